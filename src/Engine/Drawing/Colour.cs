@@ -1,0 +1,35 @@
+namespace Kelvarn.Engine;
+
+using System.Globalization;
+using System.Numerics;
+
+/// <summary>Red, green, blue and opacity, a byte each, as screens and files have them.</summary>
+public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
+{
+    public static readonly Colour White = new(255, 255, 255);
+    public static readonly Colour Black = new(0, 0, 0);
+    public static readonly Colour Clear = new(0, 0, 0, 0);
+
+    /// <summary>From "8E7A58" or "8E7A58C0".</summary>
+    public static Colour Hex(string digits)
+    {
+        var value = uint.Parse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        if (digits.Length == 6)
+            value = value << 8 | 0xFF;
+        return new Colour((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+    }
+
+    /// <summary>The four bytes as they lie in a vertex: red lowest.</summary>
+    public uint Packed => (uint)(R | G << 8 | B << 16 | A << 24);
+
+    public Vector4 ToVector() => new Vector4(R, G, B, A) / 255;
+
+    public Colour Fade(float opacity) => this with { A = (byte)Math.Clamp(MathF.Round(A * opacity), 0, 255) };
+
+    public static Colour Mix(Colour from, Colour to, float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return new Colour(Step(from.R, to.R), Step(from.G, to.G), Step(from.B, to.B), Step(from.A, to.A));
+        byte Step(byte a, byte b) => (byte)MathF.Round(a + (b - a) * share);
+    }
+}

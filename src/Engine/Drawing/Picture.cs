@@ -1,0 +1,104 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+/// <summary>
+/// Everything a display needs to show one frame, collected anew in each. Lists keep their memory, so a steady frame allocates
+/// nothing. Order: views by <see cref="View.Order"/>, then canvases, first to last.
+/// </summary>
+public sealed class Picture
+{
+    public Surroundings Surroundings { get; } = new();
+
+    public List<View> Views { get; } = [];
+
+    public List<MeshDraw> Meshes { get; } = [];
+
+    /// <summary>Meshes built for this frame only, in world space: lines, particles, trails.</summary>
+    public List<LooseMesh> LooseMeshes { get; } = [];
+
+    public List<CanvasDrawing> Canvases { get; } = [];
+
+    /// <summary>Values for all materials of this frame, by name: wind, wetness, time of day.</summary>
+    public Dictionary<string, float> Values { get; } = [];
+
+    public void Clear()
+    {
+        Views.Clear();
+        Meshes.Clear();
+        LooseMeshes.Clear();
+        Canvases.Clear();
+    }
+}
+
+/// <summary>What a camera sees and where it goes.</summary>
+public readonly record struct View(
+    Vector3 Eye,
+    Matrix4x4 Look,
+    Matrix4x4 Projection,
+    int Layers,
+    int Order,
+    Colour Background,
+    RenderTexture? Target,
+    bool Shadows);
+
+/// <summary>Light and air of the scene.</summary>
+public sealed class Surroundings
+{
+    /// <summary>Towards the sun.</summary>
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, 0.8f, 0.35f));
+
+    public Vector3 SunColour { get; set; } = new Vector3(1.0f, 0.90f, 0.72f) * 1.55f;
+
+    public Vector3 SkyColour { get; set; } = new Vector3(0.42f, 0.52f, 0.68f) * 0.75f;
+
+    public Vector3 GroundColour { get; set; } = new Vector3(0.30f, 0.25f, 0.20f) * 0.75f;
+
+    public Vector3 FogColour { get; set; } = new(0.62f, 0.70f, 0.76f);
+
+    /// <summary>Metres from the camera at which fog begins and at which it hides everything.</summary>
+    public (float Start, float End) Fog { get; set; } = (60, 240);
+
+    /// <summary>What the shadow map covers: a ball around the point the camera looks at.</summary>
+    public (Vector3 Center, float Radius) Shadow { get; set; } = (Vector3.Zero, 40);
+}
+
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct LooseVertex(Vector3 Position, Vector2 Coordinate, Colour Colour);
+
+/// <summary>Triangles that are new in every frame; the arrays belong to whoever made them and are valid for this frame.</summary>
+public readonly record struct LooseMesh(LooseVertex[] Vertices, int[] Triangles, int TriangleCount, Material Material, int Layer);
+
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct CanvasVertex(Vector2 Position, Vector2 Coordinate, Colour Colour);
+
+/// <summary>Neighbouring interface triangles with one texture and one clipping.</summary>
+public readonly record struct CanvasBatch(Texture Texture, int FirstIndex, int IndexCount, Clip? Clip);
+
+/// <summary>A rectangle in the canvas's own units outside which nothing is drawn.</summary>
+public readonly record struct Clip(float Left, float Bottom, float Right, float Top);
+
+/// <summary>
+/// One canvas as it is drawn. The display keeps its triangles until <see cref="Version"/> grows. Positions are in canvas units, y
+/// up; <see cref="Transform"/> takes them to clip space (a canvas on the screen) or to the world (a canvas standing there).
+/// </summary>
+public sealed class CanvasDrawing
+{
+    public List<CanvasVertex> Vertices { get; } = [];
+
+    public List<int> Indices { get; } = [];
+
+    public List<CanvasBatch> Batches { get; } = [];
+
+    public int Version { get; set; }
+
+    public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
+
+    public bool InWorld { get; set; }
+
+    public int Layer { get; set; }
+
+    /// <summary>For the display's own copy.</summary>
+    public object? Uploaded { get; set; }
+}

@@ -1,0 +1,55 @@
+namespace Kelvarn.Engine;
+
+/// <summary>
+/// A picture in memory, rows from the top, four bytes a point with the colour already multiplied by its opacity. A display takes
+/// over what has changed since it last looked.
+/// </summary>
+public class Texture
+{
+    public Texture(int width, int height, byte[]? pixels = null)
+    {
+        (Width, Height) = (width, height);
+        Pixels = pixels ?? new byte[width * height * 4];
+    }
+
+    private protected Texture(int width, int height, bool onDisplayOnly) => (Width, Height, Pixels) = (width, height, []);
+
+    public int Width { get; private protected set; }
+
+    public int Height { get; private protected set; }
+
+    public byte[] Pixels { get; }
+
+    /// <summary>Grows with every change of the pixels.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Rows changed since the display last took them, from the first up to but not including the second.</summary>
+    public (int From, int To) ChangedRows { get; private set; }
+
+    /// <summary>Smooth when enlarged; off for pictures shown point by point.</summary>
+    public bool Smooth { get; init; } = true;
+
+    /// <summary>Repeats beyond its edges.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>For the display's own copy.</summary>
+    public object? Uploaded { get; set; }
+
+    public void MarkChanged(int fromRow = 0, int toRow = int.MaxValue)
+    {
+        toRow = Math.Min(toRow, Height);
+        ChangedRows = ChangedRows.To > ChangedRows.From
+            ? (Math.Min(ChangedRows.From, fromRow), Math.Max(ChangedRows.To, toRow))
+            : (fromRow, toRow);
+        Version++;
+    }
+
+    /// <summary>Called by the display once it has the changed rows.</summary>
+    public void MarkTaken() => ChangedRows = default;
+}
+
+/// <summary>A picture that a camera draws and the interface or a material shows. Its points live on the display only.</summary>
+public sealed class RenderTexture(int width, int height) : Texture(width, height, onDisplayOnly: true)
+{
+    public void Resize(int width, int height) => (Width, Height) = (width, height);
+}

@@ -1,0 +1,100 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Engine;
+
+public sealed class StageTests : IDisposable
+{
+    readonly Game game = new(TimeProvider.System);
+    readonly Game.Entered entered;
+    readonly Stage stage;
+
+    public StageTests()
+    {
+        entered = game.Enter();
+        stage = new Stage(game, new NoWindow());
+    }
+
+    public void Dispose() => entered.Dispose();
+
+    [Fact]
+    public void A_part_is_created_with_all_it_contains_and_started_before_its_first_frame()
+    {
+        List<string> life = [];
+        var outer = stage.Instantiate(() => new Probe(life, "outer") { Children = [new Probe(life, "inner") { Name = "inner" }] });
+        Assert.Equal(["outer created", "inner created", "outer activated", "inner activated"], life);
+
+        life.Clear();
+        stage.Frame();
+        Assert.Equal(["outer started", "inner started", "outer updated", "inner updated"], life);
+
+        life.Clear();
+        outer.Object.FindChild("inner")!.Active = false;
+        stage.Frame();
+        Assert.Equal(["inner deactivated", "outer updated"], life);
+
+        life.Clear();
+        outer.Object.Destroy();
+        Assert.Equal(["inner destroyed", "outer deactivated", "outer destroyed"], life);
+        Assert.False(outer.IsAlive);
+        Assert.Empty(stage.Roots);
+    }
+
+    [Fact]
+    public void An_inactive_part_starts_when_it_is_first_shown()
+    {
+        List<string> life = [];
+        var probe = stage.Instantiate(() => new Probe(life, "it") { Active = false });
+        stage.Frame();
+        Assert.Equal(["it created"], life);
+
+        probe.Active = true;
+        stage.Frame();
+        Assert.Equal(["it created", "it activated", "it started", "it updated"], life);
+    }
+
+    [Fact]
+    public void A_failing_part_stops_nobody_else()
+    {
+        using var log = Log.Capture();
+        List<string> life = [];
+        stage.Instantiate(() => new Probe(life, "bad") { Fails = true });
+        stage.Instantiate(() => new Probe(life, "good"));
+        stage.Frame();
+        Assert.Contains("good updated", life);
+        Assert.Contains(log.Lines, line => line.Message.Contains("[Probe] failed on \"Probe\""));
+    }
+
+    [Fact]
+    public void A_component_with_parts_of_its_own_can_join_an_object_that_is_there()
+    {
+        List<string> life = [];
+        var holder = new SceneObject("holder");
+        stage.Place(holder);
+        var joined = holder.Add(new Probe(life, "outer") { Children = [new Probe(life, "inner")] });
+        Assert.Same(holder, joined.Object);
+        Assert.Single(holder.Children);
+        Assert.Contains("inner created", life);
+    }
+
+    sealed class Probe(List<string> life, string name) : Component, IUpdated
+    {
+        public bool Fails { get; init; }
+
+        public void Update()
+        {
+            if (Fails)
+                throw new InvalidDataException();
+            life.Add($"{name} updated");
+        }
+
+        protected override void Created() => life.Add($"{name} created");
+
+        protected override void Started() => life.Add($"{name} started");
+
+        protected override void Activated() => life.Add($"{name} activated");
+
+        protected override void Deactivated() => life.Add($"{name} deactivated");
+
+        protected override void Destroyed() => life.Add($"{name} destroyed");
+    }
+}
