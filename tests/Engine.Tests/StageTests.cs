@@ -2,53 +2,41 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
 
-public sealed class StageTests : IDisposable
+public sealed class StageTests : GameFixture
 {
-    readonly Game game = new(TimeProvider.System);
-    readonly Game.Entered entered;
-    readonly Stage stage;
-
-    public StageTests()
-    {
-        entered = game.Enter();
-        stage = new Stage(game, new NoWindow());
-    }
-
-    public void Dispose() => entered.Dispose();
-
     [Fact]
     public void A_part_is_created_with_all_it_contains_and_started_before_its_first_frame()
     {
         List<string> life = [];
-        var outer = stage.Instantiate(() => new Probe(life, "outer") { Children = [new Probe(life, "inner") { Name = "inner" }] });
+        var outer = Stage.Instantiate(() => new Probe(life, "outer") { Children = [new Probe(life, "inner") { Name = "inner" }] });
         Assert.Equal(["outer created", "inner created", "outer activated", "inner activated"], life);
 
         life.Clear();
-        stage.Frame();
+        Frames(1);
         Assert.Equal(["outer started", "inner started", "outer updated", "inner updated"], life);
 
         life.Clear();
         outer.Object.FindChild("inner")!.Active = false;
-        stage.Frame();
+        Frames(1);
         Assert.Equal(["inner deactivated", "outer updated"], life);
 
         life.Clear();
         outer.Object.Destroy();
         Assert.Equal(["inner destroyed", "outer deactivated", "outer destroyed"], life);
         Assert.False(outer.IsAlive);
-        Assert.Empty(stage.Roots);
+        Assert.Empty(Stage.Roots);
     }
 
     [Fact]
     public void An_inactive_part_starts_when_it_is_first_shown()
     {
         List<string> life = [];
-        var probe = stage.Instantiate(() => new Probe(life, "it") { Active = false });
-        stage.Frame();
+        var probe = Stage.Instantiate(() => new Probe(life, "it") { Active = false });
+        Frames(1);
         Assert.Equal(["it created"], life);
 
         probe.Active = true;
-        stage.Frame();
+        Frames(1);
         Assert.Equal(["it created", "it activated", "it started", "it updated"], life);
     }
 
@@ -57,9 +45,9 @@ public sealed class StageTests : IDisposable
     {
         using var log = Log.Capture();
         List<string> life = [];
-        stage.Instantiate(() => new Probe(life, "bad") { Fails = true });
-        stage.Instantiate(() => new Probe(life, "good"));
-        stage.Frame();
+        Stage.Instantiate(() => new Probe(life, "bad") { Fails = true });
+        Stage.Instantiate(() => new Probe(life, "good"));
+        Frames(1);
         Assert.Contains("good updated", life);
         Assert.Contains(log.Lines, line => line.Message.Contains("[Probe] failed on \"Probe\""));
     }
@@ -69,11 +57,26 @@ public sealed class StageTests : IDisposable
     {
         List<string> life = [];
         var holder = new SceneObject("holder");
-        stage.Place(holder);
+        Stage.Place(holder);
         var joined = holder.Add(new Probe(life, "outer") { Children = [new Probe(life, "inner")] });
         Assert.Same(holder, joined.Object);
         Assert.Single(holder.Children);
         Assert.Contains("inner created", life);
+    }
+
+    [Fact]
+    public void A_new_scene_replaces_the_old_one_and_spares_what_is_persistent()
+    {
+        List<string> life = [];
+        var kept = new SceneObject("kept") { IsPersistent = true };
+        Stage.Place(kept);
+        Stage.Load(() => new Probe(life, "first"));
+        Frames(1);
+        Stage.Load(() => new Probe(life, "second"));
+        Frames(1);
+        Assert.Equal("second updated", life[^1]);
+        Assert.Contains("first destroyed", life);
+        Assert.Equal([kept, Stage.Scene!.Object], Stage.Roots);
     }
 
     sealed class Probe(List<string> life, string name) : Component, IUpdated

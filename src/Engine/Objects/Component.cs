@@ -69,6 +69,10 @@ public abstract class Component : IMortal
             part.Object.SetParent(Inside);
     }
 
+    /// <summary>Starts a routine that ends with this component; its first step is taken at once.</summary>
+    public ComponentRoutine StartRoutine(IEnumerator<Wait> routine) =>
+        Game.Current.GetOrCreate<ComponentRoutines>().Start(this, routine);
+
     /// <summary>Takes only this component away; its object stays.</summary>
     public void Remove()
     {

@@ -26,6 +26,9 @@ public sealed class SceneObject(string name = "") : IMortal
 
     public bool IsAlive { get; private set; } = true;
 
+    /// <summary>Stays when another scene is loaded. Counts on objects at the top only.</summary>
+    public bool IsPersistent { get; set; }
+
     public SceneObject? Parent { get; private set; }
 
     /// <summary>In drawing order: the last lies on top.</summary>

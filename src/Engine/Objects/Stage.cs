@@ -80,6 +80,7 @@ public sealed partial class Stage
         Window.Read(Input);
         Run(Phase.Incoming);
         Input.Clear();
+        ChangeScene();
         StartNew();
         unstepped += Time.Delta;
         while (unstepped >= GameTime.FixedStep)

@@ -1,0 +1,39 @@
+namespace Kelvarn.Engine;
+
+/// <summary>How a movement begins and ends. Each takes the share of time gone, 0 to 1, to the share of way done.</summary>
+public delegate float Ease(float share);
+
+public static class Eases
+{
+    const float Overshoot = 1.70158f;
+
+    public static float Linear(float t) => t;
+
+    public static float In(float t) => t * t;
+
+    public static float Out(float t) => 1 - (1 - t) * (1 - t);
+
+    public static float InOut(float t) => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
+
+    public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
+
+    public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
+
+    /// <summary>Goes a little too far and comes back.</summary>
+    public static float OutBack(float t) => 1 + (t - 1) * (t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot);
+
+    public static float OutElastic(float t) =>
+        t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
+
+    public static float OutBounce(float t)
+    {
+        const float height = 7.5625f, width = 2.75f;
+        return t switch
+        {
+            < 1 / width => height * t * t,
+            < 2 / width => height * (t -= 1.5f / width) * t + 0.75f,
+            < 2.5f / width => height * (t -= 2.25f / width) * t + 0.9375f,
+            _ => height * (t -= 2.625f / width) * t + 0.984375f,
+        };
+    }
+}

@@ -1,0 +1,87 @@
+namespace Kelvarn.Engine;
+
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+/// <summary>
+/// Where credentials lie: a file that only its owner can read, encrypted and sealed with a key that lies beside it with the same
+/// rights. It keeps secrets from other users, from backups of single files and from a glance, not from who owns the account.
+/// </summary>
+public sealed class SecureStorage(string folder)
+{
+    const int KeySize = 32, NonceSize = 12, TagSize = 16;
+
+    string KeyFile => Path.Combine(folder, "vault.key");
+
+    string DataFile => Path.Combine(folder, "vault");
+
+    public static SecureStorage Current => Game.Current.Get<SecureStorage>();
+
+    public string? Get(string name) => Read().GetValueOrDefault(name);
+
+    public void Set(string name, string value)
+    {
+        var secrets = Read();
+        secrets[name] = value;
+        Write(secrets);
+    }
+
+    public void Delete(string name)
+    {
+        var secrets = Read();
+        if (secrets.Remove(name))
+            Write(secrets);
+    }
+
+    Dictionary<string, string> Read()
+    {
+        if (!File.Exists(DataFile))
+            return [];
+        try
+        {
+            var sealedData = File.ReadAllBytes(DataFile);
+            using var cipher = new AesGcm(File.ReadAllBytes(KeyFile), TagSize);
+            var plain = new byte[sealedData.Length - NonceSize - TagSize];
+            cipher.Decrypt(sealedData.AsSpan(0, NonceSize), sealedData.AsSpan(NonceSize + TagSize),
+                sealedData.AsSpan(NonceSize, TagSize), plain);
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain) ?? [];
+        }
+        catch (Exception error) when (error is IOException or CryptographicException or JsonException or ArgumentException
+            or OverflowException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SecureStorage] can't be read and is set aside: {error.Message}");
+            File.Move(DataFile, DataFile + ".broken", overwrite: true);
+            return [];
+        }
+    }
+
+    void Write(Dictionary<string, string> secrets)
+    {
+        Directory.CreateDirectory(folder);
+        if (!File.Exists(KeyFile))
+            WriteOwnerOnly(KeyFile, RandomNumberGenerator.GetBytes(KeySize));
+        var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(secrets));
+        var sealedData = new byte[NonceSize + TagSize + plain.Length];
+        RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
+        using var cipher = new AesGcm(File.ReadAllBytes(KeyFile), TagSize);
+        cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
+            sealedData.AsSpan(NonceSize, TagSize));
+        WriteOwnerOnly(DataFile, sealedData);
+    }
+
+    static void WriteOwnerOnly(string file, byte[] data)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var fresh = file + ".new";
+        File.Delete(fresh);
+        using (var stream = new FileStream(fresh, options))
+        {
+            stream.Write(data);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, file, overwrite: true);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Engine;
+
+/// <summary>A game on this thread whose clock the test turns.</summary>
+public class GameFixture : IDisposable
+{
+    readonly Game.Entered entered;
+
+    public GameFixture()
+    {
+        Game = new Game(Clock);
+        entered = Game.Enter();
+        Stage = new Stage(Game, Window);
+    }
+
+    public Game Game { get; }
+
+    public Stage Stage { get; }
+
+    public NoWindow Window { get; } = new();
+
+    public HandClock Clock { get; } = new();
+
+    public void Frames(int count, double seconds = 0.1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Clock.Advance(seconds);
+            Stage.Frame();
+        }
+    }
+
+    public virtual void Dispose()
+    {
+        entered.Dispose();
+        GC.SuppressFinalize(this);
+    }
+}
+
+public sealed class HandClock : TimeProvider
+{
+    DateTimeOffset now = new(2030, 5, 17, 12, 0, 0, TimeSpan.Zero);
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public void Advance(double seconds) => now += TimeSpan.FromSeconds(seconds);
+
+    public override DateTimeOffset GetUtcNow() => now;
+
+    public override long GetTimestamp() => now.Ticks;
+}

@@ -1,0 +1,45 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Engine;
+
+public sealed class StorageTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("kelvarn").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Preferences_last_and_a_broken_file_is_set_aside()
+    {
+        using var log = Log.Capture();
+        var file = Path.Combine(folder, "preferences.json");
+        var first = new Preferences(file);
+        first.SetFloat("volume", 0.1f);
+        first.SetInt("count", 3);
+        first.Save();
+        var second = new Preferences(file);
+        Assert.Equal((0.1f, 3, "none"), (second.GetFloat("volume"), second.GetInt("count"), second.GetString("other", "none")));
+
+        File.WriteAllText(file, "{ \"volume\": ");
+        Assert.False(new Preferences(file).Has("volume"));
+        Assert.True(File.Exists(file + ".broken"));
+        Assert.Single(log.Lines);
+    }
+
+    [Fact]
+    public void Secrets_are_neither_readable_nor_changeable_on_disk()
+    {
+        using var log = Log.Capture();
+        new SecureStorage(folder).Set("password", "moonlit harbour");
+        Assert.Equal("moonlit harbour", new SecureStorage(folder).Get("password"));
+
+        var file = Path.Combine(folder, "vault");
+        var data = File.ReadAllBytes(file);
+        Assert.DoesNotContain("harbour", System.Text.Encoding.UTF8.GetString(data));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        data[^1] ^= 1;
+        File.WriteAllBytes(file, data);
+        Assert.Null(new SecureStorage(folder).Get("password"));
+    }
+}
