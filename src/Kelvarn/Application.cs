@@ -1,0 +1,74 @@
+namespace Kelvarn;
+
+using Kelvarn.Engine;
+
+/// <summary>
+/// One game from start to end: its data folder, its service, its stage. The window, the clock and the loop belong to whoever opens
+/// it, a player's program or a script.
+/// </summary>
+public sealed class Application : IDisposable
+{
+    readonly Game.Entered entered;
+    readonly FolderLock folder;
+    readonly SecureStorage vault;
+    readonly Preferences preferences;
+    double savedAt;
+    bool wasMinimised;
+
+    public Application(Options options, IWindow window, TimeProvider clock)
+    {
+        folder = FolderLock.TryTake(options.DataFolder, "window") ?? throw new FolderInUseException(options.DataFolder);
+        Game = new Game(clock);
+        entered = Game.Enter();
+        preferences = new Preferences(Path.Combine(options.DataFolder, "preferences.json"));
+        vault = new SecureStorage(options.DataFolder);
+        Game.Set(preferences);
+        Game.Set(vault);
+        Stage = new Stage(Game, window);
+        Stage.Load(Scenes.Find(options.Scene));
+    }
+
+    public Game Game { get; }
+
+    public Stage Stage { get; }
+
+    /// <summary>One pass of the loop; false when the player has closed the window.</summary>
+    public bool Step()
+    {
+        if (Stage.Window.WantsToClose)
+            return false;
+        if (Stage.Window.IsMinimised != wasMinimised)
+        {
+            wasMinimised = !wasMinimised;
+            if (wasMinimised)
+                Pause();
+            else
+                Stage.Resume();
+        }
+        Stage.Frame();
+        if (Stage.Time.RealNow - savedAt > 5)
+        {
+            savedAt = Stage.Time.RealNow;
+            preferences.Save();
+        }
+        return true;
+    }
+
+    /// <summary>The application leaves the player's sight, or the machine falls asleep.</summary>
+    public void Pause()
+    {
+        Stage.Pause();
+        preferences.Save();
+    }
+
+    public void Dispose()
+    {
+        Stage.Quit();
+        preferences.Save();
+        entered.Dispose();
+        folder.Dispose();
+    }
+}
+
+public sealed class FolderInUseException(string folder)
+    : Exception($"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");

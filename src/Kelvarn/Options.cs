@@ -1,0 +1,54 @@
+namespace Kelvarn;
+
+/// <summary>What the player may say on the command line.</summary>
+public sealed record Options
+{
+    /// <summary>Where accounts, the world and the player's choices are kept.</summary>
+    public string DataFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Kelvarn");
+
+    /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
+    public string? Server { get; init; }
+
+    /// <summary>A scene to open in place of the game: "gallery", "world".</summary>
+    public string? Scene { get; init; }
+
+    public string? Language { get; init; }
+
+    /// <summary>Writes no file of game events.</summary>
+    public bool NoEvents { get; init; }
+
+    /// <summary>Be the service, not the game.</summary>
+    public bool IsService { get; init; }
+
+    public static string Usage => """
+        Kelvarn [options]
+          --data DIR          keep everything in this folder
+          --server HOST:PORT#FINGERPRINT
+                              play on a service that runs elsewhere
+          --language CODE     en, es, ru or ar
+          --scene NAME        open the gallery or the world scene instead of the game
+          --no-events         write no file of game events
+        """;
+
+    /// <summary>Reads the options; an error names what was not understood.</summary>
+    public static Options Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
+            options = arguments[i] switch
+            {
+                "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
+                "--server" => options with { Server = Value() },
+                "--language" => options with { Language = Value() },
+                "--scene" => options with { Scene = Value() },
+                "--no-events" => options with { NoEvents = true },
+                "--service" => options with { IsService = true },
+                var unknown => throw new ArgumentException($"\"{unknown}\" is no option of Kelvarn."),
+            };
+        }
+        return options;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kelvarn;
+
+using Kelvarn.Engine;
+
+/// <summary>The scenes that can be opened by name from the command line.</summary>
+static class Scenes
+{
+    public static Func<Component> Find(string? name) => name switch
+    {
+        null => () => new EmptyScene(),
+        _ => throw new ArgumentException($"There is no scene \"{name}\"."),
+    };
+
+    sealed class EmptyScene : Component;
+}

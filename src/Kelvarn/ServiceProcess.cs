@@ -1,0 +1,108 @@
+namespace Kelvarn;
+
+using System.Diagnostics;
+
+/// <summary>
+/// The game's own service, run as a child process of the same program. It ends when its standard input closes, so whatever
+/// happens to the game leaves nothing behind; when it dies by itself it is started again.
+/// </summary>
+public sealed class ServiceProcess(string dataFolder) : IDisposable
+{
+    readonly Lock starting = new();
+    Process? process;
+    bool isWanted;
+
+    /// <summary>Raised on a worker thread with each line the service says.</summary>
+    public event Action<string>? Said;
+
+    public void Start()
+    {
+        lock (starting)
+        {
+            isWanted = true;
+            Launch();
+        }
+    }
+
+    void Launch()
+    {
+        var started = Process.Start(StartInfo()) ?? throw new InvalidOperationException("The service could not be started.");
+        process = started;
+        started.Exited += (_, _) => Restart(started);
+        started.EnableRaisingEvents = true;
+        started.OutputDataReceived += (_, line) => { if (line.Data is { } said) Said?.Invoke(said); };
+        started.BeginOutputReadLine();
+    }
+
+    /// <summary>A line for the service's standard input.</summary>
+    public void Say(string line)
+    {
+        lock (starting)
+        {
+            process?.StandardInput.WriteLine(line);
+            process?.StandardInput.Flush();
+        }
+    }
+
+    /// <summary>Ends it without warning, as a crash would.</summary>
+    public void Kill()
+    {
+        lock (starting)
+        {
+            isWanted = false;
+            if (process is null)
+                return;
+            process.Kill();
+            process.WaitForExit();
+            process = null;
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (starting)
+        {
+            isWanted = false;
+            if (process is null)
+                return;
+            process.StandardInput.Close();
+            if (!process.WaitForExit(TimeSpan.FromMilliseconds(800)))
+                process.Kill();
+            process = null;
+        }
+    }
+
+    void Restart(Process died)
+    {
+        // A service that can't start must not be started a thousand times a second.
+        Thread.Sleep(500);
+        lock (starting)
+        {
+            if (!isWanted || process != died)
+                return;
+            Log.Warning($"[ServiceProcess] the service ended with code {died.ExitCode}; starting it again");
+            Launch();
+        }
+    }
+
+    ProcessStartInfo StartInfo()
+    {
+        var program = typeof(ServiceProcess).Assembly.Location;
+        var info = new ProcessStartInfo
+        {
+            FileName = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet",
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            UseShellExecute = false,
+        };
+        var own = Path.ChangeExtension(program, OperatingSystem.IsWindows() ? ".exe" : null);
+        if (File.Exists(own))
+            info.FileName = own;
+        else
+            info.ArgumentList.Add(program);
+        info.ArgumentList.Add("--service");
+        info.ArgumentList.Add("--data");
+        info.ArgumentList.Add(dataFolder);
+        return info;
+    }
+}
