@@ -1,0 +1,37 @@
+namespace Kelvarn.AI.Weapons;
+
+/// <summary>A weapon carried by infantry. It is aimed by whoever carries it.</summary>
+public sealed record HandheldWeaponData : WeaponData
+{
+    public float SecondsBetweenShots { get; init; }
+
+    public float MinSecondsBetweenShot => SecondsBetweenShots;
+
+    public float MaxSecondsBetweenShot => SecondsBetweenShots;
+
+    /// <summary>Speed of its missiles, cells a second.</summary>
+    public float InitialSpeed { get; init; }
+
+    public float YawLimit { get; init; }
+
+    public float Range { get; init; }
+
+    public float InnerRange { get; init; }
+
+    /// <summary>The largest angle between the carrier's facing and the target at which it counts as aimed.</summary>
+    public float AimedThresholdInDegrees { get; init; }
+
+    public float ProbabilityOfMiss { get; init; }
+
+    public float DamageFallOff { get; init; }
+
+    public TargetType AttackType { get; init; }
+
+    public string TargetingType { get; init; } = "";
+
+    public float CriticalDamage { get; init; }
+
+    public float CriticalChance { get; init; }
+
+    public IReadOnlyList<string> DamageTags { get; init; } = [];
+}
