@@ -13,7 +13,7 @@ public static class NumberNames<T> where T : struct, Enum
         .GroupBy(Enum.Parse<T>)
         .ToFrozenDictionary(group => group.Key, group => group.MinBy(Rank)!);
 
-    public static string Of(T value) => names.TryGetValue(value, out var name) ? name : value.ToString("D");
+    public static string Of(T value) => names.TryGetValue(value, out var name) ? name : value.ToString();
 
     static int Rank(string name) => name.EndsWith("_END") ? 2 : name.EndsWith("_START") ? 1 : 0;
 }

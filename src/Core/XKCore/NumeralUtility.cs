@@ -1,0 +1,3 @@
+namespace XKCore;
+
+public abstract class NumeralUtility : Miravoll.Utility.NumeralUtility;

@@ -1,0 +1,3 @@
+namespace XKCore;
+
+public abstract class StringBuilderUtility : Miravoll.Utility.StringBuilderUtility;
