@@ -1,7 +1,5 @@
 namespace Kelvarn.Engine;
 
-using System.Numerics;
-
 /// <summary>How a surface answers the light.</summary>
 public enum Shading
 {
@@ -34,6 +32,3 @@ public sealed class Material(Shading shading = Shading.Lit)
 
     public bool TwoSided { get; init; }
 }
-
-/// <summary>One mesh to be drawn at one place in this frame.</summary>
-public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix4x4 World, Vector4 Tint, int Layer, bool IsStill);

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 /// <summary>
 /// Everything a display needs to show one frame, collected anew in each. Lists keep their memory, so a steady frame allocates
-/// nothing. Order: views by <see cref="View.Order"/>, then canvases, first to last.
+/// nothing. Order: views, then canvases, first to last.
 /// </summary>
 public sealed class Picture
 {
@@ -13,7 +13,15 @@ public sealed class Picture
 
     public List<View> Views { get; } = [];
 
+    /// <summary>Meshes placed for this frame only, by whoever draws without an object; in world space.</summary>
     public List<MeshDraw> Meshes { get; } = [];
+
+    /// <summary>Where and how each mesh of <see cref="Batches"/> stands.</summary>
+    public List<MeshInstance> Instances { get; } = [];
+
+    public List<MeshBatch> Batches { get; } = [];
+
+    public ShadowDrawing Shadow { get; } = new();
 
     /// <summary>Meshes built for this frame only, in world space: lines, particles, trails.</summary>
     public List<LooseMesh> LooseMeshes { get; } = [];
@@ -23,25 +31,47 @@ public sealed class Picture
     /// <summary>Values for all materials of this frame, by name: wind, wetness, time of day.</summary>
     public Dictionary<string, float> Values { get; } = [];
 
+    /// <summary>Makes one batch of the instances from a place to the end.</summary>
+    internal void Close(Mesh mesh, Material material, int first)
+    {
+        if (Instances.Count > first)
+            Batches.Add(new MeshBatch(mesh, material, first, Instances.Count - first));
+    }
+
+    /// <summary>Adds one more, to the last batch when that holds equal ones.</summary>
+    internal void Add(Mesh mesh, Material material, in MeshInstance instance, int firstBatch)
+    {
+        Instances.Add(instance);
+        if (Batches.Count > firstBatch && Batches[^1] is var last && last.Mesh == mesh && last.Material == material)
+            Batches[^1] = last with { Count = last.Count + 1 };
+        else
+            Batches.Add(new MeshBatch(mesh, material, Instances.Count - 1, 1));
+    }
+
     public void Clear()
     {
         Views.Clear();
         Meshes.Clear();
+        Instances.Clear();
+        Batches.Clear();
         LooseMeshes.Clear();
         Canvases.Clear();
     }
 }
 
 /// <summary>What a camera sees and where it goes.</summary>
+/// <param name="Background">None draws over what earlier views have left.</param>
+/// <param name="Solid">Its batches in <see cref="Picture.Batches"/> that hide what lies behind.</param>
+/// <param name="Sheer">Its transparent batches, far ones first.</param>
 public readonly record struct View(
     Vector3 Eye,
     Matrix4x4 Look,
     Matrix4x4 Projection,
     int Layers,
-    int Order,
-    Colour Background,
+    Colour? Background,
     RenderTexture? Target,
-    bool Shadows);
+    Range Solid,
+    Range Sheer);
 
 /// <summary>Light and air of the scene.</summary>
 public sealed class Surroundings
@@ -60,8 +90,8 @@ public sealed class Surroundings
     /// <summary>Metres from the camera at which fog begins and at which it hides everything.</summary>
     public (float Start, float End) Fog { get; set; } = (60, 240);
 
-    /// <summary>What the shadow map covers: a ball around the point the camera looks at.</summary>
-    public (Vector3 Center, float Radius) Shadow { get; set; } = (Vector3.Zero, 40);
+    /// <summary>Metres from the camera up to which things throw shadows; 0 is without.</summary>
+    public float ShadowReach { get; set; } = 160;
 }
 
 [StructLayout(LayoutKind.Sequential)]

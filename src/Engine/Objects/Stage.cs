@@ -34,6 +34,7 @@ public sealed partial class Stage
     {
         Window = window;
         Time = new GameTime(game.Time);
+        Scenery = new Scenery(Time);
         game.Set(this);
     }
 
@@ -46,6 +47,9 @@ public sealed partial class Stage
 
     /// <summary>What the player did since the last frame; read in <see cref="Phase.Incoming"/>.</summary>
     public InputQueue Input { get; } = new();
+
+    /// <summary>What can be seen in the world.</summary>
+    public Scenery Scenery { get; }
 
     /// <summary>What the current frame looks like.</summary>
     public Picture Picture { get; } = new();
@@ -105,6 +109,7 @@ public sealed partial class Stage
         Run(Phase.Layout);
         Picture.Clear();
         Run(Phase.Drawing);
+        Scenery.Collect(Picture);
         Window.Show(Picture);
     }
 

@@ -1,0 +1,73 @@
+namespace Kelvarn.Engine.Desktop;
+
+using System.Numerics;
+
+/// <summary>A program for each way in which surfaces answer the light, made when it is first needed.</summary>
+sealed class MeshShaders : IDisposable
+{
+    readonly Dictionary<(Shading, bool IsTextured, bool IsPainted), Shader> shaders = [];
+    Picture picture = null!;
+    uint shadowMap;
+    (Shader? Shader, Matrix4x4 ToPicture) used;
+
+    public void Begin(Picture picture, uint shadowMap)
+    {
+        (this.picture, this.shadowMap) = (picture, shadowMap);
+        used = default;
+    }
+
+    public void Use(Material material, in View view, in Matrix4x4 toPicture, CardMemory memory)
+    {
+        var key = (material.Shading, material.Texture is not null, !material.Transparent);
+        if (!shaders.TryGetValue(key, out var shader))
+            shaders[key] = shader = Make(key);
+        if (used.Shader != shader || used.ToPicture != toPicture)
+        {
+            used = (shader, toPicture);
+            shader.Use();
+            Light(shader, view, toPicture);
+        }
+        if (material.Texture is { } texture)
+        {
+            Rlgl.ActiveTextureSlot(0);
+            Rlgl.EnableTexture(TextureCopy.Of(texture, memory).Id);
+        }
+    }
+
+    void Light(Shader shader, in View view, in Matrix4x4 toPicture)
+    {
+        var air = picture.Surroundings;
+        shader.Set("toPicture", toPicture);
+        shader.Set("toShadow", picture.Shadow.ToMap);
+        shader.Set("shadowSpan", picture.Shadow.Span);
+        shader.Set("eye", view.Eye);
+        shader.Set("sunDirection", Vector3.Normalize(air.SunDirection));
+        shader.Set("sunColour", air.SunColour);
+        shader.Set("skyColour", air.SkyColour);
+        shader.Set("groundColour", air.GroundColour);
+        shader.Set("fogColour", air.FogColour);
+        shader.Set("fogRange", new Vector2(air.Fog.Start, air.Fog.End));
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(shadowMap);
+    }
+
+    static Shader Make((Shading Shading, bool IsTextured, bool IsPainted) key)
+    {
+        List<string> traits = [key.Shading.ToString().ToUpperInvariant()];
+        if (key.IsTextured)
+            traits.Add("TEXTURED");
+        if (key.IsPainted)
+            traits.Add("PAINTED");
+        var shader = new Shader("mesh", [.. traits]);
+        shader.Use();
+        shader.SetSampler("surfacePicture", 0);
+        shader.SetSampler("shadowMap", 1);
+        return shader;
+    }
+
+    public void Dispose()
+    {
+        foreach (var shader in shaders.Values)
+            shader.Dispose();
+    }
+}

@@ -1,0 +1,73 @@
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec4 colour;
+layout(location = 3) in vec2 coordinate;
+layout(location = 4) in vec4 placeX;
+layout(location = 5) in vec4 placeY;
+layout(location = 6) in vec4 placeZ;
+layout(location = 7) in vec4 tint;
+layout(location = 8) in vec4 paint;
+layout(location = 9) in vec4 glow;
+
+uniform mat4 toPicture;
+uniform mat4 toShadow;
+uniform float shadowSpan;
+uniform vec3 eye;
+uniform vec3 sunDirection;
+uniform vec3 sunColour;
+uniform vec3 skyColour;
+uniform vec3 groundColour;
+uniform vec3 fogColour;
+uniform vec2 fogRange;
+
+// The light is worked out at the corners, up to the colours as the screen shows them: one in the sun, one in the shadow. A point
+// of the picture only asks how much of the sun reaches it, so that machines without a graphics card keep up.
+out vec4 inSun;
+out vec3 inShade;
+out vec3 shadowPlace;
+out vec2 texturePlace;
+out vec3 place;
+
+vec3 toLight(vec3 seen) { return pow(seen, vec3(2.2)); }
+
+vec3 toScreen(vec3 light) { return pow(1.0 - exp(-1.75 * light), vec3(1.0 / 2.2)); }
+
+void main()
+{
+    vec4 local = vec4(position, 1.0);
+    place = vec3(dot(placeX, local), dot(placeY, local), dot(placeZ, local));
+    gl_Position = toPicture * vec4(place, 1.0);
+    texturePlace = coordinate;
+
+#ifdef PAINTED
+    vec3 surface = (colour.a < 0.5 ? paint.rgb : colour.rgb) * tint.rgb;
+    float opacity = tint.a;
+#else
+    vec3 surface = colour.rgb * tint.rgb;
+    float opacity = colour.a * tint.a;
+#endif
+
+#ifdef LIT
+    vec3 facing = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
+    vec3 light = toLight(surface);
+    vec3 around = mix(groundColour, skyColour, facing.y * 0.5 + 0.5);
+    float sun = max(dot(facing, sunDirection), 0.0);
+    inShade = toScreen(light * around);
+    inSun = vec4(toScreen(light * (around + sunColour * sun)), opacity);
+    // A step out of the surface, so that it does not shade itself.
+    float texel = shadowSpan / 2048.0;
+    shadowPlace = (toShadow * vec4(place + facing * texel * 2.0, 1.0)).xyz * 0.5 + 0.5;
+#else
+    inShade = surface;
+    inSun = vec4(surface, opacity);
+    shadowPlace = vec3(0.0);
+#endif
+
+    float fog = clamp((distance(place, eye) - fogRange.x) / (fogRange.y - fogRange.x), 0.0, 1.0);
+#ifdef GLOW
+    inSun.a *= 1.0 - fog;
+#else
+    inSun.rgb = mix(inSun.rgb, fogColour, fog) + glow.rgb * glow.a;
+    inShade = mix(inShade, fogColour, fog) + glow.rgb * glow.a;
+#endif
+}

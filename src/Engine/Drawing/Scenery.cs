@@ -1,0 +1,130 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+/// <summary>
+/// All that can be seen in the world of a stage. For each frame it picks what each camera sees and sums up equal meshes, so that
+/// the display draws a hundred trees at once.
+/// </summary>
+public sealed class Scenery
+{
+    readonly Dictionary<(Mesh, Material), MeshGroup> groups = [];
+    readonly List<MeshGroup> order = [];
+    readonly List<Camera> cameras = [];
+    readonly List<SheerMesh> sheer = [];
+    readonly StillShadows still;
+    bool isOrdered = true;
+
+    internal Scenery(GameTime time) => still = new StillShadows(time);
+
+    public IReadOnlyList<Camera> Cameras => cameras;
+
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var camera in cameras)
+            {
+                if (camera.Target is null && (main is null || camera.Order < main.Order))
+                    main = camera;
+            }
+            return main;
+        }
+    }
+
+    internal void Add(Camera camera) => cameras.Add(camera);
+
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+
+    internal void Add(MeshView view)
+    {
+        var key = (view.Mesh!, view.Material);
+        if (!groups.TryGetValue(key, out var group))
+        {
+            groups[key] = group = new MeshGroup(view.Mesh!, view.Material);
+            order.Add(group);
+            isOrdered = false;
+        }
+        (view.Group, view.PlaceInGroup) = (group, group.Members.Count);
+        group.Members.Add(view);
+        view.Measure();
+        still.Greet(view);
+    }
+
+    internal void Remove(MeshView view)
+    {
+        if (view.Group is not { } group)
+            return;
+        still.Forget(view);
+        var last = group.Members[^1];
+        group.Members[view.PlaceInGroup] = last;
+        last.PlaceInGroup = view.PlaceInGroup;
+        group.Members.RemoveAt(group.Members.Count - 1);
+        view.Group = null;
+        if (group.Members.Count > 0)
+            return;
+        groups.Remove((group.Mesh, group.Material));
+        order.Remove(group);
+    }
+
+    /// <summary>Completes the picture of a frame with all that its cameras see.</summary>
+    internal void Collect(Picture picture)
+    {
+        // What is large, like the ground, comes last: much of it lies hidden by then and costs nothing.
+        if (!isOrdered)
+            order.Sort(static (a, b) => a.Mesh.Bounds.Size.LengthSquared().CompareTo(b.Mesh.Bounds.Size.LengthSquared()));
+        isOrdered = true;
+        still.Follow(order);
+        // Textures first: cameras that fill the window may see them.
+        CollectionsMarshal.AsSpan(cameras).Sort(static (a, b) =>
+            a.Target is null == b.Target is null ? a.Order.CompareTo(b.Order) : a.Target is null ? 1 : -1);
+        foreach (var camera in cameras)
+            picture.Views.Add(See(picture, camera));
+        picture.Shadow.Aim(picture.Surroundings, MainCamera);
+        if (picture.Shadow.IsOn)
+            still.Collect(picture, order, MainCamera!.Layers);
+    }
+
+    View See(Picture picture, Camera camera)
+    {
+        var (look, projection) = (camera.Look, camera.Projection);
+        var frustum = new Frustum(look * projection);
+        var eye = camera.Object.Position;
+        var solid = picture.Batches.Count;
+        foreach (var group in order)
+        {
+            var first = picture.Instances.Count;
+            foreach (var view in group.Members)
+            {
+                if ((camera.Layers >> view.Object.Layer & 1) == 0 || !frustum.Meets(view.Bounds))
+                    continue;
+                if (group.Material.Transparent || view.Tint.A < 255)
+                    sheer.Add(new SheerMesh(Vector3.DistanceSquared(eye, view.Bounds.Center), group.Mesh, group.Material, view.Instance));
+                else
+                    picture.Instances.Add(view.Instance);
+            }
+            picture.Close(group.Mesh, group.Material, first);
+        }
+        foreach (var draw in picture.Meshes)
+        {
+            if ((camera.Layers >> draw.Layer & 1) == 0)
+                continue;
+            var instance = new MeshInstance(draw.World, draw.Tint, Colour.White, Colour.Clear);
+            if (draw.Material.Transparent || draw.Tint.A < 255)
+                sheer.Add(new SheerMesh(Vector3.DistanceSquared(eye, draw.World.Translation), draw.Mesh, draw.Material, instance));
+            else
+                picture.Add(draw.Mesh, draw.Material, instance, solid);
+        }
+        var behind = picture.Batches.Count;
+        CollectionsMarshal.AsSpan(sheer).Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach (ref readonly var each in CollectionsMarshal.AsSpan(sheer))
+            picture.Add(each.Mesh, each.Material, each.Instance, behind);
+        sheer.Clear();
+        return new View(
+            eye, look, projection, camera.Layers, camera.Background, camera.Target, solid..behind, behind..picture.Batches.Count);
+    }
+
+    readonly record struct SheerMesh(float Distance, Mesh Mesh, Material Material, MeshInstance Instance);
+}

@@ -1,0 +1,82 @@
+namespace Kelvarn.Engine;
+
+/// <summary>
+/// Tells what stands still from what moves, so that the shadows of a whole base are drawn once and not in every frame. Nobody has
+/// to say so: what has stood for a moment is still, and what has moved before must rest longer.
+/// </summary>
+sealed class StillShadows(GameTime time)
+{
+    const float Moment = 0.5f;
+
+    const float LongRest = 10;
+
+    double nextSettling;
+    bool changed;
+
+    public void Greet(MeshView view)
+    {
+        (view.IsSettled, view.IsRestless, view.RestsSince) = (false, false, time.RealNow);
+    }
+
+    public void Forget(MeshView view)
+    {
+        changed |= view.IsSettled;
+        view.IsSettled = false;
+    }
+
+    /// <summary>Notices who has moved and who has come to rest.</summary>
+    public void Follow(List<MeshGroup> groups)
+    {
+        var now = time.RealNow;
+        var mayMove = now >= nextSettling;
+        foreach (var group in groups)
+        {
+            foreach (var view in group.Members)
+            {
+                if (view.Measure())
+                {
+                    // Whoever makes a thing may put it in its place within the same frame.
+                    view.IsRestless = now > view.RestsSince;
+                    view.RestsSince = now;
+                    Forget(view);
+                }
+                else if (mayMove && !view.IsSettled && group.CastsShadow
+                    && now - view.RestsSince >= (view.IsRestless ? LongRest : Moment))
+                {
+                    view.IsSettled = changed = true;
+                }
+            }
+        }
+        if (changed && mayMove)
+            nextSettling = now + Moment;
+    }
+
+    public void Collect(Picture picture, List<MeshGroup> groups, int layers)
+    {
+        var shadow = picture.Shadow;
+        if (changed)
+            shadow.MarkChanged();
+        changed = false;
+        shadow.Still = shadow.DrawnVersion == shadow.Version ? default : Collect(picture, groups, layers, settled: true);
+        shadow.Moving = Collect(picture, groups, layers, settled: false);
+    }
+
+    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, bool settled)
+    {
+        var sun = new Frustum(picture.Shadow.ToMap);
+        var start = picture.Batches.Count;
+        foreach (var group in groups)
+        {
+            if (!group.CastsShadow)
+                continue;
+            var first = picture.Instances.Count;
+            foreach (var view in group.Members)
+            {
+                if (view.IsSettled == settled && (layers >> view.Object.Layer & 1) != 0 && view.Tint.A == 255 && sun.Meets(view.Bounds))
+                    picture.Instances.Add(view.Instance);
+            }
+            picture.Close(group.Mesh, group.Material, first);
+        }
+        return start..picture.Batches.Count;
+    }
+}
