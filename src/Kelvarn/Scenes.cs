@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 
 /// <summary>The scenes that can be opened by name from the command line.</summary>
@@ -8,6 +9,7 @@ static class Scenes
     public static Func<Component> Find(string? name) => name switch
     {
         null => () => new EmptyScene(),
+        "world" => () => new WorldScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),
     };
 

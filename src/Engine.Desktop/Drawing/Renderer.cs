@@ -32,10 +32,19 @@ sealed class Renderer : IDisposable
         if (picture.Shadow.IsOn)
             DrawShadows(picture);
         shaders.Begin(picture, still.Texture);
+        var isCleared = false;
         foreach (var view in picture.Views)
+        {
             Draw(picture, view, width, height);
+            isCleared |= view.Target is null;
+        }
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
+        if (!isCleared)
+        {
+            Rlgl.ClearColor(0, 0, 0, 255);
+            Rlgl.ClearScreenBuffers();
+        }
         Rlgl.DisableDepthTest();
         canvases.Draw(picture.Canvases);
         Rlgl.DisableVertexArray();

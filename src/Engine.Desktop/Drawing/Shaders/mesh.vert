@@ -56,7 +56,8 @@ void main()
     inSun = vec4(toScreen(light * (around + sunColour * sun)), opacity);
     // A step out of the surface, so that it does not shade itself.
     float texel = shadowSpan / 2048.0;
-    shadowPlace = (toShadow * vec4(place + facing * texel * 2.0, 1.0)).xyz * 0.5 + 0.5;
+    shadowPlace = (toShadow * vec4(place + facing * texel * 2.0, 1.0)).xyz;
+    shadowPlace.xy = shadowPlace.xy * 0.5 + 0.5;
 #else
     inShade = surface;
     inSun = vec4(surface, opacity);
