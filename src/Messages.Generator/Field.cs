@@ -32,10 +32,11 @@ sealed class Field(IParameterSymbol parameter, int place)
             ? nullable.TypeArguments[0]
             : parameter.Type;
 
+    /// <summary>The default value, as source.</summary>
     public string Default { get; } =
-        !parameter.HasExplicitDefaultValue || parameter.ExplicitDefaultValue is null
-            ? "default"
-            : $"({parameter.Type.ToDisplayString(nullableNames)}){SymbolDisplay.FormatPrimitive(parameter.ExplicitDefaultValue, true, false)}";
+        parameter is { HasExplicitDefaultValue: true, ExplicitDefaultValue: { } value }
+            ? SymbolDisplay.FormatPrimitive(value, quoteStrings: true, useHexadecimalNumbers: false)!
+            : "default";
 
     public T Mark<T>(string attribute) =>
         Attribute(parameter, attribute) is { } mark

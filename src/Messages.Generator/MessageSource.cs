@@ -106,8 +106,10 @@ static class MessageSource
             return Label(field, "***");
         if (field.Type.TypeKind == TypeKind.Enum)
         {
-            var names = $"NumberNames<{field.Type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat)}>";
-            return field.IsNullable ? $"{field.Name} is {{ }} {field.Variable} ? {names}.Of({field.Variable}) : null" : $"{names}.Of({field.Name})";
+            var name = $"NumberNames<{field.Type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat)}>.Of";
+            return field.IsNullable
+                ? $"{field.Name} is {{ }} {field.Variable} ? {name}({field.Variable}) : null"
+                : $"{name}({field.Name})";
         }
         return IsTooLong(field.Type, out var label) ? Label(field, label) : field.Name;
     }
@@ -118,7 +120,8 @@ static class MessageSource
         return type is IArrayTypeSymbol or { Name: "IReadOnlyList" or "IReadOnlyDictionary" };
     }
 
-    static string Label(Field field, string label) => field.IsNullable ? $"{field.Name} is null ? null : \"{label}\"" : $"\"{label}\"";
+    static string Label(Field field, string label) =>
+        field.IsNullable ? $"{field.Name} is null ? null : \"{label}\"" : $"\"{label}\"";
 
     internal static string Lines(int indent, IEnumerable<string> lines)
     {

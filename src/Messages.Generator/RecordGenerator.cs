@@ -19,18 +19,18 @@ public sealed class RecordGenerator : IIncrementalGenerator
         var sources = context.SyntaxProvider.ForAttributeWithMetadataName(
             attribute,
             (_, _) => true,
-            (found, _) => (Name: found.TargetSymbol.ToDisplayString(), Text: Write((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0])));
+            (found, _) => (Name: found.TargetSymbol.ToDisplayString(), Text: Write(found)));
         context.RegisterSourceOutput(sources, (output, source) => output.AddSource(source.Name + ".g.cs", source.Text));
 
-        string Write(INamedTypeSymbol record, AttributeData marker)
+        string Write(GeneratorAttributeSyntaxContext found)
         {
             try
             {
-                return write(record, marker);
+                return write((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0]);
             }
             catch (UnfitRecordException fault)
             {
-                return $"#error {record.Name}: {fault.Message}\n";
+                return $"#error {found.TargetSymbol.Name}: {fault.Message}\n";
             }
         }
     }

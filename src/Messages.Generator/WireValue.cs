@@ -15,7 +15,7 @@ sealed class WireValue(string kind, string read, Func<string, string> write)
 
     public static WireValue Of(ITypeSymbol type)
     {
-        var name = type.WithNullableAnnotation(NullableAnnotation.NotAnnotated).ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
+        var name = type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
         switch (type)
         {
             case { SpecialType: SpecialType.System_SByte }:
@@ -26,7 +26,7 @@ sealed class WireValue(string kind, string read, Func<string, string> write)
                 return Plain("Int", "Int");
             case { SpecialType: SpecialType.System_Int64 }:
                 return Plain("Long", "Long");
-            case { SpecialType: SpecialType.System_String }:
+            case var _ when IsText(type):
                 return Plain("Bytes", "String");
             case IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Byte }:
                 return Plain("Bytes", "Bytes");
@@ -34,14 +34,16 @@ sealed class WireValue(string kind, string read, Func<string, string> write)
                 return new("Int", $"({name})reader.Int()", value => $"writer.Int((int){value})");
             case INamedTypeSymbol { Name: "IReadOnlyList" } list:
                 return Container("List", Of(list.TypeArguments[0]));
-            case INamedTypeSymbol { Name: "IReadOnlyDictionary" } map when map.TypeArguments[0].SpecialType == SpecialType.System_String:
+            case INamedTypeSymbol { Name: "IReadOnlyDictionary" } map when IsText(map.TypeArguments[0]):
                 return Container("Map", Of(map.TypeArguments[1]));
-            case { IsRecord: true } when type.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == "MessageAttribute"):
+            case { IsRecord: true } when type.GetAttributes().Any(mark => mark.AttributeClass?.Name == "MessageAttribute"):
                 return new("Record", $"{name}.Read(ref reader)", value => $"{value}.Write(ref writer)");
             default:
                 throw new UnfitRecordException($"messages can't hold a {name}");
         }
     }
+
+    static bool IsText(ITypeSymbol type) => type.SpecialType == SpecialType.System_String;
 
     static WireValue Plain(string kind, string method) =>
         new(kind, $"reader.{method}()", value => $"writer.{method}({value})");
