@@ -1,0 +1,21 @@
+namespace Miravoll.Logging;
+
+public enum LoggerVerbosity
+{
+    Debug,
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>Takes messages with places for arguments, {0} and so on. Without arguments a message is written as it stands.</summary>
+public interface ILog
+{
+    void Debug(string message, params ReadOnlySpan<object?> args);
+
+    void Info(string message, params ReadOnlySpan<object?> args);
+
+    void Warn(string message, params ReadOnlySpan<object?> args);
+
+    void Error(string message, params ReadOnlySpan<object?> args);
+}
