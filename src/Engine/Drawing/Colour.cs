@@ -24,6 +24,30 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     public Vector4 ToVector() => new Vector4(R, G, B, A) / 255;
 
+    /// <summary>Amounts of light, as models keep colours and as they must be added up; the bytes are what the eye makes of them.</summary>
+    public Vector4 ToLight()
+    {
+        return new Vector4(Step(R), Step(G), Step(B), A / 255f);
+
+        static float Step(byte seen)
+        {
+            var value = seen / 255f;
+            return value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
+        }
+    }
+
+    public static Colour FromLight(Vector4 light)
+    {
+        return new Colour(Step(light.X), Step(light.Y), Step(light.Z), (byte)MathF.Round(Math.Clamp(light.W, 0, 1) * 255));
+
+        static byte Step(float value)
+        {
+            value = Math.Clamp(value, 0, 1);
+            var seen = value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f;
+            return (byte)MathF.Round(seen * 255);
+        }
+    }
+
     public Colour Fade(float opacity) => this with { A = (byte)Math.Clamp(MathF.Round(A * opacity), 0, 255) };
 
     public static Colour Mix(Colour from, Colour to, float share)

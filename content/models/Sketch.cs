@@ -1,0 +1,86 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>A part of a model that can move on its own, with what is fixed to it. Its place is where it turns.</summary>
+sealed class Group(string name, Vector3 place = default)
+{
+    readonly List<Group> children = [];
+
+    public string Name { get; } = name;
+
+    public Vector3 Place { get; } = place;
+
+    /// <summary>Degrees about the upright axis at rest.</summary>
+    public float Turned { get; init; }
+
+    public Shading Shading { get; init; } = Shading.Lit;
+
+    /// <summary>Painted in the colour of its owner when shown.</summary>
+    public const string Side = "side";
+
+    public Solid Solid { get; private set; } = Solid.Nothing;
+
+    public IReadOnlyList<Group> Children => children;
+
+    public Group Add(params ReadOnlySpan<Solid> parts)
+    {
+        var faces = new List<Face>(Solid.Faces);
+        foreach (var part in parts)
+            faces.AddRange(part.Faces);
+        Solid = new Solid(faces);
+        return this;
+    }
+
+    public Group Add(Group child)
+    {
+        children.Add(child);
+        return child;
+    }
+}
+
+/// <summary>A movement of a model's groups, written key by key.</summary>
+sealed class Movement(string name, float length, bool loops = true)
+{
+    readonly List<MotionTrack> tracks = [];
+    readonly List<ClipEvent> events = [];
+
+    public MotionClip Clip => new(name, length) { Loops = loops, Tracks = tracks, Events = events };
+
+    /// <summary>Degrees about the group's own axes at given seconds.</summary>
+    public Movement Turn(string group, params (float Time, float X, float Y, float Z)[] keys) => Track(
+        group, TrackValue.Rotation, keys, static (x, y, z) =>
+        {
+            var turn = Quaternion.CreateFromYawPitchRoll(
+                float.DegreesToRadians(y), float.DegreesToRadians(x), float.DegreesToRadians(z));
+            return new Vector4(turn.X, turn.Y, turn.Z, turn.W);
+        });
+
+    /// <summary>The group's place in its parent at given seconds.</summary>
+    public Movement Move(string group, params (float Time, float X, float Y, float Z)[] keys) =>
+        Track(group, TrackValue.Position, keys, static (x, y, z) => new Vector4(x, y, z, 0));
+
+    public Movement Grow(string group, params (float Time, float X, float Y, float Z)[] keys) =>
+        Track(group, TrackValue.Scale, keys, static (x, y, z) => new Vector4(x, y, z, 0));
+
+    public Movement Call(float time, string method, string argument = "")
+    {
+        events.Add(new ClipEvent(time, method, argument));
+        return this;
+    }
+
+    Movement Track(
+        string group, TrackValue value, (float Time, float X, float Y, float Z)[] keys, Func<float, float, float, Vector4> convert)
+    {
+        tracks.Add(new MotionTrack(
+            group, value, [.. keys.Select(key => key.Time)], [.. keys.Select(key => convert(key.X, key.Y, key.Z))]));
+        return this;
+    }
+}
+
+/// <summary>
+/// A finished recipe. One unit is a metre. Vehicles and people look along z; buildings turn their door to -z, where the player
+/// looks from.
+/// </summary>
+sealed record Sketch(Group Body, params Movement[] Movements);
