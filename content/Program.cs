@@ -27,11 +27,11 @@ static class Program
             var model = ModelFile.Read(name, new MemoryStream(ModelWriter.Write(Recipes.All[name]())));
             var half = model.Bounds.Size.X / 2 + 0.8f;
             x += placed.Count > 0 ? half : 0;
-            placed.Add(new Placed(model, Matrix4x4.CreateTranslation(x, 0, 0), Palette.Own.ToLight().AsVector3()));
+            placed.Add(new Placed(model, Matrix4x4.CreateTranslation(x, 0, 0), Palette.Own));
             whole = whole.Union(model.Bounds.Transformed(placed[^1].Place));
             x += half;
             Console.WriteLine($"{name}: {model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3))} triangles");
         }
-        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1200, 900, whole.Center, whole.Size.Length() * 1.35f));
+        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1200, 900, whole.Center, whole.Size.Length() * 1.0f));
     }
 }

@@ -23,8 +23,8 @@ static class Palette
     public static readonly Colour Ally = Colour.Hex("5F9A2F");
     public static readonly Colour Neutral = Colour.Hex("B9B4A4");
 
-    /// <summary>White, so that the owner's colour shows as it is.</summary>
-    public static readonly Colour Side = Colour.White;
+    /// <summary>Not a colour: a surface without opacity is shown in that of its owner.</summary>
+    public static readonly Colour Side = new(255, 255, 255, 0);
 
     public static readonly Colour Glass = Colour.Mix(Own, Colour.White, 0.6f);
     public static readonly Colour Wood = Colour.Mix(Rust, Sand, 0.6f);

@@ -17,9 +17,6 @@ sealed class Group(string name, Vector3 place = default)
 
     public Shading Shading { get; init; } = Shading.Lit;
 
-    /// <summary>Painted in the colour of its owner when shown.</summary>
-    public const string Side = "side";
-
     public Solid Solid { get; private set; } = Solid.Nothing;
 
     public IReadOnlyList<Group> Children => children;

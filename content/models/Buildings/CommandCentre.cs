@@ -21,8 +21,7 @@ static class CommandCentre
         var floors = level switch { < 8 => 1, < 18 => 2, _ => 3 };
         var roof = 0.2f + Storey * floors + 0.3f;
         body.Add(Site.Pad(14, 12), House(floors).At(0, 0.2f, 0), Entrance().At(-0.6f, 0.2f, -3.2f));
-        var side = body.Add(new Group(Group.Side));
-        side.Add(Box(9.1f, 0.22f, 0.08f, Side, 0.01f).At(0, roof - 0.62f, -2.98f));
+        body.Add(Box(9.1f, 0.22f, 0.08f, Side, 0.01f).At(0, roof - 0.62f, -2.98f));
 
         var towerTop = roof;
         if (level >= 4)
@@ -31,7 +30,7 @@ static class CommandCentre
             body.Add(Tower(height).At(-2.6f, roof, 0.9f));
             towerTop += height + 0.25f;
         }
-        AddFlag(body, side, new Vector3(-3.9f, towerTop, 1.9f));
+        AddFlag(body, new Vector3(-3.9f, towerTop, 1.9f));
         AddRoof(body, level, roof);
         if (level >= 10)
             body.Add(Wing(level >= 22 ? 2 : 1).At(5.5f, 0.2f, 0.8f));
@@ -143,15 +142,14 @@ static class CommandCentre
     static Solid Dish(float radius) =>
         Cylinder(radius * 0.3f, radius * 0.35f, Concrete.Light(0.55f), 12, top: radius).Turn(x: 90);
 
-    static void AddFlag(Group body, Group side, Vector3 place)
+    static void AddFlag(Group body, Vector3 place)
     {
         body.Add(
             Cylinder(0.06f, 3.4f, Steel.Light(0.2f), 8, top: 0.04f).At(place),
             Ball(0.09f, Signal, 8, 4).At(place + new Vector3(0, 3.4f, 0)));
-        _ = side;
         var flag = body.Add(new Group("flag", place + new Vector3(0.05f, 2.75f, 0)));
-        flag.Add(new Group(Group.Side)).Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
-        flag.Add(new Group("tip", new Vector3(0.6f, 0, 0))).Add(new Group(Group.Side)).Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
+        flag.Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
+        flag.Add(new Group("tip", new Vector3(0.6f, 0, 0))).Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
     }
 
     static Movement Waving() => new Movement("idle", 3)

@@ -28,7 +28,7 @@ static class Refinery
         var pump = PumpJack(body, new Vector3(-3.2f, 0.2f, -2.4f));
         if (level >= 17)
             body.Add(Site.LampPost().At(5.4f, 0.2f, -5.4f));
-        body.Add(new Group(Group.Side)).Add(Box(1.5f, 0.5f, 0.06f, Side, 0.01f).At(3.4f, 1.25f, -4.72f));
+        body.Add(Box(1.5f, 0.5f, 0.06f, Side, 0.01f).At(3.4f, 1.25f, -4.72f));
         return new Sketch(body, pump);
     }
 

@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using SkiaSharp;
 
 /// <summary>A model placed for its picture.</summary>
-readonly record struct Placed(Model Model, Matrix4x4 Place, Vector3 Side);
+readonly record struct Placed(Model Model, Matrix4x4 Place, Colour Paint);
 
 /// <summary>Draws models in the game's light without a display: how their makers look at them, and how lists show them.</summary>
 sealed class ModelPicture
@@ -77,15 +77,15 @@ sealed class ModelPicture
         {
             var group = placed.Model.Groups[i];
             places[i] = group.Place * (group.Parent >= 0 ? places[group.Parent] : placed.Place);
-            var tint = group.Name == Group.Side ? placed.Side : Vector3.One;
             foreach (var (mesh, material) in group.Surfaces)
             {
                 foreach (var corner in mesh.Triangles)
                 {
+                    var colour = mesh.Colours[corner];
                     corners.Add(new Corner(
                         Vector3.Transform(mesh.Positions[corner], places[i]),
                         Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[corner], places[i])),
-                        new Vector4(mesh.Colours[corner].ToLight().AsVector3() * tint, material.Shading == Shading.Lit ? 0 : 1)));
+                        new Vector4((colour.A < 128 ? placed.Paint : colour).ToLight().AsVector3(), material.Shading == Shading.Lit ? 0 : 1)));
                 }
             }
         }
@@ -138,13 +138,10 @@ sealed class ModelPicture
         return file.ToArray();
     }
 
-    /// <summary>The tone curve and the step to what screens expect.</summary>
-    static Vector3 Tone(Vector3 light)
-    {
-        var curved = light * (light * 2.51f + new Vector3(0.03f)) / (light * (light * 2.43f + new Vector3(0.59f)) + new Vector3(0.14f));
-        var seen = Colour.FromLight(new Vector4(curved, 1));
-        return new Vector3(seen.R, seen.G, seen.B) / 255;
-    }
+    /// <summary>From light to what the screen shows, as the game does it.</summary>
+    static Vector3 Tone(Vector3 light) => new(Tone(light.X), Tone(light.Y), Tone(light.Z));
+
+    static float Tone(float light) => MathF.Pow(1 - MathF.Exp(-1.75f * light), 1 / 2.2f);
 
     /// <summary>What the sun sees.</summary>
     sealed class Shadow

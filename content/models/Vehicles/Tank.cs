@@ -29,8 +29,7 @@ static class Tank
             Cylinder(0.23f, 0.08f, DarkSteel, 10, chamfer: 0.03f).At(0.38f, 0.78f, -0.1f),
             Box(0.26f, 0.2f, 0.3f, Steel.Dark(0.35f)).At(-0.42f, 0.64f, 0.35f),
             Box(0.2f, 0.1f, 0.02f, Glass, 0).At(-0.42f, 0.7f, 0.51f),
-            Beam(new(-0.72f, 0.6f, -0.85f), new(-0.78f, 2.2f, -1.05f), 0.035f, DarkSteel));
-        turret.Add(new Group(Group.Side)).Add(
+            Beam(new(-0.72f, 0.6f, -0.85f), new(-0.78f, 2.2f, -1.05f), 0.035f, DarkSteel),
             Box(0.95f, 0.06f, 0.5f, Side).At(0, 0.65f, -0.72f),
             Box(0.05f, 0.24f, 0.8f, Side, 0.01f).Turn(z: 19).At(1.09f, 0.2f, -0.2f).Both());
         turret.Add(new Group("barrel", new Vector3(0, 0.36f, 1.0f))).Add(
