@@ -1,0 +1,46 @@
+namespace Kelvarn.AI.Nav;
+
+using Kelvarn.AI.Platoons;
+
+/// <summary>Finds ways for those who turn on the spot: infantry and scouts.</summary>
+public sealed class AStarSimple(CostMap costMap) : AStar(costMap, headings: 1)
+{
+    const float NarrowPenalty = 5;
+
+    BattleRole role;
+    float width;
+    IReadOnlySet<Tile>? ignored;
+    float? stopDistance;
+
+    protected override int Prepare(PathFindingInput input)
+    {
+        (role, width) = (input.Role, input.Width);
+        ignored = input.IgnoredTiles is { Count: > 0 } tiles ? tiles : null;
+        stopDistance = (input as PathFindingInputScout)?.StopWithinDistanceFromTarget;
+        return 0;
+    }
+
+    protected override bool IsSuccess(Tile tile)
+    {
+        if (tile == Target)
+            return true;
+        var (dx, dz) = (Target.X - tile.X, Target.Z - tile.Z);
+        return stopDistance * stopDistance >= dx * dx + dz * dz;
+    }
+
+    protected override bool KeepsHeading(Tile tile) => false;
+
+    protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, int move)
+    {
+        ref readonly var cell = ref CostMap.Cells[neighbour.X + CostMap.Width * neighbour.Z];
+        var isAttacker = role == BattleRole.Attacker;
+        float blockers = isAttacker ? cell.Cost.GetCostForAttackerLight() : cell.Cost.GetCostForDefenderLight();
+        if (ignored is not null && ignored.Contains(neighbour))
+            blockers = 0;
+        var clearance = isAttacker
+            ? cell.Clearance.GetClearanceForAttackerLight()
+            : cell.Clearance.GetClearanceForDefenderLight();
+        var penalty = width >= clearance ? NarrowPenalty : 0;
+        return penalty + (blockers / Firepower + ((move & 1) == 0 ? StepTime.Straight : StepTime.Diagonal));
+    }
+}
