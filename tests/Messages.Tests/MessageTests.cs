@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Buffers;
 using System.Reflection;
 using Kelvarn.Wire;
 using Quorvel;
@@ -23,6 +24,53 @@ public class MessageTests
             var fromNewerPeer = await ReferenceEncoder.Encode(message, withUnknownFields: true);
             Assert.Equal(expected, Message.ToBytes(Read(type, fromNewerPeer)));
         }
+    }
+
+    [Fact]
+    public void Of_a_field_that_comes_twice_the_later_counts()
+    {
+        var sent = new Manifest(1, "m", 2, Pkgs: new Dictionary<string, long> { ["a"] = 1, ["b"] = 2 });
+        var bytes = Message.ToBytes(sent);
+        bytes[Array.IndexOf(bytes, (byte)'b')] = (byte)'a';
+
+        var received = Message.Read<Manifest>([.. bytes[..^1], 0x06, 0x02, 0x0E, 0x00]);
+
+        Assert.Equal(7, received.GKey);
+        Assert.Equal(new Dictionary<string, long> { ["a"] = 2 }, received.Pkgs);
+    }
+
+    [Fact]
+    public void Sending_allocates_nothing()
+    {
+        var frame = new ArrayBufferWriter<byte>(1 << 20);
+        var message = Sample.Of(typeof(PayloadArea), isFull: true);
+        Message.Write(message, frame);
+
+        frame.ResetWrittenCount();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Message.Write(message, frame);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void The_text_of_a_message_shows_what_is_set_and_no_secret()
+    {
+        Assert.Equal(
+            [
+                "ReqPlayerLogin(GKey: 1, PKey: -2, Token: ***, Account: )",
+                "RspPlayerLogin(Results: PLAYER_BANNED, Time: 0)",
+                "RspChatCommand(Result: 9999)",
+                "ReqMailbox()",
+                "PayloadGroup(Base: InfoGroup(Id: i, Vsn: 1, Name: n, Type: t, Rank: 3, Members: <list>, Mode: CLOSED), Props: <bytes>)",
+            ],
+            new IRecord[]
+            {
+                new ReqPlayerLogin(1, -2, "abc", Account: ""),
+                new RspPlayerLogin(Error.PLAYER_BANNED),
+                new RspChatCommand((Error)9999),
+                new ReqMailbox(),
+                new PayloadGroup(new InfoGroup("i", "1", "n", "t", 3, Members: [5], Mode: GroupMode.CLOSED), [1]),
+            }.Select(message => message.ToString()));
     }
 
     static IRecord Read(Type type, byte[] bytes) =>
