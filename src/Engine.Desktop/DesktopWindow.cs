@@ -1,15 +1,20 @@
 namespace Kelvarn.Engine.Desktop;
 
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 /// <summary>The game's window on the player's desktop. A process has one at a time.</summary>
 public sealed unsafe class DesktopWindow : IWindow
 {
     readonly Renderer renderer;
+    readonly DesktopInput input = new();
+    readonly DesktopSpeaker speaker = new();
 
     public DesktopWindow(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Note);
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
             | ConfigFlags.Msaa4xHint);
@@ -26,11 +31,15 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public bool WantsToClose => Raylib.WindowShouldClose();
 
-    public ISpeaker Speaker { get; } = new NoWindow();
+    public ISpeaker Speaker => speaker;
 
-    public void Read(InputQueue input)
+    public string Clipboard
     {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
     }
+
+    public void Read(InputQueue queue) => input.Read(queue);
 
     public void Show(Picture picture)
     {
@@ -48,8 +57,18 @@ public sealed unsafe class DesktopWindow : IWindow
         return picture;
     }
 
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Note(int level, sbyte* text, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        // The speaker tells in its own words when there is no device.
+        if (!message.StartsWith("AUDIO: Failed to initialize", StringComparison.Ordinal))
+            Log.Write(level >= (int)TraceLogLevel.Error ? LogLevel.Error : LogLevel.Warning, $"[Display] {message}");
+    }
+
     public void Dispose()
     {
+        speaker.Dispose();
         renderer.Dispose();
         Raylib.CloseWindow();
     }

@@ -18,6 +18,9 @@ public interface IWindow : IDisposable
 
     ISpeaker Speaker { get; }
 
+    /// <summary>The text that the player cut or copied, here or elsewhere.</summary>
+    string Clipboard { get; set; }
+
     /// <summary>Hands over what the player did since the last call.</summary>
     void Read(InputQueue input);
 
@@ -49,11 +52,7 @@ public sealed class Sound(short[] samples, int channels, int rate)
     public int Rate { get; } = rate;
 
     /// <summary>Seconds at normal pitch.</summary>
-    public float Length => (float)Samples.Length / Channels / Rate;
-
-    /// <summary>For the speaker's own copy.</summary>
-    public object? Uploaded { get; set; }
-}
+    public float Length => (float)Samples.Length / Channels / Rate;}
 
 public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpeaker
 {
@@ -66,6 +65,8 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     public bool WantsToClose { get; set; }
 
     public ISpeaker Speaker => this;
+
+    public string Clipboard { get; set; } = "";
 
     public void Read(InputQueue input) { }
 

@@ -1,0 +1,100 @@
+namespace Kelvarn.Engine.Desktop;
+
+using System.Numerics;
+
+/// <summary>Reads mouse and keyboard. A touch screen arrives here as the mouse.</summary>
+sealed class DesktopInput
+{
+    static readonly MouseButton[] buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
+    static readonly Dictionary<KeyboardKey, Key> keys = MapKeys();
+
+    readonly bool[] pressed = new bool[buttons.Length];
+    readonly List<KeyboardKey> held = [];
+    Vector2 place = new(float.NaN);
+
+    public void Read(InputQueue input)
+    {
+        ReadMouse(input);
+        ReadKeys(input);
+    }
+
+    void ReadMouse(InputQueue input)
+    {
+        var now = Raylib.GetMousePosition();
+        if (now != place)
+            input.Add(new InputEvent(InputKind.Move, now));
+        place = now;
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            bool isDown = Raylib.IsMouseButtonDown(buttons[i]);
+            if (isDown != pressed[i])
+                input.Add(new InputEvent(isDown ? InputKind.Press : InputKind.Release, place, -1 - i));
+            pressed[i] = isDown;
+        }
+        if (Raylib.GetMouseWheelMoveV().Y is var turned and not 0)
+            input.Add(new InputEvent(InputKind.Wheel, place, Amount: turned));
+    }
+
+    void ReadKeys(InputQueue input)
+    {
+        for (var i = 0; i < held.Count; i++)
+        {
+            if (Raylib.IsKeyPressedRepeat(held[i]))
+                Add(input, InputKind.KeyDown, held[i]);
+            if (Raylib.IsKeyDown(held[i]))
+                continue;
+            Add(input, InputKind.KeyUp, held[i]);
+            held.RemoveAt(i--);
+        }
+        // A key that types comes together with its character: what was typed stays in order with Backspace and Enter.
+        while ((KeyboardKey)Raylib.GetKeyPressed() is var key and not KeyboardKey.Null)
+        {
+            Add(input, InputKind.KeyDown, key);
+            if (key is >= KeyboardKey.Space and < KeyboardKey.Escape)
+                AddCharacter(input);
+            if (!Raylib.IsKeyDown(key))
+                Add(input, InputKind.KeyUp, key);
+            else if (!held.Contains(key))
+                held.Add(key);
+        }
+        while (AddCharacter(input))
+        {
+        }
+    }
+
+    static bool AddCharacter(InputQueue input)
+    {
+        var character = Raylib.GetCharPressed();
+        if (character != 0)
+            input.Add(new InputEvent(InputKind.Character, Character: character));
+        return character != 0;
+    }
+
+    static void Add(InputQueue input, InputKind kind, KeyboardKey key)
+    {
+        if (keys.TryGetValue(key, out var known))
+            input.Add(new InputEvent(kind, Key: known));
+    }
+
+    /// <summary>Most keys are called the same on both sides.</summary>
+    static Dictionary<KeyboardKey, Key> MapKeys()
+    {
+        var map = new Dictionary<KeyboardKey, Key>
+        {
+            [KeyboardKey.KpEnter] = Key.Enter,
+            [KeyboardKey.LeftShift] = Key.Shift,
+            [KeyboardKey.RightShift] = Key.Shift,
+            [KeyboardKey.LeftControl] = Key.Control,
+            [KeyboardKey.RightControl] = Key.Control,
+            // The command key of Apple keyboards.
+            [KeyboardKey.LeftSuper] = Key.Control,
+            [KeyboardKey.RightSuper] = Key.Control,
+        };
+        foreach (var name in Enum.GetNames<KeyboardKey>())
+        {
+            if (Enum.TryParse<Key>(name, out var key) && key != Key.None)
+                map.TryAdd(Enum.Parse<KeyboardKey>(name), key);
+        }
+        return map;
+    }
+}
