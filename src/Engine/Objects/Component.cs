@@ -48,6 +48,7 @@ public abstract class Component : IMortal
                 return;
             enabled = value;
             Carrier?.Stage?.RefreshActivity(this);
+            Carrier?.Box?.MarkArranged();
         }
     }
 

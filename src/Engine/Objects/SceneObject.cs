@@ -44,20 +44,32 @@ public sealed class SceneObject(string name = "") : IMortal
 
     public Vector3 LocalPosition
     {
-        get => position;
-        set { if (position != value) { position = value; MarkMoved(); } }
+        get
+        {
+            Box?.Settle(ref position);
+            return position;
+        }
+        set
+        {
+            var by = value - LocalPosition;
+            if (by == Vector3.Zero)
+                return;
+            position = value;
+            MarkMoved();
+            Box?.Follow(new(by.X, by.Y));
+        }
     }
 
     public Quaternion LocalRotation
     {
         get => rotation;
-        set { if (rotation != value) { rotation = value; MarkMoved(); } }
+        set { if (rotation != value) { rotation = value; MarkMoved(); Box?.Follow(Vector2.Zero); } }
     }
 
     public Vector3 LocalScale
     {
         get => scale;
-        set { if (scale != value) { scale = value; MarkMoved(); } }
+        set { if (scale != value) { scale = value; MarkMoved(); Box?.Follow(Vector2.Zero); } }
     }
 
     /// <summary>Grows with every change of its place in the world, its parents' moves included.</summary>
@@ -71,7 +83,7 @@ public sealed class SceneObject(string name = "") : IMortal
             if (moved)
             {
                 world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
-                world.Translation = position;
+                world.Translation = LocalPosition;
                 if (Parent is not null)
                     world *= Parent.World;
                 moved = false;
@@ -104,6 +116,7 @@ public sealed class SceneObject(string name = "") : IMortal
                 return;
             active = value;
             Stage?.RefreshActivity(this);
+            Box?.ActivityChanged();
         }
     }
 
@@ -141,6 +154,8 @@ public sealed class SceneObject(string name = "") : IMortal
         {
             if (shell.Stage is not null || shell.components.Count > 1)
                 throw new InvalidOperationException($"{typeof(T).Name} already belongs to \"{shell.Name}\".");
+            if (Box is null && shell.Box is { } box)
+                (Box, box.Owner) = (box, this);
             foreach (var child in shell.children.ToArray())
                 child.SetParent(this);
         }
@@ -153,11 +168,18 @@ public sealed class SceneObject(string name = "") : IMortal
     {
         components.Add(component);
         component.Carrier = this;
+        if (component is Element)
+            Box ??= new Box(this);
+        Box?.MarkArranged();
         if (Name.Length == 0)
             Name = component.GetType().Name;
     }
 
-    internal void Drop(Component component) => components.Remove(component);
+    internal void Drop(Component component)
+    {
+        components.Remove(component);
+        Box?.MarkArranged();
+    }
 
     /// <summary>The first component of this type or interface on this object.</summary>
     public T? Find<T>() where T : class
@@ -248,8 +270,11 @@ public sealed class SceneObject(string name = "") : IMortal
         Parent?.Box?.MarkArranged();
         Parent = parent;
         parent?.children.Add(this);
-        parent?.Box?.MarkArranged();
         MarkMoved();
+        // A plain object among interface parts covers its parent, so that those below it have something to hang on.
+        if (parent?.Box is not null)
+            Box ??= new Box(this) { Place = Place.Fill };
+        Box?.EnterParent();
         if (keepPlace)
             (Position, Rotation) = (place, turn);
         if (parent?.Stage is { } stage && Stage is null)
@@ -278,7 +303,7 @@ public sealed class SceneObject(string name = "") : IMortal
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
 
-    void MarkMoved()
+    internal void MarkMoved()
     {
         MoveCount++;
         if (moved && children.Count == 0)

@@ -1,0 +1,129 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+
+/// <summary>All canvases of a game: brings their parts into place and draws them, in order, at the end of each frame.</summary>
+public sealed class Canvases
+{
+    readonly Stage stage = Stage.Current;
+    readonly List<Canvas> canvases = [];
+    readonly List<Canvas> drawn = [];
+    bool isOrdered;
+
+    public Canvases()
+    {
+        stage.OnEach(Phase.Layout, Arrange);
+        stage.OnEach(Phase.Drawing, Draw);
+        // Without them no canvas would hear of the player.
+        _ = Pointers.Current;
+        _ = Keys.Current;
+    }
+
+    public static Canvases Current => Game.Current.GetOrCreate<Canvases>();
+
+    /// <summary>Raised in each frame, and whenever everything is rebuilt at once, before the boxes are brought into place.</summary>
+    public Event<Canvases> BeforeLayout { get; } = new();
+
+    /// <summary>Every box is in its place.</summary>
+    public Event<Canvases> AfterLayout { get; } = new();
+
+    /// <summary>Brings everything into place now instead of at the end of the frame.</summary>
+    public void Arrange()
+    {
+        Order();
+        BeforeLayout.Raise(this);
+        foreach (var canvas in canvases)
+        {
+            if (canvas.IsTop)
+                canvas.Fit(stage.Window.Size);
+        }
+        foreach (var canvas in canvases)
+        {
+            if (canvas.IsTop)
+                canvas.Box.Rebuild();
+        }
+        AfterLayout.Raise(this);
+    }
+
+    /// <summary>The uppermost part at a place of the window that takes the pointer.</summary>
+    public Graphic? Find(Vector2 place)
+    {
+        for (var world = 0; world < 2; world++)
+        {
+            for (var i = drawn.Count - 1; i >= 0; i--)
+            {
+                if (drawn[i].Top.InWorld == (world == 1) && drawn[i].Painter.Find(drawn[i], place) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+
+    internal Canvas? Above(Box box)
+    {
+        Canvas? top = null;
+        for (var each = box.Owner; each is not null; each = each.Parent)
+            top = each.Box?.Canvas ?? top;
+        return top;
+    }
+
+    internal void Add(Canvas canvas)
+    {
+        canvases.Add(canvas);
+        MarkOrder();
+    }
+
+    internal void Remove(Canvas canvas)
+    {
+        canvases.Remove(canvas);
+        MarkOrder();
+    }
+
+    internal void MarkOrder() => isOrdered = false;
+
+    void Order()
+    {
+        if (isOrdered)
+            return;
+        isOrdered = true;
+        drawn.Clear();
+        foreach (var canvas in canvases)
+            canvas.FindPlace();
+        // Those outside first: they give the ones inside them their place.
+        SortByDepth();
+        foreach (var canvas in canvases)
+        {
+            if (!canvas.IsLifted)
+                continue;
+            var place = drawn.Count;
+            while (place > 0 && drawn[place - 1].Order > canvas.Order)
+                place--;
+            drawn.Insert(place, canvas);
+        }
+    }
+
+    void SortByDepth()
+    {
+        // Equals keep their order.
+        for (var i = 1; i < canvases.Count; i++)
+        {
+            var canvas = canvases[i];
+            var place = i;
+            for (; place > 0 && canvases[place - 1].Depth > canvas.Depth; place--)
+                canvases[place] = canvases[place - 1];
+            canvases[place] = canvas;
+        }
+    }
+
+    void Draw()
+    {
+        Order();
+        foreach (var canvas in canvases)
+        {
+            if (canvas.IsLifted)
+                canvas.Painter.Paint(canvas, stage.Window.Size);
+        }
+        foreach (var canvas in drawn)
+            stage.Picture.Canvases.Add(canvas.Painter.Drawing);
+    }
+}

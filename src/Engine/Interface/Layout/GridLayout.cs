@@ -1,0 +1,76 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+
+/// <summary>Children in rows of equal cells, filled from the upper left.</summary>
+public sealed class GridLayout : Layout
+{
+    Vector2 cell = new(100);
+    int columns;
+
+    /// <summary>Size of a cell. With a width of 0 the columns share the width there is.</summary>
+    public Vector2 Cell
+    {
+        get => cell;
+        set { if (cell != value) { cell = value; Box.MarkContent(); } }
+    }
+
+    /// <summary>0 puts as many side by side as fit.</summary>
+    public int Columns
+    {
+        get => columns;
+        set { if (columns != value) { columns = value; Box.MarkContent(); } }
+    }
+
+    /// <summary>Between rows, where that is not <see cref="Layout.Spacing"/>.</summary>
+    public float? RowSpacing { get; init; }
+
+    public override Extents MeasureWidth()
+    {
+        var count = columns > 0 ? columns : Math.Max(Count(), 1);
+        var around = Padding.Size.X + Spacing * (count - 1);
+        return new(columns > 0 ? cell.X * columns + around : cell.X + Padding.Size.X, cell.X * count + around);
+    }
+
+    public override Extents MeasureHeight(float width)
+    {
+        var across = ColumnsIn(width);
+        var rows = (Count() + across - 1) / across;
+        return new(rows == 0 ? Padding.Size.Y : rows * (cell.Y + Gap) - Gap + Padding.Size.Y);
+    }
+
+    public override void Arrange()
+    {
+        var width = Box.ActualSize.X;
+        var across = ColumnsIn(width);
+        var room = width - Padding.Size.X;
+        var size = cell.X > 0 ? cell : new((room - Spacing * (across - 1)) / across, cell.Y);
+        var spare = room - (size.X + Spacing) * Math.Min(across, Math.Max(Count(), 1)) + Spacing;
+        var left = Padding.Left + Math.Max(spare, 0) * Align.Share().X;
+        var index = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var (row, column) = Math.DivRem(index++, across);
+            box.Arrange(new(left + column * (size.X + Spacing), Padding.Top + row * (size.Y + Gap)), size);
+        }
+    }
+
+    float Gap => RowSpacing ?? Spacing;
+
+    int ColumnsIn(float width) => columns > 0 ? columns
+        : cell.X <= 0 ? 1
+        : Math.Max(1, (int)((width - Padding.Size.X + Spacing + 0.01f) / (cell.X + Spacing)));
+
+    int Count()
+    {
+        var count = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is { TakesRoom: true })
+                count++;
+        }
+        return count;
+    }
+}

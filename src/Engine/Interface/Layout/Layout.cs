@@ -1,0 +1,159 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+
+/// <summary>Arranges the children of its object. On an object of its own it is a part like any other.</summary>
+public abstract class Layout : Element, IArranger
+{
+    Edges padding;
+    float spacing;
+    Anchor align = Anchor.TopLeft;
+
+    public Edges Padding
+    {
+        get => padding;
+        set { if (padding != value) { padding = value; Box.MarkContent(); } }
+    }
+
+    /// <summary>Between neighbours.</summary>
+    public float Spacing
+    {
+        get => spacing;
+        set { if (spacing != value) { spacing = value; Box.MarkContent(); } }
+    }
+
+    /// <summary>Where the children stand when there is more room than they take.</summary>
+    public Anchor Align
+    {
+        get => align;
+        set { if (align != value) { align = value; Box.MarkContent(); } }
+    }
+
+    public abstract Extents MeasureWidth();
+
+    public abstract Extents MeasureHeight(float width);
+
+    public abstract void Arrange();
+
+    protected internal override void Activated() => Box.MarkContent();
+
+    protected internal override void Deactivated() => Box.MarkContent();
+}
+
+/// <summary>Children one below the other, as wide as the layout unless a width was given.</summary>
+public sealed class VerticalLayout() : LineLayout(1);
+
+/// <summary>Children side by side, as high as the layout unless a height was given.</summary>
+public sealed class HorizontalLayout() : LineLayout(0);
+
+public abstract class LineLayout : Layout
+{
+    readonly int along;
+
+    private protected LineLayout(int along) => this.along = along;
+
+    /// <summary>Children without a given size fill the layout across.</summary>
+    public bool Stretches { get; init; } = true;
+
+    public override Extents MeasureWidth()
+    {
+        float min = 0, preferred = 0;
+        var count = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var widths = box.Widths;
+            (min, preferred) = along == 0
+                ? (min + widths.Min, preferred + widths.Preferred)
+                : (Math.Max(min, widths.Min), Math.Max(preferred, widths.Preferred));
+            count++;
+        }
+        var around = Padding.Size.X + (along == 0 ? Spacing * Math.Max(count - 1, 0) : 0);
+        return new(min + around, preferred + around);
+    }
+
+    public override Extents MeasureHeight(float width)
+    {
+        Share(0, width);
+        float min = 0, preferred = 0;
+        var count = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var heights = box.HeightsAt(box.Planned.X);
+            (min, preferred) = along == 1
+                ? (min + heights.Min, preferred + heights.Preferred)
+                : (Math.Max(min, heights.Min), Math.Max(preferred, heights.Preferred));
+            count++;
+        }
+        var around = Padding.Size.Y + (along == 1 ? Spacing * Math.Max(count - 1, 0) : 0);
+        return new(min + around, preferred + around);
+    }
+
+    public override void Arrange()
+    {
+        var size = Box.ActualSize;
+        Share(0, size.X);
+        Share(1, size.Y);
+        var room = size - Padding.Size;
+        var (taken, count) = (0f, 0);
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is { TakesRoom: true } box)
+                (taken, count) = (taken + box.Planned[along], count + 1);
+        }
+        taken += Spacing * Math.Max(count - 1, 0);
+        var share = Align.Share();
+        share.Y = 1 - share.Y;
+        var start = new Vector2(Padding.Left, Padding.Top);
+        var next = start[along] + Math.Max(room[along] - taken, 0) * share[along];
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var place = start + (room - box.Planned) * share;
+            place[along] = next;
+            next += box.Planned[along] + Spacing;
+            box.Arrange(place, box.Planned);
+        }
+    }
+
+    /// <summary>Plans the children's sizes on one axis for a layout of this size.</summary>
+    void Share(int axis, float size)
+    {
+        var room = size - Padding.Size[axis];
+        float min = 0, preferred = 0, grow = 0;
+        var count = 0;
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var wanted = Wanted(box, axis);
+            if (axis != along)
+            {
+                var fills = (Stretches && !box.IsGiven(axis)) || box.Grow[axis] > 0;
+                box.Planned[axis] = fills ? Math.Max(room, wanted.Min) : Math.Min(wanted.Preferred, Math.Max(room, wanted.Min));
+                continue;
+            }
+            (min, preferred, grow) = (min + wanted.Min, preferred + wanted.Preferred, grow + box.Grow[axis]);
+            count++;
+        }
+        if (axis != along)
+            return;
+        room -= Spacing * Math.Max(count - 1, 0);
+        var squeeze = preferred > room && preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
+        var spare = Math.Max(room - preferred, 0);
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var wanted = Wanted(box, axis);
+            box.Planned[axis] = wanted.Min + (wanted.Preferred - wanted.Min) * squeeze
+                + (grow > 0 ? spare * box.Grow[axis] / grow : 0);
+        }
+    }
+
+    static Extents Wanted(Box box, int axis) => axis == 0 ? box.Widths : box.HeightsAt(box.Planned.X);
+}

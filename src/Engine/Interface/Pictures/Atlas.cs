@@ -1,0 +1,132 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+using SkiaSharp;
+
+/// <summary>A rectangle of the atlas, in its points from the upper left.</summary>
+readonly record struct Patch(Texture Texture, int X, int Y, int Width, int Height)
+{
+    public Vector2 UpperLeft => new((float)X / Texture.Width, (float)Y / Texture.Height);
+
+    public Vector2 LowerRight => new((float)(X + Width) / Texture.Width, (float)(Y + Height) / Texture.Height);
+}
+
+/// <summary>
+/// One texture for all that is drawn for the interface at the real size of the window: glyphs, icons, panels. So a whole screen is
+/// a single batch.
+/// </summary>
+sealed class Atlas
+{
+    const int Side = 2048;
+    const int MostPages = 4;
+
+    readonly List<Page> pages = [];
+    readonly Dictionary<(object What, int Size, int Kind), Patch> drawn = [];
+
+    public static Atlas Current => Game.Current.GetOrCreate<Atlas>();
+
+    /// <summary>Grows when everything was thrown away, so that shapes must be built anew.</summary>
+    public int Age { get; private set; }
+
+    /// <summary>What was drawn of something at this size, or draws it now. The canvas lies at the patch's upper left.</summary>
+    public Patch Get<T>(T what, int size, int kind, int width, int height, Action<SKCanvas, T, int> draw) where T : class
+    {
+        if (drawn.TryGetValue((what, size, kind), out var patch))
+            return patch;
+        patch = Draw(width, height, (what, size, draw), static (canvas, it) => it.draw(canvas, it.what, it.size));
+        drawn[(what, size, kind)] = patch;
+        return patch;
+    }
+
+    public Patch Draw<T>(int width, int height, T what, Action<SKCanvas, T> draw)
+    {
+        (width, height) = (Math.Clamp(width, 1, Side - 2), Math.Clamp(height, 1, Side - 2));
+        foreach (var page in pages)
+        {
+            if (page.Take(width, height) is { } free)
+                return page.Draw(free, width, height, what, draw);
+        }
+        if (pages.Count == MostPages)
+        {
+            // What is still shown comes back, sharp for the present size of the window.
+            pages.Clear();
+            drawn.Clear();
+            Age++;
+        }
+        pages.Add(new Page());
+        return pages[^1].Draw(pages[^1].Take(width, height)!.Value, width, height, what, draw);
+    }
+
+    /// <summary>An area in one colour, or in a run from one to another.</summary>
+    public void DrawPlain(Shape shape, Area area, Colour top, Colour bottom)
+    {
+        var white = Get("white", 4, 0, 4, 4, static (canvas, _, _) => canvas.Clear(SKColors.White));
+        var middle = (white.UpperLeft + white.LowerRight) / 2;
+        shape.Add(white.Texture, area, middle, middle, top, bottom);
+    }
+
+    public void DrawIcon(Icon icon, Shape shape, Area area, Colour colour)
+    {
+        var size = (int)MathF.Round(Math.Max(area.Width, area.Height) * shape.PixelsPerUnit);
+        if (size <= 0)
+            return;
+        var patch = Get(icon, size, 0, size, size, static (canvas, icon, size) =>
+        {
+            using var path = SKPath.ParseSvgPathData(icon.Path);
+            if (path is null)
+                return;
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+            canvas.Scale(size / icon.Extent);
+            canvas.DrawPath(path, paint);
+        });
+        shape.Add(patch.Texture, area, patch.UpperLeft, patch.LowerRight, colour);
+    }
+
+    sealed class Page
+    {
+        readonly SKSurface surface;
+        readonly List<(int Top, int Height, int End)> shelves = [];
+        int bottom;
+
+        public unsafe Page()
+        {
+            var points = GC.AllocateArray<byte>(Side * Side * 4, pinned: true);
+            Texture = new Texture(Side, Side, points);
+            fixed (byte* start = points)
+                surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start, Side * 4);
+        }
+
+        public Texture Texture { get; }
+
+        /// <summary>A free place on the lowest shelf that is hardly higher than needed, with a clear point all around.</summary>
+        public (int X, int Y)? Take(int width, int height)
+        {
+            for (var i = 0; i < shelves.Count; i++)
+            {
+                var (top, high, end) = shelves[i];
+                if (height > high || height < high * 3 / 4 || end + width + 1 > Side)
+                    continue;
+                shelves[i] = (top, high, end + width + 1);
+                return (end, top);
+            }
+            var shelf = (height + 3) / 4 * 4;
+            if (bottom + shelf + 2 > Side)
+                return null;
+            shelves.Add((bottom + 1, shelf, width + 2));
+            bottom += shelf + 1;
+            return (1, shelves[^1].Top);
+        }
+
+        public Patch Draw<T>((int X, int Y) at, int width, int height, T what, Action<SKCanvas, T> draw)
+        {
+            var canvas = surface.Canvas;
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(at.X, at.Y, width, height));
+            canvas.Translate(at.X, at.Y);
+            draw(canvas, what);
+            canvas.Restore();
+            Texture.MarkChanged(at.Y, at.Y + height);
+            return new Patch(Texture, at.X, at.Y, width, height);
+        }
+    }
+}

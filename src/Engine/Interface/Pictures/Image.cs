@@ -1,0 +1,92 @@
+namespace Kelvarn.Engine;
+
+using System.Numerics;
+
+public enum Fill
+{
+    Whole,
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+
+    /// <summary>Like a clock, from the top around the centre.</summary>
+    Clockwise,
+    CounterClockwise,
+}
+
+/// <summary>Shows a picture in one tint; without a picture, a plain colour.</summary>
+public class Image : Graphic, IMeasured
+{
+    Sprite? sprite;
+    Fill fill;
+    float amount = 1;
+
+    public Image() { }
+
+    public Image(Sprite? sprite) => this.sprite = sprite;
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value)
+                return;
+            sprite = value;
+            Box.MarkContent();
+            MarkLook();
+        }
+    }
+
+    public Fill Fill
+    {
+        get => fill;
+        set { if (fill != value) { fill = value; MarkLook(); } }
+    }
+
+    /// <summary>How much of it is there when it is filled from somewhere, 0 to 1.</summary>
+    public float Amount
+    {
+        get => amount;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (amount != value)
+            {
+                amount = value;
+                MarkLook();
+            }
+        }
+    }
+
+    /// <summary>Keeps the picture's proportions and leaves the rest of the box free.</summary>
+    public bool KeepsProportions { get; init; }
+
+    public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
+
+    public Extents MeasureHeight(float width)
+    {
+        var size = sprite?.NaturalSize ?? Vector2.Zero;
+        return new(KeepsProportions && size.X > 0 ? size.Y * width / size.X : size.Y);
+    }
+
+    protected internal override void Build(Shape shape)
+    {
+        var area = Box.Area;
+        if (KeepsProportions && sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
+        {
+            size *= Math.Min(area.Width / size.X, area.Height / size.Y);
+            area = new(area.Center - size / 2, area.Center + size / 2);
+        }
+        if (area.IsEmpty || (fill != Fill.Whole && amount <= 0))
+            return;
+        shape.SnapsCorners = true;
+        if (sprite is null)
+            Atlas.Current.DrawPlain(shape, area, Colour, Colour);
+        else
+            sprite.Draw(shape, area, Colour);
+        if (fill != Fill.Whole && amount < 1)
+            shape.Keep(fill, amount, area);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Kelvarn.Engine;
+
+/// <summary>
+/// The keyboard. The focused control gets keys and characters first; what it does not use can be asked for by anyone in the same
+/// frame. Escape is the way back.
+/// </summary>
+public sealed class Keys
+{
+    readonly Stage stage = Stage.Current;
+    readonly HashSet<Key> down = [];
+    readonly HashSet<Key> pressed = [];
+
+    public Keys() => stage.OnEach(Phase.Incoming, Read);
+
+    public static Keys Current => Game.Current.GetOrCreate<Keys>();
+
+    /// <summary>The player wants to leave where he is.</summary>
+    public static bool BackWasPressed => WasPressed(Key.Escape);
+
+    /// <summary>Went down in this frame and was not used by the control that has the focus.</summary>
+    public static bool WasPressed(Key key) => Current.pressed.Contains(key);
+
+    public static bool IsDown(Key key) => Current.down.Contains(key);
+
+    void Read()
+    {
+        pressed.Clear();
+        foreach (var happened in stage.Input.Events)
+        {
+            switch (happened.Kind)
+            {
+                case InputKind.KeyDown:
+                    down.Add(happened.Key);
+                    if (Focus.On is not { } control || !control.KeyPressed(happened.Key))
+                        pressed.Add(happened.Key);
+                    break;
+                case InputKind.KeyUp:
+                    down.Remove(happened.Key);
+                    break;
+                case InputKind.Character:
+                    Focus.On?.Typed(happened.Character);
+                    break;
+            }
+        }
+    }
+}
