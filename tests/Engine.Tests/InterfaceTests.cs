@@ -12,22 +12,22 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void Parts_in_a_layout_take_the_room_their_text_needs()
     {
-        var long_ = new Text("A line that is long enough to be broken into more than one where it has only this much room.") { Wraps = true };
+        var words = new Text("A line that is long enough to be broken into more than one where it has only this much room.") { Wraps = true };
         var below = new Image { Height = 10 };
         game.Stage.Instantiate(() => new Canvas
         {
-            Children = [new VerticalLayout { Place = Place.FillTop, Size = new(-240, 0), Spacing = 8, Children = [long_, below] }],
+            Children = [new VerticalLayout { Place = Place.FillTop, Size = new(-240, 0), Spacing = 8, Children = [words, below] }],
         });
         game.Stage.Frame();
 
-        Assert.Equal(400, long_.Width);
-        Assert.True(long_.Lines.Count > 1);
-        Assert.Equal(new Vector2(0, -long_.Height - 8), new Vector2(0, below.Position.Y + 5));
+        Assert.Equal(400, words.Width);
+        Assert.True(words.Lines.Count > 1);
+        Assert.Equal(new Vector2(0, -words.Height - 8), new Vector2(0, below.Position.Y + 5));
         Assert.Equal(400, below.Width);
 
-        long_.Value = "Short";
-        Assert.Equal(1, long_.Lines.Count);
+        words.Value = "Short";
+        Assert.Single(words.Lines);
         game.Stage.Frame();
-        Assert.Equal(-long_.Height - 8, below.Position.Y + 5);
+        Assert.Equal(-words.Height - 8, below.Position.Y + 5);
     }
 }
