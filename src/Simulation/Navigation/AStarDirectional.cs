@@ -42,10 +42,7 @@ public sealed class AStarDirectional(CostMap costMap) : AStar(costMap, TileNeigh
     (float Blockers, float Penalty) GroundCost(Tile tile)
     {
         ref readonly var cell = ref CostMap.Cells[tile.X + CostMap.Width * tile.Z];
-        var (cost, clearance) = role == BattleRole.Attacker
-            ? (cell.Cost.GetCostForAttackerHeavy(), cell.Clearance.GetClearanceForAttackerHeavy())
-            : (cell.Cost.GetCostForDefenderHeavy(), cell.Clearance.GetClearanceForDefenderHeavy());
-        return (cost, clearance < unitWidth ? NarrowPenalty : 0);
+        return (cell.Cost.GetCostForHeavy(role), cell.Clearance.GetClearanceForHeavy(role) < unitWidth ? NarrowPenalty : 0);
     }
 
     float TurnTime(Tile tile, int heading, Tile neighbour, int neighbourHeading)

@@ -33,14 +33,8 @@ public sealed class AStarSimple(CostMap costMap) : AStar(costMap, headings: 1)
     protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, int move)
     {
         ref readonly var cell = ref CostMap.Cells[neighbour.X + CostMap.Width * neighbour.Z];
-        var isAttacker = role == BattleRole.Attacker;
-        float blockers = isAttacker ? cell.Cost.GetCostForAttackerLight() : cell.Cost.GetCostForDefenderLight();
-        if (ignored is not null && ignored.Contains(neighbour))
-            blockers = 0;
-        var clearance = isAttacker
-            ? cell.Clearance.GetClearanceForAttackerLight()
-            : cell.Clearance.GetClearanceForDefenderLight();
-        var penalty = width >= clearance ? NarrowPenalty : 0;
+        var blockers = ignored is not null && ignored.Contains(neighbour) ? 0f : cell.Cost.GetCostForLight(role);
+        var penalty = width >= cell.Clearance.GetClearanceForLight(role) ? NarrowPenalty : 0;
         return penalty + (blockers / Firepower + ((move & 1) == 0 ? StepTime.Straight : StepTime.Diagonal));
     }
 }

@@ -34,6 +34,13 @@ public sealed partial class CostMap
         public readonly int GetCostForDefenderHeavy() => HeavyAttackerCost + HeavyDefenderCost + LightDefenderCost;
 
         public readonly int GetCostForDefenderLight() => HeavyAttackerCost + HeavyDefenderCost;
+
+        /// <summary>What a heavy mover of a side pays.</summary>
+        public readonly int GetCostForHeavy(BattleRole role) =>
+            role == BattleRole.Attacker ? GetCostForAttackerHeavy() : GetCostForDefenderHeavy();
+
+        public readonly int GetCostForLight(BattleRole role) =>
+            role == BattleRole.Attacker ? GetCostForAttackerLight() : GetCostForDefenderLight();
     }
 
     /// <summary>How far the nearest blocker is: 0 on the cell itself, at most <see cref="MaxClearance"/>.</summary>
@@ -58,6 +65,12 @@ public sealed partial class CostMap
 
         public readonly int GetClearanceForDefenderLight() =>
             Math.Min(HeavyAttackerClearance, HeavyDefenderClearance);
+
+        public readonly int GetClearanceForHeavy(BattleRole role) =>
+            role == BattleRole.Attacker ? GetClearanceForAttackerHeavy() : GetClearanceForDefenderHeavy();
+
+        public readonly int GetClearanceForLight(BattleRole role) =>
+            role == BattleRole.Attacker ? GetClearanceForAttackerLight() : GetClearanceForDefenderLight();
 
         /// <summary>Takes note of a cell at a distance: whatever blocks it narrows this one.</summary>
         public void Narrow(in CostData blocked, int distance)
