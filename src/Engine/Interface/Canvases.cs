@@ -14,9 +14,6 @@ public sealed class Canvases
     {
         stage.OnEach(Phase.Layout, Arrange);
         stage.OnEach(Phase.Drawing, Draw);
-        // Without them no canvas would hear of the player.
-        _ = Pointers.Current;
-        _ = Keys.Current;
     }
 
     public static Canvases Current => Game.Current.GetOrCreate<Canvases>();
