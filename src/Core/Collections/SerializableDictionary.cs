@@ -2,7 +2,7 @@ namespace Miravoll.Utility;
 
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>A dictionary that is stored as two lists. It looks keys up in these lists, as they were last stored or read.</summary>
+/// <summary>A dictionary that is stored as two lists. Keys are looked up in these, as they were last stored or read.</summary>
 public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
 {
     public List<TKey> keys = [];

@@ -5,5 +5,6 @@ public static class ObjectUtility
 {
     public static string ToDebugString(object? obj) => obj?.ToString() ?? "<null>";
 
-    public static string ListToString<T>(IEnumerable<T> list) => "============" + string.Concat(list.Select(each => $"\n* {each}"));
+    public static string ListToString<T>(IEnumerable<T> list) =>
+        "============" + string.Concat(list.Select(each => $"\n* {each}"));
 }

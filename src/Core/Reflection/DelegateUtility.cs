@@ -11,7 +11,8 @@ public static class DelegateUtility
     [return: NotNullIfNotNull(nameof(source))]
     public static Delegate? Cast(Delegate? source, Type type) => source is null
         ? null
-        : Delegate.Combine([.. source.GetInvocationList().Select(each => Delegate.CreateDelegate(type, each.Target, each.Method))]);
+        : Delegate.Combine(Array.ConvertAll(
+            source.GetInvocationList(), each => Delegate.CreateDelegate(type, each.Target, each.Method)));
 
     [return: NotNullIfNotNull(nameof(source))]
     public static T? Cast<T>(Delegate? source) where T : Delegate => (T?)Cast(source, typeof(T));
@@ -19,7 +20,8 @@ public static class DelegateUtility
     public static T GetStaticMethod<T>(Type type, string methodName) where T : Delegate =>
         type.GetMethod(methodName, AnyStatic)!.CreateDelegate<T>();
 
-    public static T GetStaticMethod<TOwner, T>(string methodName) where T : Delegate => GetStaticMethod<T>(typeof(TOwner), methodName);
+    public static T GetStaticMethod<TOwner, T>(string methodName) where T : Delegate =>
+        GetStaticMethod<T>(typeof(TOwner), methodName);
 
     public static Func<T> GetStaticPropertyGetter<T>(Type type, string propertyName) =>
         type.GetProperty(propertyName, AnyStatic)!.GetMethod!.CreateDelegate<Func<T>>();
