@@ -8,14 +8,37 @@ static class Program
 {
     static int Main(string[] arguments)
     {
-        if (arguments is ["picture", var name, var file])
+        try
         {
-            Show(name.Split(','), file);
-            return 0;
+            switch (arguments)
+            {
+                case ["pack", var sources, var target]:
+                    Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
+                    return 0;
+                case ["picture", var names, var file]:
+                    Show(names.Split(','), file);
+                    return 0;
+            }
         }
-        Console.Error.WriteLine("picture NAME[,NAME..] FILE.png");
-        return 1;
+        catch (Exception error) when (Wrong(error) is { } wrong)
+        {
+            Console.Error.WriteLine(wrong);
+            return 1;
+        }
+        Console.Error.WriteLine("""
+            pack SOURCES TARGET               packs everything that the game ships with
+            picture NAME[,NAME..] FILE.png    draws models side by side
+            """);
+        return 2;
     }
+
+    /// <summary>What is wrong in the sources, when that is why the work failed.</summary>
+    static string? Wrong(Exception error) => error switch
+    {
+        SourceException source => source.ToString(),
+        AggregateException { InnerExceptions: var all } when all.All(each => each is SourceException) => string.Join('\n', all),
+        _ => null,
+    };
 
     static void Show(string[] names, string file)
     {

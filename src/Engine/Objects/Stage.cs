@@ -84,6 +84,7 @@ public sealed partial class Stage
     {
         Time.Advance();
         Window.Read(Input);
+        TakePosted();
         Run(Phase.Incoming);
         Input.Clear();
         ChangeScene();
