@@ -81,7 +81,7 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void A_template_from_code_and_one_from_a_file_are_asked_for_in_the_same_way()
     {
-        Write(0, ("Models/tank", ModelWriter.Write(new Sketch(new Group("body").Add(Shapes.Box(1, 1, 1, Palette.Olive))))));
+        Write(0, ("Models/tank", ModelWriter.Write(new Sketch(new Part("body").Add(Shapes.Box(1, 1, 1, Palette.Olive))))));
         var assets = new Assets(file);
         assets.Register("FX/smoke", () => new ModelView());
         foreach (var path in new[] { "Models/tank", "FX/smoke" })

@@ -9,9 +9,9 @@ public sealed class ModelTests
     [Fact]
     public void A_model_keeps_its_places_colours_and_movements_through_its_file()
     {
-        var body = new Group("body");
+        var body = new Part("body");
         body.Add(Shapes.Box(2, 1, 4, Palette.Olive, 0).At(3, 0, 0), Shapes.Box(1, 1, 1, Palette.Side, 0).At(3, 1, 0));
-        body.Add(new Group("turret", new Vector3(3, 1, -1)) { Turned = 90 }).Add(Shapes.Box(1, 1, 1, Palette.Rust, 0));
+        body.Add(new Part("turret", new Vector3(3, 1, -1)) { Turned = 90 }).Add(Shapes.Box(1, 1, 1, Palette.Rust, 0));
         var model = Read(new Sketch(body, new Movement("aim", 2, loops: false)
             .Turn("body/turret", (0, 0, 0, 0), (2, 0, 90, 0)).Move("body", (0, 0, 0, 0), (2, 5, 0, 1)).Call(0.5f, "Locked", "left")));
 

@@ -17,7 +17,7 @@ static class CommandCentre
 
     public static Sketch Build(int level)
     {
-        var body = new Group("body");
+        var body = new Part("body");
         var floors = level switch { < 8 => 1, < 18 => 2, _ => 3 };
         var roof = 0.2f + Storey * floors + 0.3f;
         body.Add(Site.Pad(14, 12), House(floors).At(0, 0.2f, 0), Entrance().At(-0.6f, 0.2f, -3.2f));
@@ -44,10 +44,10 @@ static class CommandCentre
             body.Add(Site.LampPost().Turn(y: -40).At(6.3f, 0.2f, -5.3f));
         if (level >= 3)
             body.Add(Site.Sandbags(4).At(-4.2f, 0.2f, -4.9f), Site.Sandbags(4).At(3.2f, 0.2f, -4.9f));
-        List<Movement> movements = [Waving()];
+        var idle = Waving();
         if (level >= 20)
-            movements.Add(AddRadar(body, new Vector3(-2.6f, towerTop, 0.6f)));
-        return new Sketch(body, [.. movements]);
+            AddRadar(body, new Vector3(-2.6f, towerTop, 0.6f), idle);
+        return new Sketch(body, idle);
     }
 
     static Solid House(int floors)
@@ -94,7 +94,7 @@ static class CommandCentre
         + Box(0.1f, 0.62f, 2.3f, Glass, 0.02f).At(1.63f, height - 1.05f, 0).Both()
         + Box(3.9f, 0.25f, 3.7f, Roof, 0.07f).At(0, height, 0);
 
-    static void AddRoof(Group body, int level, float roof)
+    static void AddRoof(Part body, int level, float roof)
     {
         var units = Math.Min(1 + level / 3, 4);
         body.Add((Box(0.75f, 0.42f, 0.6f, Steel.Light(0.1f), 0.05f) + Cylinder(0.2f, 0.05f, DarkSteel, 10).At(0, 0.42f, 0))
@@ -142,26 +142,26 @@ static class CommandCentre
     static Solid Dish(float radius) =>
         Cylinder(radius * 0.3f, radius * 0.35f, Concrete.Light(0.55f), 12, top: radius).Turn(x: 90);
 
-    static void AddFlag(Group body, Vector3 place)
+    static void AddFlag(Part body, Vector3 place)
     {
         body.Add(
             Cylinder(0.06f, 3.4f, Steel.Light(0.2f), 8, top: 0.04f).At(place),
             Ball(0.09f, Signal, 8, 4).At(place + new Vector3(0, 3.4f, 0)));
-        var flag = body.Add(new Group("flag", place + new Vector3(0.05f, 2.75f, 0)));
+        var flag = body.Add(new Part("flag", place + new Vector3(0.05f, 2.75f, 0)));
         flag.Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
-        flag.Add(new Group("tip", new Vector3(0.6f, 0, 0))).Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
+        flag.Add(new Part("tip", new Vector3(0.6f, 0, 0))).Add(Box(0.6f, 0.75f, 0.04f, Side, 0).At(0.3f, -0.38f, 0));
     }
 
-    static Movement Waving() => new Movement("idle", 3)
-        .Turn("body/flag", (0, 0, -14, 0), (0.8f, 0, 10, 0), (1.5f, 0, -8, 0), (2.2f, 0, 12, 0), (3, 0, -14, 0))
-        .Turn("body/flag/tip", (0, 0, 24, 0), (0.8f, 0, -18, 0), (1.5f, 0, 20, 0), (2.2f, 0, -22, 0), (3, 0, 24, 0));
+    static Movement Waving() => new Movement("idle", 4)
+        .Turn("body/flag", (0, 0, -14, 0), (1, 0, 10, 0), (1.9f, 0, -8, 0), (3, 0, 12, 0), (4, 0, -14, 0))
+        .Turn("body/flag/tip", (0, 0, 24, 0), (1, 0, -18, 0), (1.9f, 0, 20, 0), (3, 0, -22, 0), (4, 0, 24, 0));
 
-    static Movement AddRadar(Group body, Vector3 place)
+    static void AddRadar(Part body, Vector3 place, Movement idle)
     {
         body.Add(Cylinder(0.22f, 0.7f, Steel.Dark(0.3f), 10).At(place));
-        body.Add(new Group("radar", place + new Vector3(0, 0.7f, 0))).Add(
+        body.Add(new Part("radar", place + new Vector3(0, 0.7f, 0))).Add(
             Box(2.2f, 0.75f, 0.12f, Steel.Light(0.1f), 0.03f).Turn(x: -10).At(0, 0.05f, 0),
             Box(0.12f, 0.12f, 0.7f, DarkSteel, 0).At(0, 0.2f, -0.35f));
-        return new Movement("scan", 4).Turn("body/radar", (0, 0, 0, 0), (1, 0, 90, 0), (2, 0, 180, 0), (3, 0, 270, 0), (4, 0, 360, 0));
+        idle.Turn("body/radar", (0, 0, 0, 0), (1, 0, 90, 0), (2, 0, 180, 0), (3, 0, 270, 0), (4, 0, 360, 0));
     }
 }

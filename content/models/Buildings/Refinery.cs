@@ -10,7 +10,7 @@ static class Refinery
 {
     public static Sketch Build(int level)
     {
-        var body = new Group("body");
+        var body = new Part("body");
         var tanks = level switch { < 6 => 1, < 14 => 2, _ => 3 };
         body.Add(
             Site.Pad(12, 12),
@@ -32,7 +32,7 @@ static class Refinery
         return new Sketch(body, pump);
     }
 
-    static Movement PumpJack(Group body, Vector3 place)
+    static Movement PumpJack(Part body, Vector3 place)
     {
         var frame = Signal;
         body.Add((
@@ -43,19 +43,19 @@ static class Refinery
             + Box(0.6f, 0.7f, 0.8f, Rust).At(0, 0.14f, 1.75f)
             + Cylinder(0.16f, 0.65f, Steel.Dark(0.3f), 10).At(0, 0.1f, -2.0f)
             + Cylinder(0.24f, 0.12f, Rust, 10).At(0, 0.55f, -2.0f)).At(place));
-        var beam = body.Add(new Group("beam", place + new Vector3(0, 2.55f, 0)));
+        var beam = body.Add(new Part("beam", place + new Vector3(0, 2.55f, 0)));
         beam.Add(
             Box(0.26f, 0.3f, 4.0f, frame, 0.04f).At(0, 0, -0.05f),
             Cylinder(0.12f, 0.6f, DarkSteel, 8).Turn(z: -90).At(-0.3f, 0, 0),
             Profile(0.34f, frame, 0.04f, new(-1.85f, -0.55f), new(-2.2f, -0.45f), new(-2.4f, 0.15f), new(-2.2f, 0.7f), new(-1.85f, 0.75f)));
-        var crank = body.Add(new Group("crank", place + new Vector3(0, 1.0f, 1.75f)));
+        var crank = body.Add(new Part("crank", place + new Vector3(0, 1.0f, 1.75f)));
         crank.Add(
             Profile(0.16f, Rust, 0.03f, new(-0.2f, 0.15f), new(0.2f, 0.15f), new(0.42f, -0.75f), new(-0.42f, -0.75f)).At(0.42f, 0, 0).Both(),
             Cylinder(0.09f, 1.0f, DarkSteel, 8).Turn(z: -90).At(-0.5f, 0, 0));
-        var rod = body.Add(new Group("rod", place + new Vector3(0, 2.0f, -2.05f)));
+        var rod = body.Add(new Part("rod", place + new Vector3(0, 2.0f, -2.05f)));
         rod.Add(Beam(new(0, -1.5f, 0), new(0, 0.75f, 0), 0.05f, DarkSteel));
         var rest = rod.Place;
-        return new Movement("work", 4)
+        return new Movement("idle", 4)
             .Turn("body/beam", (0, -11, 0, 0), (0.5f, -8, 0, 0), (1, 0, 0, 0), (1.5f, 8, 0, 0), (2, 11, 0, 0), (2.5f, 8, 0, 0), (3, 0, 0, 0), (3.5f, -8, 0, 0), (4, -11, 0, 0))
             .Turn("body/crank", (0, 0, 0, 0), (1, 90, 0, 0), (2, 180, 0, 0), (3, 270, 0, 0), (4, 360, 0, 0))
             .Move("body/rod", (0, rest.X, rest.Y - 0.38f, rest.Z), (1, rest.X, rest.Y, rest.Z), (2, rest.X, rest.Y + 0.38f, rest.Z), (3, rest.X, rest.Y, rest.Z), (4, rest.X, rest.Y - 0.38f, rest.Z));

@@ -8,7 +8,7 @@ static class Tank
 {
     public static Sketch Build()
     {
-        var body = new Group("body");
+        var body = new Part("body");
         body.Add(
             Profile(2.1f, Olive, 0.06f, new(2.55f, 0.95f), new(1.55f, 1.3f), new(-2.4f, 1.3f), new(-2.65f, 0.85f), new(-2.2f, 0.45f), new(2.1f, 0.45f)),
             Track().At(1.28f, 0, 0).Both(),
@@ -18,7 +18,7 @@ static class Tank
             Box(0.34f, 0.24f, 0.4f, Rust.Dark(0.25f)).At(0.62f, 0.95f, -2.68f).Both(),
             Box(0.1f, 0.08f, 1.3f, Wood).At(1.52f, 1.27f, -0.4f),
             Box(0.22f, 0.16f, 0.12f, Signal.Light(0.3f)).At(0.72f, 1.08f, 2.2f).Both());
-        var turret = body.Add(new Group("turret", new Vector3(0, 1.3f, -0.15f)));
+        var turret = body.Add(new Part("turret", new Vector3(0, 1.3f, -0.15f)));
         turret.Add(
             Cylinder(0.86f, 0.1f, DarkSteel, 14),
             Plan(0.58f, Olive.Light(0.05f), 0.07f, 0.8f,
@@ -32,7 +32,7 @@ static class Tank
             Beam(new(-0.72f, 0.6f, -0.85f), new(-0.78f, 2.2f, -1.05f), 0.035f, DarkSteel),
             Box(0.95f, 0.06f, 0.5f, Side).At(0, 0.65f, -0.72f),
             Box(0.05f, 0.24f, 0.8f, Side, 0.01f).Turn(z: 19).At(1.09f, 0.2f, -0.2f).Both());
-        turret.Add(new Group("barrel", new Vector3(0, 0.36f, 1.0f))).Add(
+        turret.Add(new Part("barrel", new Vector3(0, 0.36f, 1.0f))).Add(
             Box(0.66f, 0.4f, 0.4f, Olive.Dark(0.1f), 0.06f).At(0, -0.2f, 0.1f),
             Cylinder(0.105f, 2.5f, Olive.Dark(0.05f), 10, top: 0.085f).Turn(x: 90).At(0, 0, 0.2f),
             Cylinder(0.135f, 0.45f, Olive.Dark(0.2f), 10, chamfer: 0.02f).Turn(x: 90).At(0, 0, 1.3f),
@@ -40,8 +40,7 @@ static class Tank
         return new Sketch(
             body,
             new Movement("shoot", 0.5f, loops: false)
-                .Move("body/turret/barrel", (0, 0, 0.36f, 1.0f), (0.06f, 0, 0.36f, 0.62f), (0.5f, 0, 0.36f, 1.0f))
-                .Call(0, "Shot"));
+                .Move("body/turret/barrel", (0, 0, 0.36f, 1.0f), (0.06f, 0, 0.36f, 0.62f), (0.5f, 0, 0.36f, 1.0f)));
     }
 
     /// <summary>The right one, in the middle of its own width.</summary>

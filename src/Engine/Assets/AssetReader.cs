@@ -21,7 +21,17 @@ static class AssetReader
         ? read(name, file)
         : throw new InvalidOperationException($"No file is a {typeof(T).Name}.");
 
-    public static Template ModelTemplate(string name, Model model) => new(name, () => new ModelView(model));
+    /// <summary>What it always does, like a flag in the wind, it does from the start; its other clips wait until they are played.</summary>
+    public static Template ModelTemplate(string name, Model model) => new(name, () =>
+    {
+        var view = new ModelView(model);
+        if (model.Clips.Count > 0)
+        {
+            var always = model.Clips.FirstOrDefault(clip => clip.Loops);
+            view.Object.Add(new Animator(model.Clips) { First = always is null ? null : new AnimatorState(always.Name, always) });
+        }
+        return view;
+    });
 
     public static Texture ReadPicture(byte[] file, bool repeats = false)
     {
