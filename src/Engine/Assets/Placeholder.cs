@@ -7,6 +7,7 @@ sealed class Placeholder
 {
     static readonly Colour loud = Colour.Hex("D8409F");
 
+    readonly Icon hole = new("missing", "M3,3H21V21H3ZM5,5V19H19V5Z");
     readonly Model block = MakeBlock();
     readonly Texture squares = MakeTexture();
 
@@ -15,6 +16,7 @@ sealed class Placeholder
         var kind when kind == typeof(Model) => block,
         var kind when kind == typeof(Template) => AssetReader.ModelTemplate("missing", block),
         var kind when kind == typeof(Texture) => squares,
+        var kind when kind == typeof(Icon) => hole,
         var kind when kind == typeof(Sound) => new Sound(new short[1], 1, 44100),
         var kind when kind == typeof(string) => "",
         var kind when kind == typeof(byte[]) => Array.Empty<byte>(),
