@@ -194,11 +194,12 @@ sealed class CanvasPainter
         }
     }
 
-    public Graphic? Find(Canvas canvas, Vector2 place)
+    /// <summary>The uppermost part at a place that takes the pointer, of those from the given one on.</summary>
+    public Graphic? Find(Canvas canvas, Vector2 place, int from = 0)
     {
         if (!canvas.TakesPointer || Pointers.Current.Locate(place, canvas.Top.Box) is not { } point)
             return null;
-        for (var i = seen.Count - 1; i >= 0; i--)
+        for (var i = seen.Count - 1; i >= from; i--)
         {
             var part = seen[i];
             if (!part.Graphic.TakesPointer || !part.Around.TakesPointer || !part.Graphic.IsRunning || !part.Around.Clip.Contains(point))

@@ -56,6 +56,9 @@ public sealed class Canvases
         return null;
     }
 
+    /// <summary>Those with a drawing of their own, from the back to the front.</summary>
+    internal IReadOnlyList<Canvas> Drawn => drawn;
+
     internal Canvas? Above(Box box)
     {
         Canvas? top = null;
