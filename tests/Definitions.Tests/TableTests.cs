@@ -37,7 +37,8 @@ public class TableTests
     public void A_table_keeps_the_rows_before_a_broken_one_and_is_empty_without_its_asset()
     {
         var tables = new Tables();
-        Assert.Throws<InvalidDataException>(() => Load(tables.Tips, "tips", Map(("good", Map()), ("broken", 5), ("late", Map()))));
+        var rows = Map(("good", Map()), ("broken", 5), ("late", Map()));
+        Assert.Throws<InvalidDataException>(() => Load(tables.Tips, "tips", rows));
         Assert.Equal(["good"], tables.Tips.Keys);
 
         Assert.Throws<FileNotFoundException>(() => tables.Tips.Load(Package()));

@@ -4,7 +4,7 @@ namespace Kelvarn.Definitions;
 public sealed class InformationDefinition(Row row)
 {
     public string Id { get; } = row.Key;
-    public IReadOnlyList<InformationSection> Sections { get; } = [.. row.Items.Select(section => new InformationSection(section))];
+    public IReadOnlyList<InformationSection> Sections { get; } = [.. row.Items.Select(item => new InformationSection(item))];
 }
 
 public sealed class InformationSection(Row row)

@@ -1,8 +1,8 @@
 namespace Kelvarn.Definitions;
 
 /// <summary>
-/// A row of a tuning table as the package has it, or a part of one. Fields that are absent or nil, and numbers that don't fit, read
-/// as the default; a flag that is no flag is an error.
+/// A row of a tuning table as the package has it, or a part of one. Fields that are absent or nil, and numbers that don't fit,
+/// read as the default; a flag that is no flag is an error.
 /// </summary>
 public readonly struct Row(string key, MsgPackValue value)
 {

@@ -6,6 +6,9 @@ namespace Kelvarn.Definitions;
 /// </summary>
 public sealed partial class Tables
 {
+    /// <summary>The settings, read before all others; empty until then.</summary>
+    public GameConfigDefinition GameConfig { get; init; } = new();
+
     /// <summary>
     /// What a load does, in this order: some tables need those before them. The names are those that progress is reported under.
     /// </summary>

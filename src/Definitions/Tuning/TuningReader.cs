@@ -18,5 +18,6 @@ public sealed class TuningReader(Func<string, Stream?> open)
         new Row(asset, new MsgPackValue(Read(asset))).EntriesOrNone;
 
     /// <summary>For the few assets that are no MessagePack.</summary>
-    public Stream Open(string asset) => open(asset) ?? throw new FileNotFoundException($"The tuning asset '{asset}' can't be opened.");
+    public Stream Open(string asset) =>
+        open(asset) ?? throw new FileNotFoundException($"The tuning asset '{asset}' can't be opened.");
 }
