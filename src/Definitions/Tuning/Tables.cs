@@ -7,7 +7,7 @@ namespace Kelvarn.Definitions;
 public sealed partial class Tables
 {
     /// <summary>The settings, read before all others; empty until then.</summary>
-    public GameConfigDefinition GameConfig { get; init; } = new();
+    public GameConfigDefinition GameConfig { get; set; } = new();
 
     /// <summary>
     /// What a load does, in this order: some tables need those before them. The names are those that progress is reported under.
