@@ -1,5 +1,6 @@
 namespace Kelvarn.Content;
 
+using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Models;
 using Kelvarn.Engine;
@@ -15,8 +16,8 @@ static class Program
                 case ["pack", var sources, var target]:
                     Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
                     return 0;
-                case ["picture", var names, var file]:
-                    Show(names.Split(','), file);
+                case ["picture", var names, var file, .. var turn]:
+                    Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
             }
         }
@@ -27,7 +28,8 @@ static class Program
         }
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
-            picture NAME[,NAME..] FILE.png    draws models side by side
+            picture NAME[,NAME..] FILE.png [DEGREES]
+                                              draws models side by side, turned about their upright axes
             """);
         return 2;
     }
@@ -40,21 +42,26 @@ static class Program
         _ => null,
     };
 
-    static void Show(string[] names, string file)
+    /// <summary>Draws the models in rows across the picture.</summary>
+    static void Show(string[] names, string file, float turn)
     {
-        var x = 0f;
-        var placed = new List<Placed>();
-        var whole = new Bounds();
-        foreach (var name in names)
+        const float turned = 35;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turned));
+        var (right, nearer) = (new Vector3(cos, 0, sin), new Vector3(sin, 0, -cos));
+        var maker = new ModelMaker();
+        var models = names.AsParallel().AsOrdered().Select(name => ModelFile.Read(name, new MemoryStream(maker.Make(name)))).ToArray();
+        var columns = (int)MathF.Ceiling(MathF.Sqrt(models.Length * 1.2f));
+        var step = models.Max(model => MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z)) * 1.25f + 0.3f;
+        var placed = models.Select((model, i) => new Placed(
+            model,
+            Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
+            * Matrix4x4.CreateTranslation(right * (i % columns * step) + nearer * (i / columns * step * 1.2f)),
+            Palette.Own));
+        foreach (var model in models)
         {
-            var model = ModelFile.Read(name, new MemoryStream(ModelWriter.Write(Recipes.All[name]())));
-            var half = model.Bounds.Size.X / 2 + 0.8f;
-            x += placed.Count > 0 ? half : 0;
-            placed.Add(new Placed(model, Matrix4x4.CreateTranslation(x, 0, 0), Palette.Own));
-            whole = whole.Union(model.Bounds.Transformed(placed[^1].Place));
-            x += half;
-            Console.WriteLine($"{name}: {model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3))} triangles");
+            var triangles = model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3));
+            Console.WriteLine($"{model.Name}: {triangles} triangles, {model.Bounds.Size.X:0.0} x {model.Bounds.Size.Y:0.0} x {model.Bounds.Size.Z:0.0} m");
         }
-        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1200, 900, whole.Center, whole.Size.Length() * 1.0f));
+        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1400, 1000, turned));
     }
 }

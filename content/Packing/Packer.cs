@@ -17,7 +17,7 @@ public static class Packer
         using var turn = Wait(Path.Combine(target, "packing.lock"));
         Asset[] assets =
         [
-            .. Recipes.All.Select(recipe => new Asset($"Models/{recipe.Key}", () => ModelWriter.Write(recipe.Value()))),
+            .. new ModelMaker().Assets,
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
         var made = assets.AsParallel().Select(asset => (asset.Name, asset.Make())).ToArray();

@@ -65,7 +65,7 @@ static class ModelWriter
 
             int Corner(Face face, int index)
             {
-                var key = (Mirror(face.Corners[index]), face.Colour);
+                var key = (Mirror(face.Corners[index]), face.ColourAt(index));
                 if (!corners.TryGetValue(key, out var number))
                     corners.Add(key, number = corners.Count);
                 return number;

@@ -30,6 +30,8 @@ sealed class Part(string name, Vector3 place = default)
         return this;
     }
 
+    public void Replace(Solid solid) => Solid = solid;
+
     public Part Add(Part child)
     {
         children.Add(child);

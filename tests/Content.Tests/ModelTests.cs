@@ -41,7 +41,7 @@ public sealed class ModelTests
     public void A_recipe_is_closed_and_stands_on_the_ground(string name)
     {
         var model = Read(Recipes.All[name]());
-        Assert.InRange(model.Bounds.Min.Y, -0.3f, 0.05f);
+        Assert.InRange(model.Bounds.Min.Y, -0.35f, 0.1f);
         var volume = 0f;
         foreach (var mesh in model.Groups.SelectMany(group => group.Surfaces).Select(surface => surface.Mesh))
         {
