@@ -125,7 +125,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             {
                 var middle = Vector3.Transform(collider.Center, collider.Object.World);
                 var point = camera.PointOf(middle);
-                var place = new Vector2(point.X, point.Y);
+                var place = new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
                 if (IsNamed(collider.Object, what.Value) && point.Z > 0 && IsInside(place)
                     && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))
                 {

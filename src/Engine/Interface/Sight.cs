@@ -42,7 +42,7 @@ public static class Sight
         {
             if (Camera.Main?.PointOf(Vector3.Transform(new(shown.Center, 0), canvas.Top.Object.World)) is not { Z: > 0 } point)
                 return null;
-            var place = new Vector2(point.X, window.Y - point.Y);
+            var place = new Vector2(point.X, point.Y);
             return new Area(Vector2.Zero, window).Contains(place) ? place : null;
         }
         var unit = canvas.Top.PixelsPerUnit;
