@@ -46,6 +46,7 @@ public sealed record Options
             string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
             options = arguments[i] switch
             {
+                "--help" => throw new ArgumentException("A war-strategy game."),
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value() },
                 "--language" => options with { Language = Value() },
