@@ -34,7 +34,7 @@ static class DocumentSource
 
             partial record {{record.Name}} : IDocument<{{record.Name}}>
             {
-                public static {{record.Name}} Read(MsgPackMap map) => new(
+                public static {{record.Name}} Read(DocumentMap map) => new(
             {{Source.Lines(8, fields.Select(field => Reading(field, keys)), ",")}});
 
                 public void Write(ref MessagePackWriter writer)

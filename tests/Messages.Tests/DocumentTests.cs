@@ -29,6 +29,34 @@ public class DocumentTests
     }
 
     [Fact]
+    public void A_document_is_read_from_what_the_client_keeps_of_it()
+    {
+        var properties = new Dictionary<string, object>
+        {
+            ["owner"] = 5L,
+            ["tanks"] = new List<object> { new Dictionary<string, object> { ["name"] = "a", ["level"] = 2 } },
+            ["guest"] = new Dictionary<string, object> { ["name"] = "b" },
+            ["note"] = new List<object> { 1, 0.5 },
+        };
+
+        var kept = Garage.Read(properties);
+        Assert.Equal((5, new Tank("a", 2), new Tank("b")), (kept.Owner, kept.Tanks[0], kept.Visitors!["guest"]));
+
+        var sent = Document.Read<Garage>(Document.ToBytes(kept));
+        Assert.Equal([1, 0.5], (IEnumerable<object?>)sent.Note.ToObject()!);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_sent_and_what_is_gone_is_told()
+    {
+        var changes = Parse(Document.Changes(garage, garage with { SoldAt = null, Tanks = [garage.Best], Map = [1, 2] }));
+
+        Assert.Equal(["tanks", "sold_at"], changes.Select(change => change.Key));
+        Assert.Equal(1, changes.GetList("tanks")!.ValueCount);
+        Assert.Null(changes.GetValue("sold_at"));
+    }
+
+    [Fact]
     public void What_is_missing_or_nil_takes_its_default()
     {
         var nils = Map(("owner", (ref writer) => writer.WriteNil()), ("tanks", (ref writer) => writer.WriteNil()));
@@ -80,12 +108,12 @@ public class DocumentTests
     {
         IScript<long> script = new CollectAllResources(["b1", "b2"]);
 
-        var accepted = Reply(Document.Accept(script, 1L << 40));
+        var accepted = Parse(Document.Accept(script, 1L << 40));
         Assert.True(accepted.GetBoolean("result", false));
         Assert.True(accepted.Find("response", out var amount));
         Assert.Equal(1L << 40, script.ReadReply(amount));
 
-        var refused = Reply(Document.Refuse("queue full"));
+        var refused = Parse(Document.Refuse("queue full"));
         Assert.Equal((false, "queue full"), (refused.GetBoolean("result", true), refused.GetString("response", null)));
     }
 
@@ -105,7 +133,7 @@ public class DocumentTests
         return buffer.WrittenSpan.ToArray();
     }
 
-    static MsgPackMap Reply(byte[] bytes)
+    static MsgPackMap Parse(byte[] bytes)
     {
         var reader = new MsgPackReader();
         reader.Setup(bytes);

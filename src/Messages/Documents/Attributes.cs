@@ -13,8 +13,9 @@ namespace Kelvarn.Documents;
 ///     [Key("level")] int Level = 1,
 ///     [Key("parts")] IReadOnlyList&lt;Part&gt;? Parts = null);
 ///
-/// Document.TryRead(bytes, out Building? building)
-/// Document.ToBytes(building)
+/// Document.ToBytes(building)                         // what travels
+/// Document.TryRead(bytes, out Building? building)    // what a peer sent
+/// Building.Read(properties)                          // what the client keeps
 /// </code>
 /// </example>
 [AttributeUsage(AttributeTargets.Class)]

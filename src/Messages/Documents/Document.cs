@@ -14,9 +14,6 @@ public static class Document
 
     public static byte[] ToBytes(IDocument document) => ToBytes(document.Write);
 
-    public static byte[] ToBytes(MsgPackMap map) =>
-        ToBytes((ref writer) => writer.WriteAny(new MsgPackValue(map)));
-
     /// <summary>What the service answers when it did what the script asked.</summary>
     public static byte[] Accept<TReply>(IScript<TReply> script, TReply response) => ToBytes((ref writer) =>
     {
@@ -37,6 +34,33 @@ public static class Document
         writer.Write(reason);
     });
 
+    /// <summary>
+    /// What turns one state into the next at a client that keeps it: each key whose value changed with all of the new value, and
+    /// nil for each that is gone.
+    /// </summary>
+    public static byte[] Changes(IDocument before, IDocument after)
+    {
+        var (old, current) = (Entries(before), Entries(after));
+        var changed = current
+            .Where(entry => !old.TryGetValue(entry.Key, out var value) || !value.SequenceEqual(entry.Value))
+            .ToList();
+        var gone = old.Keys.Except(current.Keys).ToList();
+        return ToBytes((ref writer) =>
+        {
+            writer.WriteMapHeader(changed.Count + gone.Count);
+            foreach (var (key, value) in changed)
+            {
+                writer.Write(key);
+                writer.WriteRaw(value);
+            }
+            foreach (var key in gone)
+            {
+                writer.Write(key);
+                writer.WriteNil();
+            }
+        });
+    }
+
     /// <exception cref="SerializationException">The bytes are no such document.</exception>
     public static T Read<T>(byte[] bytes) where T : IDocument<T>
     {
@@ -53,7 +77,7 @@ public static class Document
     {
         try
         {
-            document = bytes is null ? T.Read(new MsgPackMap()) : Read<T>(bytes);
+            document = bytes is null ? T.Read(default) : Read<T>(bytes);
             return true;
         }
         catch (SerializationException fault)
@@ -62,6 +86,15 @@ public static class Document
             document = null;
             return false;
         }
+    }
+
+    static Dictionary<string, byte[]> Entries(IDocument document)
+    {
+        var reader = new MessagePackReader(ToBytes(document));
+        var entries = new Dictionary<string, byte[]>();
+        for (var left = reader.ReadMapHeader(); left > 0; left--)
+            entries.Add(reader.ReadString()!, reader.ReadRaw().ToArray());
+        return entries;
     }
 
     static byte[] ToBytes(Content write)

@@ -10,7 +10,7 @@ public interface IDocument
 
 public interface IDocument<out TSelf> : IDocument where TSelf : IDocument<TSelf>
 {
-    static abstract TSelf Read(MsgPackMap map);
+    static abstract TSelf Read(DocumentMap map);
 }
 
 /// <summary>The arguments of a script that the service runs for a player.</summary>
