@@ -5,44 +5,38 @@ using System.Collections;
 /// <summary>A decoded array, in the order of the document.</summary>
 public sealed class MsgPackList : IEnumerable<object?>
 {
-    MsgPackValue[] values;
+    readonly List<MsgPackValue> values;
 
-    public MsgPackList(int count = 0) => values = count == 0 ? [] : new MsgPackValue[count];
+    public MsgPackList(int count = 0) => values = new List<MsgPackValue>(count);
 
-    internal MsgPackList(MsgPackValue[] values)
+    internal MsgPackList(ReadOnlySpan<MsgPackValue> content)
     {
-        this.values = values;
-        ValueCount = values.Length;
+        values = new List<MsgPackValue>(content.Length);
+        values.AddRange(content);
     }
 
-    public int ValueCount { get; private set; }
+    public int ValueCount => values.Count;
 
     /// <summary>An element without making an object of a number.</summary>
-    public MsgPackValue this[int index]
-    {
-        get
-        {
-            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual((uint)index, (uint)ValueCount, nameof(index));
-            return values[index];
-        }
-    }
+    public MsgPackValue this[int index] => values[index];
 
-    public object? GetValue(int index) => this[index].ToObject();
+    public object? GetValue(int index) => values[index].ToObject();
 
-    public void AddValue(object? value)
-    {
-        if (ValueCount == values.Length)
-            Array.Resize(ref values, Math.Max(4, 2 * ValueCount));
-        values[ValueCount++] = new MsgPackValue(value);
-    }
+    public void AddValue(object? value) => values.Add(new MsgPackValue(value));
 
     /// <summary>A copy with copies of all maps and lists inside.</summary>
-    public MsgPackList Clone() => new(Array.ConvertAll(values[..ValueCount], value => value.Clone()));
+    public MsgPackList Clone()
+    {
+        var copy = new MsgPackList(ValueCount);
+        foreach (var value in values)
+            copy.values.Add(value.Clone());
+        return copy;
+    }
 
     public IEnumerator<object?> GetEnumerator()
     {
-        for (var i = 0; i < ValueCount; i++)
-            yield return values[i].ToObject();
+        foreach (var value in values)
+            yield return value.ToObject();
     }
 
     public override string ToString() => nameof(MsgPackList);

@@ -6,8 +6,7 @@ using Quorvel;
 public delegate void WorkerProgress(string taskId, int currentProgress, int maxProgress, Error result);
 
 /// <summary>
-/// Does named tasks while the game goes on. One that fails is logged and reported as <see cref="Error.INVALID_DATA"/>; the others
-/// are still done.
+/// Does named tasks in the background of the game. A task that fails is logged and reported as <see cref="Error.INVALID_DATA"/>, and the others go on.
 /// </summary>
 public interface IWorkerBase
 {

@@ -9,28 +9,29 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Renderer : IDisposable
 {
-    public static readonly Matrix4x4 ToCardDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
+    static readonly Matrix4x4 toCardDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
 
     /// <summary>Pictures lie in memory from their upper row; the card draws from the lower.</summary>
     static readonly Matrix4x4 upsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
     readonly CardMemory memory = new();
     readonly FrameBuffer<MeshInstance> instances = new();
-    readonly MeshShaders shaders;
-    readonly LoosePainter loose = new();
-    readonly SunMap sun;
+    readonly MeshShaders shaders = new();
+    readonly Shader shadowShader = new("shadow");
+    readonly DepthMap still = new(2048);
     readonly CanvasPainter canvases;
 
-    public Renderer() => (shaders, sun, canvases) = (new MeshShaders(memory), new SunMap(memory), new CanvasPainter(memory));
+    public Renderer() => canvases = new CanvasPainter(memory);
 
     public void Draw(Picture picture, int width, int height)
     {
         memory.FreeAbandoned();
         instances.Write(CollectionsMarshal.AsSpan(picture.Instances));
-        loose.Begin(picture.LooseMeshes);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        shaders.Begin(picture, sun.Draw(picture, instances.Id));
+        if (picture.Shadow.IsOn)
+            DrawShadows(picture);
+        shaders.Begin(picture, still.Texture);
         var isCleared = false;
         foreach (var view in picture.Views)
         {
@@ -50,9 +51,22 @@ sealed class Renderer : IDisposable
         Rlgl.DisableShader();
     }
 
+    void DrawShadows(Picture picture)
+    {
+        still.BeginDrawing(clear: true);
+        Rlgl.DisableColorBlend();
+        Rlgl.SetCullFace(0);
+        shadowShader.Use();
+        shadowShader.Set("toPicture", picture.Shadow.ToMap * toCardDepth);
+        foreach (var batch in CollectionsMarshal.AsSpan(picture.Batches)[picture.Shadow.Still])
+            MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
+        foreach (var batch in CollectionsMarshal.AsSpan(picture.Batches)[picture.Shadow.Moving])
+            MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
+    }
+
     void Draw(Picture picture, in View view, int width, int height)
     {
-        var toPicture = view.Look * view.Projection * ToCardDepth;
+        var toPicture = view.Look * view.Projection * toCardDepth;
         if (view.Target is { } target)
         {
             TextureCopy.Of(target, memory).BeginDrawing();
@@ -77,8 +91,6 @@ sealed class Renderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthMask();
         Draw(picture, view, view.Sheer, toPicture);
-        loose.Draw(picture, view, toPicture, shaders);
-        canvases.DrawInWorld(picture.Canvases, view.Layers, toPicture);
         Rlgl.EnableDepthMask();
     }
 
@@ -86,7 +98,7 @@ sealed class Renderer : IDisposable
     {
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[range])
         {
-            shaders.Use(batch.Material, view, toPicture);
+            shaders.Use(batch.Material, view, toPicture, memory);
             MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
         }
     }
@@ -95,8 +107,8 @@ sealed class Renderer : IDisposable
     {
         instances.Dispose();
         shaders.Dispose();
-        loose.Dispose();
-        sun.Dispose();
+        shadowShader.Dispose();
+        still.Dispose();
         canvases.Dispose();
     }
 }

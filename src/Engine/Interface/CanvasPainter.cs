@@ -9,14 +9,11 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class CanvasPainter
 {
-    const float FarAway = 500;
-
     readonly List<Seen> seen = [];
     Around start = new(Matrix3x2.Identity, Area.Everywhere, 1, true);
     Vector2 window;
     float pixels;
     Vector2 center;
-    Area shown;
     int atlasAge;
 
     public CanvasDrawing Drawing { get; } = new();
@@ -48,7 +45,6 @@ sealed class CanvasPainter
         IsStale = false;
         (window, pixels, atlasAge) = (size, top.PixelsPerUnit, Atlas.Current.Age);
         center = top.InWorld ? new(float.NaN) : size / 2;
-        shown = top.InWorld ? Area.Everywhere : top.Box.Area;
         seen.Clear();
         Drawing.Vertices.Clear();
         Drawing.Batches.Clear();
@@ -109,19 +105,16 @@ sealed class CanvasPainter
     void Add(Graphic graphic, in Around around)
     {
         var shape = graphic.Shape;
-        var visible = around.Clip.Cut(shown);
-        var box = Bounds(graphic.Box.Area, around.Matrix);
         if (shape.IsStale || shape.PixelsPerUnit != pixels || shape.AtlasAge != atlasAge)
-        {
-            // Shapes reach little beyond their boxes; what is far away is built when it comes near.
-            if (!visible.Overlaps(new(box.Min - new Vector2(FarAway), box.Max + new Vector2(FarAway))))
-                return;
             Build(graphic, shape);
+        if (!around.Clip.Overlaps(Bounds(shape.Bounds, around.Matrix)))
+        {
+            if (around.Clip.Overlaps(Bounds(graphic.Box.Area, around.Matrix)))
+                seen.Add(new(graphic, around));
+            return;
         }
-        var isVisible = visible.Overlaps(Bounds(shape.Bounds, around.Matrix));
-        if (isVisible || visible.Overlaps(box))
-            seen.Add(new(graphic, around));
-        if (isVisible && around.Opacity > 0.002f)
+        seen.Add(new(graphic, around));
+        if (around.Opacity > 0.002f)
             Copy(shape, around);
     }
 
@@ -201,12 +194,11 @@ sealed class CanvasPainter
         }
     }
 
-    /// <summary>The uppermost part at a place that takes the pointer, of those from the given one on.</summary>
-    public Graphic? Find(Canvas canvas, Vector2 place, int from = 0)
+    public Graphic? Find(Canvas canvas, Vector2 place)
     {
         if (!canvas.TakesPointer || Pointers.Current.Locate(place, canvas.Top.Box) is not { } point)
             return null;
-        for (var i = seen.Count - 1; i >= from; i--)
+        for (var i = seen.Count - 1; i >= 0; i--)
         {
             var part = seen[i];
             if (!part.Graphic.TakesPointer || !part.Around.TakesPointer || !part.Graphic.IsRunning || !part.Around.Clip.Contains(point))

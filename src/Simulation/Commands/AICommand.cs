@@ -1,12 +1,7 @@
 namespace Kelvarn.AI.Commands;
 
 /// <summary>An order to a battle. Orders run at the start of its next step, in the order they were given.</summary>
-public abstract record AICommand(AICommandType Type)
-{
-    public sealed override string ToString() => Text;
-
-    protected virtual string Text => GetType().FullName!;
-}
+public abstract record AICommand(AICommandType Type);
 
 public enum AICommandType
 {

@@ -8,7 +8,7 @@ using Kelvarn.Battle;
 public sealed record TriggerSpecialAbility(ITarget Owner, PlatoonData OwnerData, SpecialAbilityDefinition SpecialAbility)
     : AICommand(AICommandType.TriggerSpecialAbility)
 {
-    protected override string Text => $"[TriggerSpecialAbility] - [Owner = {Owner.Id}] - [Ability = {SpecialAbility.Type}]";
+    public override string ToString() => $"[TriggerSpecialAbility] - [Owner = {Owner.Id}] - [Ability = {SpecialAbility.Type}]";
 }
 
 /// <summary>The player's word for an ability that waits for it.</summary>

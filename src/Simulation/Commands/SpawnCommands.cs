@@ -2,6 +2,7 @@ namespace Kelvarn.AI.Commands;
 
 using System.Numerics;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
 using Kelvarn.AI.Weapons;
@@ -13,7 +14,7 @@ public sealed record SpawnPlatoonEntityImmediately(
     AIGuid PlatoonId, AIGuid Spawner, PlatoonData Platoon, int PositionX, int PositionZ, BattleRole Role, string Slot)
     : AICommand(AICommandType.SpawnPlatoonEntityImmediately)
 {
-    protected override string Text =>
+    public override string ToString() =>
         $"[SpawnPlatoonEntityImmediately] id={PlatoonId}, positionX={PositionX}, positionZ={PositionZ}, "
         + $"platoon={Platoon.NameInternal}, role={Role}, slot={Slot}";
 }
@@ -35,15 +36,12 @@ public sealed record SpawnBuilding(AIGuid Id, int XPos, int ZPos, int Width, int
 
     public float Health { get; init; }
 
-    /// <summary>Seconds between the searches of a building with several turrets.</summary>
-    public float MultiTurretTargetDelay { get; init; }
-
     /// <summary>One of <see cref="TargetableCategory"/>.</summary>
     public string TargetCategory { get; init; } = "";
 
     public BattleRole Role { get; init; }
 
-    protected override string Text =>
+    public override string ToString() =>
         $"[SpawnBuilding] - Id={Id} - XPos={XPos} - ZPos={ZPos} - Width={Width} - Lenght={Length} - Layer={Layer} "
         + $"- Category={Category} - ArmorType={ArmorType} - Role={Role} - TargetCategory={TargetCategory}";
 }
@@ -51,7 +49,7 @@ public sealed record SpawnBuilding(AIGuid Id, int XPos, int ZPos, int Width, int
 /// <summary>Frees the ground of a destroyed building.</summary>
 public sealed record RemoveBuilding(AIGuid Id) : AICommand(AICommandType.RemoveBuilding)
 {
-    protected override string Text => $"[RemoveBuilding] id={Id}";
+    public override string ToString() => $"[RemoveBuilding] id={Id}";
 }
 
 /// <summary>The player's own shot at an enemy.</summary>
@@ -66,3 +64,6 @@ public sealed record SpawnMissilePlayer(
     float CriticalDamage,
     float CriticalChance)
     : AICommand(AICommandType.SpawnMissilePlayer);
+
+/// <summary>Cells that nobody can cross.</summary>
+public sealed record SpawnObstacles(Blockers.Anchor[] Obstacles) : AICommand(AICommandType.SpawnObstacles);

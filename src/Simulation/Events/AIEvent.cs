@@ -1,12 +1,7 @@
 namespace Kelvarn.AI.Events;
 
 /// <summary>Something that happened in a battle. Events never change, so one that happens often may be raised again.</summary>
-public abstract record AIEvent(AIEventType Type)
-{
-    public sealed override string ToString() => Text;
-
-    protected virtual string Text => GetType().FullName!;
-}
+public abstract record AIEvent(AIEventType Type);
 
 public enum AIEventType
 {

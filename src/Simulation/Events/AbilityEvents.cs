@@ -7,14 +7,14 @@ using Kelvarn.AI.Abilities;
 public sealed record SpecialAbilityUsed(ITarget Owner, SpecialAbilityDefinition SpecialAbility, bool NeedsActivation = false)
     : AIEvent(AIEventType.SpecialAbilityUsed)
 {
-    protected override string Text => $"[SpecialAbilityUsed] - [Owner = {Owner.Id}] - [Ability = {SpecialAbility.Type}]";
+    public override string ToString() => $"[SpecialAbilityUsed] - [Owner = {Owner.Id}] - [Ability = {SpecialAbility.Type}]";
 }
 
 /// <summary>The ability takes effect.</summary>
 public sealed record SpecialAbilityFired(ITarget Owner, IReadOnlyList<ITarget>? Targets = null)
     : AIEvent(AIEventType.SpecialAbilityFired)
 {
-    protected override string Text => $"[SpecialAbilityFired] - [Owner = {Owner.Id}]";
+    public override string ToString() => $"[SpecialAbilityFired] - [Owner = {Owner.Id}]";
 }
 
 /// <summary>The ability marks or hits one target.</summary>

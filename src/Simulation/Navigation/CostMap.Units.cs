@@ -44,6 +44,10 @@ public sealed partial class CostMap
     public bool LookUpPlatoon(int id, [MaybeNullWhen(false)] out Blockers.Platoon platoon) =>
         platoons.TryGetValue(id, out platoon);
 
+    /// <summary>The cells that a platoon's own units mark, which are no obstacle to it; none when it has no units here.</summary>
+    public IReadOnlySet<Tile>? FindOwnTiles(int platoonId) =>
+        LookUpPlatoon(platoonId, out var platoon) ? platoon.Occupancy.Select(cell => new Tile(cell.X, cell.Z)).ToHashSet() : null;
+
     void Mark(Blockers.Unit unit, Blockers.Platoon platoon)
     {
         var ((x, z), half) = (unit.Position, unit.Width / 2);

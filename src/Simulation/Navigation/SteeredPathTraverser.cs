@@ -24,6 +24,7 @@ public abstract class SteeredPathTraverser : PathTraverser
     readonly float acceleration;
     readonly Handling handling;
     Vector3 carrot;
+    Vector3 bend;
 
     private protected SteeredPathTraverser(SteeredNavData navData, Handling handling, Vector3 position, Vector3 direction,
         AIGuid ownerId, CostMap? costMap)
@@ -62,6 +63,7 @@ public abstract class SteeredPathTraverser : PathTraverser
             return;
         }
         MoveCarrot(dt);
+        bend = Route.Count == 1 ? Route[0] : carrot + Helper.DirectionOnGround(Route[1] - carrot) * handling.Foresight;
         Turn(dt, carrot);
         var distance = Helper.OnGround(Route.Last - Position).Length();
         UpdateSpeed(dt, distance);
@@ -95,8 +97,7 @@ public abstract class SteeredPathTraverser : PathTraverser
 
         // It waits for a mover that has not turned yet.
         var lead = Helper.OnGround(carrot - Position);
-        if (lead.Length() > handling.CarrotLead
-            && Vector3Utility.Angle(Vector3.Normalize(lead), Direction) > handling.CarrotAngle)
+        if (lead.Length() > handling.CarrotLead && Vector3Utility.Angle(Vector3.Normalize(lead), Direction) > handling.CarrotAngle)
             carrot = last;
     }
 
@@ -125,19 +126,15 @@ public abstract class SteeredPathTraverser : PathTraverser
     {
         var left = new Vector3(-Direction.Z, 0, Direction.X);
         var next = Position + Direction * JudgedSpeed * dt;
-        var bend = Route.Count == 1 ? Route[0] : carrot + Helper.DirectionOnGround(Route[1] - carrot) * handling.Foresight;
         var secondsPerTurn = 360 / TurnSpeed;
         var radius = secondsPerTurn * MathF.Abs(EngineSpeed) / FullTurn;
-        var isTooTight = Vector3.Distance(bend, next + left * radius) < radius
-            || Vector3.Distance(bend, next - left * radius) < radius;
-        if (!isTooTight)
+        if (!(Vector3.Distance(bend, next + left * radius) < radius) && !(Vector3.Distance(bend, next - left * radius) < radius))
             return speed;
 
         // The circle through mover and bend that touches the mover's heading has its centre level with the mover, and as far
         // from the one as from the other.
         var reach = Vector3.Distance(Position, bend);
-        if (!Helper.FindCircleCircleIntersect(
-            Position.X, Position.Z, reach, bend.X, bend.Z, reach, out var first, out var second))
+        if (!Helper.FindCircleCircleIntersect(Position.X, Position.Z, reach, bend.X, bend.Z, reach, out var first, out var second))
             return speed;
         Helper.LinesIntersect(first, second, Position - left * reach, Position + left * reach, out var centre);
         return MathF.Min(speed, Vector3.Distance(Position, centre) * FullTurn / secondsPerTurn);

@@ -2,6 +2,7 @@ namespace Kelvarn.AI.Platoons;
 
 using System.Numerics;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Nav;
 
 /// <summary>A platoon on the field.</summary>
 public interface IPlatoon
@@ -27,6 +28,15 @@ public interface IPlatoon
     string Slot { get; }
 
     void Update(float delta);
+
+    /// <summary>Looks for a way and takes it when there is one.</summary>
+    /// <param name="onComplete">Called when the search is over, with or without a way.</param>
+    void SearchPath(PathFindingInput input, Action? onComplete);
+
+    /// <summary>Waits a moment and then looks for another way.</summary>
+    void OnBlockedPlatoon(PathFindingInput input);
+
+    void CancelSearchPath();
 
     /// <summary>Stops where it is and fights.</summary>
     void ForceAttack();

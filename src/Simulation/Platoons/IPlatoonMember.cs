@@ -19,7 +19,7 @@ public interface IPlatoonMember
 
     float Speed { get; }
 
-    IWeapon? Weapon { get; }
+    IWeapon Weapon { get; }
 
     bool Stunned { get; }
 

@@ -1,6 +1,4 @@
-namespace Kelvarn.Tests;
-
-using Miravoll.Utility;
+namespace Miravoll.Utility.Tests;
 
 public class StringBuilderUtilityTests
 {

@@ -1,7 +1,6 @@
-namespace Kelvarn.Tests;
+namespace Miravoll.Utility.Tests;
 
 using System.Globalization;
-using Miravoll.Utility;
 using Quorvel;
 
 public class StringUtilityTests

@@ -1,6 +1,6 @@
-namespace Kelvarn.Tests;
+namespace XKCore.Tests;
 
-using XKCore;
+using Kelvarn;
 
 public sealed class XKDebugTests : IDisposable
 {

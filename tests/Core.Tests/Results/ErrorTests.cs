@@ -1,6 +1,4 @@
-namespace Kelvarn.Tests;
-
-using Quorvel;
+namespace Quorvel.Tests;
 
 public class ErrorTests
 {

@@ -36,9 +36,6 @@ public class Toggle : Button
             IsOn = !isOn;
     }
 
-    /// <summary>For its look, however it was switched.</summary>
-    protected virtual void OnSwitched() { }
-
     protected internal override void Activated()
     {
         base.Activated();
@@ -53,7 +50,6 @@ public class Toggle : Button
             return;
         isOn = on;
         Mark?.Active = on;
-        OnSwitched();
         if (on)
             Group?.SwitchOthersOff(this);
         if (tell)

@@ -46,13 +46,11 @@ public sealed class VerticalLayout() : LineLayout(1);
 /// <summary>Children side by side, as high as the layout unless a height was given.</summary>
 public sealed class HorizontalLayout() : LineLayout(0);
 
-/// <summary>Children in a line, along one axis.</summary>
-public class LineLayout : Layout
+public abstract class LineLayout : Layout
 {
-    internal LineLayout(int along) => Along = along;
+    readonly int along;
 
-    /// <summary>0 is across, 1 is down.</summary>
-    internal int Along { get; set; }
+    private protected LineLayout(int along) => this.along = along;
 
     /// <summary>Children without a given size fill the layout across.</summary>
     public bool Stretches { get; init; } = true;
@@ -66,12 +64,12 @@ public class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var widths = box.Widths;
-            (min, preferred) = Along == 0
+            (min, preferred) = along == 0
                 ? (min + widths.Min, preferred + widths.Preferred)
                 : (Math.Max(min, widths.Min), Math.Max(preferred, widths.Preferred));
             count++;
         }
-        var around = Padding.Size.X + (Along == 0 ? Spacing * Math.Max(count - 1, 0) : 0);
+        var around = Padding.Size.X + (along == 0 ? Spacing * Math.Max(count - 1, 0) : 0);
         return new(min + around, preferred + around);
     }
 
@@ -85,12 +83,12 @@ public class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var heights = box.HeightsAt(box.Planned.X);
-            (min, preferred) = Along == 1
+            (min, preferred) = along == 1
                 ? (min + heights.Min, preferred + heights.Preferred)
                 : (Math.Max(min, heights.Min), Math.Max(preferred, heights.Preferred));
             count++;
         }
-        var around = Padding.Size.Y + (Along == 1 ? Spacing * Math.Max(count - 1, 0) : 0);
+        var around = Padding.Size.Y + (along == 1 ? Spacing * Math.Max(count - 1, 0) : 0);
         return new(min + around, preferred + around);
     }
 
@@ -104,20 +102,20 @@ public class LineLayout : Layout
         foreach (var child in Object.Children)
         {
             if (child.Box is { TakesRoom: true } box)
-                (taken, count) = (taken + box.Planned[Along], count + 1);
+                (taken, count) = (taken + box.Planned[along], count + 1);
         }
         taken += Spacing * Math.Max(count - 1, 0);
         var share = Align.Share();
         share.Y = 1 - share.Y;
         var start = new Vector2(Padding.Left, Padding.Top);
-        var next = start[Along] + Math.Max(room[Along] - taken, 0) * share[Along];
+        var next = start[along] + Math.Max(room[along] - taken, 0) * share[along];
         foreach (var child in Object.Children)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var place = start + (room - box.Planned) * share;
-            place[Along] = next;
-            next += box.Planned[Along] + Spacing;
+            place[along] = next;
+            next += box.Planned[along] + Spacing;
             box.Arrange(place, box.Planned);
         }
     }
@@ -133,7 +131,7 @@ public class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var wanted = Wanted(box, axis);
-            if (axis != Along)
+            if (axis != along)
             {
                 var fills = (Stretches && !box.IsGiven(axis)) || box.Grow[axis] > 0;
                 box.Planned[axis] = fills ? Math.Max(room, wanted.Min) : Math.Min(wanted.Preferred, Math.Max(room, wanted.Min));
@@ -142,7 +140,7 @@ public class LineLayout : Layout
             (min, preferred, grow) = (min + wanted.Min, preferred + wanted.Preferred, grow + box.Grow[axis]);
             count++;
         }
-        if (axis != Along)
+        if (axis != along)
             return;
         room -= Spacing * Math.Max(count - 1, 0);
         var squeeze = preferred > room && preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;

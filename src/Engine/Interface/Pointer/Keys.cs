@@ -6,17 +6,13 @@ namespace Kelvarn.Engine;
 /// </summary>
 public sealed class Keys
 {
-    readonly Stage stage;
+    readonly Stage stage = Stage.Current;
     readonly HashSet<Key> down = [];
     readonly HashSet<Key> pressed = [];
 
-    internal Keys(Stage stage)
-    {
-        this.stage = stage;
-        stage.OnEach(Phase.Incoming, Read);
-    }
+    public Keys() => stage.OnEach(Phase.Incoming, Read);
 
-    public static Keys Current => Game.Current.Get<Keys>();
+    public static Keys Current => Game.Current.GetOrCreate<Keys>();
 
     /// <summary>The player wants to leave where he is.</summary>
     public static bool BackWasPressed => WasPressed(Key.Escape);

@@ -1,0 +1,131 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.AI.Abilities;
+using Kelvarn.AI.API;
+using Kelvarn.AI.Commands;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
+
+/// <summary>
+/// Places two armies, lets every hero use its ability as soon as it is charged, and says who has won: the side that is left
+/// when the other has nothing standing, or the defender when the time is over.
+/// </summary>
+/// <param name="seconds">How long the attacker has.</param>
+/// <param name="findAbility">The ability of this key.</param>
+public sealed class Referee(Battle battle, float seconds, Func<string, SpecialAbilityDefinition?> findAbility)
+{
+    readonly Dictionary<AIGuid, BattleRole> standing = [];
+    readonly Dictionary<AIGuid, PlatoonSpawned> heroes = [];
+
+    /// <summary>Hears everything that happens, after the referee.</summary>
+    public Action<AIEvent>? Watcher { get; init; }
+
+    /// <summary>Seconds fought.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>Nothing while the battle is open.</summary>
+    public BattleResult? Result { get; private set; }
+
+    /// <summary>Puts everybody in place and opens fire.</summary>
+    public void Begin(LineUp attacker, LineUp defender, IEnumerable<SpawnBuilding> buildings)
+    {
+        foreach (var building in buildings)
+            battle.QueueCommand(building);
+        // The order decides who moves first and who is found first.
+        Place(attacker, attacker.Heroes, BattleRole.Attacker);
+        Place(defender, defender.Heroes, BattleRole.Defender);
+        Place(defender, defender.Platoons, BattleRole.Defender);
+        Place(attacker, attacker.Platoons, BattleRole.Attacker);
+        battle.Update(0);
+        battle.ProcessEvents(Follow);
+        battle.BattleSim.Play();
+        Judge();
+    }
+
+    public void Step(float deltaTime)
+    {
+        battle.Update(deltaTime);
+        battle.ProcessEvents(Follow);
+        Time += deltaTime;
+        if (Time >= seconds)
+            Decide(attackerWins: false);
+    }
+
+    void Place(LineUp army, IReadOnlyDictionary<string, PlatoonData> platoons, BattleRole role)
+    {
+        foreach (var (slot, platoon) in platoons)
+        {
+            var position = army.Positions[slot];
+            battle.QueueCommand(new SpawnPlatoonEntityImmediately(
+                battle.Battlefield.NextId(), AIGuid.Default, platoon, (int)position.X, (int)position.Z, role, slot));
+        }
+    }
+
+    void Follow(AIEvent happened)
+    {
+        switch (happened)
+        {
+            case PlatoonSpawned spawned:
+                standing.Add(spawned.Platoon.PlatoonId, spawned.Platoon.Role);
+                if (spawned.AbilityTimer is { } timer)
+                {
+                    heroes.Add(timer.OwnerId, spawned);
+                    timer.Initialize(UseWhenReady);
+                }
+                break;
+            case BuildingSpawned spawned:
+                standing.Add(spawned.Id, spawned.Role);
+                break;
+            case PlatoonDamagedEvent damaged:
+                FindTimer(damaged.PlatoonId)?.ApplyDamageTaken(damaged.Damage);
+                break;
+            case DamageDealt dealt:
+                FindTimer(dealt.DamagerId)?.ApplyDamageDealt(dealt.Damage);
+                break;
+            case SpecialAbilityUsed { NeedsActivation: false } used when FindTimer(used.Owner.Id) is { } spent:
+                spent.ResetTimer();
+                spent.StartTimer();
+                break;
+            case PlatoonDestroyed destroyed:
+                FindTimer(destroyed.PlatoonId)?.Destroy();
+                Fall(destroyed.PlatoonId);
+                break;
+            case BuildingDestroyed destroyed:
+                Fall(destroyed.BuildingId);
+                break;
+        }
+        Watcher?.Invoke(happened);
+    }
+
+    AbilityTimer? FindTimer(AIGuid id) => heroes.GetValueOrDefault(id)?.AbilityTimer;
+
+    void UseWhenReady(AbilityTimer timer)
+    {
+        var (platoon, data, _) = heroes[timer.OwnerId];
+        if (timer.Ready && standing.ContainsKey(timer.OwnerId) && data.PlatoonMetaData is BattleHeroMetaData hero && findAbility(hero.SpecialAbility) is { } ability)
+            battle.QueueCommand(new TriggerSpecialAbility((PlatoonEntity)platoon, data, ability));
+    }
+
+    void Fall(AIGuid id)
+    {
+        standing.Remove(id);
+        Judge();
+    }
+
+    void Judge()
+    {
+        if (!standing.ContainsValue(BattleRole.Attacker))
+            Decide(attackerWins: false);
+        else if (standing.Values.All(role => role == BattleRole.Attacker))
+            Decide(attackerWins: true);
+    }
+
+    void Decide(bool attackerWins)
+    {
+        if (Result is not null)
+            return;
+        Result = attackerWins ? BattleResult.AttackerWins : BattleResult.AttackerLoses;
+        battle.BattleSim.Pause();
+        battle.QueueCommand(new FinishBattle(attackerWins));
+    }
+}

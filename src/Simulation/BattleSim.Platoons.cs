@@ -1,0 +1,78 @@
+namespace Kelvarn.AI;
+
+using System.Numerics;
+using Kelvarn.AI.Commands;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Nav;
+using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.State;
+using Kelvarn.AI.Weapons;
+
+/// <summary>How a platoon takes the field.</summary>
+public sealed partial class BattleSim
+{
+    public void CreatePlatoon(SpawnPlatoonEntityImmediately command)
+    {
+        var data = command.Platoon;
+        var position = new Vector3(command.PositionX, 0, command.PositionZ);
+        // The sides face each other along the field.
+        var direction = command.Role == BattleRole.Attacker ? Vector3.UnitZ : -Vector3.UnitZ;
+
+        var pathFindingInput = CreatePathFindingInput(command.Role, data.NavData);
+        var traverser = CreatePathTraverser(command.PlatoonId, position, direction, data.NavData);
+        var weapon = CreateWeapon(command.PlatoonId, data.WeaponData, data.Ammo);
+        var attack = new AIStateSimpleAttack(battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer);
+        var stateMachine = data.NavData is BipedNavData ? StateMachine.CreateSimpleSM(attack) : StateMachine.CreateTurretSM(attack);
+        var timer = abilities.AddAbilityTimer(command.PlatoonId, command.Role, data.Stats);
+
+        var platoon = new PlatoonEntity(command, battlefield, weapon, traverser, stateMachine, timer, pathSearches, costMap);
+        platoon.Initialize(position, floodFill);
+        battalion.AddPlatoon(platoon);
+        Raise(new PlatoonSpawned(platoon, data, timer));
+    }
+
+    static PathFindingInput CreatePathFindingInput(BattleRole role, NavData navData) => navData switch
+    {
+        BipedNavData => new PathFindingInputTroop(role),
+        VehicleNavData vehicle => new PathFindingInputVehicle(vehicle, role),
+        TankNavData tank => new PathFindingInputTank(tank, role),
+        FlyingNavData flying => new PathFindingInputFlying(flying, role),
+        _ => throw new ArgumentException($"Nothing moves by {navData}.", nameof(navData)),
+    };
+
+    IPathTraverser CreatePathTraverser(AIGuid id, Vector3 position, Vector3 direction, NavData navData) => navData switch
+    {
+        BipedNavData biped => new PathTraverserBiped(id, position, direction, costMap, biped),
+        VehicleNavData vehicle => new PathTraverserVehicle(id, position, direction, costMap, vehicle),
+        TankNavData tank => new PathTraverserTank(id, position, direction, costMap, tank),
+        FlyingNavData flying => new PathTraverserFlying(position, direction, flying),
+        _ => throw new ArgumentException($"Nothing moves by {navData}.", nameof(navData)),
+    };
+
+    IWeapon CreateWeapon(AIGuid ownerId, WeaponData data, Ammo ammo) => data switch
+    {
+        HandheldWeaponData handheld =>
+            new PlainWeapon(ownerId, battlefield, missiles, data, handheld.Range, handheld.InitialSpeed, ammo),
+        TurretData turret => new PlainWeapon(ownerId, battlefield, missiles, data, turret.Range, turret.InitialSpeed, ammo),
+        _ => throw new ArgumentException($"Nothing fires by {data}.", nameof(data)),
+    };
+
+    /// <summary>The player's own shot.</summary>
+    public void CreateMissile(SpawnMissilePlayer command)
+    {
+        var missile = new Missile
+        {
+            MissileId = battlefield.NextId(),
+            OwnerId = command.OwnerId,
+            Ammo = command.Ammo,
+            Target = command.Target,
+            InitialPosition = command.Position,
+            TargetPos = command.Target.Position,
+            Direction = command.Direction,
+            Speed = command.Speed,
+        };
+        missiles.AddMissile(missile);
+        Raise(new MissileSpawned(missile));
+    }
+}

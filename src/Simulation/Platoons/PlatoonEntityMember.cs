@@ -1,0 +1,29 @@
+namespace Kelvarn.AI.Platoons;
+
+using System.Numerics;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Weapons;
+
+/// <summary>One unit of a platoon. It stands at its place in the platoon and does what the platoon does.</summary>
+public sealed class PlatoonEntityMember(AIGuid id, PlatoonEntity platoon, Vector3 offset) : IPlatoonMember
+{
+    public AIGuid Id { get; } = id;
+
+    public Vector3 Position => platoon.Position + offset;
+
+    public Vector3 Direction => platoon.Direction;
+
+    public BattleRole Role => platoon.Role;
+
+    public float Health => platoon.GetMemberHealth();
+
+    public float Speed => platoon.Speed;
+
+    public IWeapon Weapon => platoon.Weapon;
+
+    public bool Stunned => platoon.Stunned;
+
+    public string MovementType => platoon.MovementType;
+
+    public ITarget AsTarget() => platoon;
+}

@@ -1,0 +1,82 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.AI;
+using Kelvarn.AI.Nav;
+using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.Weapons;
+using Kelvarn.Battle;
+using Kelvarn.Heroes;
+
+/// <summary>Platoons with round numbers: every shot hits for 10, once a second.</summary>
+static class Units
+{
+    public static PlatoonData Of(string kind, float health = 100) => kind switch
+    {
+        "infantry" => Infantry(health, health),
+        "tank" => Tank(health),
+        _ => Drone(health),
+    };
+
+    public static PlatoonData Infantry(float health = 100, float maxHealth = 100, float damage = 10) =>
+        Unit(new BipedNavData(1, 2, 360), Handheld(), damage, Troop(health, maxHealth));
+
+    public static PlatoonData Tank(float health = 100, float damage = 10) =>
+        Unit(new TankNavData(1, 2, 90, 2), Turret(), damage, Troop(health, health));
+
+    public static PlatoonData Drone(float health = 100, float damage = 10) =>
+        Unit(new FlyingNavData(1, 4, 90, 4), Turret(), damage, Troop(health, health));
+
+    public static PlatoonData Hero(float health = 1000, float chargeRequired = 100, float chargePerSecond = 10) =>
+        Unit(new TankNavData(1, 2, 90, 2), Turret(), 10, new HeroStats
+        {
+            HeroLevel = 1,
+            HeroHitPoints = health,
+            MaxHeroHitPoints = 1000,
+            HeroHealthPercent = health / 1000,
+            ChargeRequired = chargeRequired,
+            ChargePerSec = chargePerSecond,
+        });
+
+    static PlatoonData Unit(NavData movement, WeaponData weapon, float damage, IBattleStats stats)
+    {
+        var isHero = stats is HeroStats;
+        return new PlatoonData
+        {
+            PlatoonId = "",
+            Name = isHero ? "Hero" : "Troop",
+            NavData = movement,
+            WeaponData = weapon,
+            Ammo = new Ammo(damage),
+            PlatoonMetaData = isHero
+                ? new BattleHeroMetaData { TargetCategory = TargetableCategory.Hero }
+                : new BattleTroopMetaData { TargetCategory = TargetableCategory.FrontTroop },
+            Stats = stats,
+        };
+    }
+
+    static TroopStats Troop(float health, float maxHealth) =>
+        new() { TroopHitPoints = health, MaxTroopHitPoints = maxHealth, TroopHealthPercent = health / maxHealth };
+
+    static HandheldWeaponData Handheld() => new()
+    {
+        SecondsBetweenShots = 1,
+        InitialSpeed = 20,
+        Range = 8,
+        AimedThresholdInDegrees = 5,
+        AttackType = TargetType.All,
+        TargetingType = "weakest",
+    };
+
+    static TurretData Turret() => new()
+    {
+        MinSecondsBetweenShot = 1,
+        MaxSecondsBetweenShot = 1,
+        InitialSpeed = 20,
+        TurnSpeed = 180,
+        YawLimit = 360,
+        Range = 8,
+        AttackType = TargetType.All,
+        TargetingType = "weakest",
+    };
+}

@@ -1,0 +1,77 @@
+namespace Kelvarn.Tests;
+
+using System.Globalization;
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+using Kelvarn.AI;
+using Kelvarn.AI.API;
+using Kelvarn.AI.Commands;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Nav;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Battle;
+
+/// <summary>Two armies of infantry, tanks, drones and heroes fight for a fort behind a wall with a gap.</summary>
+public class WholeBattleTests
+{
+    [Fact]
+    public void The_stronger_army_wins_and_everybody_has_fought()
+    {
+        var (result, events) = Fight(seed: 0);
+
+        Assert.Equal(BattleResult.AttackerWins, result);
+        var shooters = events.OfType<MissileSpawned>().Select(shot => shot.Missile.OwnerId).Distinct();
+        Assert.Equal(events.OfType<PlatoonSpawned>().Count(), shooters.Count());
+    }
+
+    [Fact]
+    public void Ten_battles_side_by_side_do_not_touch_each_other()
+    {
+        var alone = Fingerprint(seed: 0);
+        var together = new string[10];
+
+        var threads = Enumerable.Range(0, together.Length).Select(i => new Thread(() => together[i] = Fingerprint(seed: 0))).ToList();
+        threads.ForEach(thread => thread.Start());
+        threads.ForEach(thread => thread.Join());
+
+        Assert.All(together, course => Assert.Equal(alone, course));
+    }
+
+    static string Fingerprint(int seed)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        var course = string.Join('\n', Fight(seed).Events);
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(course)))[..16];
+    }
+
+    static (BattleResult Result, List<AIEvent> Events) Fight(int seed)
+    {
+        var events = new List<AIEvent>();
+        var battle = new Battle(50, 50, new Queue<AICommand>(), TestBattle.NoClasses, TestBattle.Preferences, seed);
+        battle.QueueCommand(new SpawnObstacles(
+            [.. Enumerable.Range(0, 50).Where(x => x is < 20 or > 24).Select(x => new Blockers.Anchor(x, 25))]));
+        var fort = new SpawnBuilding(battle.Battlefield.NextId(), 22, 44, 4, 3)
+        {
+            Health = 300,
+            Role = BattleRole.Defender,
+            TargetCategory = TargetableCategory.Fortification,
+        };
+
+        var referee = new Referee(battle, seconds: 180, findAbility: _ => null) { Watcher = events.Add };
+        referee.Begin(LineUp(z: 5, platoons: 10, health: 120), LineUp(z: 40, platoons: 8, health: 80), [fort]);
+        while (referee.Result is null)
+            referee.Step(TestBattle.Step);
+        return (referee.Result.Value, events);
+    }
+
+    static LineUp LineUp(int z, int platoons, float health)
+    {
+        string[] kinds = ["infantry", "tank", "drone"];
+        var slots = Enumerable.Range(0, platoons).ToDictionary(i => $"slot_{i}", i => i);
+        return new LineUp(
+            new Dictionary<string, PlatoonData> { ["slot_0"] = Units.Hero(health * 3) },
+            slots.Skip(1).ToDictionary(slot => slot.Key, slot => Units.Of(kinds[slot.Value % 3], health)),
+            slots.ToDictionary(slot => slot.Key, slot => new Vector3(5 + 4 * slot.Value, 0, z)));
+    }
+}
