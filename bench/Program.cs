@@ -1,1 +1,66 @@
-Console.WriteLine("Kelvarn");
+using System.Diagnostics;
+using System.Globalization;
+using Kelvarn.Bench;
+
+// All of them together, preparations included, stay well under a minute.
+const double secondsForAll = 35;
+const double secondsForOne = 3;
+
+var all = typeof(ISubject).Assembly.GetTypes()
+    .Where(type => type.IsClass && type.IsAssignableTo(typeof(ISubject)))
+    .OrderBy(type => type.Name, StringComparer.Ordinal)
+    .SelectMany(type => ((ISubject)Activator.CreateInstance(type)!).Measurements)
+    .ToList();
+var wanted = args is ["quick", ..] ? all : all.FindAll(measurement => args.Contains(measurement.Name));
+if (wanted.Count == 0)
+{
+    Console.WriteLine("Say quick for all of these, or name some:");
+    all.ForEach(measurement => Console.WriteLine($"  {measurement.Name}"));
+    return 1;
+}
+
+var started = Stopwatch.GetTimestamp();
+for (var i = 0; i < wanted.Count; i++)
+{
+    var left = secondsForAll - Stopwatch.GetElapsedTime(started).TotalSeconds;
+    Console.WriteLine(Measure(wanted[i], Math.Min(secondsForOne, left / (wanted.Count - i))));
+}
+return 0;
+
+static string Measure(Measurement measurement, double seconds)
+{
+    var started = Stopwatch.GetTimestamp();
+    var own = measurement.Prepare();
+    var peer = measurement.Peer?.Prepare();
+    List<double> samples = [], peerSamples = [];
+    var isWarm = false;
+    double elapsed;
+    do
+    {
+        samples.Add(own());
+        if (peer is not null)
+            peerSamples.Add(peer());
+        elapsed = Stopwatch.GetElapsedTime(started).TotalSeconds;
+        // The first third is for the compiler: it makes the busy methods anew.
+        if (!isWarm && elapsed > seconds / 3)
+        {
+            isWarm = true;
+            samples.RemoveRange(0, samples.Count - 1);
+            peerSamples.RemoveRange(0, Math.Max(0, peerSamples.Count - 1));
+        }
+    }
+    while (elapsed < seconds);
+
+    var median = Median(samples);
+    var invariant = CultureInfo.InvariantCulture;
+    var line = string.Create(invariant, $"{measurement.Name,-32} {median,9:0.###} {measurement.Unit}");
+    return peer is null
+        ? line
+        : line + string.Create(invariant, $"  {median / Median(peerSamples):0.00} of {measurement.Peer!.Name}");
+}
+
+static double Median(List<double> samples)
+{
+    samples.Sort();
+    return samples[samples.Count / 2];
+}

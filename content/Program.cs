@@ -1,5 +1,6 @@
 namespace Kelvarn.Content;
 
+using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Models;
 using Kelvarn.Engine;
@@ -8,30 +9,59 @@ static class Program
 {
     static int Main(string[] arguments)
     {
-        if (arguments is ["picture", var name, var file])
+        try
         {
-            Show(name.Split(','), file);
-            return 0;
+            switch (arguments)
+            {
+                case ["pack", var sources, var target]:
+                    Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
+                    return 0;
+                case ["picture", var names, var file, .. var turn]:
+                    Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
+                    return 0;
+            }
         }
-        Console.Error.WriteLine("picture NAME[,NAME..] FILE.png");
-        return 1;
+        catch (Exception error) when (Wrong(error) is { } wrong)
+        {
+            Console.Error.WriteLine(wrong);
+            return 1;
+        }
+        Console.Error.WriteLine("""
+            pack SOURCES TARGET               packs everything that the game ships with
+            picture NAME[,NAME..] FILE.png [DEGREES]
+                                              draws models side by side, turned about their upright axes
+            """);
+        return 2;
     }
 
-    static void Show(string[] names, string file)
+    /// <summary>What is wrong in the sources, when that is why the work failed.</summary>
+    static string? Wrong(Exception error) => error switch
     {
-        var x = 0f;
-        var placed = new List<Placed>();
-        var whole = new Bounds();
-        foreach (var name in names)
+        SourceException source => source.ToString(),
+        AggregateException { InnerExceptions: var all } when all.All(each => each is SourceException) => string.Join('\n', all),
+        _ => null,
+    };
+
+    /// <summary>Draws the models in rows across the picture.</summary>
+    static void Show(string[] names, string file, float turn)
+    {
+        const float turned = 35;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turned));
+        var (right, nearer) = (new Vector3(cos, 0, sin), new Vector3(sin, 0, -cos));
+        var maker = new ModelMaker();
+        var models = names.AsParallel().AsOrdered().Select(name => ModelFile.Read(name, new MemoryStream(maker.Make(name)))).ToArray();
+        var columns = (int)MathF.Ceiling(MathF.Sqrt(models.Length * 1.2f));
+        var step = models.Max(model => MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z)) * 1.25f + 0.3f;
+        var placed = models.Select((model, i) => new Placed(
+            model,
+            Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
+            * Matrix4x4.CreateTranslation(right * (i % columns * step) + nearer * (i / columns * step * 1.2f)),
+            Palette.Own));
+        foreach (var model in models)
         {
-            var model = ModelFile.Read(name, new MemoryStream(ModelWriter.Write(Recipes.All[name]())));
-            var half = model.Bounds.Size.X / 2 + 0.8f;
-            x += placed.Count > 0 ? half : 0;
-            placed.Add(new Placed(model, Matrix4x4.CreateTranslation(x, 0, 0), Palette.Own));
-            whole = whole.Union(model.Bounds.Transformed(placed[^1].Place));
-            x += half;
-            Console.WriteLine($"{name}: {model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3))} triangles");
+            var triangles = model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3));
+            Console.WriteLine($"{model.Name}: {triangles} triangles, {model.Bounds.Size.X:0.0} x {model.Bounds.Size.Y:0.0} x {model.Bounds.Size.Z:0.0} m");
         }
-        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1200, 900, whole.Center, whole.Size.Length() * 1.0f));
+        File.WriteAllBytes(file, new ModelPicture(placed).Draw(1400, 1000, turned));
     }
 }

@@ -25,7 +25,7 @@ static class ModelWriter
         root.MergeBuffers();
         return [.. root.WriteGLB()];
 
-        void AddNode(IVisualNodeContainer parent, Group group, string parentPath)
+        void AddNode(IVisualNodeContainer parent, Part group, string parentPath)
         {
             var path = parentPath + group.Name;
             var node = parent.CreateNode(group.Name);
@@ -40,7 +40,7 @@ static class ModelWriter
                 AddNode(node, child, path + "/");
         }
 
-        SharpGLTF.Schema2.Mesh WriteMesh(Group group)
+        SharpGLTF.Schema2.Mesh WriteMesh(Part group)
         {
             var corners = new Dictionary<(Vector3, Colour), int>();
             var triangles = new List<int>();
@@ -65,7 +65,7 @@ static class ModelWriter
 
             int Corner(Face face, int index)
             {
-                var key = (Mirror(face.Corners[index]), face.Colour);
+                var key = (Mirror(face.Corners[index]), face.ColourAt(index));
                 if (!corners.TryGetValue(key, out var number))
                     corners.Add(key, number = corners.Count);
                 return number;

@@ -31,7 +31,7 @@ static class Palette
     public static readonly Colour Leaf = Colour.Mix(Grass, DarkSteel, 0.25f);
     public static readonly Colour Skin = Colour.Mix(Rust, Concrete, 0.55f);
 
-    public static Colour Light(this Colour colour, float share) => Colour.Mix(colour, Colour.White, share);
+    public static Colour Light(this Colour colour, float share) => Colour.Mix(colour, Colour.White with { A = colour.A }, share);
 
-    public static Colour Dark(this Colour colour, float share) => Colour.Mix(colour, Colour.Black, share);
+    public static Colour Dark(this Colour colour, float share) => Colour.Mix(colour, Colour.Black with { A = colour.A }, share);
 }

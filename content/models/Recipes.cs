@@ -1,15 +1,76 @@
 namespace Kelvarn.Content.Models;
 
-/// <summary>Everything that can be made, by name. What grows has a look for each of its levels, "refinery_7".</summary>
+using static Palette;
+
+/// <summary>Everything that can be made, by name. What grows has a look for each of its levels, "oil_refinery_7".</summary>
 static class Recipes
 {
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = new Dictionary<string, Func<Sketch>>
     {
-        ["tank"] = Tank.Build,
-    }.Concat(Levels("command_centre", 30, CommandCentre.Build))
-     .Concat(Levels("refinery", 30, Refinery.Build))
+        ["tank"] = Tank.Medium,
+        ["tank_light"] = Tank.Light,
+        ["tank_heavy"] = Tank.Heavy,
+        ["howitzer"] = Artillery.Howitzer,
+        ["field_gun"] = Artillery.FieldGun,
+        ["rocket_launcher"] = Trucks.RocketLauncher,
+        ["truck"] = Trucks.Cargo,
+        ["truck_open"] = Trucks.Open,
+        ["truck_tanker"] = Trucks.Tanker,
+        ["jeep"] = Trucks.Jeep,
+        ["carrier"] = Trucks.Carrier,
+        ["helicopter"] = Aircraft.Helicopter,
+        ["drone"] = Aircraft.Drone,
+        ["bomber"] = Aircraft.Bomber,
+
+        ["soldier"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.Satchel }),
+        ["soldier_gunner"] = () => Soldier.Build(new(Olive.Dark(0.1f)) { Weapon = Soldier.MachineGun, Pack = Soldier.Satchel }),
+        ["soldier_sniper"] = () => Soldier.Build(new(Leaf) { Weapon = Soldier.Sniper, Headgear = Leaf.Dark(0.2f) }),
+        ["soldier_rocket"] = () => Soldier.Build(new(Sand.Dark(0.1f)) { Weapon = Soldier.Launcher, Pack = Soldier.Satchel, Headgear = Sand }),
+        ["soldier_medic"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.MedicPack, Headgear = Concrete.Light(0.6f) }),
+        ["soldier_radio"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.Radio }),
+        ["worker"] = () => Soldier.Build(new(Rust) { IsArmoured = false, Headgear = Signal }),
+        ["officer"] = () => Soldier.Build(new(Roof) { IsArmoured = false, Headgear = Roof.Dark(0.3f) }),
+        ["pilot"] = () => Soldier.Build(new(Olive.Light(0.1f)) { IsArmoured = false, Headgear = Concrete.Light(0.5f) }),
+
+        ["tree_1"] = () => Trees.Leafy(1),
+        ["tree_2"] = () => Trees.Leafy(2),
+        ["tree_3"] = () => Trees.Leafy(6),
+        ["pine_1"] = () => Trees.Pine(1),
+        ["pine_2"] = () => Trees.Pine(5),
+        ["palm"] = Trees.Palm,
+        ["cactus"] = Trees.Cactus,
+        ["bush_1"] = () => Trees.Bush(1),
+        ["bush_2"] = () => Trees.Bush(7),
+        ["rock_1"] = () => Trees.Rock(1),
+        ["rock_2"] = () => Trees.Rock(4),
+        ["stump"] = Trees.Stump,
+
+        ["ground_sand"] = () => Ground.Earth(Sand),
+        ["ground_grass"] = () => Ground.Earth(Grass),
+        ["ground_snow"] = () => Ground.Earth(Concrete.Light(0.7f)),
+        ["road"] = Ground.Road,
+        ["road_crossing"] = Ground.Crossing,
+        ["road_end"] = Ground.RoadEnd,
+        ["plot_small"] = () => Ground.Plot(8),
+        ["plot"] = () => Ground.Plot(12),
+        ["crater"] = Ground.Crater,
+
+        ["crates"] = Props.Crates,
+        ["barrels"] = Props.Barrels,
+        ["containers"] = Props.Containers,
+        ["lamp"] = Props.Lamp,
+        ["sandbags"] = Props.Sandbags,
+        ["flag"] = Props.Flag,
+        ["barrier"] = Props.Barrier,
+        ["hedgehog"] = Props.Hedgehog,
+        ["tent"] = Props.Tent,
+        ["water_tower"] = Props.WaterTower,
+        ["scaffolding"] = Props.Scaffolding,
+        ["rubble"] = Props.Rubble,
+    }.Concat(Levels("command_center", CommandCenter.Build))
+     .Concat(Levels("oil_refinery", OilRefinery.Build))
      .ToDictionary();
 
-    static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, int highest, Func<int, Sketch> recipe) =>
-        Enumerable.Range(1, highest).Select(level => KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));
+    static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
+        Enumerable.Range(1, 30).Select(level => KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));
 }

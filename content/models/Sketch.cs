@@ -4,9 +4,9 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>A part of a model that can move on its own, with what is fixed to it. Its place is where it turns.</summary>
-sealed class Group(string name, Vector3 place = default)
+sealed class Part(string name, Vector3 place = default)
 {
-    readonly List<Group> children = [];
+    readonly List<Part> children = [];
 
     public string Name { get; } = name;
 
@@ -19,9 +19,9 @@ sealed class Group(string name, Vector3 place = default)
 
     public Solid Solid { get; private set; } = Solid.Nothing;
 
-    public IReadOnlyList<Group> Children => children;
+    public IReadOnlyList<Part> Children => children;
 
-    public Group Add(params ReadOnlySpan<Solid> parts)
+    public Part Add(params ReadOnlySpan<Solid> parts)
     {
         var faces = new List<Face>(Solid.Faces);
         foreach (var part in parts)
@@ -30,7 +30,9 @@ sealed class Group(string name, Vector3 place = default)
         return this;
     }
 
-    public Group Add(Group child)
+    public void Replace(Solid solid) => Solid = solid;
+
+    public Part Add(Part child)
     {
         children.Add(child);
         return child;
@@ -80,4 +82,4 @@ sealed class Movement(string name, float length, bool loops = true)
 /// A finished recipe. One unit is a metre. Vehicles and people look along z; buildings turn their door to -z, where the player
 /// looks from.
 /// </summary>
-sealed record Sketch(Group Body, params Movement[] Movements);
+sealed record Sketch(Part Body, params Movement[] Movements);

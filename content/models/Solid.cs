@@ -4,7 +4,13 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>A flat convex face; its corners run clockwise as seen from outside.</summary>
-readonly record struct Face(Vector3[] Corners, Colour Colour);
+sealed record Face(Vector3[] Corners, Colour Colour)
+{
+    /// <summary>How much of its colour is left at each corner; none for all of it.</summary>
+    public float[]? Light { get; init; }
+
+    public Colour ColourAt(int corner) => Light is null ? Colour : Colour.Dark(1 - Light[corner]);
+}
 
 /// <summary>A body of flat faces. Moving or turning one gives a new one, so a part can be used in many places.</summary>
 sealed class Solid(IReadOnlyList<Face> faces)

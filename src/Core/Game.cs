@@ -19,6 +19,9 @@ public sealed class Game(TimeProvider time)
     /// <summary>The one clock of the game. Nothing asks the machine for the time.</summary>
     public TimeProvider Time { get; } = time;
 
+    /// <summary>What is on its way outside this thread.</summary>
+    public Errands Errands { get; } = new();
+
     /// <summary>Makes this the game of the calling thread until the result is disposed.</summary>
     public Entered Enter()
     {

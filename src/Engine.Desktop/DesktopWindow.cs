@@ -9,7 +9,7 @@ public sealed unsafe class DesktopWindow : IWindow
 {
     readonly Renderer renderer;
     readonly DesktopInput input = new();
-    readonly DesktopSpeaker speaker = new();
+    readonly DesktopSpeaker speaker;
 
     public DesktopWindow(string title, int width, int height)
     {
@@ -23,6 +23,7 @@ public sealed unsafe class DesktopWindow : IWindow
             throw new DisplayException("No window could be opened on this display.");
         Raylib.SetExitKey(KeyboardKey.Null);
         renderer = new Renderer();
+        speaker = new DesktopSpeaker();
     }
 
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

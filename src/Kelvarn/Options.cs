@@ -21,6 +21,12 @@ public sealed record Options
     /// <summary>Be the service, not the game.</summary>
     public bool IsService { get; init; }
 
+    /// <summary>The service's time comes from its standard input.</summary>
+    public bool ClockIsDriven { get; init; }
+
+    /// <summary>Whether the game must have a service of its own beside it.</summary>
+    public bool NeedsService => Server is null && Scene is null;
+
     public static string Usage => """
         Kelvarn [options]
           --data DIR          keep everything in this folder
@@ -40,12 +46,14 @@ public sealed record Options
             string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
             options = arguments[i] switch
             {
+                "--help" => throw new ArgumentException("A war-strategy game."),
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Value() },
                 "--language" => options with { Language = Value() },
                 "--scene" => options with { Scene = Value() },
                 "--no-events" => options with { NoEvents = true },
                 "--service" => options with { IsService = true },
+                "--driven-clock" => options with { ClockIsDriven = true },
                 var unknown => throw new ArgumentException($"\"{unknown}\" is no option of Kelvarn."),
             };
         }

@@ -2,6 +2,7 @@ namespace Kelvarn;
 
 using Kelvarn.Debug;
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>The scenes that can be opened by name from the command line.</summary>
 static class Scenes
@@ -9,6 +10,7 @@ static class Scenes
     public static Func<Component> Find(string? name) => name switch
     {
         null => () => new EmptyScene(),
+        "gallery" => () => new GalleryScene(),
         "world" => () => new WorldScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),
     };

@@ -12,6 +12,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     Process? process;
     bool isWanted;
 
+    /// <summary>The service takes its time from the lines it is told, not from the machine.</summary>
+    public bool ClockIsDriven { get; init; }
+
     /// <summary>Raised on a worker thread with each line the service says.</summary>
     public event Action<string>? Said;
 
@@ -103,6 +106,8 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         info.ArgumentList.Add("--service");
         info.ArgumentList.Add("--data");
         info.ArgumentList.Add(dataFolder);
+        if (ClockIsDriven)
+            info.ArgumentList.Add("--driven-clock");
         return info;
     }
 }

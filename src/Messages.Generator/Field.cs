@@ -18,8 +18,6 @@ sealed class Field(IParameterSymbol parameter, int place)
 
     public bool IsRequired { get; } = !parameter.HasExplicitDefaultValue;
 
-    public bool IsSecret { get; } = Attribute(parameter, "SecretAttribute") is not null;
-
     /// <summary>Whether the field can be absent.</summary>
     public bool IsNullable { get; } = parameter.NullableAnnotation == NullableAnnotation.Annotated;
 
@@ -39,9 +37,11 @@ sealed class Field(IParameterSymbol parameter, int place)
             : "default";
 
     public T Mark<T>(string attribute) =>
-        Attribute(parameter, attribute) is { } mark
+        Attribute(parameter, attribute) is { ConstructorArguments.Length: 1 } mark
             ? (T)mark.ConstructorArguments[0].Value!
             : throw new UnfitRecordException($"{Name} has no [{attribute.Replace("Attribute", "")}]");
+
+    public bool Has(string attribute) => Attribute(parameter, attribute) is not null;
 
     public static IReadOnlyList<Field> Of(INamedTypeSymbol record) =>
         record is { IsRecord: true, IsSealed: true, ContainingType: null }
@@ -50,8 +50,7 @@ sealed class Field(IParameterSymbol parameter, int place)
 
     // The one that lists the fields; the other copies a record.
     static IMethodSymbol Constructor(INamedTypeSymbol record) =>
-        record.InstanceConstructors.First(constructor =>
-            constructor.Parameters.Length != 1 || !SymbolEqualityComparer.Default.Equals(constructor.Parameters[0].Type, record));
+        record.InstanceConstructors.First(constructor => constructor.Parameters.Length == 0 || !constructor.IsImplicitlyDeclared);
 
     static AttributeData? Attribute(IParameterSymbol parameter, string name) =>
         parameter.GetAttributes().FirstOrDefault(attribute => attribute.AttributeClass?.Name == name);

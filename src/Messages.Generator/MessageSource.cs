@@ -2,7 +2,6 @@ namespace Kelvarn.Generator;
 
 using System.Collections.Generic;
 using System.Linq;
-using System.Text;
 using Microsoft.CodeAnalysis;
 
 /// <summary>Writes the half of a message that nobody wants to write by hand.</summary>
@@ -32,14 +31,14 @@ static class MessageSource
             """)}}
                 public static {{name}} Read(ref MessageReader reader)
                 {
-            {{Lines(8, fields.Select(Declaration))}}
+            {{Source.Lines(8, fields.Select(Declaration))}}
                     var number = 0;
                     reader.Enter();
                     while (reader.Field(ref number) is not 0 and var found)
                     {
                         switch (found)
                         {
-            {{Lines(16, fields.SelectMany((field, index) => Cases(field, numbers[index])))}}
+            {{Source.Lines(16, fields.SelectMany((field, index) => Cases(field, numbers[index])))}}
                             default: reader.Skip(found & 15); break;
                         }
                     }
@@ -50,12 +49,12 @@ static class MessageSource
                 public void Write(ref MessageWriter writer)
                 {
                     var last = 0;
-            {{Lines(8, fields.Select((field, index) => Writing(field, numbers[index])))}}
+            {{Source.Lines(8, fields.Select((field, index) => Writing(field, numbers[index])))}}
                     writer.End();
                 }
 
                 public override string ToString() => new RecordText("{{name}}")
-            {{Lines(8, fields.Select(field => $".Add(\"{field.Name}\", {Shown(field)})"))}}
+            {{Source.Lines(8, fields.Select(field => $".Add(\"{field.Name}\", {Shown(field)})"))}}
                     .ToString();
             }
 
@@ -102,7 +101,7 @@ static class MessageSource
 
     static string Shown(Field field)
     {
-        if (field.IsSecret)
+        if (field.Has("SecretAttribute"))
             return Label(field, "***");
         if (field.Type.TypeKind == TypeKind.Enum)
         {
@@ -122,12 +121,4 @@ static class MessageSource
 
     static string Label(Field field, string label) =>
         field.IsNullable ? $"{field.Name} is null ? null : \"{label}\"" : $"\"{label}\"";
-
-    internal static string Lines(int indent, IEnumerable<string> lines)
-    {
-        var text = new StringBuilder();
-        foreach (var line in lines)
-            text.Append(text.Length == 0 ? "" : "\n").Append(' ', indent).Append(line);
-        return text.ToString();
-    }
 }

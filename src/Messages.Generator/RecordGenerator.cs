@@ -10,6 +10,8 @@ public sealed class RecordGenerator : IIncrementalGenerator
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         Complete(context, "Kelvarn.Wire.MessageAttribute", MessageSource.For);
+        Complete(context, "Kelvarn.Documents.DocumentAttribute", DocumentSource.For);
+        Complete(context, "Kelvarn.Documents.ScriptAttribute", DocumentSource.For);
     }
 
     // Each record becomes plain text at once. Texts compare by value, so the compiler sees which records didn't change.

@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using System.Runtime.Serialization;
+using global::MessagePack;
 
 public class MsgPackReaderTests
 {
@@ -79,6 +80,87 @@ public class MsgPackReaderTests
     {
         Assert.IsType<MsgPackList>(Read(string.Concat(Enumerable.Repeat("91", 511)) + "90"));
         Assert.Throws<SerializationException>(() => Read(string.Concat(Enumerable.Repeat("91", 512)) + "90"));
+    }
+
+    [Fact]
+    public void Rows_with_the_same_columns_stay_apart()
+    {
+        var rows = (MsgPackList)Read("93 82a16101a16202 82a16103a16204 82a16105a16306")!;
+        var first = (MsgPackMap)rows.GetValue(0)!;
+        var second = (MsgPackMap)rows.GetValue(1)!;
+        var third = (MsgPackMap)rows.GetValue(2)!;
+        first.SetValue("new", "value");
+
+        Assert.Equal(["a", "b", "new"], first.Select(entry => entry.Key));
+        Assert.Equal([3, 4], second.Select(entry => entry.Value));
+        Assert.Equal(["a", "c"], third.Select(entry => entry.Key));
+    }
+
+    [Fact]
+    public void A_key_named_before_comes_back_as_the_same_string()
+    {
+        var named = new string("Troop_Type");
+        var reader = new MsgPackReader();
+        reader.Setup((byte[])[0x81, 0xaa, .. "Troop_Type"u8, 0x01], MsgPackReaderFeatures.AllowKeyCaching);
+        reader.AddStringToKeyCache(named);
+
+        Assert.Same(named, ((MsgPackMap)reader.Parse()!).Single().Key);
+    }
+
+    [Fact]
+    public void A_document_larger_than_the_buffer_is_read_whole()
+    {
+        var rows = Enumerable.Range(0, 1000).ToDictionary(row => $"row_{row}", row => new[] { row, -row });
+        var reader = new MsgPackReader(new byte[1024]);
+        reader.Setup(new MemoryStream(MessagePackSerializer.Serialize(rows)));
+        var map = (MsgPackMap)reader.Parse()!;
+
+        Assert.Equal(rows.Keys, map.Select(entry => entry.Key));
+        Assert.Equal(-999, map.GetList("row_999")!.GetValue(1));
+    }
+
+    /// <summary>Reading a damaged document ends, and never takes more room than its bytes could fill.</summary>
+    [Fact]
+    public void Damaged_documents_are_read_or_refused()
+    {
+        var document = MessagePackSerializer.Serialize(Enumerable.Range(0, 8).ToDictionary(
+            row => $"row_{row}",
+            row => new Dictionary<string, object?>
+            {
+                ["name"] = $"unit_{row % 3}",
+                ["cost"] = new Dictionary<string, int> { ["steel"] = row },
+                ["sizes"] = new[] { row, 70000 },
+                ["speed"] = 1.5,
+                ["flies"] = row % 2 == 0,
+                ["note"] = null,
+                ["bytes"] = new byte[300],
+            }));
+        // What announces most: long text and bytes, arrays and maps.
+        byte[] announcing = [0xc6, 0xdb, 0xdc, 0xdd, 0xde, 0xdf];
+        var reader = new MsgPackReader();
+        var random = new Random(1);
+        var refused = 0;
+        for (var round = 0; round < 100_000; round++)
+        {
+            var damaged = document.AsSpan(0, random.Next(4) == 0 ? random.Next(document.Length) : document.Length).ToArray();
+            for (var changes = random.Next(4); changes > 0 && damaged.Length > 0; changes--)
+            {
+                damaged[random.Next(damaged.Length)] =
+                    random.Next(2) == 0 ? announcing[random.Next(announcing.Length)] : (byte)random.Next(256);
+            }
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            try
+            {
+                reader.Setup(damaged);
+                reader.Parse();
+            }
+            catch (Exception error) when (error is SerializationException or ArgumentOutOfRangeException)
+            {
+                refused++;
+            }
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+        }
+        Assert.InRange(refused, 10_000, 99_000);
     }
 
     static object? Read(string hexadecimal)

@@ -19,8 +19,8 @@ public sealed class StepFSMTests : IDisposable
 
         Assert.Equal(
             [
-                "started 0/1 first", "progressed 0/1 0.5", "completed 0/1",
-                "started 1/1 second", "progressed 1/1 0.5", "completed 1/1", "action 1, running False", "action 0",
+                "started 0/1 first", "progressed 0/1 5", "completed 0/1",
+                "started 1/1 second", "progressed 1/1 5", "completed 1/1", "action 1, running False", "action 0",
             ],
             heard);
     }
@@ -109,7 +109,7 @@ public sealed class StepFSMTests : IDisposable
     StepFSM Listening(StepFSM machine)
     {
         machine.StepStarted.Subscribe(this, e => heard.Add($"started {e.Step}/{e.Last} {e.Info}"));
-        machine.StepProgressed.Subscribe(this, e => heard.Add(FormattableString.Invariant($"progressed {e.Step}/{e.Last} {e.Progress}")));
+        machine.StepProgressed.Subscribe(this, e => heard.Add($"progressed {e.Step}/{e.Last} {e.Progress * 10}"));
         machine.StepCompleted.Subscribe(this, e => heard.Add($"completed {e.Step}/{e.Last}"));
         machine.StepFailed.Subscribe(this, e => heard.Add($"failed {e.Step}/{e.Last}"));
         return machine;

@@ -14,20 +14,132 @@ public sealed class InterfaceTests : IDisposable
     {
         var words = new Text("A line that is long enough to be broken into more than one where it has only this much room.") { Wraps = true };
         var below = new Image { Height = 10 };
-        game.Stage.Instantiate(() => new Canvas
-        {
-            Children = [new VerticalLayout { Place = Place.FillTop, Size = new(-240, 0), Spacing = 8, Children = [words, below] }],
-        });
-        game.Stage.Frame();
-
+        var list = new VerticalLayout { Place = Place.FillTop, Size = new(-240, 0), Spacing = 8, Children = [words, below] };
+        Show(list);
         Assert.Equal(400, words.Width);
         Assert.True(words.Lines.Count > 1);
-        Assert.Equal(new Vector2(0, -words.Height - 8), new Vector2(0, below.Position.Y + 5));
-        Assert.Equal(400, below.Width);
+        Assert.Equal(-words.Height - 8, Top(below));
 
+        // Asked for now, it is true now.
         words.Value = "Short";
-        Assert.Single(words.Lines);
-        game.Stage.Frame();
-        Assert.Equal(-words.Height - 8, below.Position.Y + 5);
+        list.Box.Rebuild();
+        Assert.Equal(-words.Height - 8, Top(below));
+        Assert.Equal(words.Height + 18, list.Height);
+
+        words.Active = false;
+        game.Frames(1);
+        Assert.Equal(0, Top(below));
+    }
+
+    public static TheoryData<float[], float, float[]> SharedRooms => new()
+    {
+        // Widths asked for (a negative one takes what is left), the room, the widths given.
+        { [100, 50], 300, [100, 50] },
+        { [100, -1], 300, [100, 200] },
+        { [100, -1, -3], 300, [100, 50, 150] },
+    };
+
+    [Theory]
+    [MemberData(nameof(SharedRooms))]
+    public void A_row_shares_its_room(float[] asked, float room, float[] given)
+    {
+        Image[] parts = [.. asked.Select(width => width > 0 ? new Image { Width = width } : new Image { Grow = new(-width, 0) })];
+        Show(new HorizontalLayout { Size = new(room, 20), Children = parts });
+        Assert.Equal(given, parts.Select(part => part.Width));
+        Assert.All(parts, part => Assert.Equal(20, part.Height));
+    }
+
+    [Fact]
+    public void A_long_text_gives_way_to_the_number_beside_it()
+    {
+        var name = new Text("A commander with a name that no row can hold in full") { Grow = new(1, 0), Overflow = Overflow.Shrink };
+        var number = new Text("1,234,567");
+        Show(new HorizontalLayout { Size = new(220, 40), Spacing = 10, Children = [name, number] });
+        Assert.Equal(number.Box.Widths.Preferred, number.Width);
+        Assert.True(name.Lines[0].Width <= name.Width + 0.1f);
+        Assert.Equal(220, name.Width + 10 + number.Width);
+    }
+
+    [Theory]
+    [InlineData(640, 1136, 640, 640)]
+    [InlineData(1280, 2272, 640, 640)]
+    [InlineData(1920, 1080, 2019.6f, 852)]
+    [InlineData(400, 1000, 640, 640)]
+    public void Screens_stand_in_a_column_whatever_the_window(int width, int height, float canvasWidth, float columnWidth)
+    {
+        game.Window.Size = new(width, height);
+        var column = new Column();
+        var marker = new Image { Place = Place.TopRight, Size = new(10) };
+        Show(column, marker);
+        Assert.Equal(canvasWidth, column.Box.Owner.Parent!.Box!.ActualSize.X, 0.1f);
+        Assert.Equal(columnWidth, column.Width, 0.1f);
+
+        // Places on the screen are points of the window.
+        var corners = new Vector3[4];
+        marker.Box.GetCorners(corners);
+        Assert.True(Vector3.Distance(new(width, height, 0), corners[2]) < 0.01f);
+    }
+
+    [Fact]
+    public void A_still_interface_costs_no_memory_and_keeps_its_drawing()
+    {
+        Show([.. Enumerable.Range(0, 50).Select(i => new Text($"{i}") { Position = new(0, i * 10) })]);
+        game.Frames(20);
+        var version = game.Stage.Picture.Canvases[0].Version;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            game.Stage.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(version, game.Stage.Picture.Canvases[0].Version);
+    }
+
+    [Fact]
+    public void What_lies_in_a_list_is_drawn_inside_it_only()
+    {
+        Show(new ScrollView { Size = new(100), Children = [.. Enumerable.Range(0, 10).Select(_ => new Image { Height = 40 })] });
+        using var picture = PaintedWindow.Paint(game.Stage);
+        Assert.Equal(255, picture.GetPixel(320, 568 + 49).Alpha);
+        Assert.Equal(0, picture.GetPixel(320, 568 + 51).Alpha);
+    }
+
+    [Theory]
+    [InlineData(Fill.FromLeft, 0.25f, 290, 310)]
+    [InlineData(Fill.FromTop, 0.25f, 0, 0)]
+    [InlineData(Fill.Clockwise, 0.25f, 0, 0)]
+    [InlineData(Fill.Clockwise, 0.75f, 0, 310)]
+    [InlineData(Fill.CounterClockwise, 0.25f, 290, 0)]
+    public void A_filled_picture_shows_its_part(Fill fill, float amount, int seenLeft, int hiddenLeft)
+    {
+        Show(new Image { Size = new(100), Fill = fill, Amount = amount });
+        using var picture = PaintedWindow.Paint(game.Stage);
+        var share = 0;
+        for (var y = 518; y < 618; y++)
+        {
+            for (var x = 270; x < 370; x++)
+                share += picture.GetPixel(x, y).Alpha > 127 ? 1 : 0;
+        }
+        Assert.Equal(amount, share / 10_000f, 0.01f);
+        // Left of the middle, above it.
+        if (seenLeft > 0)
+            Assert.Equal(255, picture.GetPixel(seenLeft, 540).Alpha);
+        if (hiddenLeft > 0)
+            Assert.Equal(0, picture.GetPixel(hiddenLeft, 540).Alpha);
+    }
+
+    [Fact]
+    public void A_mirrored_picture_is_still_there()
+    {
+        Show(new Image { Place = new(new(0.5f), new(0.5f), new(0, 0.5f)), Size = new(50), Scale = new(-1, 1) });
+        using var picture = PaintedWindow.Paint(game.Stage);
+        Assert.Equal(255, picture.GetPixel(300, 568).Alpha);
+        Assert.Equal(0, picture.GetPixel(340, 568).Alpha);
+    }
+
+    static float Top(Element part) => part.Position.Y + part.Height / 2;
+
+    void Show(params Component[] parts)
+    {
+        game.Stage.Instantiate(() => new Canvas { Children = parts });
+        game.Frames(1);
     }
 }

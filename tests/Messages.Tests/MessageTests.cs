@@ -61,7 +61,8 @@ public class MessageTests
                 "RspPlayerLogin(Results: PLAYER_BANNED, Time: 0)",
                 "RspChatCommand(Result: 9999)",
                 "ReqMailbox()",
-                "PayloadGroup(Base: InfoGroup(Id: i, Vsn: 1, Name: n, Type: t, Rank: 3, Members: <list>, Mode: CLOSED), Props: <bytes>)",
+                "PayloadGroup(Base: InfoGroup(Id: , Vsn: 1, Name: n, Type: t, Rank: 3, Members: <list>, Mode: CLOSED), Type: x)",
+                "PresenceInfo(Key: 4, Data: <bytes>)",
             ],
             new IRecord[]
             {
@@ -69,7 +70,8 @@ public class MessageTests
                 new RspPlayerLogin(Error.PLAYER_BANNED),
                 new RspChatCommand((Error)9999),
                 new ReqMailbox(),
-                new PayloadGroup(new InfoGroup("i", "1", "n", "t", 3, Members: [5], Mode: GroupMode.CLOSED), [1]),
+                new PayloadGroup(new InfoGroup("", "1", "n", "t", 3, Members: [5], Mode: GroupMode.CLOSED), Type: "x"),
+                new PresenceInfo(4, [1]),
             }.Select(message => message.ToString()));
     }
 

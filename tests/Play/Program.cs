@@ -1,1 +1,108 @@
-Console.WriteLine("Kelvarn");
+using System.Diagnostics;
+using System.Globalization;
+using Kelvarn.Engine;
+using Kelvarn.Engine.Desktop;
+using Kelvarn.Play;
+
+const string usage = """
+    Play FILE [--window] [--data DIR] [--out DIR]
+    Plays the game as the script FILE says, one step a line:
+      start [OPTIONS]   stop   restart          open the game with its own options, close it, both
+      service down|up   kill service            end the service's process, start it again on the same data, both
+      service say LINE                          a line to the service's standard input
+      sleep 10m                                 the machine sleeps so long
+      wait 2            wait until "TEXT" 60    seconds of the game's clock
+      skip 3h                                   game and service jump ahead (s, m, h, d)
+      tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
+      drag X Y X Y SECONDS                      wheel NOTCHES at X Y
+      type "TEXT"       key Escape
+      see "TEXT"|@NAME  not see "TEXT"|@NAME    really visible: inside the window, not faded, not covered
+      shot NAME.png                             a picture, with --window
+    Whoever looks for something waits two seconds for it. Lines may end with a # remark.
+    """;
+
+string? file = null, data = null;
+var output = ".";
+var showsWindow = false;
+for (var i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--window": showsWindow = true; break;
+        case "--data" when i + 1 < args.Length: data = args[++i]; break;
+        case "--out" when i + 1 < args.Length: output = args[++i]; break;
+        case var name when !name.StartsWith('-') && file is null: file = name; break;
+        default: file = null; i = args.Length; break;
+    }
+}
+if (file is null)
+{
+    Console.Error.WriteLine(usage);
+    return 2;
+}
+
+var ownFolder = data is null ? Directory.CreateTempSubdirectory("kelvarn-play").FullName : null;
+var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", 640, 1136) : new NoWindow());
+try
+{
+    using var player = new Player(window, new PlayClock(showsWindow), Path.GetFullPath(data ?? ownFolder!), output);
+    foreach (var step in Step.ReadAll(File.ReadLines(file)))
+    {
+        var begun = Stopwatch.GetTimestamp();
+        string? remark;
+        try
+        {
+            remark = Do(player, step);
+        }
+        catch (Exception error)
+        {
+            Console.WriteLine($"FAILED  {Path.GetFileName(file)}:{step.Line}  {step.Source}\n        {(error is StepException ? error.Message : error)}");
+            Console.WriteLine("Texts on the screen:");
+            foreach (var text in Player.TextsInSight)
+                Console.WriteLine($"  {text.ReplaceLineEndings(" / ")}");
+            return 1;
+        }
+        var seconds = Stopwatch.GetElapsedTime(begun).TotalSeconds.ToString("0.00", CultureInfo.InvariantCulture);
+        Console.WriteLine($"{seconds,7}  {step.Source}{(remark is null ? "" : $"  ({remark})")}");
+    }
+    return 0;
+}
+finally
+{
+    window.Dispose();
+    if (ownFolder is not null)
+        Directory.Delete(ownFolder, recursive: true);
+}
+
+static string? Do(Player player, Step step)
+{
+    switch (step.Verb)
+    {
+        case "start": player.Start([.. step.Words.Skip(1).Select(word => word.Value)]); break;
+        case "stop": player.Stop(); break;
+        case "restart": player.Restart(); break;
+        case "service" when step.Is(1, "down"): player.KillService(); break;
+        case "service" when step.Is(1, "up"): player.StartService(); break;
+        case "service" when step.Is(1, "say"): player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value))); break;
+        case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
+        case "sleep": player.Sleep(step.Time(1)); break;
+        case "skip": player.Skip(step.Time(1)); break;
+        case "wait" when step.Is(1, "until"): player.WaitUntil(step.Text(2), step.Count > 3 ? step.Number(3) : 10); break;
+        case "wait": player.Wait(step.Number(1)); break;
+        case "tap" when step.Count > 2: player.Tap(player.ToWindow(step.Number(1), step.Number(2))); break;
+        case "tap": player.Tap(player.Find(step.Words[1])); break;
+        case "drag":
+            player.Drag(player.ToWindow(step.Number(1), step.Number(2)), player.ToWindow(step.Number(3), step.Number(4)), step.Number(5));
+            break;
+        case "wheel" when step.Is(2, "at"): player.Wheel(step.Number(1), player.ToWindow(step.Number(3), step.Number(4))); break;
+        case "type": player.Type(step.Text(1)); break;
+        case "key":
+            player.Press(Enum.TryParse<Key>(step.Text(1), out var key) ? key : throw new StepException($"there is no key {step.Text(1)}"));
+            break;
+        case "see": player.Find(step.Words[1]); break;
+        case "not" when step.Is(1, "see"): player.MissOut(step.Words[2]); break;
+        case "shot": return player.Shoot(step.Text(1)) ? null : "no picture without --window";
+        default: throw new StepException($"\"{step.Verb}\" is no step");
+    }
+    return null;
+}

@@ -28,17 +28,20 @@ sealed class ModelPicture
     /// <summary>Colour in light; the fourth number is 1 where the light does not matter.</summary>
     readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector4 Colour);
 
-    /// <summary>A PNG file, seen from in front and above, turned by degrees to the left.</summary>
-    public byte[] Draw(int width, int height, Vector3 target, float distance, float turned = 35, float raised = 42, bool ground = true)
+    /// <summary>A PNG file in which everything fits, seen from in front and above, turned by degrees to the left.</summary>
+    public byte[] Draw(int width, int height, float turned = 35, float raised = 42, bool ground = true)
     {
         var (wide, high) = (width * Finer, height * Finer);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turned));
         var (up, flat) = MathF.SinCos(float.DegreesToRadians(raised));
-        var eye = target + new Vector3(sin * flat, up, -cos * flat) * distance;
-        var forward = Vector3.Normalize(target - eye);
+        var forward = new Vector3(-sin * flat, -up, cos * flat);
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
         var above = Vector3.Cross(forward, right);
-        const float zoom = 2.6f;
+        const float zoom = 4.5f;
+        var extent = Bounds.Around([.. corners.Select(corner =>
+            new Vector3(Vector3.Dot(corner.Place, right), Vector3.Dot(corner.Place, above), Vector3.Dot(corner.Place, forward)))]);
+        var distance = MathF.Max(extent.Size.X * height / width, extent.Size.Y) * 0.55f * zoom + extent.Size.Z * 0.4f;
+        var eye = right * extent.Center.X + above * extent.Center.Y + forward * (extent.Center.Z - distance);
         var half = high / 2f;
         var seen = corners.Select(corner =>
         {

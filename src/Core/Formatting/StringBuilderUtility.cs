@@ -3,7 +3,7 @@ namespace Miravoll.Utility;
 using System.Text;
 
 /// <summary>
-/// One idle text builder for each thread, and the joins that need none. A builder belongs to whoever acquired it until its release.
+/// One idle text builder for each thread, and the joins that need none. A builder belongs to who took it until its release.
 /// </summary>
 // Not static, so that the studio library's class of the same name can inherit it.
 public abstract class StringBuilderUtility
@@ -36,6 +36,6 @@ public abstract class StringBuilderUtility
 
     public static string Concat(params ReadOnlySpan<string?> parts) => string.Concat(parts);
 
-    /// <summary>One separator between each two parts, also beside an empty one: <c>ConcatPath([a, b, c], '/')</c> is a/b/c.</summary>
+    /// <summary>A separator between each two parts, even empty ones: <c>ConcatPath([a, b, c], '/')</c> is a/b/c.</summary>
     public static string ConcatPath(ReadOnlySpan<string?> parts, char separator) => string.Join(separator, parts);
 }

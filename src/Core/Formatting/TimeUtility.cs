@@ -3,7 +3,7 @@ namespace Kelvarn;
 using System.Globalization;
 
 /// <summary>
-/// Moments and the units they are counted in. A timestamp is in milliseconds since 1970, UTC. The texts for durations stand beside it.
+/// Moments and the units they are counted in. A timestamp is in milliseconds since 1970, UTC.
 /// </summary>
 // Not static, so that the studio library's class of the same name can inherit all this.
 public abstract partial class TimeUtility

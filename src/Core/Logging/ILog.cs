@@ -8,7 +8,7 @@ public enum LoggerVerbosity
     Error,
 }
 
-/// <summary>Takes messages with places for arguments, {0} and so on. Without arguments a message is written as it stands.</summary>
+/// <summary>Takes messages with places for arguments, {0} and so on. Without arguments a message stays as it is.</summary>
 public interface ILog
 {
     void Debug(string message, params ReadOnlySpan<object?> args);

@@ -4,7 +4,9 @@ using System.Text.Json;
 using Kelvarn;
 using Miravoll.Utility;
 
-/// <summary>What a developer wants to read. Names that match a filter are silent; in it * stands for anything and ? for one character.</summary>
+/// <summary>
+/// What a developer wants to read. Loggers whose names match a filter are silent; in it * stands for anything, ? for one character.
+/// </summary>
 public sealed record LoggerSettings
 {
     public LoggerVerbosity Verbosity { get; init; }

@@ -51,5 +51,6 @@ public sealed class LoggingService
     }
 
     /// <summary>The first factory that answers with a real core decides, and so does one that answers nothing.</summary>
-    LoggerCore? ChooseCore(string name) => factories.Select(factory => factory(name)).FirstOrDefault(core => core != LoggerCore.Null);
+    LoggerCore? ChooseCore(string name) =>
+        factories.Select(factory => factory(name)).FirstOrDefault(core => core != LoggerCore.Null);
 }

@@ -5,14 +5,13 @@ using System.Runtime.Serialization;
 /// <summary>A MessagePack document stops before all it announced was there.</summary>
 public sealed class MsgPackUnexpectedEndOfStreamException : SerializationException
 {
-    public MsgPackUnexpectedEndOfStreamException(MsgPackReader reader)
-        : this("Unexpected end of stream in the MessagePack reader") => Reader = reader;
+    public MsgPackUnexpectedEndOfStreamException() : this("Unexpected end of stream in the MessagePack reader")
+    {
+    }
 
     public MsgPackUnexpectedEndOfStreamException(string message, Exception? inner = null) : base(message, inner)
     {
     }
-
-    public MsgPackReader? Reader { get; }
 }
 
 /// <summary>A MessagePack document holds a value of a kind that the game doesn't use.</summary>

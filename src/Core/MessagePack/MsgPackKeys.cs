@@ -2,7 +2,7 @@ namespace Kelvarn;
 
 using System.Numerics;
 
-/// <summary>The keys of a map, in the order they came. Maps that were read with equal keys, like the rows of a table, share one.</summary>
+/// <summary>The keys of a map in their order. Maps that were read with equal keys, like rows of a table, share them.</summary>
 sealed class MsgPackKeys(int capacity)
 {
     // Up to here comparing the key with each is faster than looking it up.

@@ -2,7 +2,7 @@ namespace Kelvarn;
 
 using System.Collections;
 
-/// <summary>A decoded map: text keys to values of the kinds that <see cref="MsgPackReader"/> names, in the order they were stored.</summary>
+/// <summary>A decoded map from texts to values, in the order they were stored.</summary>
 public sealed class MsgPackMap : IEnumerable<KeyValuePair<string, object?>>
 {
     MsgPackKeys keys;

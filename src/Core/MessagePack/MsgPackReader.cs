@@ -1,6 +1,5 @@
 namespace Kelvarn;
 
-using System.Buffers.Binary;
 using System.Runtime.Serialization;
 using System.Text;
 
@@ -23,38 +22,27 @@ public sealed class MsgPackReader
 
     readonly MsgPackTextCache keyCache = new();
     readonly MsgPackTextCache textCache = new();
-    readonly MsgPackKeysCache keysCache = new();
+    readonly Columns?[] columns = new Columns?[64];
 
     byte[] workBuffer;
-    byte[] buffer;
-    int position;
-    int end;
+    MsgPackBytes bytes;
+    MsgPackValue value;
+    int depth;
     bool useKeyCache;
     bool fillKeyCache;
-    bool isLittleEndian;
-    bool isEndOfStream;
-
-    // Containers are made when they are complete. Until then their values and keys wait here, those of the innermost on top, so
-    // nothing is ever reserved on a document's word.
-    Container[] open = new Container[16];
-    MsgPackValue[] values = new MsgPackValue[64];
-    string[] keys = new string[64];
-    int depth;
-    int valueCount;
-    int keyCount;
 
     /// <param name="buffer">Where streams are read into. It is replaced when a document is longer.</param>
     public MsgPackReader(byte[]? buffer = null)
     {
         if (buffer is { Length: < 1024 })
             throw new ArgumentOutOfRangeException(nameof(buffer), "Buffer should be at least 1024 bytes long.");
-        this.buffer = workBuffer = buffer ?? new byte[DEFAULT_BUFFER_SIZE];
+        workBuffer = buffer ?? new byte[DEFAULT_BUFFER_SIZE];
     }
 
-    /// <summary>The value read last; after <see cref="Parse"/> the document.</summary>
-    public object? Value => valueCount == 0 ? null : values[valueCount - 1].ToObject();
+    /// <summary>The value read last.</summary>
+    public object? Value => value.ToObject();
 
-    public bool IsEndOfStream() => isEndOfStream;
+    public bool IsEndOfStream() => bytes.Left == 0;
 
     /// <summary>Takes the next document, all that is left in the stream.</summary>
     public void Setup(
@@ -82,15 +70,12 @@ public sealed class MsgPackReader
         Endianness endianness = Endianness.BigEndian)
     {
         Forget();
-        buffer = document.Array ?? [];
-        position = document.Offset;
-        end = document.Offset + document.Count;
+        bytes = new MsgPackBytes(document, endianness);
         useKeyCache = features.HasFlag(MsgPackReaderFeatures.AllowKeyCaching);
         fillKeyCache = features.HasFlag(MsgPackReaderFeatures.AutoFillKeyCache);
-        isLittleEndian = endianness != Endianness.BigEndian;
     }
 
-    /// <summary>Names a key of the document that was just set up: wherever it stands there, it comes back as this string.</summary>
+    /// <summary>Names a key of the document that was just set up: there it always comes back as this string.</summary>
     public void AddStringToKeyCache(string key)
     {
         if (Encoding.UTF8.GetByteCount(key) < MAX_CACHED_KEY_LENGTH)
@@ -106,32 +91,13 @@ public sealed class MsgPackReader
         return Value;
     }
 
-    /// <summary>
-    /// Reads one value, in a map with its key, or completes the container whose last value was read. False at the end of the
-    /// document.
-    /// </summary>
+    /// <summary>Reads one whole value with all that is in it; false when none is left.</summary>
     public bool NextToken()
     {
-        if (depth == 0)
-        {
-            isEndOfStream = position == end;
-            if (isEndOfStream)
-                return false;
-            valueCount = 0;
-        }
-        else
-        {
-            ref var container = ref open[depth - 1];
-            if (container.Missing == 0)
-            {
-                Close(container);
-                return true;
-            }
-            container.Missing--;
-            if (container.IsMap)
-                ReadKey(container.Count <= MaxColumns);
-        }
-        ReadValue();
+        if (bytes.Left == 0)
+            return false;
+        depth = 0;
+        value = ReadValue(0);
         return true;
     }
 
@@ -139,234 +105,156 @@ public sealed class MsgPackReader
     public void Reset()
     {
         Forget();
-        buffer = workBuffer = new byte[DEFAULT_BUFFER_SIZE];
-        position = end = 0;
-        values = new MsgPackValue[64];
-        keys = new string[64];
+        bytes = default;
+        workBuffer = new byte[DEFAULT_BUFFER_SIZE];
     }
 
     void Forget()
     {
-        Array.Clear(values, 0, valueCount);
-        Array.Clear(keys, 0, keyCount);
-        depth = valueCount = keyCount = 0;
-        isEndOfStream = false;
+        value = default;
         keyCache.Clear();
         textCache.Clear();
-        keysCache.Clear();
+        Array.Clear(columns);
     }
 
-    void ReadKey(bool repeats)
+    /// <param name="owed">How many values the containers around this one still wait for.</param>
+    MsgPackValue ReadValue(int owed)
     {
-        if (keyCount == keys.Length)
-            Array.Resize(ref keys, 2 * keyCount);
-        keys[keyCount++] = TryReadText(out var text) ? Key(text, repeats) : ReadOtherKey();
-    }
-
-    string Key(ReadOnlySpan<byte> text, bool repeats) =>
-        useKeyCache && text.Length < MAX_CACHED_KEY_LENGTH
-            ? keyCache.Get(text, repeats && fillKeyCache)
-            : Encoding.UTF8.GetString(text);
-
-    /// <summary>A number or a boolean becomes a key by its text.</summary>
-    string ReadOtherKey()
-    {
-        var depthBefore = depth;
-        ReadValue();
-        var key = depth == depthBefore ? values[--valueCount] : default;
-        return key.Type is TypeCode.Empty or TypeCode.Object
-            ? throw new SerializationException("A MessagePack map has a key that is no text, number or boolean.")
-            : key.ToString();
-    }
-
-    void ReadValue()
-    {
-        if (TryReadText(out var text))
-        {
-            Push(MsgPackValue.OfReference(
-                text.Length <= MaxCachedTextLength ? textCache.Get(text, true) : Encoding.UTF8.GetString(text)));
-            return;
-        }
-        var format = Take(1)[0];
+        if (bytes.TryTakeText(out var text))
+            return MsgPackValue.OfReference(MakeText(text));
+        var format = bytes.Take(1)[0];
         switch ((MsgPackType)format)
         {
             case <= MsgPackType.PositiveFixIntEnd:
-                Push(MsgPackValue.Of((int)format));
-                break;
+                return MsgPackValue.Of((int)format);
             case >= MsgPackType.NegativeFixIntStart:
-                Push(MsgPackValue.Of((int)(sbyte)format));
-                break;
+                return MsgPackValue.Of((int)(sbyte)format);
             case <= MsgPackType.FixMapEnd:
-                Open(isMap: true, format & 0x0fu);
-                break;
+                return MsgPackValue.OfReference(ReadMap(format & 0x0fu, owed));
             case <= MsgPackType.FixArrayEnd:
-                Open(isMap: false, format & 0x0fu);
-                break;
+                return MsgPackValue.OfReference(ReadList(format & 0x0fu, owed));
             case MsgPackType.Nil:
-                Push(default);
-                break;
+                return default;
             case MsgPackType.False or MsgPackType.True:
-                Push(MsgPackValue.Of(format == (byte)MsgPackType.True));
-                break;
+                return MsgPackValue.Of(format == (byte)MsgPackType.True);
             case MsgPackType.UInt8:
-                Push(MsgPackValue.Of((int)TakeNumber(1)));
-                break;
+                return MsgPackValue.Of((int)bytes.TakeNumber(1));
             case MsgPackType.UInt16:
-                Push(MsgPackValue.Of((int)TakeNumber(2)));
-                break;
+                return MsgPackValue.Of((int)bytes.TakeNumber(2));
             case MsgPackType.UInt32:
-                Push(MsgPackValue.Of((uint)TakeNumber(4)));
-                break;
+                return MsgPackValue.Of((uint)bytes.TakeNumber(4));
             case MsgPackType.UInt64:
-                Push(MsgPackValue.Of(TakeNumber(8)));
-                break;
+                return MsgPackValue.Of(bytes.TakeNumber(8));
             case MsgPackType.Int8:
-                Push(MsgPackValue.Of((int)(sbyte)TakeNumber(1)));
-                break;
+                return MsgPackValue.Of((int)(sbyte)bytes.TakeNumber(1));
             case MsgPackType.Int16:
-                Push(MsgPackValue.Of((int)(short)TakeNumber(2)));
-                break;
+                return MsgPackValue.Of((int)(short)bytes.TakeNumber(2));
             case MsgPackType.Int32:
-                Push(MsgPackValue.Of((int)TakeNumber(4)));
-                break;
+                return MsgPackValue.Of((int)bytes.TakeNumber(4));
             case MsgPackType.Int64:
-                Push(MsgPackValue.Of((long)TakeNumber(8)));
-                break;
+                return MsgPackValue.Of((long)bytes.TakeNumber(8));
             case MsgPackType.Float32:
-                Push(MsgPackValue.Of(BitConverter.UInt32BitsToSingle((uint)TakeNumber(4))));
-                break;
+                return MsgPackValue.Of(BitConverter.UInt32BitsToSingle((uint)bytes.TakeNumber(4)));
             case MsgPackType.Float64:
-                Push(MsgPackValue.Of(BitConverter.UInt64BitsToDouble(TakeNumber(8))));
-                break;
-            case MsgPackType.Bin8:
-                Push(MsgPackValue.OfReference(TakePayload(TakeNumber(1)).ToArray()));
-                break;
-            case MsgPackType.Bin16:
-                Push(MsgPackValue.OfReference(TakePayload(TakeNumber(2)).ToArray()));
-                break;
-            case MsgPackType.Bin32:
-                Push(MsgPackValue.OfReference(TakePayload(TakeNumber(4)).ToArray()));
-                break;
-            case MsgPackType.Array16:
-                Open(isMap: false, TakeNumber(2));
-                break;
-            case MsgPackType.Array32:
-                Open(isMap: false, TakeNumber(4));
-                break;
-            case MsgPackType.Map16:
-                Open(isMap: true, TakeNumber(2));
-                break;
-            case MsgPackType.Map32:
-                Open(isMap: true, TakeNumber(4));
-                break;
+                return MsgPackValue.Of(BitConverter.UInt64BitsToDouble(bytes.TakeNumber(8)));
+            case MsgPackType.Bin8 or MsgPackType.Bin16 or MsgPackType.Bin32:
+                return MsgPackValue.OfReference(bytes.TakePayload(1 << (format - (int)MsgPackType.Bin8)).ToArray());
+            case MsgPackType.Array16 or MsgPackType.Array32:
+                return MsgPackValue.OfReference(ReadList(bytes.TakeNumber(2 << (format - (int)MsgPackType.Array16)), owed));
+            case MsgPackType.Map16 or MsgPackType.Map32:
+                return MsgPackValue.OfReference(ReadMap(bytes.TakeNumber(2 << (format - (int)MsgPackType.Map16)), owed));
             default:
                 throw new UnknownMsgPackFormatException(format);
         }
     }
 
-    bool TryReadText(out ReadOnlySpan<byte> text)
-    {
-        var format = position < end ? (MsgPackType)buffer[position] : MsgPackType.Nil;
-        text = default;
-        if (format is >= MsgPackType.FixStrStart and <= MsgPackType.FixStrEnd)
-        {
-            position++;
-            text = Take((byte)format & 0x1f);
-            return true;
-        }
-        if (format is < MsgPackType.Str8 or > MsgPackType.Str32)
-            return false;
-        position++;
-        text = TakePayload(TakeNumber(1 << (format - MsgPackType.Str8)));
-        return true;
-    }
+    string MakeText(ReadOnlySpan<byte> text) =>
+        text.Length <= MaxCachedTextLength ? textCache.Get(text, keep: true) : Encoding.UTF8.GetString(text);
 
-    /// <summary>The next bytes of a value's fixed part.</summary>
-    ReadOnlySpan<byte> Take(int count)
+    MsgPackList ReadList(ulong announced, int owed)
     {
-        if (count > end - position)
-            throw new MsgPackUnexpectedEndOfStreamException("Unexpected end of stream");
-        position += count;
-        return buffer.AsSpan(position - count, count);
-    }
-
-    ulong TakeNumber(int width)
-    {
-        var bytes = Take(width);
-        return width switch
-        {
-            1 => bytes[0],
-            2 => isLittleEndian ? BinaryPrimitives.ReadUInt16LittleEndian(bytes) : BinaryPrimitives.ReadUInt16BigEndian(bytes),
-            4 => isLittleEndian ? BinaryPrimitives.ReadUInt32LittleEndian(bytes) : BinaryPrimitives.ReadUInt32BigEndian(bytes),
-            _ => isLittleEndian ? BinaryPrimitives.ReadUInt64LittleEndian(bytes) : BinaryPrimitives.ReadUInt64BigEndian(bytes),
-        };
-    }
-
-    ReadOnlySpan<byte> TakePayload(ulong bytesRequired)
-    {
-        if (bytesRequired > int.MaxValue)
-            throw new ArgumentOutOfRangeException(nameof(bytesRequired));
-        if ((int)bytesRequired > end - position)
-            throw new MsgPackUnexpectedEndOfStreamException(this);
-        return Take((int)bytesRequired);
-    }
-
-    void Push(MsgPackValue value)
-    {
-        if (valueCount == values.Length)
-            Array.Resize(ref values, 2 * valueCount);
-        values[valueCount++] = value;
-    }
-
-    void Open(bool isMap, ulong count)
-    {
-        // Every value takes a byte at least.
-        if (count > (ulong)(end - position))
-            throw new MsgPackUnexpectedEndOfStreamException(this);
-        if (depth == MaxDepth)
-            throw new SerializationException($"A MessagePack document is nested more than {MaxDepth} deep.");
-        if (depth == open.Length)
-            Array.Resize(ref open, 2 * depth);
-        open[depth++] = new Container(isMap, (int)count);
-    }
-
-    void Close(Container container)
-    {
+        var values = Enter(announced, owed);
+        for (var i = 0; i < values.Length; i++)
+            values[i] = ReadValue(owed + values.Length - i - 1);
         depth--;
-        valueCount -= container.Count;
-        var content = values.AsSpan(valueCount, container.Count);
-        object made;
-        if (container.IsMap)
+        return new MsgPackList(values);
+    }
+
+    MsgPackMap ReadMap(ulong announced, int owed)
+    {
+        var values = Enter(announced, owed);
+        // The rows of a table have the same keys: first compare with those of the last map that began like this one.
+        var guess = (uint)(31 * values.Length + bytes.Glance()) % columns.Length;
+        var row = columns[guess]?.Fit(values.Length) == true ? columns[guess] : null;
+        var read = 0;
+        while (read < row?.Places.Length && bytes.TryTake(row.Places[read]))
         {
-            keyCount -= container.Count;
-            var names = keys.AsSpan(keyCount, container.Count);
-            made = MakeMap(names, content);
-            names.Clear();
+            values[read] = ReadValue(owed + values.Length - read - 1);
+            read++;
         }
-        else
-            made = new MsgPackList(content);
-        content.Clear();
-        Push(MsgPackValue.OfReference(made));
+        if (row is null || read < values.Length)
+            columns[guess] = row = ReadNewColumns(row, read, values, owed);
+        depth--;
+        return new MsgPackMap(row.Keys, values);
     }
 
-    MsgPackMap MakeMap(ReadOnlySpan<string> names, ReadOnlySpan<MsgPackValue> content)
+    /// <summary>Reads the rest of a map that has other keys than expected, or had from some place on.</summary>
+    Columns ReadNewColumns(Columns? begun, int read, MsgPackValue[] values, int owed)
     {
-        ref var known = ref keysCache.Find(names, out var found);
-        if (found)
-            return new MsgPackMap(known!, content.ToArray());
-        var map = new MsgPackMap(names.Length);
-        for (var i = 0; i < names.Length; i++)
-            map.SetValue(names[i], content[i]);
-        // A key that came twice has left a shorter map.
-        if (map.ValueCount == names.Length)
-            known = map.ShareKeys();
-        return map;
+        var keys = new MsgPackKeys(values.Length);
+        var places = new MsgPackPlace[values.Length];
+        for (var i = 0; i < read; i++)
+        {
+            keys.Add(begun!.Keys[i]);
+            places[i] = begun.Places[i];
+        }
+        for (; read < values.Length; read++)
+        {
+            var start = bytes.Position;
+            var stillOwed = owed + values.Length - read - 1;
+            var key = ReadKey(stillOwed, repeats: values.Length <= MaxColumns);
+            places[read] = new MsgPackPlace(start, bytes.Position - start);
+            // A key that comes again keeps its place and takes the new value.
+            var index = keys.IndexOf(key);
+            if (index < 0)
+            {
+                index = keys.Count;
+                keys.Add(key);
+            }
+            values[index] = ReadValue(stillOwed);
+        }
+        return new Columns(keys, places);
     }
 
-    struct Container(bool isMap, int count)
+    string ReadKey(int owed, bool repeats)
     {
-        public readonly bool IsMap = isMap;
-        public readonly int Count = count;
-        public int Missing = count;
+        if (bytes.TryTakeText(out var text))
+        {
+            return useKeyCache && text.Length < MAX_CACHED_KEY_LENGTH
+                ? keyCache.Get(text, keep: fillKeyCache && repeats)
+                : Encoding.UTF8.GetString(text);
+        }
+        var key = ReadValue(owed);
+        return key.Type is TypeCode.Empty or TypeCode.Object
+            ? throw new SerializationException("A MessagePack map has a key that is no text, number or boolean.")
+            : key.ToString();
+    }
+
+    /// <summary>Makes room for what a container announces.</summary>
+    MsgPackValue[] Enter(ulong announced, int owed)
+    {
+        if (++depth > MaxDepth)
+            throw new SerializationException($"A MessagePack document is nested more than {MaxDepth} deep.");
+        // Every value takes a byte at least, so no document gets more room than it can fill.
+        if ((long)announced > bytes.Left - owed)
+            throw new MsgPackUnexpectedEndOfStreamException();
+        return announced == 0 ? [] : new MsgPackValue[announced];
+    }
+
+    /// <summary>The keys of a map and where they stood in the document.</summary>
+    sealed record Columns(MsgPackKeys Keys, MsgPackPlace[] Places)
+    {
+        /// <summary>A map in which a key came twice is no example for others.</summary>
+        public bool Fit(int count) => Places.Length == count && Keys.Count == count;
     }
 }

@@ -11,10 +11,10 @@ public enum MsgPackReaderFeatures
     AllowMapPooling = 1,
     PreAllocateMapPools = 2,
 
-    /// <summary>Equal keys come back as one string, those of <see cref="MsgPackReader.AddStringToKeyCache"/> to begin with.</summary>
+    /// <summary>Keys that were named before the reading come back as the same strings.</summary>
     AllowKeyCaching = 4,
 
-    /// <summary>Keys join the cache as they are met.</summary>
+    /// <summary>So do keys that come again.</summary>
     AutoFillKeyCache = 8,
 
     SupportUTF8Keys = 16,

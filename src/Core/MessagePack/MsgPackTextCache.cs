@@ -49,10 +49,17 @@ sealed class MsgPackTextCache
     {
         const ulong spread = 0x9E3779B97F4A7C15;
         var hash = (ulong)utf8.Length;
-        for (; utf8.Length >= sizeof(ulong); utf8 = utf8[sizeof(ulong)..])
-            hash = (hash ^ MemoryMarshal.Read<ulong>(utf8)) * spread;
-        foreach (var character in utf8)
-            hash = (hash ^ character) * spread;
-        return (int)(hash >> 40);
+        if (utf8.Length >= sizeof(ulong))
+        {
+            for (var i = 0; i < utf8.Length - sizeof(ulong); i += sizeof(ulong))
+                hash = (hash ^ MemoryMarshal.Read<ulong>(utf8[i..])) * spread;
+            hash ^= MemoryMarshal.Read<ulong>(utf8[^sizeof(ulong)..]);
+        }
+        else
+        {
+            foreach (var character in utf8)
+                hash = (hash << 8) ^ character;
+        }
+        return (int)((hash * spread) >> 40);
     }
 }

@@ -3,7 +3,7 @@ namespace Kelvarn;
 using System.Runtime.CompilerServices;
 
 
-/// <summary>Runs steps one after another and tells how far it is. After a failure it can be started again, from the first step.</summary>
+/// <summary>Runs steps one after another and tells how far it is. After a failure it can start again, from the first step.</summary>
 public class StepFSM
 {
     readonly List<(StepItem Step, Action? Completed)> steps = [];

@@ -29,7 +29,8 @@ public abstract class StepItem
 
     protected void Complete() => completeAction?.Invoke(index, success);
 
-    internal void Start(int stepIndex, Dictionary<string, string> sharedValues, Action<int, bool> onComplete, Action<float> onProgress)
+    internal void Start(
+        int stepIndex, Dictionary<string, string> sharedValues, Action<int, bool> onComplete, Action<float> onProgress)
     {
         (index, values, completeAction, progressAction, success) = (stepIndex, sharedValues, onComplete, onProgress, true);
         Start();

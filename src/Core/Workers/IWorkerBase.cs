@@ -6,7 +6,8 @@ using Quorvel;
 public delegate void WorkerProgress(string taskId, int currentProgress, int maxProgress, Error result);
 
 /// <summary>
-/// Does named tasks in the background of the game. A task that fails is logged and reported as <see cref="Error.INVALID_DATA"/>, and the others go on.
+/// Does named tasks while the game goes on. One that fails is logged and reported as <see cref="Error.INVALID_DATA"/>; the others
+/// are still done.
 /// </summary>
 public interface IWorkerBase
 {

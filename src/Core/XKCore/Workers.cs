@@ -18,15 +18,18 @@ public sealed class Worker(EachFrame eachFrame) : Kelvarn.Worker(eachFrame)
             Run(tasks, onProgress);
     }
 
-    protected override void Write(LogLevel level, string speaker, string message) => XKDebug.Write(level, WorkerTag, message);
+    protected override void Write(LogLevel level, string speaker, string message) =>
+        XKDebug.Write(level, WorkerTag, message);
 }
 
 public sealed class ThreadedWorker(EachFrame eachFrame) : Kelvarn.ThreadedWorker(eachFrame)
 {
-    protected override void Write(LogLevel level, string speaker, string message) => XKDebug.Write(level, Worker.WorkerTag, message);
+    protected override void Write(LogLevel level, string speaker, string message) =>
+        XKDebug.Write(level, Worker.WorkerTag, message);
 }
 
 public sealed class ThreadPoolWorker(EachFrame eachFrame) : Kelvarn.ThreadPoolWorker(eachFrame)
 {
-    protected override void Write(LogLevel level, string speaker, string message) => XKDebug.Write(level, Worker.WorkerTag, message);
+    protected override void Write(LogLevel level, string speaker, string message) =>
+        XKDebug.Write(level, Worker.WorkerTag, message);
 }

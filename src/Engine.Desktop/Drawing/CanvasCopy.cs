@@ -38,7 +38,10 @@ sealed unsafe class CanvasCopy(CardMemory memory) : CardCopy(memory)
     void Take(CanvasDrawing canvas)
     {
         Version = canvas.Version;
-        var corners = CollectionsMarshal.AsSpan(canvas.Indices);
+        var used = 0;
+        foreach (var batch in canvas.Batches)
+            used = Math.Max(used, batch.FirstIndex + batch.IndexCount);
+        var corners = CollectionsMarshal.AsSpan(canvas.Indices)[..used];
         var source = CollectionsMarshal.AsSpan(canvas.Vertices);
         if (listed.Length < corners.Length)
             listed = new CanvasVertex[Math.Max(256, corners.Length * 3 / 2)];

@@ -9,18 +9,36 @@ sealed class CanvasPainter(CardMemory memory) : IDisposable
     readonly Shader open = Make();
     readonly Shader clipped = Make("CLIPPED");
 
+    /// <summary>Those on the window, over everything else.</summary>
     public void Draw(List<CanvasDrawing> canvases)
     {
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.ActiveTextureSlot(0);
+        Begin();
         foreach (var canvas in canvases)
         {
             if (!canvas.InWorld)
                 Draw(canvas, canvas.Transform);
         }
         Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Those that stand in the world where a camera sees them.</summary>
+    public void DrawInWorld(List<CanvasDrawing> canvases, int layers, in Matrix4x4 toPicture)
+    {
+        Begin();
+        foreach (var canvas in canvases)
+        {
+            if (canvas.InWorld && (layers >> canvas.Layer & 1) != 0)
+                Draw(canvas, canvas.Transform * toPicture);
+        }
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    static void Begin()
+    {
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     void Draw(CanvasDrawing canvas, in Matrix4x4 toPicture)

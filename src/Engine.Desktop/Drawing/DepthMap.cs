@@ -1,8 +1,15 @@
 namespace Kelvarn.Engine.Desktop;
 
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 /// <summary>A square picture of distances, as the sun sees the scene.</summary>
 sealed class DepthMap : IDisposable
 {
+    const int Read = 0x8CA8;
+    const int Write = 0x8CA9;
+    const int Depth = 0x100;
+
     readonly uint frame;
 
     public DepthMap(int size)
@@ -21,13 +28,30 @@ sealed class DepthMap : IDisposable
 
     public uint Texture { get; }
 
-    public void BeginDrawing(bool clear)
+    public void BeginDrawing()
     {
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, Size, Size);
-        if (clear)
-            Rlgl.ClearScreenBuffers();
     }
+
+    /// <summary>Takes over a part of another map; places from -1 to 1.</summary>
+    public void Copy(DepthMap source, Vector2 from, Vector2 to)
+    {
+        var (left, bottom) = (ToPoint(MathF.Floor, from.X), ToPoint(MathF.Floor, from.Y));
+        var (right, top) = (ToPoint(MathF.Ceiling, to.X), ToPoint(MathF.Ceiling, to.Y));
+        if (right <= left || top <= bottom)
+            return;
+        Rlgl.BindFramebuffer(Read, source.frame);
+        Rlgl.BindFramebuffer(Write, frame);
+        BlitFramebuffer(left, bottom, right, top, left, bottom, right, top, Depth);
+    }
+
+    int ToPoint(Func<float, float> round, float place) => Math.Clamp((int)round((place + 1) / 2 * Size), 0, Size);
+
+    /// <summary>The package's own declaration lacks the arguments. They are corners, whatever their names elsewhere say.</summary>
+    [DllImport(Rlgl.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]
+    static extern void BlitFramebuffer(
+        int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int buffers);
 
     public void Dispose() => Rlgl.UnloadFramebuffer(frame);
 }

@@ -3,7 +3,7 @@ namespace Kelvarn.Engine.Desktop;
 using System.Numerics;
 
 /// <summary>A program for each way in which surfaces answer the light, made when it is first needed.</summary>
-sealed class MeshShaders : IDisposable
+sealed class MeshShaders(CardMemory memory) : IDisposable
 {
     readonly Dictionary<(Shading, bool IsTextured, bool IsPainted), Shader> shaders = [];
     Picture picture = null!;
@@ -16,7 +16,7 @@ sealed class MeshShaders : IDisposable
         used = default;
     }
 
-    public void Use(Material material, in View view, in Matrix4x4 toPicture, CardMemory memory)
+    public void Use(Material material, in View view, in Matrix4x4 toPicture)
     {
         var key = (material.Shading, material.Texture is not null, !material.Transparent);
         if (!shaders.TryGetValue(key, out var shader))
@@ -27,6 +27,10 @@ sealed class MeshShaders : IDisposable
             shader.Use();
             Light(shader, view, toPicture);
         }
+        if (material.TwoSided)
+            Rlgl.DisableBackfaceCulling();
+        else
+            Rlgl.EnableBackfaceCulling();
         if (material.Texture is { } texture)
         {
             Rlgl.ActiveTextureSlot(0);
@@ -41,6 +45,7 @@ sealed class MeshShaders : IDisposable
         shader.Set("toShadow", picture.Shadow.ToMap);
         shader.Set("shadowSpan", picture.Shadow.Span);
         shader.Set("eye", view.Eye);
+        shader.Set("time", picture.Time);
         shader.Set("sunDirection", Vector3.Normalize(air.SunDirection));
         shader.Set("sunColour", air.SunColour);
         shader.Set("skyColour", air.SkyColour);
@@ -54,6 +59,8 @@ sealed class MeshShaders : IDisposable
     static Shader Make((Shading Shading, bool IsTextured, bool IsPainted) key)
     {
         List<string> traits = [key.Shading.ToString().ToUpperInvariant()];
+        if (key.Shading == Shading.Water)
+            traits.Add("LIT");
         if (key.IsTextured)
             traits.Add("TEXTURED");
         if (key.IsPainted)

@@ -9,29 +9,28 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Renderer : IDisposable
 {
-    static readonly Matrix4x4 toCardDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
+    public static readonly Matrix4x4 ToCardDepth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
 
     /// <summary>Pictures lie in memory from their upper row; the card draws from the lower.</summary>
     static readonly Matrix4x4 upsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
     readonly CardMemory memory = new();
     readonly FrameBuffer<MeshInstance> instances = new();
-    readonly MeshShaders shaders = new();
-    readonly Shader shadowShader = new("shadow");
-    readonly DepthMap still = new(2048);
+    readonly MeshShaders shaders;
+    readonly LoosePainter loose = new();
+    readonly SunMap sun;
     readonly CanvasPainter canvases;
 
-    public Renderer() => canvases = new CanvasPainter(memory);
+    public Renderer() => (shaders, sun, canvases) = (new MeshShaders(memory), new SunMap(memory), new CanvasPainter(memory));
 
     public void Draw(Picture picture, int width, int height)
     {
         memory.FreeAbandoned();
         instances.Write(CollectionsMarshal.AsSpan(picture.Instances));
+        loose.Begin(picture.LooseMeshes);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        if (picture.Shadow.IsOn)
-            DrawShadows(picture);
-        shaders.Begin(picture, still.Texture);
+        shaders.Begin(picture, sun.Draw(picture, instances.Id));
         var isCleared = false;
         foreach (var view in picture.Views)
         {
@@ -51,22 +50,9 @@ sealed class Renderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    void DrawShadows(Picture picture)
-    {
-        still.BeginDrawing(clear: true);
-        Rlgl.DisableColorBlend();
-        Rlgl.SetCullFace(0);
-        shadowShader.Use();
-        shadowShader.Set("toPicture", picture.Shadow.ToMap * toCardDepth);
-        foreach (var batch in CollectionsMarshal.AsSpan(picture.Batches)[picture.Shadow.Still])
-            MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
-        foreach (var batch in CollectionsMarshal.AsSpan(picture.Batches)[picture.Shadow.Moving])
-            MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
-    }
-
     void Draw(Picture picture, in View view, int width, int height)
     {
-        var toPicture = view.Look * view.Projection * toCardDepth;
+        var toPicture = view.Look * view.Projection * ToCardDepth;
         if (view.Target is { } target)
         {
             TextureCopy.Of(target, memory).BeginDrawing();
@@ -91,6 +77,8 @@ sealed class Renderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableDepthMask();
         Draw(picture, view, view.Sheer, toPicture);
+        loose.Draw(picture, view, toPicture, shaders);
+        canvases.DrawInWorld(picture.Canvases, view.Layers, toPicture);
         Rlgl.EnableDepthMask();
     }
 
@@ -98,7 +86,7 @@ sealed class Renderer : IDisposable
     {
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[range])
         {
-            shaders.Use(batch.Material, view, toPicture, memory);
+            shaders.Use(batch.Material, view, toPicture);
             MeshCopy.Of(batch.Mesh, memory).Draw(instances.Id, batch.First, batch.Count);
         }
     }
@@ -107,8 +95,8 @@ sealed class Renderer : IDisposable
     {
         instances.Dispose();
         shaders.Dispose();
-        shadowShader.Dispose();
-        still.Dispose();
+        loose.Dispose();
+        sun.Dispose();
         canvases.Dispose();
     }
 }

@@ -65,22 +65,22 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The line from the eye through a point of the picture, counted from its top left.</summary>
+    /// <summary>The line from the eye through a point of the picture, counted from its lower left as the pointer's places are.</summary>
     public Ray RayThrough(Vector2 point)
     {
-        var place = new Vector2(point.X / Size.X * 2 - 1, 1 - point.Y / Size.Y * 2);
+        var place = point / Size * 2 - Vector2.One;
         Matrix4x4.Invert(Look * Projection, out var back);
         var near = Unproject(new(place, 0), back);
         return new Ray(near, Vector3.Normalize(Unproject(new(place, 1), back) - near));
     }
 
-    /// <summary>Where a place in the world lies in the picture, from its top left; z is how far ahead, negative behind the eye.</summary>
+    /// <summary>Where a place in the world lies in the picture, from its lower left; z is how far ahead, negative behind the eye.</summary>
     public Vector3 PointOf(Vector3 place)
     {
         var seen = Vector3.Transform(place, Look);
         var flat = Vector4.Transform(seen, Projection);
         var share = new Vector2(flat.X, flat.Y) / (flat.W == 0 ? float.Epsilon : flat.W);
-        return new Vector3((share.X + 1) / 2 * Size.X, (1 - share.Y) / 2 * Size.Y, seen.Z);
+        return new Vector3((share.X + 1) / 2 * Size.X, (share.Y + 1) / 2 * Size.Y, seen.Z);
     }
 
     /// <summary>Puts the eye at a place and turns it towards another.</summary>

@@ -50,6 +50,10 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     public Colour Fade(float opacity) => this with { A = (byte)Math.Clamp(MathF.Round(A * opacity), 0, 255) };
 
+    /// <summary>Seen through a glass of another colour.</summary>
+    public Colour Tinted(Colour by) => by == White ? this : new(
+        (byte)(R * by.R / 255), (byte)(G * by.G / 255), (byte)(B * by.B / 255), (byte)(A * by.A / 255));
+
     public static Colour Mix(Colour from, Colour to, float share)
     {
         share = Math.Clamp(share, 0, 1);

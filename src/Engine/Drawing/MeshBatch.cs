@@ -19,6 +19,8 @@ public readonly struct MeshInstance(in Matrix4x4 world, Colour tint, Colour pain
     public readonly Colour Paint = paint;
     public readonly Colour Glow = glow;
     readonly int room;
+
+    public Matrix4x4 World => new(X.X, Y.X, Z.X, 0, X.Y, Y.Y, Z.Y, 0, X.Z, Y.Z, Z.Z, 0, X.W, Y.W, Z.W, 1);
 }
 
 /// <summary>Equal meshes with one material, drawn as one.</summary>

@@ -28,8 +28,8 @@ public sealed class Picture
 
     public List<CanvasDrawing> Canvases { get; } = [];
 
-    /// <summary>Values for all materials of this frame, by name: wind, wetness, time of day.</summary>
-    public Dictionary<string, float> Values { get; } = [];
+    /// <summary>Seconds of game time, for what moves by itself: water.</summary>
+    public float Time { get; internal set; }
 
     /// <summary>Makes one batch of the instances from a place to the end.</summary>
     internal void Close(Mesh mesh, Material material, int first)

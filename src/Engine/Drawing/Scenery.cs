@@ -14,9 +14,10 @@ public sealed class Scenery
     readonly List<Camera> cameras = [];
     readonly List<SheerMesh> sheer = [];
     readonly StillShadows still;
+    readonly GameTime time;
     bool isOrdered = true;
 
-    internal Scenery(GameTime time) => still = new StillShadows(time);
+    internal Scenery(GameTime time) => (this.time, still) = (time, new StillShadows(time));
 
     public IReadOnlyList<Camera> Cameras => cameras;
 
@@ -77,6 +78,7 @@ public sealed class Scenery
             order.Sort(static (a, b) => a.Mesh.Bounds.Size.LengthSquared().CompareTo(b.Mesh.Bounds.Size.LengthSquared()));
         isOrdered = true;
         still.Follow(order);
+        picture.Time = (float)(time.Now % 3600);
         // Textures first: cameras that fill the window may see them.
         CollectionsMarshal.AsSpan(cameras).Sort(static (a, b) =>
             a.Target is null == b.Target is null ? a.Order.CompareTo(b.Order) : a.Target is null ? 1 : -1);

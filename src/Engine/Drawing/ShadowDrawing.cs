@@ -30,6 +30,9 @@ public sealed class ShadowDrawing
 
     public Range Moving { get; internal set; }
 
+    /// <summary>The part of the map, from -1 to 1, that the moving ones lie in.</summary>
+    public (Vector2 From, Vector2 To) MovingArea { get; internal set; }
+
     internal void MarkChanged() => Version++;
 
     /// <summary>

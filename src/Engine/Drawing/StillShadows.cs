@@ -1,5 +1,8 @@
 namespace Kelvarn.Engine;
 
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 /// <summary>
 /// Tells what stands still from what moves, so that the shadows of a whole base are drawn once and not in every frame. Nobody has
 /// to say so: what has stood for a moment is still, and what has moved before must rest longer.
@@ -59,6 +62,21 @@ sealed class StillShadows(GameTime time)
         changed = false;
         shadow.Still = shadow.DrawnVersion == shadow.Version ? default : Collect(picture, groups, layers, settled: true);
         shadow.Moving = Collect(picture, groups, layers, settled: false);
+        shadow.MovingArea = Measure(picture, shadow.Moving);
+    }
+
+    static (Vector2 From, Vector2 To) Measure(Picture picture, Range moving)
+    {
+        Bounds? area = null;
+        foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[moving])
+        {
+            foreach (ref readonly var instance in CollectionsMarshal.AsSpan(picture.Instances).Slice(batch.First, batch.Count))
+            {
+                var covered = batch.Mesh.Bounds.Transformed(instance.World * picture.Shadow.ToMap);
+                area = area?.Union(covered) ?? covered;
+            }
+        }
+        return area is { } found ? (new(found.Min.X, found.Min.Y), new(found.Max.X, found.Max.Y)) : default;
     }
 
     static Range Collect(Picture picture, List<MeshGroup> groups, int layers, bool settled)

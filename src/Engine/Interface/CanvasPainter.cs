@@ -9,11 +9,14 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class CanvasPainter
 {
+    const float FarAway = 500;
+
     readonly List<Seen> seen = [];
     Around start = new(Matrix3x2.Identity, Area.Everywhere, 1, true);
     Vector2 window;
     float pixels;
     Vector2 center;
+    Area shown;
     int atlasAge;
 
     public CanvasDrawing Drawing { get; } = new();
@@ -45,6 +48,7 @@ sealed class CanvasPainter
         IsStale = false;
         (window, pixels, atlasAge) = (size, top.PixelsPerUnit, Atlas.Current.Age);
         center = top.InWorld ? new(float.NaN) : size / 2;
+        shown = top.InWorld ? Area.Everywhere : top.Box.Area;
         seen.Clear();
         Drawing.Vertices.Clear();
         Drawing.Batches.Clear();
@@ -105,16 +109,19 @@ sealed class CanvasPainter
     void Add(Graphic graphic, in Around around)
     {
         var shape = graphic.Shape;
+        var visible = around.Clip.Cut(shown);
+        var box = Bounds(graphic.Box.Area, around.Matrix);
         if (shape.IsStale || shape.PixelsPerUnit != pixels || shape.AtlasAge != atlasAge)
-            Build(graphic, shape);
-        if (!around.Clip.Overlaps(Bounds(shape.Bounds, around.Matrix)))
         {
-            if (around.Clip.Overlaps(Bounds(graphic.Box.Area, around.Matrix)))
-                seen.Add(new(graphic, around));
-            return;
+            // Shapes reach little beyond their boxes; what is far away is built when it comes near.
+            if (!visible.Overlaps(new(box.Min - new Vector2(FarAway), box.Max + new Vector2(FarAway))))
+                return;
+            Build(graphic, shape);
         }
-        seen.Add(new(graphic, around));
-        if (around.Opacity > 0.002f)
+        var isVisible = visible.Overlaps(Bounds(shape.Bounds, around.Matrix));
+        if (isVisible || visible.Overlaps(box))
+            seen.Add(new(graphic, around));
+        if (isVisible && around.Opacity > 0.002f)
             Copy(shape, around);
     }
 
@@ -194,11 +201,12 @@ sealed class CanvasPainter
         }
     }
 
-    public Graphic? Find(Canvas canvas, Vector2 place)
+    /// <summary>The uppermost part at a place that takes the pointer, of those from the given one on.</summary>
+    public Graphic? Find(Canvas canvas, Vector2 place, int from = 0)
     {
         if (!canvas.TakesPointer || Pointers.Current.Locate(place, canvas.Top.Box) is not { } point)
             return null;
-        for (var i = seen.Count - 1; i >= 0; i--)
+        for (var i = seen.Count - 1; i >= from; i--)
         {
             var part = seen[i];
             if (!part.Graphic.TakesPointer || !part.Around.TakesPointer || !part.Graphic.IsRunning || !part.Around.Clip.Contains(point))

@@ -14,9 +14,6 @@ public sealed class Canvases
     {
         stage.OnEach(Phase.Layout, Arrange);
         stage.OnEach(Phase.Drawing, Draw);
-        // Without them no canvas would hear of the player.
-        _ = Pointers.Current;
-        _ = Keys.Current;
     }
 
     public static Canvases Current => Game.Current.GetOrCreate<Canvases>();
@@ -58,6 +55,9 @@ public sealed class Canvases
         }
         return null;
     }
+
+    /// <summary>Those with a drawing of their own, from the back to the front.</summary>
+    internal IReadOnlyList<Canvas> Drawn => drawn;
 
     internal Canvas? Above(Box box)
     {

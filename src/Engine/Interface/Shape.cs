@@ -68,6 +68,15 @@ public sealed class Shape
         }
     }
 
+    internal void CutCorners(Vector2 cut, Area area)
+    {
+        var slope = new Vector2(1, -1) / MathF.Sqrt(2);
+        if (cut.X > 0)
+            Cut(slope, -Vector2.Dot(slope, new(area.Left + cut.X, area.Top)));
+        if (cut.Y > 0)
+            Cut(-slope, Vector2.Dot(slope, new(area.Right, area.Bottom + cut.Y)));
+    }
+
     void KeepSector(float amount, Vector2 center, int turn)
     {
         var (sine, cosine) = MathF.SinCos(amount * MathF.Tau);

@@ -1,18 +1,18 @@
 namespace Kelvarn.Engine;
 
+using System.Collections.Frozen;
 using SharpGLTF.Schema2;
-using SkiaSharp;
 
 /// <summary>Turns a model file's materials into the game's few: what needs no texture shares one for each kind of shading.</summary>
 sealed class ModelMaterials
 {
-    static readonly Dictionary<Shading, Material> plain = new()
+    static readonly FrozenDictionary<Shading, Material> plain = new Dictionary<Shading, Material>
     {
         [Shading.Lit] = Material.Standard,
         [Shading.Unlit] = new Material(Shading.Unlit),
         [Shading.Glow] = new Material(Shading.Glow) { Transparent = true, CastsShadow = false },
         [Shading.Water] = new Material(Shading.Water) { CastsShadow = false },
-    };
+    }.ToFrozenDictionary();
 
     readonly Dictionary<int, Material> read = [];
 
@@ -32,14 +32,6 @@ sealed class ModelMaterials
         return read[source.LogicalIndex] = material;
     }
 
-    static Texture? ReadTexture(SharpGLTF.Schema2.Texture? source)
-    {
-        if (source?.PrimaryImage?.Content.Content.ToArray() is not { Length: > 0 } file)
-            return null;
-        using var codec = SKCodec.Create(new MemoryStream(file));
-        if (codec is null)
-            return null;
-        using var picture = SKBitmap.Decode(codec, new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        return picture is null ? null : new Texture(picture.Width, picture.Height, picture.Bytes) { Repeats = true };
-    }
+    static Texture? ReadTexture(SharpGLTF.Schema2.Texture? source) =>
+        source?.PrimaryImage?.Content.Content.ToArray() is { Length: > 0 } file ? AssetReader.ReadPicture(file, repeats: true) : null;
 }

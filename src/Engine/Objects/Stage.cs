@@ -36,6 +36,8 @@ public sealed partial class Stage
         Time = new GameTime(game.Time);
         Scenery = new Scenery(Time);
         game.Set(this);
+        game.Set(new Pointers(this));
+        game.Set(new Keys(this));
     }
 
     /// <summary>The stage of the game that this thread drives.</summary>
@@ -82,6 +84,7 @@ public sealed partial class Stage
     {
         Time.Advance();
         Window.Read(Input);
+        TakePosted();
         Run(Phase.Incoming);
         Input.Clear();
         ChangeScene();
@@ -121,11 +124,13 @@ public sealed partial class Stage
 
     void Run(Phase phase)
     {
-        foreach (var step in steps[(int)phase])
+        var all = steps[(int)phase];
+        // A step may bring the first part of a kind that has steps of its own.
+        for (var i = 0; i < all.Count; i++)
         {
             try
             {
-                step();
+                all[i]();
             }
             catch (Exception error)
             {

@@ -3,78 +3,63 @@ namespace Kelvarn.Debug;
 using System.Numerics;
 using Kelvarn.Engine;
 
-/// <summary>A yard of blocks under the game's light, to judge how the world is drawn.</summary>
-public sealed class WorldScene : Component, IUpdated
+/// <summary>A corner of a base under the game's light: the opening picture, and where to judge how the world is drawn.</summary>
+public sealed class WorldScene : Component
 {
-    readonly Camera camera;
-    readonly MeshView turning;
+    static readonly Colour own = Colour.Hex("2F6FC8");
+    static readonly Colour enemy = Colour.Hex("C8452F");
 
     public WorldScene()
     {
-        var ground = Block(new(60, 1, 60), 0.05f, "8E7A58");
-        var wall = Block(new(3, 2, 1), 0.12f, "8F8A7C");
-        var house = Block(new(8, 4, 6), 0.1f, "B9B3A3");
-        var roof = Block(new(8.6f, 0.5f, 6.6f), 0.1f, "4E5A5E");
-        var tank = Block(new(2.4f, 1.2f, 4), 0.15f, "6B7346");
-        Children = [camera = new Camera { Name = "camera", FieldOfView = 35 }, turning = new MeshView { Mesh = tank }];
-        Add(ground, new(0, -0.5f, 0));
-        Add(house, new(-8, 2, 6));
-        Add(roof, new(-8, 4.2f, 6));
-        for (var i = 0; i < 12; i++)
-            Add(wall, new(-20 + i * 3.4f, 1, 18));
-        for (var i = 0; i < 12; i++)
-            Add(tank, new(2 + i % 4 * 4, 0.7f, -8 + i / 4 * 6));
-        camera.LookFrom(new(-28, 34, -34), new(0, 0, 2));
-        turning.Object.LocalPosition = new(-6, 0.7f, -8);
+        var camera = new Camera { Name = "camera", FieldOfView = 32 };
+        camera.LookFrom(new(34, 52, -38), new(1, 0, 3));
+        Children = [camera, new MeshView { Name = "ground", Mesh = Ground() }];
+        Put("command_centre_8", -7, 13, 180);
+        Put("refinery_12", 8, -9, 0);
+        Put("refinery_5", 16, 16, 0);
+        for (var i = 0; i < 6; i++)
+            Put("tank", 5 + i % 3 * 5.2f, 6 - i / 3 * 7.5f, 200, i % 2 == 0 ? enemy : own);
     }
 
-    public void Update() => turning.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)Stage.Current.Time.Now);
-
-    void Add(Mesh mesh, Vector3 place)
+    void Put(string model, float x, float z, float turned, Colour? side = null)
     {
-        var view = new MeshView { Mesh = mesh };
-        view.Object.LocalPosition = place;
-        AddChildren(view);
+        var made = Assets.Current.Get<Template>($"Models/{model}").Make();
+        made.Object.LocalPosition = new(x, 0, z);
+        made.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turned));
+        if (made is ModelView view)
+            view.Paint = side ?? own;
+        AddChildren(made);
     }
 
-    static Mesh Block(Vector3 size, float chamfer, string colour)
+    /// <summary>Tiles that vary a little in tone: sand inside the base, grass around it, two roads.</summary>
+    static Mesh Ground()
     {
-        List<Vector3> positions = [], normals = [];
-        var half = size / 2;
-        // Each corner of the block has a point on each of its three faces; faces, edges and corners join them.
-        Vector3 Point(int x, int y, int z, int face) => new Vector3(x, y, z) * (half - new Vector3(
-            face == 0 ? 0 : chamfer, face == 1 ? 0 : chamfer, face == 2 ? 0 : chamfer));
-        void Face(params Vector3[] corners)
+        const int Reach = 40;
+        List<Vector3> places = [];
+        List<Colour> colours = [];
+        var random = new Random(7);
+        for (var x = -Reach; x < Reach; x += 2)
         {
-            var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
-            if (Vector3.Dot(normal, corners[0] + corners[2]) < 0)
+            for (var z = -Reach; z < Reach; z += 2)
             {
-                Array.Reverse(corners);
-                normal = -normal;
+                var isRoad = x is 0 or -2 || z is 0 or -2;
+                var isBase = Math.Max(Math.Abs(x + 1), Math.Abs(z + 1)) < 26;
+                var tone = Colour.Hex(isRoad ? "5C5B57" : isBase ? "8E7A58" : "68743E");
+                Add(x, z, 2, 2, 0, isRoad ? tone : Colour.Mix(tone, Colour.White, random.NextSingle() * 0.06f));
             }
-            for (var i = 2; i < corners.Length; i++)
-            {
-                positions.AddRange([corners[0], corners[i - 1], corners[i]]);
-                normals.AddRange([normal, normal, normal]);
-            }
-        }
-        foreach (var a in new[] { -1, 1 })
-        {
-            Face(Point(a, -1, -1, 0), Point(a, 1, -1, 0), Point(a, 1, 1, 0), Point(a, -1, 1, 0));
-            Face(Point(-1, a, -1, 1), Point(1, a, -1, 1), Point(1, a, 1, 1), Point(-1, a, 1, 1));
-            Face(Point(-1, -1, a, 2), Point(1, -1, a, 2), Point(1, 1, a, 2), Point(-1, 1, a, 2));
-            foreach (var b in new[] { -1, 1 })
-            {
-                Face(Point(a, b, -1, 0), Point(a, b, 1, 0), Point(a, b, 1, 1), Point(a, b, -1, 1));
-                Face(Point(a, -1, b, 0), Point(a, 1, b, 0), Point(a, 1, b, 2), Point(a, -1, b, 2));
-                Face(Point(-1, a, b, 1), Point(1, a, b, 1), Point(1, a, b, 2), Point(-1, a, b, 2));
-                foreach (var c in new[] { -1, 1 })
-                    Face(Point(a, b, c, 0), Point(a, b, c, 1), Point(a, b, c, 2));
-            }
+            Add(x + 0.5f, -0.08f, 1, 0.16f, 0.01f, Colour.Hex("ECE0B0"));
+            Add(-0.08f, x + 0.5f, 0.16f, 1, 0.01f, Colour.Hex("ECE0B0"));
         }
         var mesh = new Mesh();
         mesh.Set(
-            [.. positions], [.. normals], [.. Enumerable.Repeat(Colour.Hex(colour), positions.Count)], [.. Enumerable.Range(0, positions.Count)]);
+            [.. places], [.. places.Select(_ => Vector3.UnitY)], [.. colours],
+            [.. Enumerable.Range(0, places.Count / 4).SelectMany(tile => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => tile * 4 + corner))]);
         return mesh;
+
+        void Add(float x, float z, float width, float length, float height, Colour colour)
+        {
+            places.AddRange([new(x, height, z), new(x, height, z + length), new(x + width, height, z + length), new(x + width, height, z)]);
+            colours.AddRange([colour, colour, colour, colour]);
+        }
     }
 }

@@ -73,7 +73,10 @@ public sealed partial record RspAreas([Field(1)] Error Results, [Field(2)] IRead
 
 /// <summary>Starts to watch a region of an area; its changes then arrive by themselves.</summary>
 [Message(CommType.REQ_AREA_LISTENER_REGISTER)]
-public sealed partial record ReqAreaListenerRegister([Field(1)] string Area, [Field(2)] byte[]? Options = null);
+public sealed partial record ReqAreaListenerRegister(
+    [Field(1)] string Area,
+    // The region: a point with a size, or a document.
+    [Field(2)] byte[]? Options = null);
 
 [Message(CommType.RSP_AREA_LISTENER_REGISTER)]
 public sealed partial record RspAreaListenerRegister(
@@ -89,7 +92,10 @@ public sealed partial record RspAreaListenerUnregister([Field(1)] Error Results,
 
 /// <summary>Moves the watched region.</summary>
 [Message(CommType.REQ_AREA_LISTENER_UPDATE)]
-public sealed partial record ReqAreaListenerUpdate([Field(1)] string Area, [Field(2)] byte[]? Info = null);
+public sealed partial record ReqAreaListenerUpdate(
+    [Field(1)] string Area,
+    // The new place of its corner: a point, or a 0 and a document.
+    [Field(2)] byte[]? Info = null);
 
 [Message(CommType.RSP_AREA_LISTENER_UPDATE)]
 public sealed partial record RspAreaListenerUpdate([Field(1)] Error Results);
@@ -135,7 +141,10 @@ public sealed partial record RspAreaMove(
 
 /// <summary>Asks how an area or a region of it looks now.</summary>
 [Message(CommType.REQ_AREA_SYNC)]
-public sealed partial record ReqAreaSync([Field(1)] string Area, [Field(2)] byte[]? Data = null);
+public sealed partial record ReqAreaSync(
+    [Field(1)] string Area,
+    // The region: a point with a size, or a document.
+    [Field(2)] byte[]? Data = null);
 
 [Message(CommType.RSP_AREA_SYNC)]
 public sealed partial record RspAreaSync(

@@ -10,7 +10,7 @@ public ref struct MessageWriter(IBufferWriter<byte> target)
 
     readonly IBufferWriter<byte> target = target;
     Span<byte> free;
-    int lent;
+    int position;
 
     public delegate void Item<in T>(ref MessageWriter writer, T item);
 
@@ -42,24 +42,25 @@ public ref struct MessageWriter(IBufferWriter<byte> target)
         // A short text is written behind the one byte that its length is sure to take.
         if (value.Length <= 0x7F / 3)
         {
-            Reserve(1 + value.Length * 3);
-            var length = Encoding.UTF8.GetBytes(value, free[1..]);
-            free[0] = (byte)length;
-            free = free[(1 + length)..];
+            var room = Reserve(1 + value.Length * 3);
+            // Nearly all of them are plain ASCII, which is twice as fast.
+            if (Ascii.FromUtf16(value, room[1..], out var length) != OperationStatus.Done)
+                length = Encoding.UTF8.GetBytes(value, room[1..]);
+            room[0] = (byte)length;
+            position += 1 + length;
             return;
         }
         var size = Encoding.UTF8.GetByteCount(value);
         Number((uint)size);
-        Reserve(size);
-        free = free[Encoding.UTF8.GetBytes(value, free)..];
+        Encoding.UTF8.GetBytes(value, Reserve(size));
+        position += size;
     }
 
     public void Bytes(byte[] value)
     {
         Number((uint)value.Length);
-        Reserve(value.Length);
-        value.CopyTo(free);
-        free = free[value.Length..];
+        value.CopyTo(Reserve(value.Length));
+        position += value.Length;
     }
 
     public void List<T>(IReadOnlyList<T> items, int itemType, Item<T> writeItem)
@@ -94,38 +95,43 @@ public ref struct MessageWriter(IBufferWriter<byte> target)
     /// <summary>Hands over what was written; nothing counts before.</summary>
     public void Flush()
     {
-        if (lent > 0)
-            target.Advance(lent - free.Length);
+        if (position > 0)
+            target.Advance(position);
         free = [];
-        lent = 0;
+        position = 0;
     }
 
     void Byte(int value)
     {
-        Reserve(1);
-        free[0] = (byte)value;
-        free = free[1..];
+        if ((uint)position >= (uint)free.Length)
+            Grow(1);
+        free[position++] = (byte)value;
     }
 
     void Number(ulong value)
     {
-        Reserve(LongestNumber);
+        var room = Reserve(LongestNumber);
         var length = 0;
         while (value >= 0x80)
         {
-            free[length++] = (byte)(value | 0x80);
+            room[length++] = (byte)(value | 0x80);
             value >>= 7;
         }
-        free[length++] = (byte)value;
-        free = free[length..];
+        room[length] = (byte)value;
+        position += length + 1;
     }
 
-    void Reserve(int size)
+    /// <summary>At least this much room behind what is written.</summary>
+    Span<byte> Reserve(int size)
     {
-        if (free.Length >= size)
-            return;
+        if (free.Length - position < size)
+            Grow(size);
+        return free[position..];
+    }
+
+    void Grow(int size)
+    {
         Flush();
         free = target.GetSpan(size);
-        lent = free.Length;
     }
 }

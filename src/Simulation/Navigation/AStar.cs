@@ -9,6 +9,8 @@ public abstract class AStar
     readonly SearchSpace space;
     PathFindingOutput output = new();
     float heuristicMultiplier;
+    float straightTime;
+    float diagonalTime;
 
     private protected AStar(CostMap costMap, int headings)
     {
@@ -25,9 +27,6 @@ public abstract class AStar
     protected Tile Start { get; private set; }
 
     protected Tile Target { get; private set; }
-
-    /// <summary>Seconds that a straight and a diagonal step take.</summary>
-    protected (float Straight, float Diagonal) StepTime { get; private set; }
 
     /// <summary>Damage per second, by which blockers are shot out of the way.</summary>
     protected float Firepower { get; private set; }
@@ -50,7 +49,7 @@ public abstract class AStar
         }
 
         heuristicMultiplier = input.HeuristicMultiplier;
-        StepTime = (1 / input.MaxSpeed, Helper.SQRT_2 / input.MaxSpeed);
+        (straightTime, diagonalTime) = (1 / input.MaxSpeed, Helper.SQRT_2 / input.MaxSpeed);
         Firepower = input.DamagePerShot / input.SecondsBetweenShots;
         var heading = Prepare(input);
         space.Begin(Start.X + CostMap.Width * Start.Z + CellCount * heading, Estimate(Start));
@@ -87,8 +86,8 @@ public abstract class AStar
     protected abstract bool KeepsHeading(Tile tile);
 
     /// <summary>What a move to a neighbouring cell costs, in seconds.</summary>
-    /// <param name="move">The heading of the move, one of <see cref="TileNeighbor"/>.</param>
-    protected abstract float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, int move);
+    /// <param name="time">The time to drive or walk there when nothing is in the way.</param>
+    protected abstract float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, float time);
 
     void Expand(int node, Tile tile)
     {
@@ -102,8 +101,10 @@ public abstract class AStar
                 continue;
             var nextHeading = keepsHeading ? move : 0;
             var neighbour = next.X + CostMap.Width * next.Z + CellCount * nextHeading;
-            if (!space.IsClosed(neighbour))
-                space.Reach(neighbour, node, cost + Cost(tile, heading, next, nextHeading, move), Estimate(next));
+            var time = (move & 1) == 0 ? straightTime : diagonalTime;
+            // Most neighbours have been reached on a shorter way. That shows before the map is read.
+            if (space.CanImprove(neighbour, cost + time))
+                space.Reach(neighbour, node, cost + Cost(tile, heading, next, nextHeading, time), Estimate(next));
         }
     }
 

@@ -32,10 +32,9 @@ public sealed class AStarDirectional(CostMap costMap) : AStar(costMap, TileNeigh
 
     protected override bool KeepsHeading(Tile tile) => Helper.InManoeuvreZone(tile, Start, ManoeuvreZoneSize);
 
-    protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, int move)
+    protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, float time)
     {
         var (blockers, penalty) = flies ? (0, 0) : GroundCost(neighbour);
-        var time = (move & 1) == 0 ? StepTime.Straight : StepTime.Diagonal;
         return penalty + (blockers / Firepower + time + TurnTime(tile, heading, neighbour, neighbourHeading));
     }
 

@@ -39,11 +39,13 @@ public sealed class AStarScheduler(AStarSimple astarSimple, AStarDirectional ast
     {
         foreach (var level in requests)
         {
-            var index = level.FindIndex(request => request.OwnerId == ownerId);
-            if (index < 0)
-                continue;
-            level.RemoveAt(index);
-            return;
+            for (var i = 0; i < level.Count; i++)
+            {
+                if (level[i].OwnerId != ownerId)
+                    continue;
+                level.RemoveAt(i);
+                return;
+            }
         }
     }
 

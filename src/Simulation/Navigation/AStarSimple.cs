@@ -30,11 +30,11 @@ public sealed class AStarSimple(CostMap costMap) : AStar(costMap, headings: 1)
 
     protected override bool KeepsHeading(Tile tile) => false;
 
-    protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, int move)
+    protected override float Cost(Tile tile, int heading, Tile neighbour, int neighbourHeading, float time)
     {
         ref readonly var cell = ref CostMap.Cells[neighbour.X + CostMap.Width * neighbour.Z];
         var blockers = ignored is not null && ignored.Contains(neighbour) ? 0f : cell.Cost.GetCostForLight(role);
         var penalty = width >= cell.Clearance.GetClearanceForLight(role) ? NarrowPenalty : 0;
-        return penalty + (blockers / Firepower + ((move & 1) == 0 ? StepTime.Straight : StepTime.Diagonal));
+        return penalty + (blockers / Firepower + time);
     }
 }

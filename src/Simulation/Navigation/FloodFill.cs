@@ -68,11 +68,8 @@ public sealed class FloodFill(CostMap costMap, QVRandom random)
             var next = new Tile(x + step * dx, z + step * dz);
             if (!IsAllowed(direction, dx, dz) || !costMap.Contains(next.X, next.Z))
                 continue;
-            var neighbour = next.X + costMap.Width * next.Z;
-            if (space.IsClosed(neighbour))
-                continue;
             var way = costMap.GetCost(next.X, next.Z) > 0 ? BlockedCost : Helper.NeighborDistance(new Tile(x, z), next);
-            space.Reach(neighbour, node, cost + way, estimate: 0);
+            space.Reach(next.X + costMap.Width * next.Z, node, cost + way, estimate: 0);
         }
     }
 

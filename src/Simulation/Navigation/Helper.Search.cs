@@ -12,7 +12,7 @@ public static partial class Helper
         return (dx + dz) * multiplier + (SQRT_2 * multiplier - (multiplier + multiplier)) * Math.Min(dx, dz);
     }
 
-    /// <summary>The way to a neighbouring cell. Two cells straight on count like one diagonal, anything farther nothing.</summary>
+    /// <summary>The way to a neighbouring cell. Two cells straight on count as one diagonal, more as nothing.</summary>
     public static float NeighborDistance(Tile a, Tile b) => (Math.Abs(a.X - b.X) + Math.Abs(a.Z - b.Z)) switch
     {
         1 => 1,

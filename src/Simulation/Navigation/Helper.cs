@@ -33,7 +33,8 @@ public static partial class Helper
     }
 
     /// <summary>A level facing, turned towards a point by at most so many degrees.</summary>
-    public static Vector3 RotateTowardsTarget(Vector3 currentPosition, Vector3 currentDir, Vector3 target, float maxRotationDegrees)
+    public static Vector3 RotateTowardsTarget(
+        Vector3 currentPosition, Vector3 currentDir, Vector3 target, float maxRotationDegrees)
     {
         var facing = OnGround(currentDir);
         var wanted = OnGround(target - currentPosition);

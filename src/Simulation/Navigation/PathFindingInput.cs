@@ -3,7 +3,7 @@ namespace Kelvarn.AI.Nav;
 using System.Numerics;
 using Kelvarn.AI.Platoons;
 
-/// <summary>A request for a way across the battlefield. Each kind of mover has its own; it is filled anew for every search.</summary>
+/// <summary>A request for a way across the battlefield. Each mover has its own and fills it anew for every search.</summary>
 public abstract class PathFindingInput(PathFindingInput.PathingType type, BattleRole role, float heuristicMultiplier)
 {
     public enum PathingType

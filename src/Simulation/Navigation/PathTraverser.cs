@@ -54,7 +54,7 @@ public abstract class PathTraverser : IPathTraverser
 
     public virtual void UpdateSpeedModifier(float speedModifier) => SpeedModifier = speedModifier;
 
-    /// <summary>Whether something has come to stand on the next bit of the way. Today nothing ever does, and nobody asks.</summary>
+    /// <summary>Whether the next bit of the way has been blocked since it was found.</summary>
     public abstract bool IsWayBlocked();
 
     public TraverseState Get() => new(Position, Direction, Speed, Done, Blocked: false);

@@ -3,7 +3,7 @@ namespace Kelvarn.AI.Nav;
 using System.Numerics;
 using Kelvarn.AI.Events;
 
-/// <summary>Infantry: walks from point to point at one speed, turns at once at every corner and stops exactly at its goal.</summary>
+/// <summary>Infantry: walks from point to point at one speed, turns at once at corners and stops exactly at its goal.</summary>
 public sealed class PathTraverserBiped(
     AIGuid ownerId, Vector3 initialPosition, Vector3 initialForward, CostMap costMap, BipedNavData navData)
     : PathTraverser(navData, initialPosition, initialForward, ownerId, costMap)
@@ -59,7 +59,7 @@ public sealed class PathTraverserBiped(
         Done = true;
     }
 
-    /// <summary>The rest of a segment takes longer or shorter from now on; whoever is frozen goes on from where he stands.</summary>
+    /// <summary>The rest of the segment takes longer or shorter from now on. A frozen walker stands until it thaws.</summary>
     public override void UpdateSpeedModifier(float speedModifier)
     {
         if (speedModifier == SpeedModifier)

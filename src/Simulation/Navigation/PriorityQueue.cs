@@ -36,18 +36,15 @@ sealed class PriorityQueue(int nodeCount)
         var top = heap[0].Node;
         var last = heap[--Count];
         var position = 0;
-        while (true)
+        for (var child = 1; child < Count; child = 2 * position + 1)
         {
-            var (next, lowest) = (position, last.Priority);
-            var left = 2 * position + 1;
-            if (left < Count && lowest > heap[left].Priority)
-                (next, lowest) = (left, heap[left].Priority);
-            if (left + 1 < Count && lowest > heap[left + 1].Priority)
-                next = left + 1;
-            if (next == position)
+            // The left one wins a tie. Adding the outcome spares a jump that no processor could foresee.
+            if (child + 1 < Count)
+                child += heap[child + 1].Priority < heap[child].Priority ? 1 : 0;
+            if (!(heap[child].Priority < last.Priority))
                 break;
-            Place(position, heap[next]);
-            position = next;
+            Place(position, heap[child]);
+            position = child;
         }
         Place(position, last);
         return top;

@@ -7,7 +7,7 @@ public static class QuaternionUtility
 {
     const float Pi = MathF.PI;
 
-    /// <summary>The rotation that takes the forward axis to <paramref name="forward"/> and keeps <paramref name="up"/> up.</summary>
+    /// <summary>Takes the forward axis to <paramref name="forward"/> and keeps <paramref name="up"/> up.</summary>
     public static Quaternion LookRotation(Vector3 forward, Vector3 up)
     {
         var (x, y, z) = Facing.Towards(forward, up);
@@ -55,18 +55,4 @@ public static class QuaternionUtility
         var turned = q * new Quaternion(v, 0) * Quaternion.Conjugate(q);
         return new Vector3(turned.X, turned.Y, turned.Z);
     }
-}
-
-/// <summary>The right, up and forward axes of something that looks in a direction.</summary>
-readonly record struct Facing(Vector3 Right, Vector3 Up, Vector3 Forward)
-{
-    public static Facing Towards(Vector3 forward, Vector3 up)
-    {
-        var ahead = Vector3Utility.NormalizeOr(forward, Vector3.UnitZ);
-        // A gun may point straight up at an aircraft above it; any right axis will do then, but there must be one.
-        var right = Vector3Utility.NormalizeOr(Vector3.Cross(Vector3Utility.NormalizeOr(up, Vector3.UnitY), ahead), Vector3.UnitX);
-        return new Facing(right, Vector3.Cross(ahead, right), ahead);
-    }
-
-    public Vector3 ToWorld(Vector3 local) => Right * local.X + Up * local.Y + Forward * local.Z;
 }

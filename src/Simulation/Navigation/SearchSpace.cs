@@ -39,21 +39,25 @@ sealed class SearchSpace(int nodeCount)
 
     public void Close(int node) => nodes[node].Mark = closedMark;
 
-    public bool IsClosed(int node) => nodes[node].Mark == closedMark;
+    /// <summary>Whether a way of this cost would be the first or a cheaper one to a node that is not closed.</summary>
+    public bool CanImprove(int node, float cost)
+    {
+        ref var known = ref nodes[node];
+        return known.Mark != closedMark && (known.Mark != openMark || cost < known.Cost);
+    }
 
     public float CostTo(int node) => nodes[node].Cost;
 
     public int CameFrom(int node) => nodes[node].CameFrom;
 
-    /// <summary>Notes a way to a node that is not closed, if it is the first or a cheaper one.</summary>
+    /// <summary>Notes a way to a node, if it improves anything.</summary>
     /// <param name="estimate">What is left from there to the target.</param>
     public void Reach(int node, int cameFrom, float cost, float estimate)
     {
+        if (!CanImprove(node, cost))
+            return;
         ref var known = ref nodes[node];
         var isNew = known.Mark != openMark;
-        if (!isNew && !(cost < known.Cost))
-            return;
-
         known = new Node { Mark = openMark, CameFrom = cameFrom, Cost = cost };
         if (isNew)
             open.Push(node, cost + estimate);

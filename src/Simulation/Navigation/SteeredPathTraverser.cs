@@ -24,7 +24,6 @@ public abstract class SteeredPathTraverser : PathTraverser
     readonly float acceleration;
     readonly Handling handling;
     Vector3 carrot;
-    Vector3 bend;
 
     private protected SteeredPathTraverser(SteeredNavData navData, Handling handling, Vector3 position, Vector3 direction,
         AIGuid ownerId, CostMap? costMap)
@@ -63,7 +62,6 @@ public abstract class SteeredPathTraverser : PathTraverser
             return;
         }
         MoveCarrot(dt);
-        bend = Route.Count == 1 ? Route[0] : carrot + Helper.DirectionOnGround(Route[1] - carrot) * handling.Foresight;
         Turn(dt, carrot);
         var distance = Helper.OnGround(Route.Last - Position).Length();
         UpdateSpeed(dt, distance);
@@ -97,7 +95,8 @@ public abstract class SteeredPathTraverser : PathTraverser
 
         // It waits for a mover that has not turned yet.
         var lead = Helper.OnGround(carrot - Position);
-        if (lead.Length() > handling.CarrotLead && Vector3Utility.Angle(Vector3.Normalize(lead), Direction) > handling.CarrotAngle)
+        if (lead.Length() > handling.CarrotLead
+            && Vector3Utility.Angle(Vector3.Normalize(lead), Direction) > handling.CarrotAngle)
             carrot = last;
     }
 
@@ -126,15 +125,19 @@ public abstract class SteeredPathTraverser : PathTraverser
     {
         var left = new Vector3(-Direction.Z, 0, Direction.X);
         var next = Position + Direction * JudgedSpeed * dt;
+        var bend = Route.Count == 1 ? Route[0] : carrot + Helper.DirectionOnGround(Route[1] - carrot) * handling.Foresight;
         var secondsPerTurn = 360 / TurnSpeed;
         var radius = secondsPerTurn * MathF.Abs(EngineSpeed) / FullTurn;
-        if (!(Vector3.Distance(bend, next + left * radius) < radius) && !(Vector3.Distance(bend, next - left * radius) < radius))
+        var isTooTight = Vector3.Distance(bend, next + left * radius) < radius
+            || Vector3.Distance(bend, next - left * radius) < radius;
+        if (!isTooTight)
             return speed;
 
         // The circle through mover and bend that touches the mover's heading has its centre level with the mover, and as far
         // from the one as from the other.
         var reach = Vector3.Distance(Position, bend);
-        if (!Helper.FindCircleCircleIntersect(Position.X, Position.Z, reach, bend.X, bend.Z, reach, out var first, out var second))
+        if (!Helper.FindCircleCircleIntersect(
+            Position.X, Position.Z, reach, bend.X, bend.Z, reach, out var first, out var second))
             return speed;
         Helper.LinesIntersect(first, second, Position - left * reach, Position + left * reach, out var centre);
         return MathF.Min(speed, Vector3.Distance(Position, centre) * FullTurn / secondsPerTurn);

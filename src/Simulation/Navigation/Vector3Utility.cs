@@ -68,7 +68,7 @@ public static class Vector3Utility
         tangent = NormalizeOr(Vector3.Cross(normal, across), -Vector3.UnitY);
     }
 
-    /// <summary>The point at fraction <paramref name="t"/> of the arc of <paramref name="omega"/> radians between two points.</summary>
+    /// <summary>The point at a fraction of the arc between two points that are <paramref name="omega"/> radians apart.</summary>
     public static Vector3 Slerp(Vector3 p0, Vector3 p1, float omega, float t)
     {
         var arc = ForceNonZero(MathF.Sin(omega));

@@ -1,6 +1,7 @@
-namespace Miravoll.Utility.Tests;
+namespace Kelvarn.Tests;
 
 using System.Globalization;
+using Miravoll.Utility;
 
 public sealed class AmountTests : IDisposable
 {

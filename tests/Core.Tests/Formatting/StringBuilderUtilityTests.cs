@@ -1,4 +1,6 @@
-namespace Miravoll.Utility.Tests;
+namespace Kelvarn.Tests;
+
+using Miravoll.Utility;
 
 public class StringBuilderUtilityTests
 {

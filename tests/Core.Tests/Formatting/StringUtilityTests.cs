@@ -1,6 +1,7 @@
-namespace Miravoll.Utility.Tests;
+namespace Kelvarn.Tests;
 
 using System.Globalization;
+using Miravoll.Utility;
 using Quorvel;
 
 public class StringUtilityTests

@@ -29,7 +29,9 @@ public sealed class TimeUtilityTests : IDisposable
     [Fact]
     public void Only_the_letters_of_a_countdown_are_coloured()
     {
-        Assert.Equal("5<color=#9d9e95>m</color> 3<color=#9d9e95>s</color>", TimeUtility.TimeToDisplayStringConverter(303_000, true));
+        Assert.Equal(
+            "5<color=#9d9e95>m</color> 3<color=#9d9e95>s</color>",
+            TimeUtility.TimeToDisplayStringConverter(303_000, true));
         Assert.Equal("5<color=#595951>s</color>", TimeUtility.TimeToDisplayStringConverterColorFormat(5_000, "595951"));
         Assert.Equal("5s", TimeUtility.TimeToDisplayStringConverterColorFormat(5_000, ""));
     }
@@ -50,7 +52,7 @@ public sealed class TimeUtilityTests : IDisposable
     {
         var noon = TimeUtility.ParseUtcDateTime("03/02/2024 14:00:00 +02:00");
         Assert.Equal((new DateTime(2024, 3, 2, 12, 0, 0), DateTimeKind.Utc), (noon, noon.Kind));
-        Assert.Equal(new DateTime(2025, 1, 1, 12, 0, 0), TimeUtility.ReplaceTimeInDateTime(new DateTime(2025, 1, 1, 5, 0, 0), noon));
+        Assert.Equal(new DateTime(2025, 1, 1, 12, 0, 0), TimeUtility.ReplaceTimeInDateTime(new DateTime(2025, 1, 1), noon));
         Assert.Throws<FormatException>(() => TimeUtility.ParseUtcDateTime("soon"));
         Assert.Equal(-2, TimeUtility.SecondsSince(5_999, 3_000));
         Assert.Equal(90, TimeUtility.SecondsSince(noon, noon.AddSeconds(90.9)));

@@ -1,6 +1,6 @@
-namespace Miravoll.Logging.Tests;
+namespace Kelvarn.Tests;
 
-using Kelvarn;
+using Miravoll.Logging;
 using Miravoll.Logging.Gamehost;
 
 public class LoggingTests
@@ -59,7 +59,7 @@ public class LoggingTests
         using var log = Log.Capture();
         var service = new LoggingService();
         var logger = service.GetLogger("Map");
-        var quiet = service.AddFactory(name => name == "Map" ? LoggerCore.Null : new GamehostLoggerCore(name, LoggerVerbosity.Debug));
+        var quiet = service.AddFactory(_ => LoggerCore.Null);
         var first = service.AddFactory(_ => new GamehostLoggerCore("First", LoggerVerbosity.Debug));
         using var second = service.AddFactory(_ => new GamehostLoggerCore("Second", LoggerVerbosity.Debug));
 

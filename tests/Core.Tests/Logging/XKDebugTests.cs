@@ -1,6 +1,6 @@
-namespace XKCore.Tests;
+namespace Kelvarn.Tests;
 
-using Kelvarn;
+using XKCore;
 
 public sealed class XKDebugTests : IDisposable
 {

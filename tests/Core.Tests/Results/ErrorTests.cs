@@ -1,4 +1,6 @@
-namespace Quorvel.Tests;
+namespace Kelvarn.Tests;
+
+using Quorvel;
 
 public class ErrorTests
 {

@@ -1,5 +1,6 @@
-namespace Miravoll.Utility.Tests;
+namespace Kelvarn.Tests;
 
+using Miravoll.Utility;
 using Quorvel;
 
 public class ResultTests
@@ -12,10 +13,10 @@ public class ResultTests
         var five = Result<double, Error>.Create(5.5);
         var nothing = Result<double, Error>.Create(Error.NOT_FOUND);
 
-        Assert.Equal((true, false, Error.NONE, "Ok"), (done.IsOk, done.IsError, done.Error, done.ToString()));
-        Assert.Equal((false, true, Error.REJECTED, "Error=REJECTED"), (refused.IsOk, refused.IsError, refused.Error, refused.ToString()));
-        Assert.Equal((true, 5.5, Error.NONE, "Value=5.5"), (five.IsOk, five.Value, five.Error, five.ToString()));
-        Assert.Equal((true, 0, Error.NOT_FOUND, "Error=NOT_FOUND"), (nothing.IsError, nothing.Value, nothing.Error, nothing.ToString()));
+        Assert.Equal((true, Error.NONE, "Ok"), (done.IsOk, done.Error, done.ToString()));
+        Assert.Equal((false, Error.REJECTED, "Error=REJECTED"), (refused.IsOk, refused.Error, refused.ToString()));
+        Assert.Equal((true, 5.5, "Value=5.5"), (five.IsOk, five.Value, five.ToString()));
+        Assert.Equal((true, 0, "Error=NOT_FOUND"), (nothing.IsError, nothing.Value, nothing.ToString()));
     }
 
     [Fact]

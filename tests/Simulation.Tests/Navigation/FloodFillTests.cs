@@ -63,7 +63,8 @@ public class FloodFillTests
     public void Every_cell_looked_at_draws_two_numbers()
     {
         var (random, same) = (new QVRandom(3), new QVRandom(3));
-        new FloodFill(new CostMap(20, 20), random).FindPositions(centre, 3, [], false, 0, Vector3.Zero, 0, SearchDirection.AllAround);
+        var fill = new FloodFill(new CostMap(20, 20), random);
+        fill.FindPositions(centre, 3, [], false, 0, Vector3.Zero, 0, SearchDirection.AllAround);
         for (var draw = 0; draw < 6; draw++)
             _ = same.Value;
 

@@ -22,7 +22,8 @@ public class GeometryTests
     [InlineData(4, true)]
     [InlineData(4.1f, false)]
     public void The_radius_of_a_target_widens_only_the_outer_range(float distance, bool isWithin) =>
-        Assert.Equal(isWithin, Helper.IsWithinRange(Vector3.Zero, new Vector3(0, 0, distance), radius: 1, range: 3, innerRange: 2));
+        Assert.Equal(isWithin, Helper.IsWithinRange(
+            Vector3.Zero, new Vector3(0, 0, distance), radius: 1, range: 3, innerRange: 2));
 
     [Fact]
     public void Circles_cross_twice_unless_one_lies_outside_or_inside_the_other()
@@ -41,7 +42,8 @@ public class GeometryTests
     [InlineData(9, 1, false)]
     public void Lines_cross_also_beyond_their_ends(float x, float z, bool isBetweenEnds)
     {
-        var crosses = Helper.LinesIntersect(Vector3.Zero, new Vector3(4, 0, 0), new Vector3(2, 0, -1), new Vector3(x, 0, z), out var at);
+        var crosses = Helper.LinesIntersect(
+            Vector3.Zero, new Vector3(4, 0, 0), new Vector3(2, 0, -1), new Vector3(x, 0, z), out var at);
 
         Assert.Equal(isBetweenEnds, crosses);
         Assert.Equal(0, at.Z, 4);

@@ -11,17 +11,19 @@ public class TraverserTests
 
     static readonly CostMap map = new(40, 40);
 
-    static PathTraverserBiped Walker(float x = 0, float speed = 1) =>
-        new(new AIGuid(1), new Vector3(x, 0, 0), Vector3.UnitZ, map, new BipedNavData(1, speed, 90));
+    static PathTraverserBiped Walker(float x = 0) =>
+        new(new AIGuid(1), new Vector3(x, 0, 0), Vector3.UnitZ, map, new BipedNavData(1, MaxSpeed: 1, 90));
 
-    static IPathTraverser Driver(string kind, float speed = 2, float turnSpeed = 90) => kind switch
+    // All of them drive 2 cells a second, turn by 90 degrees and gain 2 cells a second.
+    static IPathTraverser Driver(string kind) => kind switch
     {
-        "tank" => new PathTraverserTank(new AIGuid(1), Vector3.Zero, Vector3.UnitZ, map, new TankNavData(1, speed, turnSpeed, 2)),
-        "vehicle" => new PathTraverserVehicle(new AIGuid(1), Vector3.Zero, Vector3.UnitZ, map, new VehicleNavData(1, speed, turnSpeed, 2)),
-        _ => new PathTraverserFlying(Vector3.Zero, Vector3.UnitZ, new FlyingNavData(1, speed, turnSpeed, 2)),
+        "tank" => new PathTraverserTank(new AIGuid(1), Vector3.Zero, Vector3.UnitZ, map, new TankNavData(1, 2, 90, 2)),
+        "vehicle" => new PathTraverserVehicle(new AIGuid(1), Vector3.Zero, Vector3.UnitZ, map, new VehicleNavData(1, 2, 90, 2)),
+        _ => new PathTraverserFlying(Vector3.Zero, Vector3.UnitZ, new FlyingNavData(1, 2, 90, 2)),
     };
 
-    static List<Vector3> Path(params (float X, float Z)[] points) => [.. points.Select(point => new Vector3(point.X, 0, point.Z))];
+    static List<Vector3> Path(params (float X, float Z)[] points) =>
+        [.. points.Select(point => new Vector3(point.X, 0, point.Z))];
 
     static void AssertAt(float x, float z, IPathTraverser mover) =>
         Assert.True(Vector3.Distance(new Vector3(x, 0, z), mover.Get().Position) < 1e-4f, $"stands at {mover.Get().Position}");
@@ -116,7 +118,9 @@ public class TraverserTests
     public void Whatever_is_steered_follows_its_path_within_its_powers(string kind, float lowestSpeed)
     {
         var driver = Driver(kind);
-        driver.Init(Path([.. Enumerable.Range(0, 9).Select(x => ((float)x, 0f)), .. Enumerable.Range(1, 8).Select(z => (8f, (float)z))]), null);
+        var east = Enumerable.Range(0, 9).Select(x => ((float)x, 0f));
+        var north = Enumerable.Range(1, 8).Select(z => (8f, (float)z));
+        driver.Init(Path([.. east, .. north]), null);
 
         StepsUntilDone(driver, dt, (before, after) =>
         {

@@ -59,7 +59,8 @@ public sealed class LogsConfig
         rules = rules with { Conditions = rules.Conditions.RemoveAll(condition => condition.TagsEquals(tags)) };
 
     public string ToJson(bool indent) => JsonSerializer.Serialize(
-        new Data((int)rules.Enable, [.. rules.Conditions.Select(each => new ConditionData([.. each.RequiredTags.Select(tag => tag.Name)]))]),
+        new Data((int)rules.Enable, [.. rules.Conditions.Select(
+            condition => new ConditionData([.. condition.RequiredTags.Select(tag => tag.Name)]))]),
         indent ? indented : compact);
 
     /// <summary>Takes over a stored configuration; without one, or if it can't be read, the built-in one.</summary>

@@ -25,7 +25,8 @@ public static class XKDebug
 
     public static void Log(ReadOnlySpan<LogTag> tags, string message) => Write(LogLevel.Info, tags, message);
 
-    public static void LogFormat(string format, params ReadOnlySpan<object?> args) => Write(LogLevel.Info, [], format, args);
+    public static void LogFormat(string format, params ReadOnlySpan<object?> args) =>
+        Write(LogLevel.Info, [], format, args);
 
     public static void LogFormat(ReadOnlySpan<LogTag> tags, string format, params ReadOnlySpan<object?> args) =>
         Write(LogLevel.Info, tags, format, args);
@@ -34,7 +35,8 @@ public static class XKDebug
 
     public static void LogWarning(ReadOnlySpan<LogTag> tags, string message) => Write(LogLevel.Warning, tags, message);
 
-    public static void LogWarningFormat(string format, params ReadOnlySpan<object?> args) => Write(LogLevel.Warning, [], format, args);
+    public static void LogWarningFormat(string format, params ReadOnlySpan<object?> args) =>
+        Write(LogLevel.Warning, [], format, args);
 
     public static void LogWarningFormat(ReadOnlySpan<LogTag> tags, string format, params ReadOnlySpan<object?> args) =>
         Write(LogLevel.Warning, tags, format, args);
@@ -43,7 +45,8 @@ public static class XKDebug
 
     public static void LogError(ReadOnlySpan<LogTag> tags, string message) => Write(LogLevel.Error, tags, message);
 
-    public static void LogErrorFormat(string format, params ReadOnlySpan<object?> args) => Write(LogLevel.Error, [], format, args);
+    public static void LogErrorFormat(string format, params ReadOnlySpan<object?> args) =>
+        Write(LogLevel.Error, [], format, args);
 
     public static void LogErrorFormat(ReadOnlySpan<LogTag> tags, string format, params ReadOnlySpan<object?> args) =>
         Write(LogLevel.Error, tags, format, args);

@@ -1,3 +1,5 @@
+#extension GL_ARB_texture_gather : enable
+
 in vec4 inSun;
 in vec3 inShade;
 in vec3 shadowPlace;
@@ -9,21 +11,64 @@ uniform sampler2D shadowMap;
 
 out vec4 result;
 
+const float mapSize = 2048.0;
+
+// 1 in the sun, 0 in the shadow: nine points of the map around this one, the outer ones weighed by how near they are.
 float sunlight()
 {
-    vec2 texel = vec2(1.0 / 2048.0);
-    float lit = 0.0;
-    for (int x = -1; x <= 1; x++)
-        for (int y = -1; y <= 1; y++)
-            lit += step(shadowPlace.z, texture(shadowMap, shadowPlace.xy + vec2(x, y) * texel).r);
-    return lit / 9.0;
+    vec2 spot = shadowPlace.xy * mapSize - 0.5;
+    vec2 far = fract(spot);
+    vec2 near = 1.0 - far;
+    vec2 corner = floor(spot) / mapSize;
+#ifdef GL_ARB_texture_gather
+    vec4 depth = vec4(shadowPlace.z);
+    vec4 a = step(depth, textureGather(shadowMap, corner));
+    vec4 b = step(depth, textureGather(shadowMap, corner + vec2(2.0, 0.0) / mapSize));
+    vec4 c = step(depth, textureGather(shadowMap, corner + vec2(0.0, 2.0) / mapSize));
+    vec4 d = step(depth, textureGather(shadowMap, corner + vec2(2.0, 2.0) / mapSize));
+    vec4 rows = vec4(a.w, a.x, c.w, c.x) * near.x + vec4(a.z, a.y, c.z, c.y) + vec4(b.w, b.x, d.w, d.x)
+        + vec4(b.z, b.y, d.z, d.y) * far.x;
+#else
+    vec4 rows = vec4(0.0);
+    for (int y = 0; y < 4; y++)
+        for (int x = 0; x < 4; x++)
+        {
+            float lit = step(shadowPlace.z, texture(shadowMap, corner + (vec2(x, y) - 0.5) / mapSize).r);
+            rows[y] += lit * (x == 0 ? near.x : x == 3 ? far.x : 1.0);
+        }
+#endif
+    return dot(rows, vec4(near.y, 1.0, 1.0, far.y)) / 9.0;
 }
+
+#ifdef WATER
+uniform vec3 eye;
+uniform vec3 sunDirection;
+uniform vec3 fogColour;
+uniform float time;
+
+// Three small waves that run across each other tilt the surface; it mirrors the sky where it is seen flat, and the sun in sparks.
+vec3 withWaves(vec3 water, float sun)
+{
+    vec2 slope = vec2(0.7, 0.4) * cos(dot(place.xz, vec2(1.4, 0.8)) + time * 1.3)
+        + vec2(-0.5, 0.8) * cos(dot(place.xz, vec2(-1.9, 3.0)) + time * 1.9)
+        + vec2(0.3, -0.9) * cos(dot(place.xz, vec2(1.6, -4.9)) + time * 2.6);
+    vec3 facing = normalize(vec3(-0.07 * slope.x, 1.0, -0.07 * slope.y));
+    vec3 toEye = normalize(eye - place);
+    float flatness = pow(1.0 - max(dot(facing, toEye), 0.0), 4.0);
+    float spark = pow(max(dot(reflect(-sunDirection, facing), toEye), 0.0), 90.0);
+    return mix(water * (1.0 + 0.05 * (slope.x + slope.y)), fogColour, 0.15 + 0.6 * flatness) + spark * sun * 0.7;
+}
+#endif
 
 void main()
 {
     vec4 colour = inSun;
 #ifdef LIT
-    colour.rgb = mix(inShade, colour.rgb, sunlight());
+    float sun = sunlight();
+    colour.rgb = mix(inShade, colour.rgb, sun);
+#endif
+#ifdef WATER
+    colour.rgb = withWaves(colour.rgb, sun);
 #endif
 #ifdef TEXTURED
     vec4 picture = texture(surfacePicture, texturePlace);

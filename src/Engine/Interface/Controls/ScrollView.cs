@@ -4,13 +4,13 @@ using System.Numerics;
 
 /// <summary>
 /// Shows a piece of something larger, which the player drags or turns with the wheel. It runs on after a drag and springs back
-/// past its ends. Parts given as children stand in <see cref="Content"/>.
+/// past its ends. Its children stand one after the other in <see cref="Content"/>.
 /// </summary>
 public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdated
 {
     const float SpringTime = 0.1f;
 
-    readonly Holder content;
+    readonly LineLayout content = new(1) { Name = "Content", Place = Place.FillTop };
     Vector2 grabbed;
     Vector2 grabbedAt;
     Vector2 last;
@@ -19,12 +19,11 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
     public ScrollView()
     {
         Box.CutsOff = true;
-        content = new Holder { Name = "Content", Place = Place.FillTop };
         content.Object.SetParent(Object);
     }
 
-    /// <summary>What is moved. It hangs on the upper edge and is as high as its own layout makes it.</summary>
-    public Element Content => content;
+    /// <summary>What is moved: as large as all that it holds.</summary>
+    public Layout Content => content;
 
     public bool IsHorizontal
     {
@@ -32,7 +31,7 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         init
         {
             field = value;
-            HangContent();
+            Hang();
         }
     }
 
@@ -42,7 +41,7 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         init
         {
             field = value;
-            HangContent();
+            Hang();
         }
     } = true;
 
@@ -73,7 +72,7 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         }
     }
 
-    protected override SceneObject Inside => content?.Object ?? Object;
+    protected override SceneObject Inside => content.Object;
 
     /// <summary>Scrolls just as far as it takes to show a part of the content whole.</summary>
     public void Reveal(Box part)
@@ -159,7 +158,11 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
     protected internal override void Build(Shape shape) { }
 
     /// <summary>On the edge from which it runs on; it fills the view on the axis that is not scrolled.</summary>
-    void HangContent() => content.Place = IsHorizontal && IsVertical ? Place.TopLeft : IsHorizontal ? Place.FillLeft : Place.FillTop;
+    void Hang()
+    {
+        content.Along = IsVertical ? 1 : 0;
+        content.Place = IsHorizontal && IsVertical ? Place.TopLeft : IsHorizontal ? Place.FillLeft : Place.FillTop;
+    }
 
     /// <summary>How much larger the content is than what can be seen of it.</summary>
     Vector2 Room => Vector2.Max(content.Box.ActualSize - Box.ActualSize, Vector2.Zero);

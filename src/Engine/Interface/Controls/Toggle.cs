@@ -36,6 +36,9 @@ public class Toggle : Button
             IsOn = !isOn;
     }
 
+    /// <summary>For its look, however it was switched.</summary>
+    protected virtual void OnSwitched() { }
+
     protected internal override void Activated()
     {
         base.Activated();
@@ -50,6 +53,7 @@ public class Toggle : Button
             return;
         isOn = on;
         Mark?.Active = on;
+        OnSwitched();
         if (on)
             Group?.SwitchOthersOff(this);
         if (tell)

@@ -46,11 +46,13 @@ public sealed class VerticalLayout() : LineLayout(1);
 /// <summary>Children side by side, as high as the layout unless a height was given.</summary>
 public sealed class HorizontalLayout() : LineLayout(0);
 
-public abstract class LineLayout : Layout
+/// <summary>Children in a line, along one axis.</summary>
+public class LineLayout : Layout
 {
-    readonly int along;
+    internal LineLayout(int along) => Along = along;
 
-    private protected LineLayout(int along) => this.along = along;
+    /// <summary>0 is across, 1 is down.</summary>
+    internal int Along { get; set; }
 
     /// <summary>Children without a given size fill the layout across.</summary>
     public bool Stretches { get; init; } = true;
@@ -64,12 +66,12 @@ public abstract class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var widths = box.Widths;
-            (min, preferred) = along == 0
+            (min, preferred) = Along == 0
                 ? (min + widths.Min, preferred + widths.Preferred)
                 : (Math.Max(min, widths.Min), Math.Max(preferred, widths.Preferred));
             count++;
         }
-        var around = Padding.Size.X + (along == 0 ? Spacing * Math.Max(count - 1, 0) : 0);
+        var around = Padding.Size.X + (Along == 0 ? Spacing * Math.Max(count - 1, 0) : 0);
         return new(min + around, preferred + around);
     }
 
@@ -83,12 +85,12 @@ public abstract class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var heights = box.HeightsAt(box.Planned.X);
-            (min, preferred) = along == 1
+            (min, preferred) = Along == 1
                 ? (min + heights.Min, preferred + heights.Preferred)
                 : (Math.Max(min, heights.Min), Math.Max(preferred, heights.Preferred));
             count++;
         }
-        var around = Padding.Size.Y + (along == 1 ? Spacing * Math.Max(count - 1, 0) : 0);
+        var around = Padding.Size.Y + (Along == 1 ? Spacing * Math.Max(count - 1, 0) : 0);
         return new(min + around, preferred + around);
     }
 
@@ -102,20 +104,20 @@ public abstract class LineLayout : Layout
         foreach (var child in Object.Children)
         {
             if (child.Box is { TakesRoom: true } box)
-                (taken, count) = (taken + box.Planned[along], count + 1);
+                (taken, count) = (taken + box.Planned[Along], count + 1);
         }
         taken += Spacing * Math.Max(count - 1, 0);
         var share = Align.Share();
         share.Y = 1 - share.Y;
         var start = new Vector2(Padding.Left, Padding.Top);
-        var next = start[along] + Math.Max(room[along] - taken, 0) * share[along];
+        var next = start[Along] + Math.Max(room[Along] - taken, 0) * share[Along];
         foreach (var child in Object.Children)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var place = start + (room - box.Planned) * share;
-            place[along] = next;
-            next += box.Planned[along] + Spacing;
+            place[Along] = next;
+            next += box.Planned[Along] + Spacing;
             box.Arrange(place, box.Planned);
         }
     }
@@ -131,7 +133,7 @@ public abstract class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var wanted = Wanted(box, axis);
-            if (axis != along)
+            if (axis != Along)
             {
                 var fills = (Stretches && !box.IsGiven(axis)) || box.Grow[axis] > 0;
                 box.Planned[axis] = fills ? Math.Max(room, wanted.Min) : Math.Min(wanted.Preferred, Math.Max(room, wanted.Min));
@@ -140,7 +142,7 @@ public abstract class LineLayout : Layout
             (min, preferred, grow) = (min + wanted.Min, preferred + wanted.Preferred, grow + box.Grow[axis]);
             count++;
         }
-        if (axis != along)
+        if (axis != Along)
             return;
         room -= Spacing * Math.Max(count - 1, 0);
         var squeeze = preferred > room && preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;

@@ -6,13 +6,17 @@ namespace Kelvarn.Engine;
 /// </summary>
 public sealed class Keys
 {
-    readonly Stage stage = Stage.Current;
+    readonly Stage stage;
     readonly HashSet<Key> down = [];
     readonly HashSet<Key> pressed = [];
 
-    public Keys() => stage.OnEach(Phase.Incoming, Read);
+    internal Keys(Stage stage)
+    {
+        this.stage = stage;
+        stage.OnEach(Phase.Incoming, Read);
+    }
 
-    public static Keys Current => Game.Current.GetOrCreate<Keys>();
+    public static Keys Current => Game.Current.Get<Keys>();
 
     /// <summary>The player wants to leave where he is.</summary>
     public static bool BackWasPressed => WasPressed(Key.Escape);

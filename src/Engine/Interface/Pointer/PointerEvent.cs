@@ -82,13 +82,3 @@ public interface IPointerScrolled
 {
     void PointerScrolled(PointerEvent pointer);
 }
-
-/// <summary>What a camera tells the pointer about the world behind the interface.</summary>
-public interface IViewpoint
-{
-    /// <summary>The line from the eye through a place of the window.</summary>
-    Ray RayThrough(Vector2 place);
-
-    /// <summary>Layers whose colliders the pointer meets, a bit each.</summary>
-    int TouchedLayers { get; }
-}

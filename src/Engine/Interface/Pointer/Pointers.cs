@@ -10,15 +10,19 @@ public sealed partial class Pointers
 {
     const double ClickTime = 0.3;
 
-    readonly Stage stage = Stage.Current;
+    readonly Stage stage;
     readonly List<Held> held = [];
 
-    public Pointers() => stage.OnEach(Phase.Incoming, Read);
+    internal Pointers(Stage stage)
+    {
+        this.stage = stage;
+        stage.OnEach(Phase.Incoming, Read);
+    }
 
-    public static Pointers Current => Game.Current.GetOrCreate<Pointers>();
+    public static Pointers Current => Game.Current.Get<Pointers>();
 
-    /// <summary>The camera through which the player touches the world; none when there is nothing to touch.</summary>
-    public IViewpoint? Viewpoint { get; set; }
+    /// <summary>Layers whose colliders the pointer meets through the main camera, a bit each.</summary>
+    public int TouchedLayers { get; set; } = Colliders.EveryLayer;
 
     /// <summary>Window points that a pressed pointer must move before it drags.</summary>
     public float DragThreshold { get; set; } = 10;
@@ -48,7 +52,7 @@ public sealed partial class Pointers
             var local = Vector3.Transform(new Vector3(place, 0), inverse);
             return new(local.X, local.Y);
         }
-        if (Viewpoint?.RayThrough(place) is not { } ray)
+        if (Camera.Main?.RayThrough(place) is not { } ray)
             return null;
         var from = Vector3.Transform(ray.Origin, inverse);
         var along = Vector3.TransformNormal(ray.Direction, inverse);
@@ -188,7 +192,7 @@ public sealed partial class Pointers
             Meet(mover, graphic.Object);
             return;
         }
-        var hit = Viewpoint is { } viewpoint ? Colliders.Cast(viewpoint.RayThrough(place), viewpoint.TouchedLayers) : null;
+        var hit = Camera.Main is { } camera ? Colliders.Cast(camera.RayThrough(place), TouchedLayers) : null;
         if (hit is { } met)
             pointer.HitPoint = met.Point;
         Meet(mover, hit?.Object);

@@ -11,7 +11,7 @@ public enum Overflow
     /// <summary>What does not fit is left out, with an ellipsis.</summary>
     Cut,
 
-    /// <summary>It is drawn smaller, down to <see cref="Text.SmallestSize"/>.</summary>
+    /// <summary>It is drawn smaller, down to <see cref="Text.SmallestSize"/>; what does not fit then is left out.</summary>
     Shrink,
 }
 
@@ -222,6 +222,8 @@ public class Text : Graphic, IMeasured
     {
         var smallest = Math.Min(smallestSize / fontSize, 1);
         var scale = 1f;
+        // The free space above and below the letters may lie outside.
+        size.Y += fontSize * (Typesetting.LineHeight - 1);
         while (scale > smallest && (set.Width > size.X + 0.1f || set.Height > size.Y + 0.1f))
         {
             // A single line is as much too large as it looks; lines that break anew are tried step by step.
@@ -229,5 +231,6 @@ public class Text : Graphic, IMeasured
             scale = Math.Max(smallest, wraps ? scale - 0.04f : Math.Min(scale * needed, scale - 0.005f));
             Set(wraps ? size.X : float.MaxValue, scale);
         }
+        set.Cut(size, fontSize * scale);
     }
 }

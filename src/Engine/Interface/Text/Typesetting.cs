@@ -104,6 +104,8 @@ sealed class Typesetting
     /// <summary>Leaves out what lies beyond a box, and ends with an ellipsis where something is missing.</summary>
     public void Cut(System.Numerics.Vector2 box, float size)
     {
+        if (Width <= box.X + 0.1f && Height <= box.Y + 0.1f)
+            return;
         var kept = 1;
         while (kept < lines.Count && lines[kept].Top + lines[kept].Height <= box.Y + 0.1f)
             kept++;

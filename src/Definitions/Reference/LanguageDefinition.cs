@@ -1,0 +1,42 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>A language that the game is offered in.</summary>
+public sealed record LanguageDefinition(string LanguageKey, string LanguageCode, string DisplayText, float ScrollSpeed);
+
+public sealed class LanguageTable : ITuningTable
+{
+    readonly Dictionary<string, LanguageDefinition> byKey = [];
+
+    /// <summary>The key of the language for players who haven't chosen one.</summary>
+    public string DefaultLanguage { get; private set; } = "";
+
+    public IReadOnlyList<LanguageDefinition> Sorted { get; private set; } = [];
+
+    /// <summary>The language, or a warning and nothing.</summary>
+    public LanguageDefinition? Get(string languageKey)
+    {
+        if (byKey.TryGetValue(languageKey, out var language))
+            return language;
+        Log.Warning($"[GetLanguageDefinition]Could not get language definition, key={languageKey}");
+        return null;
+    }
+
+    public void Load(TuningReader tuning)
+    {
+        byKey.Clear();
+        Sorted = [];
+        var table = new Row("languages", new MsgPackValue(tuning.Read("languages")));
+        DefaultLanguage = table.Text("default_language");
+        var languages = new List<LanguageDefinition>();
+        foreach (var row in table["languages"].ItemsOrNone)
+        {
+            if (row.Value.ToObject() is not MsgPackMap)
+                continue;
+            var language = new LanguageDefinition(
+                row.Text("language_key"), row.Text("language_code"), row.Text("display_text"), (float)row.Double("scroll_speed"));
+            byKey[language.LanguageKey] = language;
+            languages.Add(language);
+        }
+        Sorted = [.. languages.OrderBy(language => language.LanguageKey, StringComparer.Ordinal)];
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kelvarn.Definitions;
+
+public sealed partial class Tables
+{
+    public CountryTable Countries { get; } = new();
+
+    public LanguageTable Languages { get; } = new();
+
+    public BadWordTable BadWords { get; } = new();
+
+    public Table<NotificationDefinition> Notifications { get; } =
+        new("notifications_1", "GetNotificationDefinitionByKey", row => new(row), "notification definition");
+
+    public Table<TipDefinition> Tips { get; } = new("tips", "GetTipDefinition", row => new(row));
+
+    public Table<DialogsDefinition> Dialogs { get; } = new("dialogs", "GetDialogDefinition", row => new(row));
+
+    public Table<InformationDefinition> Information { get; } = new("information", "GetInformationDefinition", row => new(row));
+}

@@ -1,0 +1,58 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>
+/// A row of a tuning table as the package has it, or a part of one. Fields that are absent or nil, and numbers that don't fit,
+/// read as the default; a flag that is no flag is an error.
+/// </summary>
+public readonly struct Row(string key, MsgPackValue value)
+{
+    public string Key => key;
+
+    public MsgPackValue Value => value;
+
+    public MsgPackMap Fields => value.ToObject() as MsgPackMap ?? throw Unfit("map");
+
+    /// <summary>What the row lists.</summary>
+    public IEnumerable<Row> Items => value.ToObject() is MsgPackList ? ItemsOrNone : throw Unfit("list");
+
+    /// <summary>What the row lists; none when it is no list.</summary>
+    public IEnumerable<Row> ItemsOrNone
+    {
+        get
+        {
+            if (value.ToObject() is not MsgPackList list)
+                yield break;
+            for (var i = 0; i < list.ValueCount; i++)
+                yield return new Row(key, list[i]);
+        }
+    }
+
+    /// <summary>The row's fields with their names; none when it is no map.</summary>
+    public IEnumerable<Row> EntriesOrNone =>
+        value.ToObject() is MsgPackMap map ? map.Select(entry => new Row(entry.Key, new MsgPackValue(entry.Value))) : [];
+
+    /// <summary>A field that has to be there, whatever it holds.</summary>
+    public Row this[string field] => Fields.Find(field, out var inner)
+        ? new Row(field, inner)
+        : throw new KeyNotFoundException($"'{key}' has no field '{field}'.");
+
+    /// <summary>The text, or the text form of another value.</summary>
+    public string Text(string field) => Fields.Find(field, out var text) ? text.ToString() : "";
+
+    public int Int(string field, int absent = 0) =>
+        Fields.Find(field, out var stored) && stored.TryAsInt(out var number) ? number : absent;
+
+    public long Long(string field, long absent = 0) =>
+        Fields.Find(field, out var stored) && stored.TryAsInt64(out var number) ? number : absent;
+
+    public float Float(string field, float absent = 0) =>
+        Fields.Find(field, out var stored) && stored.TryAsFloat(out var number) ? number : absent;
+
+    public double Double(string field, double absent = 0) =>
+        Fields.Find(field, out var stored) && stored.TryAsDouble(out var number) ? number : absent;
+
+    public bool Flag(string field, bool absent = false) =>
+        Fields.TryGetValue(field, out var flag) && flag is not null ? (bool)flag : absent;
+
+    InvalidDataException Unfit(string wanted) => new($"'{key}' is no {wanted}.");
+}

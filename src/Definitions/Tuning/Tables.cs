@@ -1,0 +1,38 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>
+/// Every tuning table of the game. Each load fills a new one, and whoever computes with the rules takes it as an argument. A
+/// subject keeps its tables in a part of this class beside its rows.
+/// </summary>
+public sealed partial class Tables
+{
+    /// <summary>The settings, read before all others; empty until then.</summary>
+    public GameConfigDefinition GameConfig { get; set; } = new();
+
+    /// <summary>
+    /// What a load does, in this order: some tables need those before them. The names are those that progress is reported under.
+    /// </summary>
+    static readonly (string Task, Func<Tables, ITuningTable> Table)[] inOrder =
+    [
+        ("Countries", tables => tables.Countries),
+        ("Languages", tables => tables.Languages),
+        ("Notifications", tables => tables.Notifications),
+        ("Information", tables => tables.Information),
+        ("Dialogs", tables => tables.Dialogs),
+        ("Bad Words", tables => tables.BadWords),
+        ("Tips", tables => tables.Tips),
+    ];
+
+    /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>
+    public IEnumerable<(string Task, Action Load)> LoadTasks(TuningReader tuning) =>
+        inOrder.Select(step => (step.Task, (Action)(() => step.Table(this).Load(tuning))));
+
+    /// <summary>Loads everything at once; the first failure ends it.</summary>
+    public static Tables Load(TuningReader tuning)
+    {
+        var tables = new Tables();
+        foreach (var (_, load) in tables.LoadTasks(tuning))
+            load();
+        return tables;
+    }
+}

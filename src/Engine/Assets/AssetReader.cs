@@ -1,0 +1,44 @@
+namespace Kelvarn.Engine;
+
+using System.Collections.Frozen;
+using System.Text;
+using SkiaSharp;
+
+/// <summary>Makes what the game asks for from the bytes of a file. The kind asked for decides how they are read.</summary>
+static class AssetReader
+{
+    static readonly FrozenDictionary<Type, Func<string, byte[], object>> readers = new Dictionary<Type, Func<string, byte[], object>>
+    {
+        [typeof(byte[])] = static (_, file) => file,
+        [typeof(string)] = static (_, file) => Encoding.UTF8.GetString(file),
+        [typeof(Model)] = static (name, file) => ModelFile.Read(name, new MemoryStream(file)),
+        [typeof(Template)] = static (name, file) => ModelTemplate(name, ModelFile.Read(name, new MemoryStream(file))),
+        [typeof(Texture)] = static (_, file) => ReadPicture(file),
+        [typeof(Icon)] = static (name, file) => new Icon(name, Encoding.UTF8.GetString(file)),
+        [typeof(Sound)] = static (_, file) => SoundFile.Read(new MemoryStream(file)),
+    }.ToFrozenDictionary();
+
+    public static object Read<T>(string name, byte[] file) => readers.TryGetValue(typeof(T), out var read)
+        ? read(name, file)
+        : throw new InvalidOperationException($"No file is a {typeof(T).Name}.");
+
+    /// <summary>What it always does, like a flag in the wind, it does from the start; its other clips wait until they are played.</summary>
+    public static Template ModelTemplate(string name, Model model) => new(name, () =>
+    {
+        var view = new ModelView(model);
+        if (model.Clips.Count > 0)
+        {
+            var always = model.Clips.FirstOrDefault(clip => clip.Name == "idle");
+            view.Object.Add(new Animator(model.Clips) { First = always is null ? null : new AnimatorState(always.Name, always) });
+        }
+        return view;
+    });
+
+    public static Texture ReadPicture(byte[] file, bool repeats = false)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("It is no picture.");
+        var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var picture = SKBitmap.Decode(codec, form) ?? throw new InvalidDataException("The picture is broken.");
+        return new Texture(picture.Width, picture.Height, picture.Bytes) { Repeats = repeats };
+    }
+}

@@ -1,0 +1,114 @@
+namespace Kelvarn.Engine;
+
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using Microsoft.Win32.SafeHandles;
+
+/// <summary>
+/// One file that holds many named assets. It can be read from any number of threads at once; each asset is made at its first use
+/// and then shared by all who ask.
+/// </summary>
+/// <remarks>
+/// The file begins with <see cref="Mark"/>, the length of its index and the index: a count, then for each asset its name, where it
+/// begins behind the index, how long it is there, and how long once unpacked. Numbers are written as in <see cref="BinaryReader"/>.
+/// </remarks>
+public sealed class Bundle : IDisposable
+{
+    /// <summary>"KAB1"</summary>
+    public const int Mark = 0x3142414B;
+
+    readonly SafeFileHandle file;
+    readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
+    readonly ConcurrentDictionary<(string, Type), Lazy<object>> made = new();
+
+    Bundle(string name, SafeFileHandle file) => (Name, this.file) = (name, file);
+
+    public string Name { get; }
+
+    public IReadOnlyCollection<string> Names => entries.Keys;
+
+    /// <summary>Opens a file in which the bundle begins at some place. What is wrong with it is an <see cref="InvalidDataException"/>.</summary>
+    public static Bundle Open(string path, long start = 0)
+    {
+        var bundle = new Bundle(Path.GetFileName(path), File.OpenHandle(path));
+        try
+        {
+            bundle.ReadIndex(start);
+            return bundle;
+        }
+        catch (Exception error)
+        {
+            bundle.Dispose();
+            if (error is EndOfStreamException or OverflowException or ArgumentException)
+                throw new InvalidDataException($"{path} is no bundle or not whole.", error);
+            throw;
+        }
+    }
+
+    public bool Contains(string name) => entries.ContainsKey(name);
+
+    /// <summary>An asset as the file has it; nothing when there is none of this name.</summary>
+    public byte[]? Read(string name)
+    {
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
+        var packed = new byte[entry.Packed];
+        Fill(packed, entry.Start);
+        if (entry.Packed == entry.Length)
+            return packed;
+        var content = new byte[entry.Length];
+        using var unpacked = new BrotliStream(new MemoryStream(packed), CompressionMode.Decompress);
+        unpacked.ReadExactly(content);
+        return content;
+    }
+
+    /// <summary>
+    /// An asset ready for use, for the caller's own thread. Nothing when there is none of this name; when it is broken or of another
+    /// kind, an error that tells why.
+    /// </summary>
+    public T? Get<T>(string name) where T : class
+    {
+        if (!Contains(name))
+            return null;
+        return (T)made.GetOrAdd((name.ToLowerInvariant(), typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
+    }
+
+    public void Dispose() => file.Dispose();
+
+    void ReadIndex(long start)
+    {
+        var head = new byte[8];
+        Fill(head, start);
+        if (BitConverter.ToInt32(head) != Mark)
+            throw new InvalidDataException($"{Name} is no bundle.");
+        var length = BitConverter.ToInt32(head, 4);
+        if (length < 0 || length > RandomAccess.GetLength(file) - start)
+            throw new InvalidDataException($"{Name} is not whole.");
+        var index = new byte[length];
+        Fill(index, start + head.Length);
+        var behind = start + head.Length + length;
+        using var reader = new BinaryReader(new MemoryStream(index));
+        for (var count = reader.ReadInt32(); count > 0; count--)
+        {
+            var name = reader.ReadString();
+            var entry = new Entry(behind + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32());
+            if (entry.Start < behind || entry.Packed < 0 || entry.Length < 0 || entry.Start + entry.Packed > RandomAccess.GetLength(file))
+                throw new InvalidDataException($"{Name} is not whole: \"{name}\" lies outside.");
+            entries.Add(name, entry);
+        }
+    }
+
+    void Fill(Span<byte> bytes, long from)
+    {
+        while (bytes.Length > 0)
+        {
+            var count = RandomAccess.Read(file, bytes, from);
+            if (count == 0)
+                throw new EndOfStreamException();
+            bytes = bytes[count..];
+            from += count;
+        }
+    }
+
+    readonly record struct Entry(long Start, int Packed, int Length);
+}

@@ -1,0 +1,38 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Definitions;
+
+public sealed partial class DefinitionSystem
+{
+    public GameConfigDefinition GetGameConfigDefinition() => Tables.GameConfig;
+
+    public IReadOnlyDictionary<string, CountryDefinition> GetCountryDefinitions() => Tables.Countries;
+
+    public CountryDefinition? GetCountryDefinitionByKey(string key) => Tables.Countries.Get(key);
+
+    public IReadOnlyList<CountryDefinition> GetSortedCountryDefinitions() => Tables.Countries.Sorted;
+
+    public LanguageDefinition? GetLanguageDefinition(string languageKey) => Tables.Languages.Get(languageKey);
+
+    public IReadOnlyList<LanguageDefinition> GetLanguageDefinitions() => Tables.Languages.Sorted;
+
+    public IReadOnlyList<string> GetBadWords() => Tables.BadWords.Words;
+
+    public IReadOnlyDictionary<string, NotificationDefinition> GetNotificationDefinitions() => Tables.Notifications;
+
+    public NotificationDefinition? GetNotificationDefinitionByKey(string key) => Tables.Notifications.Get(key);
+
+    public IReadOnlyDictionary<string, TipDefinition> GetTipDefinitions() => Tables.Tips;
+
+    public IReadOnlyList<TipDefinition> GetTipDefinitionList() => Tables.Tips.Values;
+
+    public TipDefinition? GetTipDefinition(string key) => Tables.Tips.Get(key);
+
+    public DialogsDefinition? GetDialogDefinition(string key) => Tables.Dialogs.Get(key);
+
+    public IReadOnlyList<string> GetDialogDefinitionKeys() => Tables.Dialogs.Keys;
+
+    public IReadOnlyDictionary<string, InformationDefinition> GetAllInformationDefinitions() => Tables.Information;
+
+    public InformationDefinition? GetInformationDefinition(string key) => Tables.Information.Find(key);
+}

@@ -1,0 +1,91 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Quorvel;
+
+/// <summary>
+/// The client's way to the tuning tables: it fetches their package, reads them away from the main thread while the loading screen
+/// moves, and answers the look-ups. A subject keeps its look-ups in a part of this class.
+/// </summary>
+public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
+{
+    public const string PackageName = "tuning";
+
+    bool isLoading;
+
+    /// <summary>The tables of the last load; empty ones before.</summary>
+    public Tables Tables { get; private set; } = new();
+
+    static IPackageStore Store => Game.Current.Get<IPackageStore>();
+
+    public void LoadTuningPackage(Action<Error> onLoad, Action<int, int, Error>? onProgress) =>
+        Store.SyncPackageManifestAndAssets(PackageName, onLoad, onProgress);
+
+    /// <summary>Reads the settings. When that fails, those of before stay.</summary>
+    public void LoadGameConfig(Action<Error> onLoad)
+    {
+        var result = Error.NONE;
+        var config = Tables.GameConfig;
+        var tuning = Reader();
+        var worker = Worker();
+        worker.AddTask("LoadGameConfig", () => result = TryLoadTuning(() => config = GameConfigDefinition.Read(tuning)));
+        worker.Run((_, _, _, _) =>
+        {
+            Tables.GameConfig = config;
+            onLoad(result);
+        });
+    }
+
+    /// <summary>
+    /// Reads all other tables and reports after each, once a frame. They are in use from the last report on, also those that
+    /// others failed beside.
+    /// </summary>
+    public void LoadDefinitions(WorkerProgress onProgress)
+    {
+        var loaded = new Tables { GameConfig = Tables.GameConfig };
+        var tasks = loaded.LoadTasks(Reader()).ToList();
+        if (isLoading)
+        {
+            onProgress("", tasks.Count, tasks.Count, Error.REJECTED);
+            return;
+        }
+        isLoading = true;
+        var worker = Worker();
+        foreach (var (task, load) in tasks)
+            worker.AddTask(task, load);
+        worker.Run((task, done, total, result) =>
+        {
+            if (done == total)
+            {
+                isLoading = false;
+                Tables = loaded;
+            }
+            onProgress(task, done, total, result);
+        });
+    }
+
+    /// <summary>Whether a loader got through.</summary>
+    public static Error TryLoadTuning(Action loader)
+    {
+        try
+        {
+            loader();
+            return Error.NONE;
+        }
+        catch (Exception error)
+        {
+            Log.Error("[DefinitionSystem] the settings can't be read", error);
+            return Error.SCRIPT_EXCEPTION;
+        }
+    }
+
+    static TuningReader Reader()
+    {
+        // The worker's thread drives no game, so it takes the store along.
+        var store = Store;
+        return new TuningReader(asset => store.ReadStream(PackageName, asset, 0));
+    }
+
+    IWorkerBase Worker() => WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Threaded, Object)!;
+}

@@ -1,0 +1,68 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>A button with a word, an icon or both. A screen has one amber button: the thing to do next.</summary>
+public class ActionButton : Button
+{
+    readonly Tone tone;
+    readonly Image plate;
+    readonly Sign sign;
+    readonly Label label;
+
+    public ActionButton(Tone tone = Tone.Amber)
+    {
+        this.tone = tone;
+        Height = 58;
+        plate = Object.Add(new Image(Plates.Button(tone)));
+        Object.Add(new HorizontalLayout { Align = Anchor.Center, Padding = new Edges(18, 0), Spacing = 10 });
+        AddChildren(
+            sign = new Sign("", 26) { Active = false, Colour = tone.Ink() },
+            label = new Label("", TextKind.Button) { Active = false, Colour = tone.Ink(), Align = Anchor.Center });
+        StateChanged = Show;
+    }
+
+    /// <summary>As markup.</summary>
+    public string Label
+    {
+        get => label.Value;
+        set
+        {
+            label.Value = value;
+            label.Active = value.Length > 0;
+        }
+    }
+
+    public string Icon
+    {
+        get => sign.Icon;
+        set
+        {
+            sign.Icon = value;
+            sign.Active = value.Length > 0;
+        }
+    }
+
+    public Colour IconColour
+    {
+        set => sign.Colour = value;
+    }
+
+    public float IconSize
+    {
+        init => sign.Size = new(value);
+    }
+
+    void Show(ControlState state)
+    {
+        var isOff = state == ControlState.Off;
+        plate.Sprite = Plates.Button(isOff ? Tone.Grey : tone);
+        plate.Colour = state switch
+        {
+            ControlState.Pressed => Colour.Hex("C4C4C4"),
+            ControlState.Off => Colour.Hex("909090"),
+            _ => Colour.White,
+        };
+        label.Colour = isOff ? Palette.Quiet : tone.Ink();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>How far something is.</summary>
+public sealed class Bar : Element
+{
+    readonly Image done;
+
+    public Bar(Tone tone = Tone.Blue)
+    {
+        Height = 14;
+        Object.Add(new Image { Colour = Palette.Edge, TakesPointer = false });
+        AddChildren(done = new Image(new Plate { Top = tone.Light(), Bottom = tone.Dark() })
+        {
+            Inset = 2,
+            Fill = Fill.FromLeft,
+            Amount = 0,
+            TakesPointer = false,
+        });
+    }
+
+    /// <summary>0 to 1.</summary>
+    public float Amount
+    {
+        get => done.Amount;
+        set => done.Amount = value;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>Someone or something to pick: a picture, a name, a level, a number and its stars.</summary>
+public sealed class Card : Button
+{
+    readonly Image picture;
+    readonly Label name;
+    readonly Label level;
+    readonly Label power;
+    readonly HorizontalLayout stars;
+    readonly Image frame;
+    readonly Badge badge;
+
+    public Card()
+    {
+        Size = new(197, 216);
+        Object.Add(new Image(Plates.Card));
+        AddChildren(
+            picture = new Image { Place = Place.FillTop, Position = new(0, -4), Size = new(-4, 130), Cut = new(9, 0), TakesPointer = false },
+            new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
+            name = new Label { Place = Place.FillTop, Position = new(-14, -138), Size = new(-48, 28) },
+            level = new Label { Place = Place.TopRight, Position = new(-10, -138), Height = 28, Colour = Palette.Amber },
+            new Sign("power", 18) { Place = Place.TopLeft, Position = new(10, -170), Colour = Palette.Amber },
+            power = new Label("", TextKind.Value) { Place = Place.TopLeft, Position = new(32, -167), Height = 24 },
+            stars = new HorizontalLayout { Place = Place.TopRight, Position = new(-10, -171), Height = 16, Align = Anchor.Right },
+            frame = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false },
+            badge = new Badge());
+    }
+
+    public Sprite? Picture
+    {
+        set => picture.Sprite = value;
+    }
+
+    public string Title
+    {
+        get => name.Value;
+        set => (Name, name.Value) = (Markup.Read(value), value);
+    }
+
+    public string Level
+    {
+        set => level.Value = value;
+    }
+
+    public string Power
+    {
+        set => power.Value = value;
+    }
+
+    public int Stars
+    {
+        set
+        {
+            while (stars.Object.Children.Count > value)
+                stars.Object.Children[^1].Destroy();
+            while (stars.Object.Children.Count < value)
+                stars.AddChildren(new Sign("star", 15) { Colour = Palette.Amber });
+        }
+    }
+
+    public bool IsChosen
+    {
+        get => frame.Active;
+        set => frame.Active = value;
+    }
+
+    public int Count
+    {
+        get => badge.Count;
+        set => badge.Count = value;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>The bar at the foot of the window with the ways into the game; where the player is, is amber.</summary>
+public sealed class NavigationBar : Element
+{
+    public const float Full = 104;
+
+    public NavigationBar()
+    {
+        Place = Place.FillBottom;
+        Height = Full;
+        Object.Add(new Image(Plates.Navigation));
+        Object.Add(new HorizontalLayout { Padding = new Edges(8, 12, 6, 10) });
+        AddChildren(new Image { Place = Place.FillTop, Height = 2, Colour = Palette.DarkGrey, IsFree = true });
+    }
+}
+
+public sealed class NavigationButton : Toggle
+{
+    readonly Image plate;
+    readonly Sign sign;
+    readonly Label caption;
+    readonly Badge badge;
+
+    public NavigationButton(string icon, string text)
+    {
+        Name = text;
+        Grow = new(1, 0);
+        plate = Object.Add(new Image { Colour = Colour.Clear });
+        AddChildren(
+            sign = new Sign(icon, 44) { Place = Place.Top, Position = new(0, -1) },
+            caption = new Label(text, TextKind.Value) { FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center },
+            badge = new Badge { Position = new(-14, -6) });
+    }
+
+    public int Count
+    {
+        get => badge.Count;
+        set => badge.Count = value;
+    }
+
+    protected override void OnSwitched()
+    {
+        plate.Sprite = IsOn ? Plates.Button(Tone.Amber) : null;
+        plate.Colour = IsOn ? Colour.White : Colour.Clear;
+        sign.Colour = caption.Colour = IsOn ? Palette.Ink : Palette.Text;
+    }
+}

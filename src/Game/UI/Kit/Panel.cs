@@ -1,0 +1,89 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>A steel panel with a title and a way out. Its parts stand below each other and make it as high as they need.</summary>
+public class Panel : Element
+{
+    const float EdgeWidth = 2;
+
+    readonly VerticalLayout body;
+    readonly PanelTitle title;
+
+    public Panel()
+    {
+        Object.Add(new Image(Plates.Panel));
+        Object.Add(new VerticalLayout { Padding = EdgeWidth });
+        title = new PanelTitle { Active = false };
+        body = new VerticalLayout { Name = "Body", Padding = new Edges(16, 14, 16, 18), Spacing = 14, Grow = new(0, 1) };
+        title.Object.SetParent(Object);
+        body.Object.SetParent(Object);
+    }
+
+    /// <summary>As markup, in capitals. Without one the panel has no upper bar.</summary>
+    public string Title
+    {
+        get => title.Text;
+        set
+        {
+            title.Text = value;
+            title.Active = value.Length > 0;
+        }
+    }
+
+    /// <summary>What the cross in the corner does; without it there is none.</summary>
+    public Action? Close
+    {
+        get => title.Close;
+        set => title.Close = value;
+    }
+
+    public float Spacing
+    {
+        init => body.Spacing = value;
+    }
+
+    protected override SceneObject Inside => body.Object;
+
+    sealed class PanelTitle : Element
+    {
+        readonly Label text;
+        readonly CloseButton close;
+
+        public PanelTitle()
+        {
+            Height = 62;
+            Object.Add(new Image(Plates.PanelHeader) { TakesPointer = false });
+            AddChildren(
+                text = new Label("", TextKind.Title) { Inset = new(18, 0, 64, 0) },
+                close = new CloseButton { Place = Place.Right, Active = false });
+        }
+
+        public string Text
+        {
+            get => text.Value;
+            set => text.Value = value;
+        }
+
+        public Action? Close
+        {
+            get => close.Clicked;
+            set
+            {
+                close.Clicked = value;
+                close.Active = value is not null;
+            }
+        }
+    }
+}
+
+/// <summary>The cross that leads back.</summary>
+public sealed class CloseButton : Button
+{
+    public CloseButton()
+    {
+        Name = "Close";
+        Size = new(66, 62);
+        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign("close", 30));
+    }
+}

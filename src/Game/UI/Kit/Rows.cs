@@ -1,0 +1,105 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>A line of a list: picture, name, value and one action, as far as it has them.</summary>
+public class Row : Element
+{
+    readonly Sign sign;
+    readonly Label name;
+    readonly Label value;
+
+    public Row()
+    {
+        Height = 52;
+        Object.Add(new Image(Plates.Row));
+        Object.Add(new HorizontalLayout { Padding = new Edges(14, 0), Spacing = 14, Align = Anchor.Left });
+        AddChildren(
+            sign = new Sign("", 28) { Active = false },
+            name = new Label { Grow = new(1, 0) },
+            value = new Label { Align = Anchor.Right, Active = false });
+    }
+
+    public string Icon
+    {
+        get => sign.Icon;
+        set
+        {
+            sign.Icon = value;
+            sign.Active = value.Length > 0;
+        }
+    }
+
+    public Colour IconColour
+    {
+        set => sign.Colour = value;
+    }
+
+    /// <summary>As markup.</summary>
+    public string Text
+    {
+        get => name.Value;
+        set => name.Value = value;
+    }
+
+    public bool IsQuiet
+    {
+        init => name.Colour = value ? Palette.Quiet : Palette.Text;
+    }
+
+    /// <summary>On the right, so that numbers can grow to the left.</summary>
+    public string Value
+    {
+        get => value.Value;
+        set
+        {
+            this.value.Value = value;
+            this.value.Active = value.Length > 0;
+        }
+    }
+
+    public Colour ValueColour
+    {
+        set => this.value.Colour = value;
+    }
+}
+
+/// <summary>A number, and what it becomes.</summary>
+public sealed class NumberRow : Row
+{
+    public NumberRow(string name, string now, string? next = null)
+    {
+        Height = 40;
+        IsQuiet = true;
+        Text = name;
+        Value = next is null ? now : $"{now} <color=#8CC63F><size=15>\u25B6</size> {next}</color>";
+    }
+}
+
+/// <summary>Something that must be there first: a green tick when it is, a red cross when it is missing.</summary>
+public sealed class NeedRow : Row
+{
+    readonly Sign mark;
+
+    public NeedRow(string icon, string text, bool isMet)
+    {
+        (Icon, Text) = (icon, text);
+        AddChildren(mark = new Sign("check", 24));
+        IsMet = isMet;
+    }
+
+    public bool IsMet
+    {
+        set
+        {
+            mark.Icon = value ? "check" : "close";
+            mark.Colour = value ? Palette.Green : Palette.Red;
+        }
+    }
+}
+
+/// <summary>A small amber heading over the rows that follow.</summary>
+public sealed class SectionTitle : Label
+{
+    public SectionTitle(string text) : base(text, TextKind.Value) => Colour = Palette.Amber;
+}

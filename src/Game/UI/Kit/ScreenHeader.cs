@@ -1,0 +1,63 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>The upper bar of a full screen: icon, title, a quiet note and the way back.</summary>
+public sealed class ScreenHeader : Element
+{
+    readonly Label title;
+    readonly Label note;
+    readonly Sign sign;
+
+    public ScreenHeader()
+    {
+        Place = Place.FillTop;
+        Height = 70;
+        Object.Add(new Image(Plates.ScreenHeader));
+        AddChildren(
+            new HorizontalLayout
+            {
+                Inset = new(18, 0, 70, 2),
+                Spacing = 12,
+                Align = Anchor.Left,
+                Children =
+                [
+                    sign = new Sign("", 32) { Colour = Palette.Amber, Active = false },
+                    title = new Label("", TextKind.Title),
+                    note = new Label("") { IsQuiet = true },
+                ],
+            },
+            CloseButton = new CloseButton { Place = Place.Right });
+    }
+
+    /// <summary>As markup, in capitals.</summary>
+    public string Title
+    {
+        get => title.Value;
+        set => title.Value = value;
+    }
+
+    /// <summary>Beside the title: how many there are of how many.</summary>
+    public string Note
+    {
+        get => note.Value;
+        set => note.Value = value;
+    }
+
+    public string Icon
+    {
+        set
+        {
+            sign.Icon = value;
+            sign.Active = value.Length > 0;
+        }
+    }
+
+    public Action? Close
+    {
+        get => CloseButton.Clicked;
+        set => CloseButton.Clicked = value;
+    }
+
+    public CloseButton CloseButton { get; }
+}

@@ -1,0 +1,30 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>A square with an icon at the side of the window, its name below it and a badge for what waits behind it.</summary>
+public sealed class SquareButton : Button
+{
+    readonly Badge badge;
+
+    public SquareButton(string icon, string caption)
+    {
+        Name = caption;
+        Size = new(70);
+        var plate = Object.Add(new Image(Plates.Card));
+        Sign = new Sign(icon, 36);
+        AddChildren(
+            Sign,
+            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1) },
+            badge = new Badge());
+        StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+    }
+
+    public Sign Sign { get; }
+
+    public int Count
+    {
+        get => badge.Count;
+        set => badge.Count = value;
+    }
+}

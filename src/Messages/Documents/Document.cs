@@ -1,0 +1,108 @@
+namespace Kelvarn.Documents;
+
+using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.Serialization;
+using MessagePack;
+
+/// <summary>Turns the documents inside messages into bytes and back.</summary>
+public static class Document
+{
+    [ThreadStatic] static MsgPackReader? threadReader;
+
+    delegate void Content(ref MessagePackWriter writer);
+
+    public static byte[] ToBytes(IDocument document) => ToBytes(document.Write);
+
+    /// <summary>What the service answers when it did what the script asked.</summary>
+    public static byte[] Accept<TReply>(IScript<TReply> script, TReply response) => ToBytes((ref writer) =>
+    {
+        writer.WriteMapHeader(2);
+        writer.Write("result");
+        writer.Write(true);
+        writer.Write("response");
+        script.WriteReply(ref writer, response);
+    });
+
+    /// <summary>What the service answers when it won't, with the reason that the player's client acts on.</summary>
+    public static byte[] Refuse(string reason) => ToBytes((ref writer) =>
+    {
+        writer.WriteMapHeader(2);
+        writer.Write("result");
+        writer.Write(false);
+        writer.Write("response");
+        writer.Write(reason);
+    });
+
+    /// <summary>
+    /// What turns one state into the next at a client that keeps it: each key whose value changed with all of the new value, and
+    /// nil for each that is gone.
+    /// </summary>
+    public static byte[] Changes(IDocument before, IDocument after)
+    {
+        var (old, current) = (Entries(before), Entries(after));
+        var changed = current
+            .Where(entry => !old.TryGetValue(entry.Key, out var value) || !value.SequenceEqual(entry.Value))
+            .ToList();
+        var gone = old.Keys.Except(current.Keys).ToList();
+        return ToBytes((ref writer) =>
+        {
+            writer.WriteMapHeader(changed.Count + gone.Count);
+            foreach (var (key, value) in changed)
+            {
+                writer.Write(key);
+                writer.WriteRaw(value);
+            }
+            foreach (var key in gone)
+            {
+                writer.Write(key);
+                writer.WriteNil();
+            }
+        });
+    }
+
+    /// <exception cref="SerializationException">The bytes are no such document.</exception>
+    public static T Read<T>(byte[] bytes) where T : IDocument<T>
+    {
+        var reader = threadReader ??= new MsgPackReader();
+        reader.Setup(bytes);
+        return T.Read(reader.Parse() as MsgPackMap ?? throw new DocumentException("The document is no map"));
+    }
+
+    /// <summary>
+    /// For what a peer sent: bytes that are no such document are logged and answered with false. No bytes at all are a document
+    /// without keys.
+    /// </summary>
+    public static bool TryRead<T>(byte[]? bytes, [NotNullWhen(true)] out T? document) where T : class, IDocument<T>
+    {
+        try
+        {
+            document = bytes is null ? T.Read(default) : Read<T>(bytes);
+            return true;
+        }
+        catch (SerializationException fault)
+        {
+            Log.Warning($"[{typeof(T).Name}] {fault.Message}");
+            document = null;
+            return false;
+        }
+    }
+
+    static Dictionary<string, byte[]> Entries(IDocument document)
+    {
+        var reader = new MessagePackReader(ToBytes(document));
+        var entries = new Dictionary<string, byte[]>();
+        for (var left = reader.ReadMapHeader(); left > 0; left--)
+            entries.Add(reader.ReadString()!, reader.ReadRaw().ToArray());
+        return entries;
+    }
+
+    static byte[] ToBytes(Content write)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        var writer = new MessagePackWriter(buffer);
+        write(ref writer);
+        writer.Flush();
+        return buffer.WrittenSpan.ToArray();
+    }
+}

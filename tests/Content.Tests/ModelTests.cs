@@ -1,0 +1,55 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using Kelvarn.Content.Models;
+using Kelvarn.Engine;
+
+public sealed class ModelTests
+{
+    [Fact]
+    public void A_model_keeps_its_places_colours_and_movements_through_its_file()
+    {
+        var body = new Part("body");
+        body.Add(Shapes.Box(2, 1, 4, Palette.Olive, 0).At(3, 0, 0), Shapes.Box(1, 1, 1, Palette.Side, 0).At(3, 1, 0));
+        body.Add(new Part("turret", new Vector3(3, 1, -1)) { Turned = 90 }).Add(Shapes.Box(1, 1, 1, Palette.Rust, 0));
+        var model = Read(new Sketch(body, new Movement("aim", 2, loops: false)
+            .Turn("body/turret", (0, 0, 0, 0), (2, 0, 90, 0)).Move("body", (0, 0, 0, 0), (2, 5, 0, 1)).Call(0.5f, "Locked", "left")));
+
+        Assert.Equal(["body", "turret"], model.Groups.Select(group => group.Name));
+        var mesh = model.Groups[0].Surfaces[0].Mesh;
+        Assert.Equal((new Vector3(2, 0, -2), new Vector3(4, 2, 2)), (mesh.Bounds.Min, mesh.Bounds.Max));
+        Assert.Equal([Palette.Olive, Palette.Side], mesh.Colours.Distinct());
+        Assert.Equal(new Vector3(3, 1, -1), model.Groups[1].Position);
+        // Turned to the right, what looked ahead looks along x.
+        Assert.Equal(1, Vector3.Transform(Vector3.UnitZ, model.Groups[1].Rotation).X, 0.001f);
+
+        var clip = Assert.Single(model.Clips);
+        Assert.Equal(("aim", 2f, false), (clip.Name, clip.Length, clip.Loops));
+        Assert.Equal([new ClipEvent(0.5f, "Locked", "left")], clip.Events);
+        var turning = clip.Tracks.Single(track => track.Value == TrackValue.Rotation);
+        Assert.Equal("body/turret", turning.Target);
+        var ahead = Vector3.Transform(Vector3.UnitZ, MotionTrack.ToQuaternion(turning.At(1)));
+        Assert.Equal(MathF.Sqrt(0.5f), ahead.X, 0.001f);
+        Assert.Equal(2.5f, clip.Tracks.Single(track => track.Value == TrackValue.Position).At(1).X);
+    }
+
+    public static TheoryData<string> Names => [.. Recipes.All.Keys.Where(name => !name.Contains('_') || name.EndsWith("_1") || name.EndsWith("_30"))];
+
+    /// <summary>Faces that look inwards vanish in the game, and a model without a floor under it floats.</summary>
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_recipe_is_closed_and_stands_on_the_ground(string name)
+    {
+        var model = Read(Recipes.All[name]());
+        Assert.InRange(model.Bounds.Min.Y, -0.35f, 0.1f);
+        var volume = 0f;
+        foreach (var mesh in model.Groups.SelectMany(group => group.Surfaces).Select(surface => surface.Mesh))
+        {
+            for (var i = 0; i < mesh.Triangles.Length; i += 3)
+                volume += Vector3.Dot(mesh.Positions[i], Vector3.Cross(mesh.Positions[i + 1], mesh.Positions[i + 2])) / 6;
+        }
+        Assert.True(volume > 0);
+    }
+
+    static Model Read(Sketch sketch) => ModelFile.Read("model", new MemoryStream(ModelWriter.Write(sketch)));
+}

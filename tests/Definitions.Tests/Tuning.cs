@@ -1,0 +1,25 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Definitions;
+using global::MessagePack;
+
+/// <summary>A tuning package of just the assets that a test needs. Any other can't be opened.</summary>
+static class Tuning
+{
+    public static TuningReader Package(params (string Asset, object? Content)[] assets) => new(name =>
+    {
+        var index = Array.FindIndex(assets, asset => asset.Asset == name);
+        return index < 0 ? null : new MemoryStream(MessagePackSerializer.Serialize(assets[index].Content));
+    });
+
+    /// <summary>Loads one table.</summary>
+    public static T Load<T>(T table, string asset, object? content) where T : ITuningTable
+    {
+        table.Load(Package((asset, content)));
+        return table;
+    }
+
+    /// <summary>A map in the order given.</summary>
+    public static Dictionary<string, object?> Map(params (string Key, object? Value)[] entries) =>
+        entries.ToDictionary(entry => entry.Key, entry => entry.Value);
+}

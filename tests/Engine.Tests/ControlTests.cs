@@ -1,0 +1,149 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+public sealed class ControlTests : IDisposable
+{
+    readonly GameFixture game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_field_takes_what_is_typed_as_it_is()
+    {
+        List<string> heard = [];
+        var field = Show(new InputField { Size = new(200, 50), Limit = 8, Submitted = heard.Add, Children = [new Image { Place = Place.Fill }] });
+        Type("lost");
+        Assert.Equal("", field.Value);
+
+        Tap(320, 568);
+        Type("<b>Ann");
+        Press(Key.Left, Key.Left, Key.Backspace, Key.Home, Key.Delete, Key.End);
+        Type("e!!!!!");
+        Assert.Equal("b>nne!!!", field.Value);
+        Assert.Equal(field.Value, Markup.Read(field.Label.Value));
+        Assert.False(Keys.WasPressed(Key.Left));
+
+        Press(Key.Enter);
+        Assert.Equal(["b>nne!!!"], heard);
+        Assert.False(field.IsFocused);
+    }
+
+    [Fact]
+    public void Escape_leaves_a_field_as_it_was_and_only_then_the_screen()
+    {
+        var field = Show(new InputField { Value = "Ann", Size = new(200, 50), Children = [new Image { Place = Place.Fill }] });
+        Tap(320, 568);
+        Type("a");
+        Press(Key.Escape);
+        Assert.False(Keys.BackWasPressed);
+        Assert.Equal("Ann", field.Value);
+        Press(Key.Escape);
+        Assert.True(Keys.BackWasPressed);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_and_keeps_to_its_numbers()
+    {
+        List<float> heard = [];
+        var slider = Show(new Slider { Size = new(220, 40), Min = 1, Max = 5, IsWhole = true, Children = [new Image { Place = Place.Fill }] });
+        slider.Handle = new Image { Size = new(20, 40) };
+        slider.AddChildren(slider.Handle);
+        slider.Moved = heard.Add;
+        slider.Show(1);
+        Assert.Empty(heard);
+
+        Send(InputKind.Press, 320, 568);
+        Send(InputKind.Move, 360, 568);
+        Send(InputKind.Move, 900, 700);
+        Send(InputKind.Release, 900, 700);
+        Assert.Equal([3, 4, 5], heard);
+        Assert.Equal(320 + 110, slider.Handle.Object.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Of_a_group_of_switches_one_is_on()
+    {
+        var group = new ToggleGroup();
+        Toggle[] toggles = [.. Enumerable.Range(0, 3).Select(_ => new Toggle { Group = group })];
+        Show(new VerticalLayout { Children = toggles });
+        toggles[0].Click();
+        toggles[2].Click();
+        toggles[2].Click();
+        Assert.Equal([false, false, true], toggles.Select(toggle => toggle.IsOn));
+    }
+
+    [Theory]
+    [InlineData(0, 568 + 25 + 84)]
+    [InlineData(-500, 568 + 500 - 25 - 84)]
+    public void A_list_opens_where_there_is_room_for_it(float down, float secondRow)
+    {
+        var list = Show(new DropDown { Size = new(200, 50), Position = new(0, down), Options = ["one", "two", "three"], Children = [new Image { Place = Place.Fill }] });
+        Tap(320, 568 - down);
+        Assert.True(list.IsOpen);
+        Tap(320, secondRow);
+        Assert.Equal((1, false), (list.Value, list.IsOpen));
+
+        Tap(320, 568 - down);
+        Tap(10, 10);
+        Assert.Equal((1, false), (list.Value, list.IsOpen));
+    }
+
+    [Fact]
+    public void A_button_works_on_a_canvas_that_stands_in_the_world()
+    {
+        var clicks = 0;
+        var camera = game.Stage.Instantiate(() => new Camera());
+        camera.LookFrom(new(3, 2, -10), Vector3.Zero);
+        var sign = game.Stage.Instantiate(() => new Canvas
+        {
+            InWorld = true,
+            Size = new(200, 100),
+            Scale = new(0.01f),
+            Children = [new Button { Place = Place.Right, Size = new(50, 50), Clicked = () => clicks++, Children = [new Image { Place = Place.Fill }] }],
+        });
+        sign.Object.LocalPosition = new(1, 0, 0);
+        game.Frames(1);
+
+        var button = camera.PointOf(new(1.75f, 0, 0));
+        var beside = camera.PointOf(new(1.25f, 0, 0));
+        Tap(beside.X, 1136 - beside.Y);
+        Assert.Equal(0, clicks);
+        Tap(button.X, 1136 - button.Y);
+        Assert.Equal(1, clicks);
+    }
+
+    T Show<T>(T part) where T : Component
+    {
+        game.Stage.Instantiate(() => new Canvas { Children = [part] });
+        game.Frames(1);
+        return part;
+    }
+
+    void Tap(float x, float y)
+    {
+        Send(InputKind.Press, x, y);
+        Send(InputKind.Release, x, y);
+    }
+
+    void Send(InputKind kind, float x, float y)
+    {
+        game.Stage.Input.Add(new(kind, new(x, y)));
+        game.Frames(1, 0.02);
+    }
+
+    void Type(string text)
+    {
+        foreach (var letter in text)
+            game.Stage.Input.Add(new(InputKind.Character, Character: letter));
+        game.Frames(1);
+    }
+
+    void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+            game.Stage.Input.Add(new(InputKind.KeyDown, Key: key));
+        game.Frames(1);
+    }
+}

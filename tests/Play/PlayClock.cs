@@ -1,0 +1,34 @@
+namespace Kelvarn.Play;
+
+using System.Diagnostics;
+using System.Globalization;
+
+/// <summary>
+/// The time of a played game. It goes as fast as the machine can, a thirtieth of a second a frame, but keeps to real time while a
+/// window shows it and while anything is on its way between game and service. The service is told each new time.
+/// </summary>
+sealed class PlayClock(bool showsWindow) : TimeProvider
+{
+    static readonly TimeSpan frame = TimeSpan.FromSeconds(1.0 / 30);
+
+    DateTimeOffset now = new(DateTime.UtcNow);
+    long lastFrame = Stopwatch.GetTimestamp();
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override DateTimeOffset GetUtcNow() => now;
+
+    public override long GetTimestamp() => now.UtcTicks;
+
+    public void Advance(bool mustWait)
+    {
+        var passed = Stopwatch.GetElapsedTime(lastFrame);
+        lastFrame = Stopwatch.GetTimestamp();
+        now += showsWindow || mustWait ? passed : frame;
+    }
+
+    public void Skip(TimeSpan time) => now += time;
+
+    /// <summary>The line that gives the service this time.</summary>
+    public string Line => string.Create(CultureInfo.InvariantCulture, $"time {now.ToUnixTimeMilliseconds()}");
+}

@@ -1,0 +1,248 @@
+namespace Kelvarn.Play;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using SkiaSharp;
+
+/// <summary>Plays the real game: opens it, looks at it, and does what a script says, with the hands and eyes of a player.</summary>
+sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, string outFolder) : IDisposable
+{
+    /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
+    const double Patience = 2;
+
+    Application? application;
+    ServiceProcess? service;
+    IReadOnlyList<string> arguments = [];
+
+    public void Start(IReadOnlyList<string> newArguments)
+    {
+        arguments = newArguments;
+        var options = Options.Parse(["--data", dataFolder, .. arguments]);
+        if (service is null && options.NeedsService)
+            StartService();
+        application = new Application(options, window, clock);
+        Frame();
+    }
+
+    public void Stop()
+    {
+        application?.Dispose();
+        application = null;
+    }
+
+    public void Restart()
+    {
+        Stop();
+        Start(arguments);
+    }
+
+    public void StartService()
+    {
+        service = new ServiceProcess(dataFolder) { ClockIsDriven = true };
+        service.Start();
+        service.Say(clock.Line);
+    }
+
+    public void KillService()
+    {
+        service?.Kill();
+        service = null;
+    }
+
+    public void SayToService(string line) =>
+        (service ?? throw new StepException("the service is down")).Say(line);
+
+    public void Sleep(TimeSpan time)
+    {
+        Running.Pause();
+        clock.Skip(time);
+        Running.Stage.Resume();
+        Frame();
+    }
+
+    public void Skip(TimeSpan time)
+    {
+        clock.Skip(time);
+        Frame();
+    }
+
+    public void Wait(double seconds)
+    {
+        var end = clock.GetUtcNow().AddSeconds(seconds);
+        do
+            Frame();
+        while (clock.GetUtcNow() < end);
+    }
+
+    public void WaitUntil(string text, double seconds)
+    {
+        if (!Await(() => FindText(text) is not null, seconds))
+            throw new StepException($"no \"{text}\" came in {seconds} seconds");
+    }
+
+    /// <summary>Whether something is, or soon becomes, true.</summary>
+    bool Await(Func<bool> holds, double seconds = Patience)
+    {
+        var end = clock.GetUtcNow().AddSeconds(seconds);
+        while (!holds())
+        {
+            if (clock.GetUtcNow() >= end)
+                return false;
+            Frame();
+        }
+        return true;
+    }
+
+    /// <summary>Finds what a step names: a quoted text, or an object's name after @.</summary>
+    public Vector2 Find(Word what)
+    {
+        Vector2? place = null;
+        if (Await(() => (place = Look(what)) is not null))
+            return place!.Value;
+        var isHidden = Sight.Look(coveredToo: true).Exists(part => Matches(part.Graphic, what));
+        throw new StepException(isHidden ? $"{Name(what)} is covered by something else" : $"there is no {Name(what)} in sight");
+    }
+
+    public void MissOut(Word what)
+    {
+        if (!Await(() => Look(what) is null))
+            throw new StepException($"{Name(what)} is in sight");
+    }
+
+    static string Name(Word what) => what.IsQuoted ? $"\"{what.Value}\"" : what.Value;
+
+    static Vector2? Look(Word what) =>
+        Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault() ?? LookInWorld(what);
+
+    /// <summary>Things of the world are found by name where their touchable box is.</summary>
+    static Vector2? LookInWorld(Word what)
+    {
+        if (what.IsQuoted || Camera.Main is not { } camera)
+            return null;
+        foreach (var root in Stage.Current.Roots)
+        {
+            foreach (var collider in root.FindAll<BoxCollider>())
+            {
+                var middle = Vector3.Transform(collider.Center, collider.Object.World);
+                var point = camera.PointOf(middle);
+                var place = new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
+                if (IsNamed(collider.Object, what.Value) && point.Z > 0 && IsInside(place)
+                    && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))
+                {
+                    return place;
+                }
+            }
+        }
+        return null;
+    }
+
+    static bool IsInside(Vector2 place) =>
+        place.X >= 0 && place.Y >= 0 && place.X < Stage.Current.Window.Size.X && place.Y < Stage.Current.Window.Size.Y;
+
+    static Vector2? FindText(string text) => Look(new Word(text, IsQuoted: true));
+
+    static bool Matches(Graphic graphic, Word what) => what.IsQuoted
+        ? graphic is Text text && Markup.Read(text.Value).Contains(what.Value, StringComparison.Ordinal)
+        : IsNamed(graphic.Object, what.Value);
+
+    static bool IsNamed(SceneObject each, string name)
+    {
+        for (SceneObject? found = each; found is not null; found = found.Parent)
+        {
+            if (found.Name == name[1..])
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>From interface units, counted from the lower left as the game does, to points of the window from the top left.</summary>
+    public Vector2 ToWindow(float x, float y)
+    {
+        var size = window.Size;
+        var unit = Math.Min(size.X / Canvas.Reference.X, size.Y / Canvas.Reference.Y);
+        return new Vector2(x, Canvas.Reference.Y - y) * unit + (size - Canvas.Reference * unit) / 2;
+    }
+
+    public void Tap(Vector2 place)
+    {
+        window.Do(new InputEvent(InputKind.Move, place));
+        window.Do(new InputEvent(InputKind.Press, place));
+        window.Do(new InputEvent(InputKind.Release, place));
+        Finish();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, float seconds)
+    {
+        var steps = Math.Max(2, (int)(seconds * 30));
+        window.Do(new InputEvent(InputKind.Move, from));
+        window.Do(new InputEvent(InputKind.Press, from));
+        for (var i = 1; i <= steps; i++)
+            window.Do(new InputEvent(InputKind.Move, Vector2.Lerp(from, to, (float)i / steps)));
+        window.Do(new InputEvent(InputKind.Release, to));
+        Finish();
+    }
+
+    public void Wheel(float amount, Vector2 place)
+    {
+        window.Do(new InputEvent(InputKind.Move, place));
+        window.Do(new InputEvent(InputKind.Wheel, place, Amount: amount));
+        Finish();
+    }
+
+    public void Type(string text)
+    {
+        foreach (var character in text.EnumerateRunes())
+            window.Do(new InputEvent(InputKind.Character, Character: character.Value));
+        Finish();
+    }
+
+    public void Press(Key key)
+    {
+        window.Do(new InputEvent(InputKind.KeyDown, Key: key));
+        window.Do(new InputEvent(InputKind.KeyUp, Key: key));
+        Finish();
+    }
+
+    /// <summary>False when there is no display to take a picture of.</summary>
+    public bool Shoot(string name)
+    {
+        Frame();
+        if (window.Capture() is not { } picture)
+            return false;
+        Directory.CreateDirectory(outFolder);
+        var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using var image = SKImage.FromPixelCopy(info, picture.Pixels);
+        using var file = File.Create(Path.Combine(outFolder, name));
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+        return true;
+    }
+
+    public static IEnumerable<string> TextsInSight =>
+        !Game.IsRunning ? [] : Sight.Look().Select(part => part.Graphic).OfType<Text>()
+            .Select(text => Markup.Read(text.Value)).Where(text => text.Length > 0).Reverse();
+
+    public void Dispose()
+    {
+        Stop();
+        service?.Dispose();
+    }
+
+    Application Running => application ?? throw new StepException("the game is not open; the script needs a start");
+
+    void Finish()
+    {
+        do
+            Frame();
+        while (window.IsBusy);
+        Frame();
+    }
+
+    void Frame()
+    {
+        var game = Running;
+        clock.Advance(game.Game.Errands.AnyUnderway);
+        service?.Say(clock.Line);
+        if (!game.Step())
+            throw new StepException("the window was closed");
+    }
+}
