@@ -49,7 +49,8 @@ static class Program
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turned));
         var (right, nearer) = (new Vector3(cos, 0, sin), new Vector3(sin, 0, -cos));
         var maker = new ModelMaker();
-        var models = names.AsParallel().AsOrdered().Select(name => ModelFile.Read(name, new MemoryStream(maker.Make(name)))).ToArray();
+        var models = names.AsParallel().AsOrdered().Select(
+            name => ModelFile.Read(name, new MemoryStream(maker.Make(name)))).ToArray();
         var columns = (int)MathF.Ceiling(MathF.Sqrt(models.Length * 1.2f));
         var step = models.Max(model => MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z)) * 1.25f + 0.3f;
         var placed = models.Select((model, i) => new Placed(
@@ -60,7 +61,9 @@ static class Program
         foreach (var model in models)
         {
             var triangles = model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3));
-            Console.WriteLine($"{model.Name}: {triangles} triangles, {model.Bounds.Size.X:0.0} x {model.Bounds.Size.Y:0.0} x {model.Bounds.Size.Z:0.0} m");
+            Console.WriteLine(
+                $"{model.Name}: {triangles} triangles, {model.Bounds.Size.X:0.0} x {model.Bounds.Size.Y:0.0} x {model.Bounds.Size.Z:0.0} m"
+            );
         }
         File.WriteAllBytes(file, new ModelPicture(placed).Draw(1400, 1000, turned));
     }

@@ -35,9 +35,16 @@ public sealed class Table
     public sealed class Row(Table table, int number, string[] cells)
     {
         /// <summary>What stands in a column; an error when that is missing or empty.</summary>
-        public string this[string column] => Array.IndexOf(table.columns, column) is >= 0 and var place && place < cells.Length && cells[place].Length > 0
-            ? cells[place]
-            : throw Wrong($"\"{column}\" is missing");
+        public string this[string column]
+        {
+            get
+            {
+                var place = Array.IndexOf(table.columns, column);
+                return place >= 0 && place < cells.Length && cells[place].Length > 0
+                    ? cells[place]
+                    : throw Wrong($"\"{column}\" is missing");
+            }
+        }
 
         public SourceException Wrong(string message) => new(table.File, number, message);
     }

@@ -13,7 +13,7 @@ sealed class Daylight
     const int Sides = 32;
 
     /// <summary>How dark a corner grows that sees no sky at all.</summary>
-    const float Depth = 0.62f;
+    const float Depth = 0.55f;
 
     static readonly Vector3[] sky = [.. Enumerable.Range(0, Sides).Select(i =>
     {
@@ -24,7 +24,7 @@ sealed class Daylight
         return new Vector3(cos * flat, height, sin * flat);
     })];
 
-    readonly List<(Part Part, Matrix4x4 Place, int First)> parts = [];
+    readonly List<(Part Part, int First)> parts = [];
     readonly List<Spot> spots = [];
     readonly DepthMap map = new(Size, Size);
     readonly Bounds bounds;
@@ -42,14 +42,18 @@ sealed class Daylight
         var daylight = new Daylight(sketch.Body);
         foreach (var direction in sky)
             daylight.Look(direction);
-        foreach (var (part, _, first) in daylight.parts)
-            part.Replace(new Solid([.. part.Solid.Faces.Select((face, i) => daylight.spots[first + i].Finish(face, daylight.seen[first + i])).OfType<Face>()]));
+        foreach (var (part, first) in daylight.parts)
+        {
+            part.Replace(new Solid([.. part.Solid.Faces
+                .Select((face, i) => daylight.spots[first + i].Finish(face, daylight.seen[first + i]))
+                .OfType<Face>()]));
+        }
     }
 
     void Add(Part part, Matrix4x4 parent)
     {
-        var place = Matrix4x4.CreateRotationY(float.DegreesToRadians(part.Turned)) * Matrix4x4.CreateTranslation(part.Place) * parent;
-        parts.Add((part, place, spots.Count));
+        var place = part.Rest * parent;
+        parts.Add((part, spots.Count));
         spots.AddRange(part.Solid.Through(place).Faces.Select(face => new Spot(face.Corners)));
         foreach (var child in part.Children)
             Add(child, place);
@@ -86,6 +90,7 @@ sealed class Daylight
     /// <summary>A face where it stands in the finished model.</summary>
     sealed class Spot
     {
+        /// <summary>Two for each corner: right at it, and farther in, where an edge above or beside no longer covers all.</summary>
         readonly Vector3[] samples;
         readonly float[] open;
         float all;
@@ -94,12 +99,12 @@ sealed class Daylight
         {
             Corners = corners;
             Seen = new Vector3[corners.Length];
-            open = new float[corners.Length];
+            open = new float[corners.Length * 2];
             Normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
             var middle = corners.Aggregate(Vector3.Add) / corners.Length;
-            // Right at a corner the neighbouring face would be in the way.
-            samples = [.. corners.Select(corner => 
-                corner + (middle - corner) * MathF.Min(0.3f, 0.08f / Vector3.Distance(middle, corner)) + Normal * 0.06f)];
+            samples = [.. corners.SelectMany(corner => new[] { Inwards(corner, 0.08f), Inwards(corner, 0.8f) })];
+            Vector3 Inwards(Vector3 corner, float way) =>
+                corner + (middle - corner) * MathF.Min(0.35f, way / Vector3.Distance(middle, corner)) + Normal * 0.06f;
         }
 
         public Vector3[] Corners { get; }
@@ -126,7 +131,14 @@ sealed class Daylight
         {
             if (!seen && open.All(light => light == 0))
                 return null;
-            return face with { Light = [.. open.Select(light => MathF.Round((1 - Depth * (1 - light / all)) * 32) / 32)] };
+            return face with
+            {
+                Light = [.. Enumerable.Range(0, Corners.Length).Select(i =>
+                {
+                    var light = MathF.Max(open[i * 2], open[i * 2 + 1] * 0.85f) / all;
+                    return MathF.Round((1 - Depth * (1 - light)) * 32) / 32;
+                })],
+            };
         }
     }
 }

@@ -86,7 +86,10 @@ static class ModelWriter
                 new[] { (ushort)light.X, (ushort)light.Y, (ushort)light.Z, (ushort)light.W })];
             var accessor = root.CreateAccessor();
             accessor.SetVertexData(
-                View(MemoryMarshal.AsBytes(steps.AsSpan()), 8), 0, colours.Length, new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
+                View(MemoryMarshal.AsBytes(steps.AsSpan()), 8),
+                0,
+                colours.Length,
+                new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
             return accessor;
         }
 
@@ -96,7 +99,10 @@ static class ModelWriter
             var bytes = MemoryMarshal.AsBytes(corners.AsSpan()).ToArray();
             var accessor = root.CreateAccessor();
             accessor.SetIndexData(
-                root.UseBufferView(bytes, 0, bytes.Length, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Length, IndexEncodingType.UNSIGNED_SHORT);
+                root.UseBufferView(bytes, 0, bytes.Length, 0, BufferMode.ELEMENT_ARRAY_BUFFER),
+                0,
+                corners.Length,
+                IndexEncodingType.UNSIGNED_SHORT);
             return accessor;
         }
 

@@ -67,9 +67,33 @@ static class Recipes
         ["water_tower"] = Props.WaterTower,
         ["scaffolding"] = Props.Scaffolding,
         ["rubble"] = Props.Rubble,
-    }.Concat(Levels("command_center", CommandCenter.Build))
-     .Concat(Levels("oil_refinery", OilRefinery.Build))
-     .ToDictionary();
+        ["mine"] = Defences.Mine,
+    }.Concat(new Dictionary<string, Func<int, Sketch>>
+    {
+        ["command_center"] = CommandCenter.Build,
+        ["operations_center"] = Camp.OperationsCenter,
+        ["embassy"] = Outposts.Embassy,
+        ["oil_refinery"] = OilRefinery.Build,
+        ["steel_mill"] = SteelMill.Build,
+        ["silver_mine"] = SilverMine.Build,
+        ["power_plant"] = Works.PowerPlant,
+        ["warehouse"] = Works.Warehouse,
+        ["barracks"] = Camp.Barracks,
+        ["hospital"] = Camp.Hospital,
+        ["war_factory"] = Works.WarFactory,
+        ["repair_bay"] = Works.RepairBay,
+        ["research_lab"] = Works.ResearchLab,
+        ["radar"] = Outposts.Radar,
+        ["helipad"] = Outposts.Helipad,
+        ["watch_tower"] = Outposts.WatchTower,
+        ["wall"] = Defences.Wall,
+        ["wall_corner"] = Defences.Corner,
+        ["gate"] = Defences.Gate,
+        ["turret_gun"] = Defences.MachineGun,
+        ["turret_cannon"] = Defences.Cannon,
+        ["turret_rocket"] = Defences.Rockets,
+        ["bunker"] = Defences.Bunker,
+    }.SelectMany(each => Levels(each.Key, each.Value))).ToDictionary();
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
         Enumerable.Range(1, 30).Select(level => KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));

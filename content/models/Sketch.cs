@@ -15,6 +15,9 @@ sealed class Part(string name, Vector3 place = default)
     /// <summary>Degrees about the upright axis at rest.</summary>
     public float Turned { get; init; }
 
+    public Matrix4x4 Rest =>
+        Matrix4x4.CreateRotationY(float.DegreesToRadians(Turned)) * Matrix4x4.CreateTranslation(Place);
+
     public Shading Shading { get; init; } = Shading.Lit;
 
     public Solid Solid { get; private set; } = Solid.Nothing;

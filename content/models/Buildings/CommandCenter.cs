@@ -36,7 +36,9 @@ static class CommandCenter
         if (level >= 10)
             body.Add(Wing(level >= 22 ? 2 : 1).At(5.6f, Site.Floor, 0.8f));
         if (level >= 13)
-            body.Add(Site.LyingTank(0.5f, 2.6f, Steel.Light(0.15f)).At(-5.8f, Site.Floor, 2.6f), Site.LyingTank(0.5f, 2.6f, Steel.Light(0.15f)).At(-5.8f, Site.Floor, -0.9f));
+            body.Add(
+                Site.LyingTank(0.5f, 2.6f, Steel.Light(0.15f)).At(-5.8f, Site.Floor, 2.6f),
+                Site.LyingTank(0.5f, 2.6f, Steel.Light(0.15f)).At(-5.8f, Site.Floor, -0.9f));
         if (level >= 16)
             body.Add(RadioMast(6.3f + (level - 16) / 3 * 0.9f).At(3.4f, roof, 2.1f));
         if (level >= 5)
@@ -75,11 +77,12 @@ static class CommandCenter
                 Ball(radius, Concrete.Light(0.75f), 14, 9).At(2.0f, roof + 0.12f, 0.9f));
         }
         for (var i = 0; i < Math.Min(level / 4, 5); i++)
-            body.Add(Beam(new(-4.3f + i * 0.5f, roof, -2.5f), new(-4.3f + i * 0.5f, roof + 1.3f + i % 2 * 0.7f, -2.5f), 0.045f, DarkSteel));
+            body.Add(Cylinder(0.03f, 1.3f + i % 2 * 0.7f, DarkSteel, 4).At(-4.3f + i * 0.5f, roof, -2.5f));
     }
 
     static Solid Wing(int floors) =>
-        House.Storeys(2.2f, 4.2f, floors, House.Wall.Dark(0.06f), 1.75f, 1, 2) + House.FlatRoof(2.5f, 4.5f).At(0, 1.75f * floors, 0);
+        House.Storeys(2.2f, 4.2f, floors, House.Wall.Dark(0.06f), 1.75f, 1, 2)
+        + House.FlatRoof(2.5f, 4.5f).At(0, 1.75f * floors, 0);
 
     static Solid RadioMast(float height) =>
         Site.Mast(height)

@@ -11,7 +11,14 @@ static class House
 
     /// <summary>Storeys with rows of windows; the front leaves room for a door where asked.</summary>
     public static Solid Storeys(
-        float width, float depth, int floors, Colour wall, float storey = 2.1f, int windows = 4, int sideWindows = 3, params int[] doors)
+        float width,
+        float depth,
+        int floors,
+        Colour wall,
+        float storey = 2.1f,
+        int windows = 4,
+        int sideWindows = 3,
+        params int[] doors)
     {
         var house = Box(width + 0.3f, 0.3f, depth + 0.3f, DarkConcrete, 0.05f);
         for (var floor = 0; floor < floors; floor++)
@@ -25,11 +32,13 @@ static class House
             for (var i = 0; i < windows; i++)
             {
                 if (floor > 0 || !doors.Contains(i))
-                    house += Window(step * 0.5f, 0.75f).At((i - (windows - 1) / 2f) * step, y + storey * 0.44f, -deep / 2 + 0.01f);
+                    house += Window(step * 0.5f, 0.75f).At(
+                        (i - (windows - 1) / 2f) * step, y + storey * 0.44f, -deep / 2 + 0.01f);
             }
             if (sideWindows > 0)
             {
-                var side = Window((deep - 0.6f) / sideWindows * 0.5f, 0.75f).Turn(y: -90).Row(sideWindows, z: (deep - 0.6f) / sideWindows);
+                var side = Window((deep - 0.6f) / sideWindows * 0.5f, 0.75f).Turn(y: -90).Row(
+                    sideWindows, z: (deep - 0.6f) / sideWindows);
                 house += side.At(wide / 2 - 0.01f, y + storey * 0.44f, 0).Both();
             }
         }
@@ -51,7 +60,8 @@ static class House
     {
         var slats = (int)(height / 0.3f);
         return Box(width + 0.3f, height + 0.2f, 0.12f, DarkConcrete.Dark(0.25f), 0.03f)
-            + Box(width, height / slats - 0.05f, 0.18f, colour, 0).Row(slats, y: height / slats).At(0, height / 2 - height / slats / 2, 0);
+            + Box(
+                width, height / slats - 0.05f, 0.18f, colour, 0).Row(slats, y: height / slats).At(0, height / 2 - height / slats / 2, 0);
     }
 
     /// <summary>A dark deck with a raised edge.</summary>
@@ -77,7 +87,8 @@ static class House
             var (from, to) = (MathF.PI * i / steps, MathF.PI * (i + 1) / steps);
             roof += Profile(
                 depth, colour.Tone(i % 2 * 0.05f), 0,
-                new(MathF.Cos(from) * width / 2, MathF.Sin(from) * height), new(MathF.Cos(to) * width / 2, MathF.Sin(to) * height), new(0, 0)).Turn(y: 90);
+                new(
+                    MathF.Cos(from) * width / 2, MathF.Sin(from) * height), new(MathF.Cos(to) * width / 2, MathF.Sin(to) * height), new(0, 0)).Turn(y: 90);
         }
         return roof;
     }

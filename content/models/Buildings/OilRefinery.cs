@@ -18,10 +18,14 @@ static class OilRefinery
             Site.StandingTank(1.75f, 3.3f + level / 5 * 0.2f, shell).At(1.2f, Site.Floor, 3.3f),
             ControlHouse().At(3.4f, Site.Floor, -3.2f),
             // From the well to the tanks, along the ground.
-            Pipe(0.13f, Rust, 6, new(-2.9f, 0.2f, -1.2f), new(-2.9f, 0.55f, -1.2f), new(-0.6f, 0.55f, -1.2f), new(-0.6f, 0.55f, 2.4f), new(0.2f, 0.55f, 2.8f)),
+            Pipe(
+                0.13f, Rust, 6, new(-2.9f, 0.2f, -1.2f), new(-2.9f, 0.55f, -1.2f), new(-0.6f, 0.55f, -1.2f),
+                new(-0.6f, 0.55f, 2.4f), new(0.2f, 0.55f, 2.8f)),
             Box(0.5f, 0.4f, 0.5f, Rust.Dark(0.2f)).At(-0.6f, Site.Floor, -1.2f));
         if (level >= 6)
-            body.Add(Site.StandingTank(1.45f, 4.2f, shell).At(4.2f, Site.Floor, 1.2f), Pipe(0.1f, Steel.Dark(0.2f), 6, new(2.2f, 3.2f, 3), new(3.4f, 3.2f, 1.8f)));
+            body.Add(
+                Site.StandingTank(1.45f, 4.2f, shell).At(4.2f, Site.Floor, 1.2f),
+                Pipe(0.1f, Steel.Dark(0.2f), 6, new(2.2f, 3.2f, 3), new(3.4f, 3.2f, 1.8f)));
         if (level >= 14)
             body.Add(Site.StandingTank(1.2f, 3.2f, shell).At(4.6f, Site.Floor, 4.5f));
         if (level >= 9)
@@ -51,16 +55,23 @@ static class OilRefinery
         body.Add(new Part("beam", place + new Vector3(0, 2.55f, 0))).Add(
             Box(0.26f, 0.3f, 4.0f, frame, 0.04f).At(0, 0, -0.05f),
             Cylinder(0.12f, 0.6f, DarkSteel, 8).Turn(z: -90).At(-0.3f, 0, 0),
-            Profile(0.34f, frame, 0.04f, new(-1.85f, -0.55f), new(-2.2f, -0.45f), new(-2.4f, 0.15f), new(-2.2f, 0.7f), new(-1.85f, 0.75f)));
+            Profile(
+                0.34f, frame, 0.04f, new(-1.85f, -0.55f), new(-2.2f, -0.45f), new(-2.4f, 0.15f), new(-2.2f, 0.7f),
+                new(-1.85f, 0.75f)));
         body.Add(new Part("crank", place + new Vector3(0, 1.0f, 1.75f))).Add(
-            Profile(0.16f, Rust, 0.03f, new(-0.2f, 0.15f), new(0.2f, 0.15f), new(0.42f, -0.75f), new(-0.42f, -0.75f)).At(0.42f, 0, 0).Both(),
+            Profile(
+                0.16f, Rust, 0.03f, new(-0.2f, 0.15f), new(0.2f, 0.15f), new(0.42f, -0.75f), new(-0.42f, -0.75f)).At(0.42f, 0, 0).Both(),
             Cylinder(0.09f, 1.0f, DarkSteel, 8).Turn(z: -90).At(-0.5f, 0, 0));
         var rod = body.Add(new Part("rod", place + new Vector3(0, 2.0f, -2.05f)));
         rod.Add(Beam(new(0, -1.5f, 0), new(0, 0.75f, 0), 0.05f, DarkSteel));
         var (x, y, z) = (rod.Place.X, rod.Place.Y, rod.Place.Z);
-        idle.Turn("body/beam", (0, -11, 0, 0), (0.5f, -8, 0, 0), (1, 0, 0, 0), (1.5f, 8, 0, 0), (2, 11, 0, 0), (2.5f, 8, 0, 0), (3, 0, 0, 0), (3.5f, -8, 0, 0), (4, -11, 0, 0))
+        idle.Turn(
+            "body/beam", (0, -11, 0, 0), (0.5f, -8, 0, 0), (1, 0, 0, 0), (1.5f, 8, 0, 0), (2, 11, 0, 0), (2.5f, 8, 0, 0),
+            (3, 0, 0, 0), (3.5f, -8, 0, 0), (4, -11, 0, 0))
             .Turn("body/crank", (0, 0, 0, 0), (1, 90, 0, 0), (2, 180, 0, 0), (3, 270, 0, 0), (4, 360, 0, 0))
-            .Move("body/rod", (0, x, y - 0.38f, z), (0.5f, x, y - 0.27f, z), (1, x, y, z), (1.5f, x, y + 0.27f, z), (2, x, y + 0.38f, z), (2.5f, x, y + 0.27f, z), (3, x, y, z), (3.5f, x, y - 0.27f, z), (4, x, y - 0.38f, z));
+            .Move(
+                "body/rod", (0, x, y - 0.38f, z), (0.5f, x, y - 0.27f, z), (1, x, y, z), (1.5f, x, y + 0.27f, z),
+                (2, x, y + 0.38f, z), (2.5f, x, y + 0.27f, z), (3, x, y, z), (3.5f, x, y - 0.27f, z), (4, x, y - 0.38f, z));
     }
 
     static Solid ControlHouse() =>

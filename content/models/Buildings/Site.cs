@@ -30,7 +30,11 @@ static class Site
             {
                 var (left, near) = (x * wide - width / 2, z * deep - depth / 2);
                 faces.Add(new Face(
-                    [new(left + wide - gap, 0, near), new(left, 0, near), new(left, 0, near + deep - gap), new(left + wide - gap, 0, near + deep - gap)],
+                    [
+                        new(left + wide - gap, 0, near),
+                        new(left, 0, near),
+                        new(left, 0, near + deep - gap),
+                        new(left + wide - gap, 0, near + deep - gap)],
                     colour.Tone(0.045f * Noise(x, z))));
             }
         }

@@ -44,8 +44,13 @@ static class Ground
         var earth = Sand.Dark(0.2f);
         return new Sketch(new Part("body").Add(Loft(
             earth,
-            Level(0, Circle(1.7f, 12)), Level(0.22f, Circle(1.25f, 12)), Level(0.24f, Circle(1.05f, 12)), Level(0.06f, Circle(0.6f, 12)))
-            .Paint((place, own) => place.Y < 0.16f && place.X * place.X + place.Z * place.Z < 1 ? own.Dark(0.45f) : own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.06f))));
+            Level(0, Circle(1.7f, 12)),
+            Level(0.22f, Circle(1.25f, 12)),
+            Level(0.24f, Circle(1.05f, 12)),
+            Level(0.06f, Circle(0.6f, 12)))
+            .Paint((place, own) => place.Y < 0.16f && place.X * place.X + place.Z * place.Z < 1
+                ? own.Dark(0.45f)
+                : own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.06f))));
     }
 
     static Solid Surface(float length) =>

@@ -9,7 +9,9 @@ using static Shapes;
 static class Props
 {
     public static Sketch Crates() => Thing(
-        Site.Crate(1.1f).Turn(y: 8), Site.Crate(0.9f).Turn(y: -20).At(1.2f, 0, 0.3f), Site.Crate(0.8f).Turn(y: 30).At(0.1f, 0.88f, 0.05f),
+        Site.Crate(1.1f).Turn(y: 8),
+        Site.Crate(0.9f).Turn(y: -20).At(1.2f, 0, 0.3f),
+        Site.Crate(0.8f).Turn(y: 30).At(0.1f, 0.88f, 0.05f),
         Site.Crate(0.7f).Turn(y: 5).At(0.5f, 0, -1.1f));
 
     public static Sketch Barrels() => Thing(
@@ -34,12 +36,14 @@ static class Props
     }
 
     public static Sketch Barrier() => Thing(
-        Box(2.4f, 0.3f, 0.6f, Concrete, 0.05f), Profile(2.4f, Concrete.Light(0.1f), 0.04f, new(-0.2f, 0.28f), new(0.2f, 0.28f), new(0.1f, 0.95f), new(-0.1f, 0.95f)),
+        Box(2.4f, 0.3f, 0.6f, Concrete, 0.05f),
+        Profile(2.4f, Concrete.Light(0.1f), 0.04f, new(-0.2f, 0.28f), new(0.2f, 0.28f), new(0.1f, 0.95f), new(-0.1f, 0.95f)),
         Box(0.5f, 0.16f, 0.42f, Signal, 0).Row(2, x: 1.2f).At(0, 0.5f, 0));
 
     /// <summary>Steel beams welded crosswise, to stop tanks.</summary>
     public static Sketch Hedgehog() => Thing(
-        Beam(new(-0.6f, 0, -0.5f), new(0.6f, 1.15f, 0.5f), 0.16f, Steel.Dark(0.35f)), Beam(new(0.6f, 0, -0.5f), new(-0.6f, 1.15f, 0.5f), 0.16f, Rust.Dark(0.2f)),
+        Beam(new(-0.6f, 0, -0.5f), new(0.6f, 1.15f, 0.5f), 0.16f, Steel.Dark(0.35f)),
+        Beam(new(0.6f, 0, -0.5f), new(-0.6f, 1.15f, 0.5f), 0.16f, Rust.Dark(0.2f)),
         Beam(new(0, 0, 0.7f), new(0, 1.15f, -0.7f), 0.16f, Steel.Dark(0.4f)));
 
     public static Sketch Tent() => Thing(
@@ -51,7 +55,9 @@ static class Props
         Beam(new(1.0f, 0, 1.0f), new(0.8f, 3.6f, 0.8f), 0.14f, Steel.Dark(0.3f)).Around(4),
         Beam(new(0.95f, 1.2f, 0.95f), new(-0.85f, 2.8f, 0.85f), 0.07f, Steel.Dark(0.3f)).Around(4),
         Cylinder(1.5f, 0.15f, Rust, 14).At(0, 3.5f, 0), Cylinder(1.3f, 1.9f, Steel.Light(0.1f), 14).At(0, 3.6f, 0),
-        Cylinder(1.34f, 0.4f, Side, 14).At(0, 4.3f, 0), Cone(1.45f, 0.7f, Roof, 14).At(0, 5.5f, 0), Site.Ladder(3.6f).Turn(y: 180).At(0, 0, -1.2f));
+        Cylinder(1.34f, 0.4f, Side, 14).At(0, 4.3f, 0),
+        Cone(1.45f, 0.7f, Roof, 14).At(0, 5.5f, 0),
+        Site.Ladder(3.6f).Turn(y: 180).At(0, 0, -1.2f));
 
     /// <summary>Poles and planks around something that is being built, 10 metres each way.</summary>
     public static Sketch Scaffolding()
@@ -60,9 +66,13 @@ static class Props
         var level = Box(10, 0.08f, 0.9f, Wood, 0).At(0, 0, 4.6f).Around(4);
         return Thing(
             Site.Pad(12, 12), Beam(new(0, 0.2f, 0), new(0, 5.2f, 0), 0.09f, pole).Row(5, x: 2.4f).At(0, 0, 5).Around(4),
-            Beam(new(0, 0.2f, 0), new(0, 5.2f, 0), 0.09f, pole).Row(5, x: 2.4f).At(0, 0, 4.2f).Around(4), level.At(0, 1.9f, 0), level.At(0, 3.7f, 0),
-            Beam(new(-4.8f, 0.3f, 5), new(-2.4f, 3.7f, 5), 0.06f, pole).Around(4), Beam(new(-5, 2.8f, 5), new(5, 2.8f, 5), 0.06f, pole).Around(4),
-            Box(5.5f, 1.4f, 4, Concrete.Light(0.1f), 0.05f).At(0, 0.2f, 0), Box(2.5f, 0.9f, 3.8f, Concrete.Light(0.15f), 0.05f).At(-1.4f, 1.6f, 0),
+            Beam(new(0, 0.2f, 0), new(0, 5.2f, 0), 0.09f, pole).Row(5, x: 2.4f).At(0, 0, 4.2f).Around(4),
+            level.At(0, 1.9f, 0),
+            level.At(0, 3.7f, 0),
+            Beam(new(-4.8f, 0.3f, 5), new(-2.4f, 3.7f, 5), 0.06f, pole).Around(4),
+            Beam(new(-5, 2.8f, 5), new(5, 2.8f, 5), 0.06f, pole).Around(4),
+            Box(5.5f, 1.4f, 4, Concrete.Light(0.1f), 0.05f).At(0, 0.2f, 0),
+            Box(2.5f, 0.9f, 3.8f, Concrete.Light(0.15f), 0.05f).At(-1.4f, 1.6f, 0),
             Site.Crate(0.8f).At(2, 1.6f, 0.5f), Site.Crate(0.7f).Turn(y: 30).At(1.2f, 1.6f, -0.8f));
     }
 
@@ -73,7 +83,8 @@ static class Props
         return Box(size, size * 0.6f, size * 0.8f, colour, 0.08f, 0.85f)
             .Turn(Site.Noise(i, 1) * 25, i * 67, Site.Noise(i, 2) * 25)
             .At(Site.Noise(i, 3) * 3.2f, 0.2f + i % 3 * 0.2f, Site.Noise(i, 4) * 2.6f);
-    }), Beam(new(-2, 0.1f, 1), new(0.5f, 2.2f, 0.3f), 0.14f, Rust.Dark(0.3f)), Beam(new(1.5f, 0.1f, -1), new(2.3f, 1.7f, -0.2f), 0.12f, DarkSteel)]);
+    }), Beam(
+        new(-2, 0.1f, 1), new(0.5f, 2.2f, 0.3f), 0.14f, Rust.Dark(0.3f)), Beam(new(1.5f, 0.1f, -1), new(2.3f, 1.7f, -0.2f), 0.12f, DarkSteel)]);
 
     static Sketch Thing(params ReadOnlySpan<Solid> parts) => new(new Part("body").Add(parts));
 }

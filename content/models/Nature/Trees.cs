@@ -30,7 +30,10 @@ static class Trees
         for (var i = 0; i < 4; i++)
         {
             var radius = 1.35f - i * 0.3f;
-            crown += Shake(Cone(radius, 1.5f - i * 0.12f, leaf.Light(i * 0.035f), 9), 0.08f, seed + i).Turn(y: i * 23).At(0, 0.75f + i * 0.82f, 0);
+            crown += Shake(
+                Cone(radius, 1.5f - i * 0.12f, leaf.Light(i * 0.035f), 9),
+                0.08f,
+                seed + i).Turn(y: i * 23).At(0, 0.75f + i * 0.82f, 0);
         }
         return Plant(Cylinder(0.18f, 1.2f, bark, 6), crown);
     }
@@ -42,7 +45,8 @@ static class Trees
         {
             var leaf = Grass.Tone(i % 3 * 0.06f - 0.04f);
             crown += (Profile(0.42f, leaf, 0, new(0, 0), new(0.9f, 0.32f), new(1.05f, 0.22f))
-                + Profile(0.34f, leaf, 0, new(0.9f, 0.32f), new(1.95f, -0.28f), new(1.0f, 0.2f))).Turn(y: 45 * i + Site.Noise(i, 4) * 12);
+                + Profile(0.34f, leaf, 0, new(0.9f, 0.32f), new(1.95f, -0.28f), new(1.0f, 0.2f))).Turn(y: 45 * i
+                + Site.Noise(i, 4) * 12);
         }
         return Plant(
             Pipe(0.16f, Sand.Dark(0.25f), 6, new(0, 0, 0), new(0.12f, 1.2f, 0), new(0.35f, 2.4f, 0.05f), new(0.72f, 3.6f, 0.1f)),
@@ -63,16 +67,22 @@ static class Trees
 
     public static Sketch Rock(int seed) => Plant(
         Shake(Box(1.5f, 0.95f, 1.2f, DarkConcrete, 0.3f, 0.7f), 0.14f, seed).Turn(y: seed * 50),
-        Shake(Box(0.8f, 0.5f, 0.7f, DarkConcrete.Light(0.08f), 0.18f, 0.7f), 0.09f, seed + 1).Turn(y: seed * 80).At(0.85f, 0, 0.4f));
+        Shake(
+            Box(0.8f, 0.5f, 0.7f, DarkConcrete.Light(0.08f), 0.18f, 0.7f),
+            0.09f,
+            seed + 1).Turn(y: seed * 80).At(0.85f, 0, 0.4f));
 
     public static Sketch Stump() => Plant(
-        Cylinder(0.24f, 0.4f, bark, 8, top: 0.2f), Cylinder(0.16f, 0.02f, Wood.Light(0.2f), 8).At(0, 0.4f, 0), Box(0.2f, 0.12f, 0.5f, bark, 0.03f).At(0.2f, 0, 0.2f));
+        Cylinder(0.24f, 0.4f, bark, 8, top: 0.2f),
+        Cylinder(0.16f, 0.02f, Wood.Light(0.2f), 8).At(0, 0.4f, 0),
+        Box(0.2f, 0.12f, 0.5f, bark, 0.03f).At(0.2f, 0, 0.2f));
 
     static Sketch Plant(params ReadOnlySpan<Solid> parts) => new(new Part("body").Add(parts));
 
     /// <summary>A rough ball, as leaves together look from afar.</summary>
     static Solid Blob(float radius, Colour colour, int seed) =>
-        Shake(Ball(radius, colour, 8, 5), radius * 0.13f, seed).Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 40), (int)(place.Z * 40)) * 0.04f));
+        Shake(Ball(radius, colour, 8, 5), radius * 0.13f, seed)
+            .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 40), (int)(place.Z * 40)) * 0.04f));
 
     /// <summary>Moves every corner a little, the same for all faces that meet there.</summary>
     static Solid Shake(Solid solid, float by, int seed) => new([.. solid.Faces.Select(face => face with

@@ -24,23 +24,28 @@ static class Soldier
 {
     public static readonly Solid Rifle =
         Box(0.05f, 0.09f, 0.5f, DarkSteel, 0) + Cylinder(0.018f, 0.36f, DarkSteel, 5).Turn(x: 90).At(0, 0.06f, 0.25f)
-        + Box(0.05f, 0.13f, 0.22f, DarkSteel.Light(0.12f), 0).At(0, -0.02f, -0.34f) + Box(0.04f, 0.16f, 0.08f, DarkSteel, 0).At(0, -0.14f, 0.08f);
+        + Box(0.05f, 0.13f, 0.22f, DarkSteel.Light(0.12f), 0).At(0, -0.02f, -0.34f)
+        + Box(0.04f, 0.16f, 0.08f, DarkSteel, 0).At(0, -0.14f, 0.08f);
 
     public static readonly Solid MachineGun =
         Box(0.08f, 0.12f, 0.62f, DarkSteel, 0) + Cylinder(0.03f, 0.5f, Steel.Dark(0.45f), 6).Turn(x: 90).At(0, 0.06f, 0.3f)
-        + Box(0.16f, 0.18f, 0.18f, Olive, 0).At(-0.1f, -0.14f, 0.05f) + Box(0.06f, 0.14f, 0.24f, DarkSteel, 0).At(0, -0.03f, -0.4f);
+        + Box(0.16f, 0.18f, 0.18f, Olive, 0).At(-0.1f, -0.14f, 0.05f)
+        + Box(0.06f, 0.14f, 0.24f, DarkSteel, 0).At(0, -0.03f, -0.4f);
 
     public static readonly Solid Sniper =
-        Rifle + Cylinder(0.02f, 0.4f, DarkSteel, 5).Turn(x: 90).At(0, 0.06f, 0.55f) + Cylinder(0.035f, 0.24f, DarkSteel.Light(0.1f), 6).Turn(x: 90).At(0, 0.13f, -0.05f);
+        Rifle + Cylinder(0.02f, 0.4f, DarkSteel, 5).Turn(x: 90).At(0, 0.06f, 0.55f)
+        + Cylinder(0.035f, 0.24f, DarkSteel.Light(0.1f), 6).Turn(x: 90).At(0, 0.13f, -0.05f);
 
     public static readonly Solid Launcher =
-        Cylinder(0.07f, 1.15f, Olive.Dark(0.25f), 8).Turn(x: 90).At(0.02f, 0.2f, -0.55f) + Cylinder(0.1f, 0.16f, Olive.Dark(0.35f), 8, top: 0.07f).Turn(x: 90).At(0.02f, 0.2f, -0.68f)
+        Cylinder(0.07f, 1.15f, Olive.Dark(0.25f), 8).Turn(x: 90).At(0.02f, 0.2f, -0.55f)
+        + Cylinder(0.1f, 0.16f, Olive.Dark(0.35f), 8, top: 0.07f).Turn(x: 90).At(0.02f, 0.2f, -0.68f)
         + Cone(0.075f, 0.26f, Rust, 8).Turn(x: 90).At(0.02f, 0.2f, 0.58f) + Box(0.05f, 0.2f, 0.07f, DarkSteel, 0).At(0, 0, 0.05f);
 
     public static readonly Solid Satchel = Box(0.36f, 0.42f, 0.2f, Olive.Dark(0.2f), 0.04f);
 
     public static readonly Solid MedicPack =
-        Box(0.38f, 0.42f, 0.22f, Concrete.Light(0.6f), 0.04f) + Box(0.24f, 0.08f, 0.02f, Ally, 0).At(0, 0.18f, -0.115f) + Box(0.08f, 0.24f, 0.02f, Ally, 0).At(0, 0.1f, -0.115f);
+        Box(0.38f, 0.42f, 0.22f, Concrete.Light(0.6f), 0.04f) + Box(0.24f, 0.08f, 0.02f, Ally, 0).At(0, 0.18f, -0.115f)
+        + Box(0.08f, 0.24f, 0.02f, Ally, 0).At(0, 0.1f, -0.115f);
 
     public static readonly Solid Radio = Satchel + Beam(new(0.12f, 0.4f, 0), new(0.16f, 1.1f, -0.05f), 0.02f, DarkSteel);
 
@@ -48,7 +53,8 @@ static class Soldier
     {
         var cloth = outfit.Uniform;
         var body = new Part("body", new Vector3(0, 0.86f, 0));
-        var leg = Box(0.19f, 0.68f, 0.21f, cloth.Dark(0.12f), 0.03f).At(0, -0.72f, 0) + Box(0.2f, 0.16f, 0.32f, DarkSteel, 0.03f).At(0, -0.86f, 0.04f);
+        var leg = Box(0.19f, 0.68f, 0.21f, cloth.Dark(0.12f), 0.03f).At(0, -0.72f, 0)
+            + Box(0.2f, 0.16f, 0.32f, DarkSteel, 0.03f).At(0, -0.86f, 0.04f);
         body.Add(new Part("left", new Vector3(-0.12f, 0, 0))).Add(leg);
         body.Add(new Part("right", new Vector3(0.12f, 0, 0))).Add(leg);
         var torso = body.Add(new Part("torso", new Vector3(0, 0.02f, 0)));
@@ -78,7 +84,8 @@ static class Soldier
             ? Pipe(0.065f, cloth.Dark(0.05f), 6, new(0.27f, 0, 0), new(0.3f, -0.24f, 0.14f), new(0.13f, -0.16f, 0.32f))
                 + Pipe(0.065f, cloth.Dark(0.05f), 6, new(-0.27f, 0, 0), new(-0.26f, -0.22f, 0.2f), new(0.07f, -0.14f, 0.52f))
                 + outfit.Weapon.At(0.1f, -0.14f, 0.36f)
-            : (Pipe(0.065f, cloth.Dark(0.05f), 6, new(0.27f, 0, 0), new(0.32f, -0.28f, 0.02f), new(0.3f, -0.52f, 0.1f)) + Ball(0.06f, Skin, 6, 4).At(0.3f, -0.6f, 0.11f)).Both());
+            : (Pipe(0.065f, cloth.Dark(0.05f), 6, new(0.27f, 0, 0), new(0.32f, -0.28f, 0.02f), new(0.3f, -0.52f, 0.1f))
+                + Ball(0.06f, Skin, 6, 4).At(0.3f, -0.6f, 0.11f)).Both());
         return new Sketch(
             body,
             new Movement("idle", 3).Turn("body/torso", (0, 0, -4, 0), (1.5f, 2, 5, 0), (3, 0, -4, 0)),
@@ -86,7 +93,9 @@ static class Soldier
                 .Turn("body/left", (0, 32, 0, 0), (0.45f, -32, 0, 0), (0.9f, 32, 0, 0))
                 .Turn("body/right", (0, -32, 0, 0), (0.45f, 32, 0, 0), (0.9f, -32, 0, 0))
                 .Turn("body/torso", (0, 6, -5, 0), (0.45f, 6, 5, 0), (0.9f, 6, -5, 0))
-                .Move("body", (0, 0, 0.82f, 0), (0.22f, 0, 0.87f, 0), (0.45f, 0, 0.82f, 0), (0.67f, 0, 0.87f, 0), (0.9f, 0, 0.82f, 0)),
+                .Move(
+                    "body", (0, 0, 0.82f, 0), (0.22f, 0, 0.87f, 0), (0.45f, 0, 0.82f, 0), (0.67f, 0, 0.87f, 0),
+                    (0.9f, 0, 0.82f, 0)),
             new Movement("shoot", 0.3f, loops: false).Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0)),
             new Movement("fall", 0.8f, loops: false)
                 .Turn("body", (0, 0, 0, 0), (0.3f, -35, 10, 0), (0.65f, -88, 15, 0), (0.8f, -86, 15, 0))

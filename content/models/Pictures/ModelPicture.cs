@@ -88,7 +88,9 @@ sealed class ModelPicture
                     corners.Add(new Corner(
                         Vector3.Transform(mesh.Positions[corner], places[i]),
                         Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[corner], places[i])),
-                        new Vector4((colour.A < 128 ? placed.Paint : colour).ToLight().AsVector3(), material.Shading == Shading.Lit ? 0 : 1)));
+                        new Vector4(
+                            (colour.A < 128 ? placed.Paint : colour).ToLight().AsVector3(),
+                            material.Shading == Shading.Lit ? 0 : 1)));
                 }
             }
         }

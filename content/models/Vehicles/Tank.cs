@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using static Palette;
 using static Shapes;
 
-/// <summary>Tanks in three weights, alike in their parts: a hull on tracks, a turret that turns, a barrel that rises and recoils.</summary>
+/// <summary>Tanks in three weights: a hull on tracks, a turret that turns, a barrel that rises and recoils.</summary>
 static class Tank
 {
     public static Sketch Light() => Build(Sand.Dark(0.05f), 0.86f, 2.1f, 0.075f, plates: false);
@@ -18,7 +18,9 @@ static class Tank
     {
         var body = new Part("body");
         body.Add(
-            Profile(2.1f, colour, 0.06f, new(2.55f, 0.95f), new(1.55f, 1.3f), new(-2.4f, 1.3f), new(-2.65f, 0.85f), new(-2.2f, 0.45f), new(2.1f, 0.45f)).Scale(size),
+            Profile(
+                2.1f, colour, 0.06f, new(2.55f, 0.95f), new(1.55f, 1.3f), new(-2.4f, 1.3f), new(-2.65f, 0.85f), new(-2.2f, 0.45f),
+                new(2.1f, 0.45f)).Scale(size),
             Wheels.Track(5.0f * size, 0.95f * size, colour, 6).At(1.28f * size, 0, 0).Both(),
             // Engine deck, exhausts, lights and the tools that every crew straps on.
             (Box(1.5f, 0.07f, 1.1f, colour.Dark(0.18f)).At(0, 1.3f, -1.7f)
@@ -27,13 +29,19 @@ static class Tank
             + Box(0.1f, 0.08f, 1.3f, Wood).At(1.45f, 1.03f, -0.4f)
             + Box(0.22f, 0.16f, 0.12f, Signal.Light(0.3f)).At(0.72f, 1.08f, 2.2f).Both()).Scale(size));
         if (plates)
-            body.Add(Box(0.5f, 0.12f, 0.42f, colour.Light(0.08f), 0.03f).Row(4, x: 0.53f).Turn(x: 19).At(0, 1.32f, 2.2f), Box(0.1f, 0.5f, 1.0f, colour.Light(0.05f), 0.03f).Row(4, z: 1.1f).At(1.85f, 0.55f, 0).Both());
+            body.Add(
+                Box(0.5f, 0.12f, 0.42f, colour.Light(0.08f), 0.03f).Row(4, x: 0.53f).Turn(x: 19).At(0, 1.32f, 2.2f),
+                Box(0.1f, 0.5f, 1.0f, colour.Light(0.05f), 0.03f).Row(4, z: 1.1f).At(1.85f, 0.55f, 0).Both());
         AddTurret(body, colour, size, barrel, bore, plates);
         var rest = new Vector3(0, 0.36f, 1.0f) * size;
         return new Sketch(
             body,
             new Movement("shoot", 0.5f, loops: false)
-                .Move("body/turret/barrel", (0, 0, rest.Y, rest.Z), (0.06f, 0, rest.Y, rest.Z - 0.4f * size), (0.5f, 0, rest.Y, rest.Z))
+                .Move(
+                    "body/turret/barrel",
+                    (0, 0, rest.Y, rest.Z),
+                    (0.06f, 0, rest.Y, rest.Z - 0.4f * size),
+                    (0.5f, 0, rest.Y, rest.Z))
                 .Turn("body", (0, 0, 0, 0), (0.08f, -2.2f, 0, 0), (0.3f, 0.8f, 0, 0), (0.5f, 0, 0, 0)));
     }
 

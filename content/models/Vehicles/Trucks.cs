@@ -20,7 +20,8 @@ static class Trucks
         Olive,
         Box(2.3f, 0.16f, 3.7f, Wood.Dark(0.2f)).At(0, 1.05f, -1.2f)
         + Box(0.08f, 0.5f, 3.6f, Side, 0.02f).At(1.12f, 1.2f, -1.2f).Both()
-        + Site.Crate(0.95f).Row(3, z: 1.1f).At(0.5f, 1.2f, -1.2f) + Site.Barrel(Rust).Row(4, z: 0.75f).At(-0.6f, 1.2f, -1.2f) + Site.Crate(0.7f).Turn(y: 20).At(0.5f, 1.98f, -1.0f));
+        + Site.Crate(0.95f).Row(3, z: 1.1f).At(0.5f, 1.2f, -1.2f) + Site.Barrel(Rust).Row(4, z: 0.75f).At(-0.6f, 1.2f, -1.2f)
+        + Site.Crate(0.7f).Turn(y: 20).At(0.5f, 1.98f, -1.0f));
 
     public static Sketch Tanker() => Truck(
         Concrete,
@@ -39,7 +40,8 @@ static class Trucks
             Box(2.0f, 1.0f, 2.9f, Olive.Dark(0.08f), 0.05f)
             + Box(2.06f, 0.3f, 0.7f, Side, 0.02f).At(0, 0.35f, -0.6f)
             + Cylinder(0.17f, 0.06f, DarkSteel, 8).Turn(x: 90).Row(4, x: 0.46f).Row(2, y: 0.46f).At(0, 0.5f, 1.42f)
-            + Cone(0.13f, 0.22f, Rust, 6).Turn(x: 90).Row(4, x: 0.46f).Row(2, y: 0.46f).At(0, 0.5f, 1.45f)).Turn(x: -14).At(0, 0, 0.9f));
+            + Cone(0.13f, 0.22f, Rust, 6).Turn(x: 90).Row(4, x: 0.46f).Row(2, y: 0.46f).At(0, 0.5f, 1.45f))
+            .Turn(x: -14).At(0, 0, 0.9f));
         return sketch;
     }
 
@@ -48,7 +50,8 @@ static class Trucks
         var body = new Part("body");
         var drive = new Movement("drive", 1);
         body.Add(
-            Profile(1.7f, Olive, 0.06f, new(1.95f, 0.45f), new(1.95f, 0.95f), new(0.75f, 1.08f), new(-1.9f, 1.02f), new(-1.9f, 0.45f)),
+            Profile(
+                1.7f, Olive, 0.06f, new(1.95f, 0.45f), new(1.95f, 0.95f), new(0.75f, 1.08f), new(-1.9f, 1.02f), new(-1.9f, 0.45f)),
             Box(1.72f, 0.1f, 0.5f, Olive.Dark(0.2f), 0.03f).Row(2, z: 2.5f).At(0, 0.86f, 0.0f),
             Box(1.4f, 0.05f, 1.9f, DarkSteel, 0).At(0, 1.03f, -0.65f),
             Box(0.5f, 0.5f, 0.45f, Sand.Dark(0.3f), 0.05f).At(0.38f, 1.02f, -0.2f).Both(),
@@ -69,7 +72,9 @@ static class Trucks
         var (body, drive) = (new Part("body"), new Movement("drive", 1));
         var colour = Sand.Dark(0.12f);
         body.Add(
-            Profile(2.1f, colour, 0.07f, new(2.9f, 0.95f), new(1.9f, 1.65f), new(-2.7f, 1.75f), new(-2.8f, 0.95f), new(-2.4f, 0.55f), new(2.3f, 0.55f)),
+            Profile(
+                2.1f, colour, 0.07f, new(2.9f, 0.95f), new(1.9f, 1.65f), new(-2.7f, 1.75f), new(-2.8f, 0.95f), new(-2.4f, 0.55f),
+                new(2.3f, 0.55f)),
             Box(2.5f, 0.12f, 5.2f, colour.Dark(0.12f), 0.04f).At(0, 1.08f, 0),
             Box(0.05f, 0.35f, 1.6f, Side, 0.01f).At(1.06f, 1.25f, -1.1f).Both(),
             Box(1.0f, 0.05f, 0.9f, Side, 0.01f).At(0, 1.74f, -1.8f),
@@ -78,9 +83,13 @@ static class Trucks
             Beam(new(0.85f, 1.7f, -2.3f), new(0.9f, 3.1f, -2.4f), 0.035f, DarkSteel));
         var turret = body.Add(new Part("turret", new Vector3(0, 1.7f, 0.3f)));
         turret.Add(
-            Plan(0.45f, colour.Light(0.06f), 0.05f, 0.78f, new(0.4f, 0.7f), new(0.7f, 0.2f), new(0.6f, -0.6f), new(-0.6f, -0.6f), new(-0.7f, 0.2f), new(-0.4f, 0.7f)),
+            Plan(
+                0.45f, colour.Light(0.06f), 0.05f, 0.78f, new(0.4f, 0.7f), new(0.7f, 0.2f), new(0.6f, -0.6f), new(-0.6f, -0.6f),
+                new(-0.7f, 0.2f), new(-0.4f, 0.7f)),
             Cylinder(0.2f, 0.08f, DarkSteel, 8).At(0.2f, 0.44f, -0.2f));
-        turret.Add(new Part("barrel", new Vector3(0, 0.25f, 0.55f))).Add(Cylinder(0.05f, 1.4f, DarkSteel, 8).Turn(x: 90), Cylinder(0.08f, 0.4f, colour.Dark(0.2f), 8).Turn(x: 90));
+        turret.Add(new Part("barrel", new Vector3(0, 0.25f, 0.55f))).Add(
+            Cylinder(0.05f, 1.4f, DarkSteel, 8).Turn(x: 90),
+            Cylinder(0.08f, 0.4f, colour.Dark(0.2f), 8).Turn(x: 90));
         body.AddAxles(0.48f, 2.45f, drive, 1.95f, 0.7f, -0.7f, -1.95f);
         return new Sketch(body, drive);
     }
@@ -90,7 +99,9 @@ static class Trucks
         var (body, drive) = (new Part("body"), new Movement("drive", 1));
         body.Add(
             Box(0.9f, 0.25f, 6.2f, DarkSteel, 0.03f).At(0, 0.75f, -0.1f),
-            Profile(2.2f, colour, 0.08f, new(3.05f, 0.7f), new(3.05f, 1.45f), new(2.5f, 1.6f), new(2.15f, 2.35f), new(1.0f, 2.4f), new(0.9f, 0.7f)),
+            Profile(
+                2.2f, colour, 0.08f, new(3.05f, 0.7f), new(3.05f, 1.45f), new(2.5f, 1.6f), new(2.15f, 2.35f), new(1.0f, 2.4f),
+                new(0.9f, 0.7f)),
             Box(1.8f, 0.6f, 0.05f, Glass, 0).Turn(x: -25).At(0, 1.68f, 2.5f),
             Box(0.06f, 0.5f, 0.8f, Glass, 0).At(1.08f, 1.65f, 1.6f).Both(),
             Box(1.5f, 0.4f, 0.06f, DarkSteel, 0).At(0, 0.95f, 3.05f),
@@ -107,7 +118,8 @@ static class Trucks
         var turret = body.Add(new Part("turret", place));
         turret.Add(Cylinder(0.05f, 0.3f, DarkSteel, 6));
         turret.Add(new Part("barrel", new Vector3(0, 0.32f, 0))).Add(
-            Box(0.12f, 0.16f, 0.6f, DarkSteel, 0.02f).At(0, -0.08f, -0.1f), Cylinder(0.03f, 0.75f, DarkSteel, 6).Turn(x: 90).At(0, 0, 0.2f),
+            Box(0.12f, 0.16f, 0.6f, DarkSteel, 0.02f).At(0, -0.08f, -0.1f),
+            Cylinder(0.03f, 0.75f, DarkSteel, 6).Turn(x: 90).At(0, 0, 0.2f),
             Box(0.5f, 0.32f, 0.04f, Olive.Dark(0.15f), 0.01f).At(0, -0.1f, 0.2f));
     }
 }
