@@ -15,12 +15,9 @@ sealed class ModelPicture
 
     readonly List<Corner> corners = [];
     readonly Surroundings light = new();
-    readonly Vector3 sun;
 
     public ModelPicture(IEnumerable<Placed> models)
     {
-        // The player looks along z with the sun behind the right shoulder.
-        sun = light.SunDirection with { Z = -MathF.Abs(light.SunDirection.Z) };
         foreach (var placed in models)
             Add(placed);
     }
@@ -54,7 +51,7 @@ sealed class ModelPicture
         }).ToArray();
         var view = new DepthMap(wide, high);
         view.DrawInParallel(seen);
-        var shadow = new Shadow(corners.Select(corner => corner.Place).ToArray(), sun);
+        var shadow = new Shadow(corners.Select(corner => corner.Place).ToArray(), light.SunDirection);
         var points = new Vector4[wide * high];
         Parallel.For(0, high, y =>
         {
@@ -115,7 +112,7 @@ sealed class ModelPicture
 
     Vector3 Lit(Vector3 colour, Vector3 normal, Vector3 place, Shadow shadow)
     {
-        var direct = MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(sun)));
+        var direct = MathF.Max(0, Vector3.Dot(normal, light.SunDirection));
         if (direct > 0)
             direct *= shadow.Light(place + normal * 0.03f);
         return colour * (light.SunColour * direct + Vector3.Lerp(light.GroundColour, light.SkyColour, normal.Y * 0.5f + 0.5f));

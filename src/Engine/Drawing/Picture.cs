@@ -76,8 +76,8 @@ public readonly record struct View(
 /// <summary>Light and air of the scene.</summary>
 public sealed class Surroundings
 {
-    /// <summary>Towards the sun.</summary>
-    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, 0.8f, 0.35f));
+    /// <summary>Towards the sun; behind the right shoulder of one who looks along z.</summary>
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, 0.8f, -0.35f));
 
     public Vector3 SunColour { get; set; } = new Vector3(1.0f, 0.90f, 0.72f) * 1.55f;
 
