@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using Kelvarn.Backend;
 using Kelvarn.Engine;
 
 /// <summary>
@@ -24,6 +25,7 @@ public sealed class Application : IDisposable
         vault = new SecureStorage(options.DataFolder);
         Game.Set(preferences);
         Game.Set(vault);
+        Game.Set(new ServiceLocation(options.DataFolder, options.Server));
         Stage = new Stage(Game, window);
         Stage.Load(Scenes.Find(options.Scene));
     }

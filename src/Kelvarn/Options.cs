@@ -1,5 +1,7 @@
 namespace Kelvarn;
 
+using Kelvarn.Wire;
+
 /// <summary>What the player may say on the command line.</summary>
 public sealed record Options
 {
@@ -8,7 +10,7 @@ public sealed record Options
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Kelvarn");
 
     /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
-    public string? Server { get; init; }
+    public ServiceAddress? Server { get; init; }
 
     /// <summary>A scene to open in place of the game: "gallery", "world".</summary>
     public string? Scene { get; init; }
@@ -48,7 +50,7 @@ public sealed record Options
             {
                 "--help" => throw new ArgumentException("A war-strategy game."),
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
-                "--server" => options with { Server = Value() },
+                "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },
                 "--scene" => options with { Scene = Value() },
                 "--no-events" => options with { NoEvents = true },
@@ -59,4 +61,8 @@ public sealed record Options
         }
         return options;
     }
+
+    static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
+        ? address
+        : throw new ArgumentException($"\"{text}\" is no address of a service. It reads HOST:PORT#FINGERPRINT.");
 }

@@ -1,9 +1,16 @@
 using Kelvarn;
 using Kelvarn.Engine.Desktop;
+using Kelvarn.Service;
 
 try
 {
     var options = Options.Parse(args);
+    if (options.IsService)
+        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven).Run(Console.In);
+
+    // First of all, as it starts while the window opens.
+    using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) : null;
+    service?.Start();
     using var window = new DesktopWindow("Kelvarn", 640, 1136);
     using var application = new Application(options, window, TimeProvider.System);
     while (application.Step())

@@ -1,6 +1,7 @@
 namespace Kelvarn;
 
 using System.Diagnostics;
+using Kelvarn.Wire;
 
 /// <summary>
 /// The game's own service, run as a child process of the same program. It ends when its standard input closes, so whatever
@@ -29,6 +30,12 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
 
     void Launch()
     {
+        // What a crashed service left behind would send the game to a closed door.
+        using (var idle = FolderLock.TryTake(dataFolder, "service"))
+        {
+            if (idle is not null)
+                File.Delete(Path.Combine(dataFolder, ServiceAddress.FileName));
+        }
         var started = Process.Start(StartInfo()) ?? throw new InvalidOperationException("The service could not be started.");
         process = started;
         started.Exited += (_, _) => Restart(started);

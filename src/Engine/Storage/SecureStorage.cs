@@ -60,28 +60,13 @@ public sealed class SecureStorage(string folder)
     {
         Directory.CreateDirectory(folder);
         if (!File.Exists(KeyFile))
-            WriteOwnerOnly(KeyFile, RandomNumberGenerator.GetBytes(KeySize));
+            OwnerOnlyFile.Write(KeyFile, RandomNumberGenerator.GetBytes(KeySize));
         var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(secrets));
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
         using var cipher = new AesGcm(File.ReadAllBytes(KeyFile), TagSize);
         cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
-        WriteOwnerOnly(DataFile, sealedData);
-    }
-
-    static void WriteOwnerOnly(string file, byte[] data)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        var fresh = file + ".new";
-        File.Delete(fresh);
-        using (var stream = new FileStream(fresh, options))
-        {
-            stream.Write(data);
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(fresh, file, overwrite: true);
+        OwnerOnlyFile.Write(DataFile, sealedData);
     }
 }

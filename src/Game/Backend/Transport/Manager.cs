@@ -91,9 +91,10 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         Session = new byte[16];
         foreach (var pending in callbackArgs.Values)
             pending.Return();
+        game.Find<HttpsClient>()?.AbortAll();
     }
 
-    /// <summary>Ends it for good. What waits for a reply fails in the next frame.</summary>
+    /// <summary>Ends it for good. What waits for a reply fails in the next frame, as does what is still sent.</summary>
     public void Shutdown()
     {
         connection?.Close();
@@ -102,10 +103,9 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         IsReady = false;
         Del = null;
         Session = new byte[16];
-        var (lost, listeners) = (TakePending(), Delegates);
-        ClearListeners();
         GamehostUtils.UnsubscribeUpdate(this);
-        queue.QueueOnMainThread(() => Fail(lost, Error.NET_CONN_DISCONNECT, listeners));
+        var lost = TakePending();
+        queue.QueueOnMainThread(() => Fail(lost, Error.NET_CONN_DISCONNECT));
     }
 
     public void OnOpened(Connection conn, Error err)
@@ -158,7 +158,7 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
             answered?.Return();
         }
         if (answered is not null && !isKnown)
-            Fail([answered], Error.INVALID_DATA, Delegates);
+            Fail([answered], Error.INVALID_DATA);
     }
 
     /// <summary>
@@ -180,9 +180,8 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         if (!IsReady || callbackArgs.Count > ushort.MaxValue)
         {
             Log.Error($"[Quorvel.Transport.Manager] Sending data on a non-ready manager.  Send will fail {form}");
-            var listeners = Delegates;
             if (pending is not null)
-                queue.QueueOnMainThread(() => Fail([pending], Error.NET_NO_CONN, listeners));
+                queue.QueueOnMainThread(() => Fail([pending], Error.NET_NO_CONN));
             return null;
         }
         frame.ResetWrittenCount();
@@ -200,7 +199,7 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
             return;
         // A callback may send anew or end the session: everything must be settled before the first is told.
         IsReady = false;
-        Fail(TakePending(), Error.NET_CONN_DISCONNECT, Delegates);
+        Fail(TakePending(), Error.NET_CONN_DISCONNECT);
         if (conn == connection)
             Del?.Invoke(err);
     }
@@ -213,7 +212,7 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         if (game.Time.GetElapsedTime(oldest.StartTime).TotalSeconds <= TimeoutInterval)
             return;
         callbackArgs.RemoveAt(0);
-        Fail([oldest], Error.REQ_TIMEOUT, Delegates);
+        Fail([oldest], Error.REQ_TIMEOUT);
     }
 
     PendingCallback[] TakePending()
@@ -223,15 +222,13 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         return pending;
     }
 
-    /// <summary>Tells those who were listening when the requests were lost, even if they have left since.</summary>
-    static void Fail(PendingCallback[] lost, Error err, IManagerDelegate[] listeners)
+    void Fail(PendingCallback[] lost, Error err)
     {
         foreach (var pending in lost)
         {
             try
             {
-                foreach (var listener in listeners)
-                    listener.OnError(pending.Type, pending.Args, err);
+                Notify(listener => listener.OnError(pending.Type, pending.Args, err));
             }
             catch (Exception error)
             {

@@ -1,0 +1,46 @@
+namespace Kelvarn.Backend;
+
+using System.Security.Cryptography.X509Certificates;
+using Kelvarn.Wire;
+using Quorvel;
+
+/// <summary>
+/// Tells where the service is: at the address that the player gave, else where the game's own service says it is, which takes a
+/// moment when both have just been started.
+/// </summary>
+public sealed class ServiceLocation(string dataFolder, ServiceAddress? given = null)
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan glance = TimeSpan.FromMilliseconds(10);
+
+    ServiceAddress? read;
+
+    public static ServiceLocation Current => Game.Current.Get<ServiceLocation>();
+
+    /// <summary>None before the first successful <see cref="Find"/>.</summary>
+    public ServiceAddress? Address => given ?? read;
+
+    /// <summary>Looks the service up anew; none when it doesn't come up.</summary>
+    public void Find(Action<ServiceAddress?> found) => ThreadQueue.Instance.RunFuncAsync(() => given ?? Read(), (_, address) =>
+    {
+        read = address ?? read;
+        found(address);
+    });
+
+    /// <summary>Whether a certificate belongs to the service. Asked on other threads too.</summary>
+    public bool Trusts(X509Certificate? certificate) => Address?.IsProvenBy(certificate) == true;
+
+    ServiceAddress? Read()
+    {
+        var file = Path.Combine(dataFolder, ServiceAddress.FileName);
+        // The machine's time, as the game's may stand still while it waits.
+        for (var waited = TimeSpan.Zero; waited < patience; waited += glance)
+        {
+            if (File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out var address))
+                return address;
+            Thread.Sleep(glance);
+        }
+        Log.Error("[ServiceLocation] the service doesn't say where it is");
+        return null;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Quorvel.Transport;
+
+using Kelvarn;
+
+/// <summary>
+/// The service's web pages: accounts, documents, files. A host comes with its scheme, "https://localhost". Every callback comes
+/// once, on the game's thread.
+/// </summary>
+public static class Http
+{
+    static HttpsClient Client => Game.Current.GetOrCreate<HttpsClient>();
+
+    public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del) => Client.Post(host, port, uri, data, del);
+
+    public static void Get(string host, int port, string uri, ReqByteDel? del) => Client.Get(host, port, uri, del);
+
+    /// <summary>Fetches a file. Whatever was at its place is replaced only by a whole one.</summary>
+    public static void Download(
+        string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel = null) =>
+        Client.Download(host, port, uri, dest, del, progDel);
+
+    /// <summary>Asks about a file without fetching it: "etag" and "responsecode".</summary>
+    public static void Info(string host, int port, string uri, ReqFileInfoDel? del) => Client.Info(host, port, uri, del);
+}

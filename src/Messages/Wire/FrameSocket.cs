@@ -1,0 +1,114 @@
+namespace Kelvarn.Wire;
+
+using System.Net.WebSockets;
+using System.Threading.Channels;
+
+/// <summary>
+/// One end of an open WebSocket, the client's or the service's. It sends what is queued, in order, and reads whole messages. A
+/// peer that stops reading, or sends more than a message may hold, is cut off.
+/// </summary>
+public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposable
+{
+    const int SmallBuffer = 4096;
+    const int MostWaiting = 4096;
+
+    // Compressing less than this costs more than it saves.
+    const int ShortestCompressed = 256;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
+    readonly CancellationTokenSource ending = new();
+    byte[] buffer = new byte[SmallBuffer];
+    WebSocketCloseStatus closing = WebSocketCloseStatus.NormalClosure;
+
+    /// <summary>Queues a message, from any thread. After <see cref="Close"/> it goes nowhere.</summary>
+    public void Send(byte[] message)
+    {
+        if (!outgoing.Writer.TryWrite(message) && outgoing.Reader.Count >= MostWaiting)
+            socket.Abort();
+    }
+
+    /// <summary>Says goodbye once everything queued has left.</summary>
+    public void Close(WebSocketCloseStatus status = WebSocketCloseStatus.NormalClosure)
+    {
+        closing = status;
+        outgoing.Writer.TryComplete();
+    }
+
+    /// <summary>
+    /// Works until both ends have said goodbye, and tells what the other gave as its reason. Each message is handed over when the
+    /// one before it is dealt with.
+    /// </summary>
+    /// <exception cref="WebSocketException">The connection broke.</exception>
+    public async Task<WebSocketCloseStatus> Run(Func<byte[], WebSocketMessageType, ValueTask> receive)
+    {
+        var sending = SendAll();
+        try
+        {
+            while (await Receive() is { } message)
+                await receive(message.Data, message.Type);
+        }
+        finally
+        {
+            Close(closing);
+            await sending;
+        }
+        return socket.CloseStatus ?? WebSocketCloseStatus.Empty;
+    }
+
+    public void Dispose()
+    {
+        socket.Dispose();
+        ending.Dispose();
+    }
+
+    async Task SendAll()
+    {
+        try
+        {
+            await foreach (var message in outgoing.Reader.ReadAllAsync())
+            {
+                using var limit = new CancellationTokenSource(patience);
+                var isShort = message.Length < ShortestCompressed;
+                var flags = WebSocketMessageFlags.EndOfMessage | (isShort ? WebSocketMessageFlags.DisableCompression : 0);
+                await socket.SendAsync(message, WebSocketMessageType.Binary, flags, limit.Token);
+            }
+            ending.CancelAfter(patience);
+            if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
+                await socket.CloseOutputAsync(closing, null, ending.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // Whoever reads learns it from the broken socket.
+            socket.Abort();
+        }
+    }
+
+    /// <summary>The next whole message; none when the other end says goodbye.</summary>
+    async ValueTask<(byte[] Data, WebSocketMessageType Type)?> Receive()
+    {
+        var length = 0;
+        while (true)
+        {
+            if (length == longestMessage)
+            {
+                Close(WebSocketCloseStatus.MessageTooBig);
+                throw new WebSocketException($"A message is longer than {longestMessage} bytes");
+            }
+            if (length == buffer.Length)
+                Array.Resize(ref buffer, Math.Min(2 * length, longestMessage));
+            var part = await socket.ReceiveAsync(buffer.AsMemory(length), ending.Token);
+            if (part.MessageType == WebSocketMessageType.Close)
+                return null;
+            length += part.Count;
+            if (!part.EndOfMessage)
+                continue;
+            var message = buffer.AsSpan(0, length).ToArray();
+            // One long message doesn't hold its memory for the rest of the session.
+            if (buffer.Length > 16 * SmallBuffer)
+                buffer = new byte[SmallBuffer];
+            return (message, part.MessageType);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kelvarn.Wire;
+
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+/// <summary>Where a service is and by which certificate it is known, written host:port#fingerprint.</summary>
+public sealed record ServiceAddress(string Host, int Port, string Fingerprint)
+{
+    /// <summary>The file in a data folder that tells the game where its own service is.</summary>
+    public const string FileName = "service.address";
+
+    public static string FingerprintOf(X509Certificate certificate) => certificate.GetCertHashString(HashAlgorithmName.SHA256);
+
+    public static bool TryParse(string text, [NotNullWhen(true)] out ServiceAddress? address)
+    {
+        address = null;
+        var mark = text.IndexOf('#');
+        var colon = text.LastIndexOf(':', Math.Max(mark, 0));
+        if (colon < 1 || !ushort.TryParse(text.AsSpan(colon + 1, mark - colon - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port))
+            return false;
+        address = new ServiceAddress(text[..colon], port, text[(mark + 1)..].Trim());
+        return address.Fingerprint.Length == 2 * SHA256.HashSizeInBytes;
+    }
+
+    /// <summary>Whether a certificate is the service's own. No other is ever good enough, whoever signed it.</summary>
+    public bool IsProvenBy([NotNullWhen(true)] X509Certificate? certificate) =>
+        certificate is not null && Fingerprint.Equals(FingerprintOf(certificate), StringComparison.OrdinalIgnoreCase);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Host}:{Port}#{Fingerprint}");
+}

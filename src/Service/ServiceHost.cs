@@ -1,0 +1,103 @@
+namespace Kelvarn.Service;
+
+using System.Globalization;
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using Kelvarn.Service.Sessions;
+using Kelvarn.Wire;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+/// <summary>A running service: one port of this machine for accounts, content and the players' sockets.</summary>
+public sealed class ServiceHost : IAsyncDisposable
+{
+    readonly WebApplication application;
+    readonly FolderLock folder;
+
+    ServiceHost(WebApplication application, FolderLock folder, ServiceAddress address) =>
+        (this.application, this.folder, Address) = (application, folder, address);
+
+    public ServiceAddress Address { get; }
+
+    /// <summary>Starts a service on a data folder, where the game then finds its address.</summary>
+    /// <param name="time">The only clock of the world.</param>
+    /// <param name="addParts">Adds parts beside those that are found by themselves.</param>
+    /// <exception cref="IOException">Another service has the folder.</exception>
+    public static async Task<ServiceHost> Start(string dataFolder, TimeProvider time, Action<IServiceCollection>? addParts = null)
+    {
+        var folder = FolderLock.TryTake(dataFolder, "service") ?? throw new IOException($"Another service runs on {dataFolder}.");
+        var own = Directory.CreateDirectory(Path.Combine(dataFolder, "service")).FullName;
+        var certificate = Identity.Load(own);
+        var portFile = Path.Combine(own, "port");
+        // A game that runs knows the port; it is given up only when another program has taken it.
+        _ = ushort.TryParse(File.Exists(portFile) ? File.ReadAllText(portFile) : "", CultureInfo.InvariantCulture, out var port);
+        var application = await TryOpen(port) ?? await TryOpen(0) ?? throw new IOException("No port is free.");
+        var address = new ServiceAddress(
+            IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
+        OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
+        OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
+        return new ServiceHost(application, folder, address);
+
+        async Task<WebApplication?> TryOpen(int wanted)
+        {
+            var built = Build(certificate, wanted, time, addParts);
+            try
+            {
+                await built.StartAsync();
+                return built;
+            }
+            catch (IOException error) when (error.InnerException is AddressInUseException)
+            {
+                Log.Warning($"[ServiceHost] port {wanted} is in use");
+                await built.DisposeAsync();
+                return null;
+            }
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await application.StopAsync();
+        await application.DisposeAsync();
+        folder.Dispose();
+    }
+
+    static WebApplication Build(X509Certificate2 certificate, int port, TimeProvider time, Action<IServiceCollection>? addParts)
+    {
+        // Without a builder's usual sources: no file or variable of the machine changes what the game starts.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
+        {
+            server.AddServerHeader = false;
+            server.Listen(IPAddress.Loopback, port, listened => listened.UseHttps(certificate));
+        });
+        builder.Logging.AddProvider(new LogBridge());
+        builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
+        builder.Services.AddRoutingCore().AddSingleton(time).AddSingleton<World>().AddSingleton<RequestTable>();
+        AddFound<IRequests>(builder.Services);
+        AddFound<IPages>(builder.Services);
+        addParts?.Invoke(builder.Services);
+        var application = builder.Build();
+        application.UseWebSockets();
+        foreach (var pages in application.Services.GetServices<IPages>())
+            pages.Map(application);
+        return application;
+    }
+
+    /// <summary>Adds every class of this kind, so that a new one needs nothing but its file.</summary>
+    static void AddFound<T>(IServiceCollection services) where T : class
+    {
+        foreach (var type in typeof(ServiceHost).Assembly.GetTypes())
+        {
+            if (type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+                services.AddSingleton(typeof(T), type);
+        }
+    }
+}

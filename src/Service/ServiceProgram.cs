@@ -1,0 +1,42 @@
+namespace Kelvarn.Service;
+
+using System.Globalization;
+
+/// <summary>
+/// The service as a program of its own. It does what its standard input says, a line each, and ends with it, so whatever happens
+/// to the game leaves no service behind.
+/// </summary>
+public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
+{
+    readonly DrivenClock drivenClock = new(TimeProvider.System.GetUtcNow());
+
+    /// <returns>The exit code.</returns>
+    public async Task<int> Run(TextReader input)
+    {
+        try
+        {
+            await using var host = await ServiceHost.Start(dataFolder, clockIsDriven ? drivenClock : TimeProvider.System);
+            while (await input.ReadLineAsync() is { } line)
+                Obey(line);
+            return 0;
+        }
+        catch (IOException error)
+        {
+            Log.Error($"[ServiceProgram] {error.Message}");
+            return 1;
+        }
+    }
+
+    void Obey(string line)
+    {
+        switch (line.Split(' '))
+        {
+            case ["time", var moment] when long.TryParse(moment, CultureInfo.InvariantCulture, out var milliseconds):
+                drivenClock.Set(DateTimeOffset.FromUnixTimeMilliseconds(milliseconds));
+                break;
+            default:
+                Log.Warning($"[ServiceProgram] \"{line}\" is no command");
+                break;
+        }
+    }
+}

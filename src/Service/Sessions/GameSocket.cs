@@ -1,0 +1,85 @@
+namespace Kelvarn.Service.Sessions;
+
+using System.Net.WebSockets;
+using Kelvarn.Wire;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.Extensions.Hosting;
+using Quorvel;
+
+/// <summary>Where players connect: takes their frames in order and gives each numbered request exactly one reply.</summary>
+sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life) : IPages
+{
+    const int LongestMessage = 1024 * 1024;
+
+    static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(10);
+
+    public void Map(IEndpointRouteBuilder routes) => routes.Map("/fe/game", Accept);
+
+    async Task Accept(HttpContext context)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        using var socket = await context.WebSockets.AcceptWebSocketAsync(new WebSocketAcceptContext
+        {
+            DangerousEnableCompression = true,
+            SubProtocol = context.WebSockets.WebSocketRequestedProtocols.Contains("profile") ? "profile" : null,
+            KeepAliveInterval = pingInterval,
+            KeepAliveTimeout = pingInterval,
+        });
+        using var line = new FrameSocket(socket, LongestMessage);
+        await using var stopping = life.ApplicationStopping.Register(() => line.Close(WebSocketCloseStatus.EndpointUnavailable));
+        var session = new Session(world, line);
+        try
+        {
+            await line.Run(async (data, _) => await Take(session, data));
+        }
+        catch (Exception cut) when (cut is WebSocketException or OperationCanceledException)
+        {
+            Log.Info($"[GameSocket] a player was cut off: {cut.Message}");
+        }
+        await world.Do(() => session.Ended.Raise(session));
+    }
+
+    async Task Take(Session session, byte[] data)
+    {
+        Frame frame = default;
+        var refused = Error.INVALID_DATA;
+        try
+        {
+            frame = Frame.Read(data, out var body);
+            refused = await world.Do(() => Answer(session, frame, data.AsSpan()[body]));
+        }
+        catch (MessageException fault)
+        {
+            Log.Warning($"[GameSocket] {frame.Type}: {fault.Message}");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[GameSocket] {frame.Type} failed", error);
+            refused = Error.EXCEPTION;
+        }
+        if (refused != Error.NONE && frame.Request is not null)
+            await world.Do(() => session.Reply(frame with { Type = frame.Type + 1, IsWrapped = false }, new Refusal(refused)));
+    }
+
+    /// <summary>Has the request answered, or tells why it isn't.</summary>
+    Error Answer(Session session, Frame frame, ReadOnlySpan<byte> body)
+    {
+        if (requests.Find(frame.Type) is not { } handler)
+            return Error.NOT_IMPLEMENTED;
+        if (session.Player is null && !handler.IsOpenToAll)
+            return Error.INVALID_STATE;
+        var reply = handler.Run(session, body);
+        if (frame.Request is null)
+            return Error.NONE;
+        if (reply is null)
+            return Error.NOT_IMPLEMENTED;
+        session.Reply(new Frame(reply.CommType, frame.Request), reply);
+        return Error.NONE;
+    }
+}

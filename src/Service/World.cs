@@ -1,0 +1,65 @@
+namespace Kelvarn.Service;
+
+using System.Collections.Concurrent;
+using Kelvarn.Service.Sessions;
+
+/// <summary>
+/// The one thread on which everything that players share is read and changed, one piece of work after the other. What players are
+/// told in the course of it leaves when it is done, and not at all when it fails.
+/// </summary>
+public sealed class World : IDisposable
+{
+    readonly BlockingCollection<Action> works = [];
+    readonly List<(Session To, byte[]? Frame)> said = [];
+    readonly Thread thread;
+
+    public World()
+    {
+        thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
+        thread.Start();
+    }
+
+    /// <summary>From any other thread: has something done in its turn. A failure comes back to who waits for the result.</summary>
+    public Task<T> Do<T>(Func<T> work)
+    {
+        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        works.Add(() =>
+        {
+            try
+            {
+                var result = work();
+                foreach (var (session, frame) in said)
+                    session.Deliver(frame);
+                done.SetResult(result);
+            }
+            catch (Exception error)
+            {
+                done.SetException(error);
+            }
+            said.Clear();
+        });
+        return done.Task;
+    }
+
+    public Task Do(Action work) => Do(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <summary>Finishes what was begun.</summary>
+    public void Dispose()
+    {
+        works.CompleteAdding();
+        thread.Join();
+    }
+
+    /// <summary>A frame that leaves with the work at hand; none is a goodbye. A reply goes before what the request brought about.</summary>
+    internal void Say(Session to, byte[]? frame, bool isReply = false) => said.Insert(isReply ? 0 : said.Count, (to, frame));
+
+    void Run()
+    {
+        foreach (var work in works.GetConsumingEnumerable())
+            work();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kelvarn.Tests;
+
+using System.Diagnostics;
+using Kelvarn.Backend;
+using Kelvarn.Service;
+using Microsoft.Extensions.DependencyInjection;
+
+/// <summary>A game and its service in one process, on loopback, both by the clock of the test.</summary>
+public class ServedGame : GameFixture
+{
+    public ServedGame() => Game.Set(new ServiceLocation(Folder));
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("kelvarn").FullName;
+
+    public ServiceHost? Service { get; private set; }
+
+    public ServiceHost StartService(Action<IServiceCollection>? addParts = null) =>
+        Service = ServiceHost.Start(Folder, Clock, addParts).GetAwaiter().GetResult();
+
+    public void StopService()
+    {
+        Service?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Service = null;
+    }
+
+    /// <summary>Lets the game run, while its clock stands still, until something has come true.</summary>
+    public void Until(Func<bool> holds)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        while (!holds())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(begun).TotalSeconds < 20, "what was waited for didn't happen");
+            Stage.Frame();
+            Thread.Sleep(1);
+        }
+    }
+
+    public override void Dispose()
+    {
+        StopService();
+        base.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}
