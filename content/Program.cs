@@ -3,6 +3,7 @@ namespace Kelvarn.Content;
 using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Models;
+using Kelvarn.Content.Sounds;
 using Kelvarn.Engine;
 
 static class Program
@@ -19,6 +20,9 @@ static class Program
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
+                case ["sound", var name, var file]:
+                    File.WriteAllBytes(file, SoundSet.All[name]());
+                    return 0;
             }
         }
         catch (Exception error) when (Wrong(error) is { } wrong)
@@ -30,6 +34,7 @@ static class Program
             pack SOURCES TARGET               packs everything that the game ships with
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
+            sound NAME FILE.wav               writes a sound as the game plays it
             """);
         return 2;
     }

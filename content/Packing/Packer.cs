@@ -1,7 +1,9 @@
 namespace Kelvarn.Content;
 
+using System.Collections.Concurrent;
 using Kelvarn.Content.Icons;
 using Kelvarn.Content.Models;
+using Kelvarn.Content.Sounds;
 
 /// <summary>Makes everything that the game ships with, on all cores, and puts it where the build picks it up.</summary>
 public static class Packer
@@ -17,10 +19,12 @@ public static class Packer
         using var turn = Wait(Path.Combine(target, "packing.lock"));
         Asset[] assets =
         [
+            // What takes longest begins first.
+            .. SoundSet.Assets.Reverse(),
             .. new ModelMaker().Assets,
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
-        var made = assets.AsParallel().Select(asset => (asset.Name, asset.Make())).ToArray();
+        var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(asset => (asset.Name, asset.Make())).ToArray();
         var unfinished = Path.Combine(target, BuiltIn + ".new");
         using (var file = File.Create(unfinished))
             BundleWriter.Write(file, made);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Engine;
 
+using System.Runtime.InteropServices;
 using System.Text;
 
 /// <summary>Reads sounds from WAV files: plain 16-bit samples, or four bits for each in the IMA manner, for long ones.</summary>
@@ -14,6 +15,7 @@ public static class SoundFile
         if (Tag(reader) != "RIFF" || reader.ReadInt32() < 0 || Tag(reader) != "WAVE")
             throw new InvalidDataException("It is no WAV file.");
         var (kind, channels, rate, block, bits) = (0, 0, 0, 0, 0);
+        var samples = int.MaxValue;
         while (true)
         {
             var tag = Tag(reader);
@@ -26,14 +28,25 @@ public static class SoundFile
                 (kind, channels, rate) = (BitConverter.ToInt16(part), BitConverter.ToInt16(part, 2), BitConverter.ToInt32(part, 4));
                 (block, bits) = (BitConverter.ToInt16(part, 12), BitConverter.ToInt16(part, 14));
             }
+            else if (tag == "fact")
+            {
+                samples = BitConverter.ToInt32(part);
+            }
             else if (tag == "data")
             {
                 return (kind, channels, bits) switch
                 {
-                    (Plain, 1 or 2, 16) => new Sound([.. Enumerable.Range(0, length / 2).Select(i => BitConverter.ToInt16(part, i * 2))], channels, rate),
-                    (Packed, 1 or 2, 4) when block > 4 * channels => new Sound(ImaSamples.Unpack(part, channels, block), channels, rate),
+                    (Plain, 1 or 2, 16) => new Sound(MemoryMarshal.Cast<byte, short>(part).ToArray(), channels, rate),
+                    (Packed, 1 or 2, 4) when block > 4 * channels && samples >= 0 => Unpack(),
                     _ => throw new InvalidDataException("Only WAV files of 16 bits, or of 4 in the IMA manner, can be played."),
                 };
+
+                Sound Unpack()
+                {
+                    var all = ImaSamples.Unpack(part, channels, block);
+                    // The last block may be filled up.
+                    return new Sound(all[..(int)Math.Min((long)samples * channels, all.Length)], channels, rate);
+                }
             }
             if (length % 2 == 1)
                 reader.ReadByte();
