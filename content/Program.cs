@@ -20,6 +20,9 @@ static class Program
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
+                case ["portrait", var name, var file]:
+                    File.WriteAllBytes(file, new ModelMaker().Assets.Single(asset => asset.Name == $"Pictures/{name}").Make());
+                    return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());
                     return 0;

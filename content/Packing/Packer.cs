@@ -22,13 +22,26 @@ public static class Packer
             // What takes longest begins first.
             .. SoundSet.Assets.Reverse(),
             .. new ModelMaker().Assets,
+            .. SourceFiles.Read(sources),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
-        var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(asset => (asset.Name, asset.Make())).ToArray();
+        var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
         var unfinished = Path.Combine(target, BuiltIn + ".new");
         using (var file = File.Create(unfinished))
             BundleWriter.Write(file, made);
         File.Move(unfinished, Path.Combine(target, BuiltIn), overwrite: true);
+    }
+
+    static (string Name, byte[] Content) Make(Asset asset)
+    {
+        try
+        {
+            return (asset.Name, asset.Make());
+        }
+        catch (Exception error) when (error is not SourceException)
+        {
+            throw new SourceException(asset.Name, 0, error.Message);
+        }
     }
 
     static FileStream Wait(string path)

@@ -61,16 +61,7 @@ sealed class Daylight
 
     void Look(Vector3 direction)
     {
-        var radius = bounds.Size.Length() / 2 + 0.01f;
-        var forward = -direction;
-        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
-        var up = Vector3.Cross(forward, right);
-        var scale = Size / 2 / radius;
-        var look = Matrix4x4.CreateTranslation(-bounds.Center) * new Matrix4x4(
-            right.X * scale, up.X * scale, forward.X, 0,
-            right.Y * scale, up.Y * scale, forward.Y, 0,
-            right.Z * scale, up.Z * scale, forward.Z, 0,
-            Size / 2, Size / 2, 0, 1);
+        var look = DepthMap.LookFrom(direction, bounds, Size);
         map.Clear();
         for (var i = 0; i < spots.Count; i++)
         {

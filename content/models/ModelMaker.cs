@@ -1,23 +1,53 @@
 namespace Kelvarn.Content.Models;
 
 using System.Collections.Concurrent;
+using System.Numerics;
 using System.Security.Cryptography;
+using Kelvarn.Engine;
 
-/// <summary>Turns recipes into files. Levels of a building that look alike are finished once.</summary>
+/// <summary>Turns recipes into files and pictures. Levels of a building that look alike are finished once.</summary>
 sealed class ModelMaker
 {
-    readonly ConcurrentDictionary<string, Lazy<byte[]>> finished = new();
+    readonly ConcurrentDictionary<string, Look> looks = new();
 
-    public IEnumerable<Asset> Assets => Recipes.All.Keys.Select(name => new Asset($"Models/{name}", () => Make(name)));
-
-    public byte[] Make(string name)
+    /// <summary>Every model, and a picture of each for lists and popups.</summary>
+    public IEnumerable<Asset> Assets => Recipes.All.Keys.SelectMany(name => new Asset[]
     {
-        var sketch = Recipes.All[name]();
-        var look = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
-        return finished.GetOrAdd(look, _ => new Lazy<byte[]>(() =>
+        new($"Models/{name}", () => Make(name)),
+        new($"Pictures/{name}", () => Find(name).Picture.Value),
+    });
+
+    public byte[] Make(string name) => Find(name).File.Value;
+
+    Look Find(string name)
+    {
+        if (!Recipes.All.TryGetValue(name, out var recipe))
+            throw new SourceException($"models/{name}", 0, "there is no such recipe");
+        var sketch = recipe();
+        var key = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
+        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name)));
+    }
+
+    sealed class Look
+    {
+        public Look(Sketch sketch, bool moves)
         {
-            Daylight.Finish(sketch);
-            return ModelWriter.Write(sketch);
-        })).Value;
+            File = new Lazy<byte[]>(() =>
+            {
+                Daylight.Finish(sketch);
+                return ModelWriter.Write(sketch);
+            });
+            Picture = new Lazy<byte[]>(() =>
+            {
+                // Doors face the player already; what moves is turned round to show its front.
+                var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(moves ? 200 : 0));
+                var model = ModelFile.Read("", new MemoryStream(File.Value));
+                return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320, 240, ground: false);
+            });
+        }
+
+        public Lazy<byte[]> File { get; }
+
+        public Lazy<byte[]> Picture { get; }
     }
 }

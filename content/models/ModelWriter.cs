@@ -11,131 +11,130 @@ using SharpGLTF.Schema2;
 /// Writes a sketch as a binary glTF file. That format is right-handed and holds light instead of screen colours; normals are left
 /// out, which means flat shading there.
 /// </summary>
-static class ModelWriter
+sealed class ModelWriter
 {
+    readonly ModelRoot root = ModelRoot.CreateModel();
+    readonly Dictionary<string, Node> nodes = [];
+    readonly Dictionary<Shading, SharpGLTF.Schema2.Material> materials = [];
+
     public static byte[] Write(Sketch sketch)
     {
-        var root = ModelRoot.CreateModel();
-        var scene = root.UseScene("model");
-        var nodes = new Dictionary<string, Node>();
-        var materials = new Dictionary<Shading, SharpGLTF.Schema2.Material>();
-        AddNode(scene, sketch.Body, "");
+        var writer = new ModelWriter();
+        writer.AddPart(writer.root.UseScene("model"), sketch.Body, "");
         foreach (var movement in sketch.Movements)
-            AddClip(movement.Clip);
-        root.MergeBuffers();
-        return [.. root.WriteGLB()];
+            writer.AddClip(movement.Clip);
+        writer.root.MergeBuffers();
+        return [.. writer.root.WriteGLB()];
+    }
 
-        void AddNode(IVisualNodeContainer parent, Part group, string parentPath)
+    void AddPart(IVisualNodeContainer parent, Part part, string parentPath)
+    {
+        var path = parentPath + part.Name;
+        var node = parent.CreateNode(part.Name);
+        nodes.Add(path, node);
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(part.Turned));
+        node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(turn), Mirror(part.Place));
+        if (part.Solid.Faces.Count > 0)
+            node.Mesh = AddMesh(part);
+        foreach (var child in part.Children)
+            AddPart(node, child, path + "/");
+    }
+
+    SharpGLTF.Schema2.Mesh AddMesh(Part part)
+    {
+        var corners = new Dictionary<(Vector3 Place, Colour Colour), int>();
+        var triangles = new List<ushort>();
+        foreach (var face in part.Solid.Faces)
         {
-            var path = parentPath + group.Name;
-            var node = parent.CreateNode(group.Name);
-            nodes.Add(path, node);
-            node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(
-                Vector3.One,
-                Quaternion.CreateFromAxisAngle(Vector3.UnitY, -float.DegreesToRadians(group.Turned)),
-                Mirror(group.Place));
-            if (group.Solid.Faces.Count > 0)
-                node.Mesh = WriteMesh(group);
-            foreach (var child in group.Children)
-                AddNode(node, child, path + "/");
+            for (var i = 1; i + 1 < face.Corners.Length; i++)
+                triangles.AddRange([Corner(face, 0), Corner(face, i + 1), Corner(face, i)]);
         }
+        var mesh = root.CreateMesh(part.Name);
+        var primitive = mesh.CreatePrimitive();
+        primitive.SetVertexAccessor("POSITION", AddPlaces([.. corners.Keys.Select(corner => corner.Place)]));
+        primitive.SetVertexAccessor("COLOR_0", AddColours([.. corners.Keys.Select(corner => corner.Colour)]));
+        primitive.SetIndexAccessor(AddTriangles([.. triangles]));
+        primitive.Material = MaterialFor(part.Shading);
+        return mesh;
 
-        SharpGLTF.Schema2.Mesh WriteMesh(Part group)
+        ushort Corner(Face face, int index)
         {
-            var corners = new Dictionary<(Vector3, Colour), int>();
-            var triangles = new List<int>();
-            foreach (var face in group.Solid.Faces)
-            {
-                for (var i = 1; i + 1 < face.Corners.Length; i++)
-                    triangles.AddRange([Corner(face, 0), Corner(face, i + 1), Corner(face, i)]);
-            }
-            if (!materials.TryGetValue(group.Shading, out var material))
-            {
-                material = root.CreateMaterial(group.Shading.ToString());
-                material.InitializePBRMetallicRoughness();
-                materials.Add(group.Shading, material);
-            }
-            var mesh = root.CreateMesh(group.Name);
-            var part = mesh.CreatePrimitive();
-            part.SetVertexAccessor("POSITION", Places([.. corners.Keys.Select(corner => corner.Item1)]));
-            part.SetVertexAccessor("COLOR_0", Colours([.. corners.Keys.Select(corner => corner.Item2)]));
-            part.SetIndexAccessor(Indices(triangles));
-            part.Material = material;
-            return mesh;
-
-            int Corner(Face face, int index)
-            {
-                var key = (Mirror(face.Corners[index]), face.ColourAt(index));
-                if (!corners.TryGetValue(key, out var number))
-                    corners.Add(key, number = corners.Count);
-                return number;
-            }
-        }
-
-        Accessor Places(Vector3[] places)
-        {
-            var accessor = root.CreateAccessor();
-            accessor.SetVertexData(
-                View(MemoryMarshal.AsBytes(places.AsSpan()), 12), 0, places.Length, new AttributeFormat(DimensionType.VEC3));
-            return accessor;
-        }
-
-        Accessor Colours(Colour[] colours)
-        {
-            ushort[] steps = [.. colours.Select(colour => colour.ToLight() * ushort.MaxValue).SelectMany(light =>
-                new[] { (ushort)light.X, (ushort)light.Y, (ushort)light.Z, (ushort)light.W })];
-            var accessor = root.CreateAccessor();
-            accessor.SetVertexData(
-                View(MemoryMarshal.AsBytes(steps.AsSpan()), 8),
-                0,
-                colours.Length,
-                new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
-            return accessor;
-        }
-
-        Accessor Indices(List<int> triangles)
-        {
-            ushort[] corners = [.. triangles.Select(corner => checked((ushort)corner))];
-            var bytes = MemoryMarshal.AsBytes(corners.AsSpan()).ToArray();
-            var accessor = root.CreateAccessor();
-            accessor.SetIndexData(
-                root.UseBufferView(bytes, 0, bytes.Length, 0, BufferMode.ELEMENT_ARRAY_BUFFER),
-                0,
-                corners.Length,
-                IndexEncodingType.UNSIGNED_SHORT);
-            return accessor;
-        }
-
-        BufferView View(ReadOnlySpan<byte> bytes, int stride) =>
-            root.UseBufferView(bytes.ToArray(), 0, bytes.Length, stride, BufferMode.ARRAY_BUFFER);
-
-        void AddClip(MotionClip clip)
-        {
-            var animation = root.CreateAnimation(clip.Name);
-            foreach (var track in clip.Tracks)
-            {
-                if (!nodes.TryGetValue(track.Target, out var node))
-                    throw new InvalidDataException($"the clip \"{clip.Name}\" moves \"{track.Target}\", which the model lacks");
-                var keys = track.Times.Zip(track.Keys);
-                if (track.Value == TrackValue.Rotation)
-                    animation.CreateRotationChannel(node, keys.ToDictionary(key => key.First, key => Mirror(MotionTrack.ToQuaternion(key.Second))));
-                else if (track.Value == TrackValue.Position)
-                    animation.CreateTranslationChannel(node, keys.ToDictionary(key => key.First, key => Mirror(key.Second.AsVector3())));
-                else
-                    animation.CreateScaleChannel(node, keys.ToDictionary(key => key.First, key => key.Second.AsVector3()));
-            }
-            animation.Extras = new JsonObject
-            {
-                ["loops"] = clip.Loops,
-                ["events"] = new JsonArray([.. clip.Events.Select(each => new JsonObject
-                {
-                    ["time"] = each.Time,
-                    ["method"] = each.Method,
-                    ["argument"] = each.Argument,
-                })]),
-            };
+            var key = (Mirror(face.Corners[index]), face.ColourAt(index));
+            if (!corners.TryGetValue(key, out var number))
+                corners.Add(key, number = corners.Count);
+            return checked((ushort)number);
         }
     }
+
+    SharpGLTF.Schema2.Material MaterialFor(Shading shading)
+    {
+        if (!materials.TryGetValue(shading, out var material))
+        {
+            material = root.CreateMaterial(shading.ToString());
+            material.InitializePBRMetallicRoughness();
+            materials.Add(shading, material);
+        }
+        return material;
+    }
+
+    Accessor AddPlaces(Vector3[] places)
+    {
+        var accessor = root.CreateAccessor();
+        var view = AddView(MemoryMarshal.AsBytes(places.AsSpan()), 12, BufferMode.ARRAY_BUFFER);
+        accessor.SetVertexData(view, 0, places.Length, new AttributeFormat(DimensionType.VEC3));
+        return accessor;
+    }
+
+    Accessor AddColours(Colour[] colours)
+    {
+        ushort[] steps = [.. colours.Select(colour => colour.ToLight() * ushort.MaxValue).SelectMany(light =>
+            new[] { (ushort)light.X, (ushort)light.Y, (ushort)light.Z, (ushort)light.W })];
+        var accessor = root.CreateAccessor();
+        var view = AddView(MemoryMarshal.AsBytes(steps.AsSpan()), 8, BufferMode.ARRAY_BUFFER);
+        var format = new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true);
+        accessor.SetVertexData(view, 0, colours.Length, format);
+        return accessor;
+    }
+
+    Accessor AddTriangles(ushort[] corners)
+    {
+        var accessor = root.CreateAccessor();
+        var view = AddView(MemoryMarshal.AsBytes(corners.AsSpan()), 0, BufferMode.ELEMENT_ARRAY_BUFFER);
+        accessor.SetIndexData(view, 0, corners.Length, IndexEncodingType.UNSIGNED_SHORT);
+        return accessor;
+    }
+
+    BufferView AddView(ReadOnlySpan<byte> bytes, int stride, BufferMode mode) =>
+        root.UseBufferView(bytes.ToArray(), 0, bytes.Length, stride, mode);
+
+    void AddClip(MotionClip clip)
+    {
+        var animation = root.CreateAnimation(clip.Name);
+        foreach (var track in clip.Tracks)
+        {
+            if (!nodes.TryGetValue(track.Target, out var node))
+                throw new InvalidDataException($"the clip \"{clip.Name}\" moves \"{track.Target}\", which the model lacks");
+            if (track.Value == TrackValue.Rotation)
+                animation.CreateRotationChannel(node, Keys(track, key => Mirror(MotionTrack.ToQuaternion(key))));
+            else if (track.Value == TrackValue.Position)
+                animation.CreateTranslationChannel(node, Keys(track, key => Mirror(key.AsVector3())));
+            else
+                animation.CreateScaleChannel(node, Keys(track, key => key.AsVector3()));
+        }
+        animation.Extras = new JsonObject
+        {
+            ["loops"] = clip.Loops,
+            ["events"] = new JsonArray([.. clip.Events.Select(each => new JsonObject
+            {
+                ["time"] = each.Time,
+                ["method"] = each.Method,
+                ["argument"] = each.Argument,
+            })]),
+        };
+    }
+
+    static Dictionary<float, T> Keys<T>(MotionTrack track, Func<Vector4, T> convert) =>
+        track.Times.Zip(track.Keys).ToDictionary(key => key.First, key => convert(key.Second));
 
     static Vector3 Mirror(Vector3 place) => place with { X = -place.X };
 

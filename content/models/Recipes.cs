@@ -5,7 +5,8 @@ using static Palette;
 /// <summary>Everything that can be made, by name. What grows has a look for each of its levels, "oil_refinery_7".</summary>
 static class Recipes
 {
-    public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = new Dictionary<string, Func<Sketch>>
+    /// <summary>What walks, drives or flies.</summary>
+    static readonly Dictionary<string, Func<Sketch>> moving = new()
     {
         ["tank"] = Tank.Medium,
         ["tank_light"] = Tank.Light,
@@ -25,13 +26,16 @@ static class Recipes
         ["soldier"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.Satchel }),
         ["soldier_gunner"] = () => Soldier.Build(new(Olive.Dark(0.1f)) { Weapon = Soldier.MachineGun, Pack = Soldier.Satchel }),
         ["soldier_sniper"] = () => Soldier.Build(new(Leaf) { Weapon = Soldier.Sniper, Headgear = Leaf.Dark(0.2f) }),
-        ["soldier_rocket"] = () => Soldier.Build(new(Sand.Dark(0.1f)) { Weapon = Soldier.Launcher, Pack = Soldier.Satchel, Headgear = Sand }),
-        ["soldier_medic"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.MedicPack, Headgear = Concrete.Light(0.6f) }),
+        ["soldier_rocket"] = () => Soldier.Build(new(Sand.Dark(0.1f)) { Weapon = Soldier.Launcher, Pack = Soldier.Satchel }),
+        ["soldier_medic"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.MedicPack, Headgear = Concrete }),
         ["soldier_radio"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.Radio }),
         ["worker"] = () => Soldier.Build(new(Rust) { IsArmoured = false, Headgear = Signal }),
         ["officer"] = () => Soldier.Build(new(Roof) { IsArmoured = false, Headgear = Roof.Dark(0.3f) }),
         ["pilot"] = () => Soldier.Build(new(Olive.Light(0.1f)) { IsArmoured = false, Headgear = Concrete.Light(0.5f) }),
+    };
 
+    static readonly Dictionary<string, Func<Sketch>> standing = new()
+    {
         ["tree_1"] = () => Trees.Leafy(1),
         ["tree_2"] = () => Trees.Leafy(2),
         ["tree_3"] = () => Trees.Leafy(6),
@@ -41,13 +45,22 @@ static class Recipes
         ["cactus"] = Trees.Cactus,
         ["bush_1"] = () => Trees.Bush(1),
         ["bush_2"] = () => Trees.Bush(7),
-        ["rock_1"] = () => Trees.Rock(1),
-        ["rock_2"] = () => Trees.Rock(4),
+        ["pine_snow_1"] = () => Trees.Pine(2, snow: true),
+        ["pine_snow_2"] = () => Trees.Pine(6, snow: true),
+        ["tree_bare"] = Trees.Bare,
+        ["rock_1"] = () => Trees.Rock(1, DarkConcrete),
+        ["rock_2"] = () => Trees.Rock(4, DarkConcrete),
+        ["rock_sand"] = () => Trees.Rock(3, Sand),
+        ["rock_snow"] = () => Trees.Rock(5, Concrete.Light(0.6f)),
+        ["mountain"] = () => Trees.Mountain(1, DarkConcrete, snow: false),
+        ["mountain_sand"] = () => Trees.Mountain(2, Sand.Light(0.05f), snow: false),
+        ["mountain_snow"] = () => Trees.Mountain(3, DarkConcrete, snow: true),
         ["stump"] = Trees.Stump,
 
         ["ground_sand"] = () => Ground.Earth(Sand),
         ["ground_grass"] = () => Ground.Earth(Grass),
         ["ground_snow"] = () => Ground.Earth(Concrete.Light(0.7f)),
+        ["water"] = Ground.Water,
         ["road"] = Ground.Road,
         ["road_crossing"] = Ground.Crossing,
         ["road_end"] = Ground.RoadEnd,
@@ -68,7 +81,12 @@ static class Recipes
         ["scaffolding"] = Props.Scaffolding,
         ["rubble"] = Props.Rubble,
         ["mine"] = Defences.Mine,
-    }.Concat(new Dictionary<string, Func<int, Sketch>>
+        ["shell"] = Ordnance.Shell,
+        ["missile"] = Ordnance.Missile,
+        ["supply_drop"] = Ordnance.SupplyDrop,
+    };
+
+    static readonly Dictionary<string, Func<int, Sketch>> growing = new()
     {
         ["command_center"] = CommandCenter.Build,
         ["operations_center"] = Camp.OperationsCenter,
@@ -93,8 +111,14 @@ static class Recipes
         ["turret_cannon"] = Defences.Cannon,
         ["turret_rocket"] = Defences.Rockets,
         ["bunker"] = Defences.Bunker,
-    }.SelectMany(each => Levels(each.Key, each.Value))).ToDictionary();
+    };
+
+    public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } =
+        moving.Concat(standing).Concat(growing.SelectMany(each => Levels(each.Key, each.Value))).ToDictionary();
+
+    public static bool Moves(string name) => moving.ContainsKey(name);
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
-        Enumerable.Range(1, 30).Select(level => KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));
+        Enumerable.Range(1, 30).Select(level =>
+            KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));
 }

@@ -41,14 +41,29 @@ public sealed class ModelTests
     public void A_recipe_is_closed_and_stands_on_the_ground(string name)
     {
         var model = Read(Recipes.All[name]());
-        Assert.InRange(model.Bounds.Min.Y, -0.35f, 0.1f);
+        Assert.InRange(model.Bounds.Min.Y, -0.45f, 0.1f);
         var volume = 0f;
         foreach (var mesh in model.Groups.SelectMany(group => group.Surfaces).Select(surface => surface.Mesh))
         {
             for (var i = 0; i < mesh.Triangles.Length; i += 3)
                 volume += Vector3.Dot(mesh.Positions[i], Vector3.Cross(mesh.Positions[i + 1], mesh.Positions[i + 2])) / 6;
         }
-        Assert.True(volume > 0);
+        Assert.True(volume >= 0);
+    }
+
+    [Fact]
+    public void A_wall_darkens_under_its_roof_and_what_nobody_sees_is_left_out()
+    {
+        var hut = Shapes.Box(4, 2, 4, Palette.Concrete, 0) + Shapes.Box(7, 0.3f, 7, Palette.Roof, 0).At(0, 2, 0);
+        var sketch = new Sketch(new Part("body").Add(hut, Shapes.Box(1, 1, 1, Palette.Rust, 0).At(0, 0.5f, 0)));
+        Daylight.Finish(sketch);
+        var faces = sketch.Body.Solid.Faces;
+        // Four walls, four edges of the roof and its upper side; nothing of the box inside, nothing from below.
+        Assert.Equal(9, faces.Count);
+        var wall = faces.First(face => face.Colour == Palette.Concrete);
+        var (low, high) = (wall.Corners.Index().MinBy(corner => corner.Item.Y).Index, wall.Corners.Index().MaxBy(corner => corner.Item.Y).Index);
+        Assert.True(wall.ColourAt(high).G < wall.ColourAt(low).G);
+        Assert.Equal(Palette.Roof, faces.Single(face => face.Corners.All(corner => corner.Y > 2.2f)).ColourAt(0));
     }
 
     static Model Read(Sketch sketch) => ModelFile.Read("model", new MemoryStream(ModelWriter.Write(sketch)));

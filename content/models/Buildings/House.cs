@@ -88,7 +88,8 @@ static class House
             roof += Profile(
                 depth, colour.Tone(i % 2 * 0.05f), 0,
                 new(
-                    MathF.Cos(from) * width / 2, MathF.Sin(from) * height), new(MathF.Cos(to) * width / 2, MathF.Sin(to) * height), new(0, 0)).Turn(y: 90);
+                    MathF.Cos(from) * width / 2, MathF.Sin(from) * height), new(
+                        MathF.Cos(to) * width / 2, MathF.Sin(to) * height), new(0, 0)).Turn(y: 90);
         }
         return roof;
     }

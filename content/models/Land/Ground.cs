@@ -14,6 +14,9 @@ static class Ground
 
     public static Sketch Earth(Colour colour) => new(new Part("body").Add(Site.Plates(40, 40, 4, colour, 0)));
 
+    public static Sketch Water() => new(
+        new Part("body") { Shading = Shading.Water }.Add(Site.Plates(40, 40, 4, Colour.Mix(Own, Leaf, 0.45f), 0)));
+
     public static Sketch Road() => new(new Part("body").Add(Surface(8), Marks(1.6f, 4, 2)));
 
     public static Sketch Crossing()

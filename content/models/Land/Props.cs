@@ -84,7 +84,8 @@ static class Props
             .Turn(Site.Noise(i, 1) * 25, i * 67, Site.Noise(i, 2) * 25)
             .At(Site.Noise(i, 3) * 3.2f, 0.2f + i % 3 * 0.2f, Site.Noise(i, 4) * 2.6f);
     }), Beam(
-        new(-2, 0.1f, 1), new(0.5f, 2.2f, 0.3f), 0.14f, Rust.Dark(0.3f)), Beam(new(1.5f, 0.1f, -1), new(2.3f, 1.7f, -0.2f), 0.12f, DarkSteel)]);
+        new(-2, 0.1f, 1), new(0.5f, 2.2f, 0.3f), 0.14f, Rust.Dark(0.3f)), Beam(
+            new(1.5f, 0.1f, -1), new(2.3f, 1.7f, -0.2f), 0.12f, DarkSteel)]);
 
     static Sketch Thing(params ReadOnlySpan<Solid> parts) => new(new Part("body").Add(parts));
 }

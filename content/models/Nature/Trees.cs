@@ -9,6 +9,7 @@ using static Shapes;
 static class Trees
 {
     static readonly Colour bark = Wood.Dark(0.45f);
+    static readonly Colour snowy = Concrete.Light(0.8f);
 
     public static Sketch Leafy(int seed)
     {
@@ -23,7 +24,14 @@ static class Trees
             Blob(0.72f, leaf.Light(0.1f), seed + 3).At(0.05f, height + 1.3f, 0.1f));
     }
 
-    public static Sketch Pine(int seed)
+    public static Sketch Bare() => Plant(
+        Pipe(0.17f, bark.Light(0.15f), 6, new(0, 0, 0), new(0.1f, 1.3f, 0), new(0, 2.4f, 0.1f), new(0.15f, 3.6f, 0)),
+        Pipe(0.08f, bark.Light(0.1f), 5, new(0.05f, 1.5f, 0), new(0.75f, 2.2f, 0.2f), new(1.0f, 3.0f, 0.3f)),
+        Pipe(0.07f, bark.Light(0.1f), 5, new(0, 2.0f, 0), new(-0.6f, 2.6f, -0.3f), new(-0.8f, 3.3f, -0.3f)),
+        Pipe(0.05f, bark.Light(0.1f), 4, new(0.05f, 2.7f, 0), new(0.1f, 3.1f, 0.6f), new(0.3f, 3.6f, 0.8f)));
+
+    /// <summary>With snow on its upper sides when asked for.</summary>
+    public static Sketch Pine(int seed, bool snow = false)
     {
         var leaf = Leaf.Tone(Site.Noise(seed, 2) * 0.06f);
         var crown = Solid.Nothing;
@@ -35,6 +43,8 @@ static class Trees
                 0.08f,
                 seed + i).Turn(y: i * 23).At(0, 0.75f + i * 0.82f, 0);
         }
+        if (snow)
+            crown = crown.Paint((place, own) => Site.Noise((int)(place.X * 30), (int)(place.Y * 30)) > -0.3f ? snowy : own);
         return Plant(Cylinder(0.18f, 1.2f, bark, 6), crown);
     }
 
@@ -65,12 +75,21 @@ static class Trees
         Blob(0.4f, Grass.Light(0.06f), seed + 1).Scale(1, 0.8f, 1).At(0.5f, -0.08f, 0.2f),
         Blob(0.36f, Leaf.Light(0.05f), seed + 2).Scale(1, 0.8f, 1).At(-0.35f, -0.08f, 0.35f));
 
-    public static Sketch Rock(int seed) => Plant(
-        Shake(Box(1.5f, 0.95f, 1.2f, DarkConcrete, 0.3f, 0.7f), 0.14f, seed).Turn(y: seed * 50),
-        Shake(
-            Box(0.8f, 0.5f, 0.7f, DarkConcrete.Light(0.08f), 0.18f, 0.7f),
-            0.09f,
-            seed + 1).Turn(y: seed * 80).At(0.85f, 0, 0.4f));
+    public static Sketch Rock(int seed, Colour colour) => Plant(
+        Shake(Box(1.5f, 0.95f, 1.2f, colour, 0.3f, 0.7f), 0.14f, seed).Turn(y: seed * 50),
+        Shake(Box(0.8f, 0.5f, 0.7f, colour.Light(0.08f), 0.18f, 0.7f), 0.09f, seed + 1).Turn(y: seed * 80).At(0.85f, 0, 0.4f));
+
+    /// <summary>Thirty metres across, for the horizon; white at the top where it snows.</summary>
+    public static Sketch Mountain(int seed, Colour colour, bool snow)
+    {
+        float[] radii = [15, 11.5f, 8, 4.6f, 2];
+        var rock = Loft(colour, [.. radii.Select((radius, i) => Level(i * 4.2f, Circle(radius, 11)))]);
+        return Plant(new Solid([.. Shake(rock, 1.2f, seed).Faces.SelectMany(Halves)]).Paint((place, own) =>
+        {
+            var tone = Site.Noise((int)place.X, (int)place.Z);
+            return snow && place.Y > 8.5f + tone * 2.5f ? snowy : own.Tone(tone * 0.07f);
+        }));
+    }
 
     public static Sketch Stump() => Plant(
         Cylinder(0.24f, 0.4f, bark, 8, top: 0.2f),
@@ -83,6 +102,11 @@ static class Trees
     static Solid Blob(float radius, Colour colour, int seed) =>
         Shake(Ball(radius, colour, 8, 5), radius * 0.13f, seed)
             .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 40), (int)(place.Z * 40)) * 0.04f));
+
+    /// <summary>Bent faces become two flat ones, each with a tone of its own.</summary>
+    static IEnumerable<Face> Halves(Face face) => face.Corners.Length != 4
+        ? [face]
+        : [face with { Corners = face.Corners[..3] }, face with { Corners = [face.Corners[0], face.Corners[2], face.Corners[3]] }];
 
     /// <summary>Moves every corner a little, the same for all faces that meet there.</summary>
     static Solid Shake(Solid solid, float by, int seed) => new([.. solid.Faces.Select(face => face with

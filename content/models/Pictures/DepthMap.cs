@@ -1,6 +1,7 @@
 namespace Kelvarn.Content.Models;
 
 using System.Numerics;
+using Kelvarn.Engine;
 
 /// <summary>What lies nearest at each point of a picture: how far away, and which triangle. Smaller is nearer.</summary>
 sealed class DepthMap(int width, int height)
@@ -15,6 +16,21 @@ sealed class DepthMap(int width, int height)
     public float Depth(int x, int y) => depths[y * Width + x];
 
     public int Triangle(int x, int y) => triangles[y * Width + x];
+
+    /// <summary>From the world to the points of a square map that shows all of it from a far side.</summary>
+    public static Matrix4x4 LookFrom(Vector3 direction, Bounds bounds, int size)
+    {
+        var forward = -Vector3.Normalize(direction);
+        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY, forward));
+        var up = Vector3.Cross(forward, right);
+        var half = size / 2f;
+        var scale = half / (bounds.Size.Length() / 2 + 0.1f);
+        return Matrix4x4.CreateTranslation(-bounds.Center) * new Matrix4x4(
+            right.X * scale, up.X * scale, forward.X, 0,
+            right.Y * scale, up.Y * scale, forward.Y, 0,
+            right.Z * scale, up.Z * scale, forward.Z, 0,
+            half, half, 0, 1);
+    }
 
     public void Clear()
     {

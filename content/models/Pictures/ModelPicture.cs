@@ -10,8 +10,12 @@ readonly record struct Placed(Model Model, Matrix4x4 Place, Colour Paint);
 /// <summary>Draws models in the game's light without a display: how their makers look at them, and how lists show them.</summary>
 sealed class ModelPicture
 {
-    const int ShadowSize = 2048;
     const int Finer = 2;
+
+    const int ToneSteps = 2048;
+
+    static readonly float[] tones = [.. Enumerable.Range(0, ToneSteps * 3).Select(i =>
+        MathF.Pow(1 - MathF.Exp(-1.75f * (i + 0.5f) / ToneSteps), 1 / 2.2f))];
 
     readonly List<Corner> corners = [];
     readonly Surroundings light = new();
@@ -25,7 +29,10 @@ sealed class ModelPicture
     /// <summary>Colour in light; the fourth number is 1 where the light does not matter.</summary>
     readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector4 Colour);
 
-    /// <summary>A PNG file in which everything fits, seen from in front and above, turned by degrees to the left.</summary>
+    /// <summary>
+    /// A picture file in which everything fits, seen from in front and above, turned by degrees to the left. On sand, or without
+    /// ground on nothing but its own shadow.
+    /// </summary>
     public byte[] Draw(int width, int height, float turned = 35, float raised = 42, bool ground = true)
     {
         var (wide, high) = (width * Finer, height * Finer);
@@ -51,23 +58,38 @@ sealed class ModelPicture
         }).ToArray();
         var view = new DepthMap(wide, high);
         view.DrawInParallel(seen);
-        var shadow = new Shadow(corners.Select(corner => corner.Place).ToArray(), light.SunDirection);
-        var points = new Vector4[wide * high];
-        Parallel.For(0, high, y =>
+        var shadow = new SunShadow([.. corners.Select(corner => corner.Place)], light.SunDirection, Math.Min(2048, high * 2));
+        var points = new Vector4[width * height];
+        Parallel.For(0, points.Length / width, y =>
         {
-            for (var x = 0; x < wide; x++)
-            {
-                var across = (x + 0.5f - wide / 2f) / (zoom * half);
-                var upward = (half - y - 0.5f) / (zoom * half);
-                var ray = forward + right * across + above * upward;
-                var triangle = view.Triangle(x, y);
-                if (triangle >= 0)
-                    points[y * wide + x] = new Vector4(Shade(triangle, eye + ray * (-1 / view.Depth(x, y)), shadow), 1);
-                else if (ground && ray.Y < 0)
-                    points[y * wide + x] = new Vector4(Ground(eye - ray * (eye.Y / ray.Y), shadow), 1);
-            }
+            for (var x = 0; x < width; x++)
+                points[y * width + x] = Point(x, y);
         });
-        return Save(points, wide, high);
+        return Save(points, width, height, ground ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Webp);
+
+        Vector4 Point(int x, int y)
+        {
+            var sum = Vector4.Zero;
+            var (last, colour) = (-2, Vector4.Zero);
+            for (var i = 0; i < Finer * Finer; i++)
+            {
+                var (fineX, fineY) = (x * Finer + i % Finer, y * Finer + i / Finer);
+                var triangle = view.Triangle(fineX, fineY);
+                // Within one point a surface hardly changes.
+                if (triangle != last)
+                {
+                    var across = (fineX + 0.5f - wide / 2f) / (zoom * half);
+                    var upward = (half - fineY - 0.5f) / (zoom * half);
+                    var ray = forward + right * across + above * upward;
+                    colour = triangle >= 0
+                        ? new Vector4(Tone(Shade(triangle, eye + ray * (-1 / view.Depth(fineX, fineY)), shadow)), 1)
+                        : Ground(eye - ray * (eye.Y / ray.Y), shadow, ground);
+                    last = triangle;
+                }
+                sum += colour;
+            }
+            return sum / (Finer * Finer);
+        }
     }
 
     void Add(Placed placed)
@@ -93,7 +115,7 @@ sealed class ModelPicture
         }
     }
 
-    Vector3 Shade(int triangle, Vector3 place, Shadow shadow)
+    Vector3 Shade(int triangle, Vector3 place, SunShadow shadow)
     {
         var (a, b, c) = (corners[triangle * 3], corners[triangle * 3 + 1], corners[triangle * 3 + 2]);
         // Shares of the corners by the areas across from them.
@@ -104,13 +126,16 @@ sealed class ModelPicture
         return colour.W > 0.5f ? colour.AsVector3() : Lit(colour.AsVector3(), a.Normal, place, shadow);
     }
 
-    Vector3 Ground(Vector3 place, Shadow shadow)
+    /// <summary>Sand, or only the shadow on it.</summary>
+    Vector4 Ground(Vector3 place, SunShadow shadow, bool isSeen)
     {
+        if (!isSeen)
+            return new Vector4(0, 0, 0, (1 - shadow.Light(place)) * 0.35f);
         var tone = Site.Noise((int)MathF.Floor(place.X / 4), (int)MathF.Floor(place.Z / 4));
-        return Lit(Palette.Sand.ToLight().AsVector3() * (1 + tone * 0.06f), Vector3.UnitY, place, shadow);
+        return new Vector4(Tone(Lit(Palette.Sand.ToLight().AsVector3() * (1 + tone * 0.06f), Vector3.UnitY, place, shadow)), 1);
     }
 
-    Vector3 Lit(Vector3 colour, Vector3 normal, Vector3 place, Shadow shadow)
+    Vector3 Lit(Vector3 colour, Vector3 normal, Vector3 place, SunShadow shadow)
     {
         var direct = MathF.Max(0, Vector3.Dot(normal, light.SunDirection));
         if (direct > 0)
@@ -118,67 +143,22 @@ sealed class ModelPicture
         return colour * (light.SunColour * direct + Vector3.Lerp(light.GroundColour, light.SkyColour, normal.Y * 0.5f + 0.5f));
     }
 
-    static byte[] Save(Vector4[] points, int wide, int high)
+    static byte[] Save(Vector4[] points, int width, int height, SKEncodedImageFormat format)
     {
-        var (width, height) = (wide / Finer, high / Finer);
         using var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var bytes = picture.GetPixelSpan();
-        for (var i = 0; i < width * height; i++)
+        for (var i = 0; i < points.Length; i++)
         {
-            var sum = Vector4.Zero;
-            for (var j = 0; j < Finer * Finer; j++)
-            {
-                var point = points[(i / width * Finer + j / Finer) * wide + i % width * Finer + j % Finer];
-                var toned = Tone(point.AsVector3());
-                sum += new Vector4(toned, 1) * point.W;
-            }
-            sum *= 255f / (Finer * Finer);
+            var point = points[i] * 255;
             (bytes[i * 4], bytes[i * 4 + 1], bytes[i * 4 + 2], bytes[i * 4 + 3]) =
-                ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
+                ((byte)point.X, (byte)point.Y, (byte)point.Z, (byte)point.W);
         }
-        using var file = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = picture.Encode(format, 88);
         return file.ToArray();
     }
 
     /// <summary>From light to what the screen shows, as the game does it.</summary>
     static Vector3 Tone(Vector3 light) => new(Tone(light.X), Tone(light.Y), Tone(light.Z));
 
-    static float Tone(float light) => MathF.Pow(1 - MathF.Exp(-1.75f * light), 1 / 2.2f);
-
-    /// <summary>What the sun sees.</summary>
-    sealed class Shadow
-    {
-        readonly DepthMap map = new(ShadowSize, ShadowSize);
-        readonly Matrix4x4 look;
-
-        public Shadow(Vector3[] places, Vector3 sun)
-        {
-            var bounds = Bounds.Around(places);
-            var radius = bounds.Size.Length() / 2 + 0.5f;
-            var forward = Vector3.Normalize(-sun);
-            var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
-            var up = Vector3.Cross(forward, right);
-            var scale = ShadowSize / 2 / radius;
-            look = Matrix4x4.CreateTranslation(-bounds.Center) * new Matrix4x4(
-                right.X * scale, up.X * scale, forward.X, 0,
-                right.Y * scale, up.Y * scale, forward.Y, 0,
-                right.Z * scale, up.Z * scale, forward.Z, 0,
-                ShadowSize / 2, ShadowSize / 2, 0, 1);
-            map.DrawInParallel([.. places.Select(place => Vector3.Transform(place, look))]);
-        }
-
-        /// <summary>How much sun arrives, softened over nine samples.</summary>
-        public float Light(Vector3 place)
-        {
-            var at = Vector3.Transform(place, look);
-            var lit = 0;
-            for (var i = 0; i < 9; i++)
-            {
-                var (x, y) = ((int)at.X + i % 3 - 1, (int)at.Y + i / 3 - 1);
-                if (x < 0 || y < 0 || x >= ShadowSize || y >= ShadowSize || map.Depth(x, y) > at.Z - 0.03f)
-                    lit++;
-            }
-            return lit / 9f;
-        }
-    }
+    static float Tone(float light) => tones[Math.Min((int)(light * ToneSteps), tones.Length - 1)];
 }

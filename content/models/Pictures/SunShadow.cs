@@ -1,0 +1,32 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>What the sun sees, and so what lies in its shadow. The ground under the models is at height 0.</summary>
+sealed class SunShadow
+{
+    readonly DepthMap map;
+    readonly Matrix4x4 look;
+
+    public SunShadow(Vector3[] corners, Vector3 sun, int size)
+    {
+        map = new DepthMap(size, size);
+        look = DepthMap.LookFrom(sun, Bounds.Around(corners), size);
+        map.DrawInParallel([.. corners.Select(place => Vector3.Transform(place, look))]);
+    }
+
+    /// <summary>How much sun arrives, softened over nine samples.</summary>
+    public float Light(Vector3 place)
+    {
+        var at = Vector3.Transform(place, look);
+        var lit = 0;
+        for (var i = 0; i < 9; i++)
+        {
+            var (x, y) = ((int)at.X + i % 3 - 1, (int)at.Y + i / 3 - 1);
+            if (x < 0 || y < 0 || x >= map.Width || y >= map.Height || map.Depth(x, y) > at.Z - 0.03f)
+                lit++;
+        }
+        return lit / 9f;
+    }
+}
