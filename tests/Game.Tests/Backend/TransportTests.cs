@@ -94,6 +94,7 @@ public class TransportTests : GameFixture
     [Fact]
     public void A_shut_down_transport_still_answers_everybody_once()
     {
+        using var log = Log.Capture();
         Ask("first");
         transport.Shutdown();
         Ask("late");
@@ -133,12 +134,14 @@ public class TransportTests : GameFixture
         const int count = 150_000;
         var ends = new byte[count];
         var chance = new Random(7);
-        var memory = 0L;
+        var callbacks = new List<WeakReference>();
         for (var i = 0; i < count; i++)
         {
             using var log = Log.Capture();
             var each = i;
-            transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, _) => ends[each]++));
+            var end = new ReqLongDel((_, _) => ends[each]++);
+            callbacks.Add(new WeakReference(end));
+            transport.Send(new ReqSysClockSync(0), end);
             var number = peer.Numbers.Last()!.Value;
             var reply = Peer.ToBytes(new Frame(CommType.RSP_SYS_CLOCK_SYNC, number), new RspSysClockSync(1));
             var misdeeds = new Action[]
@@ -157,13 +160,12 @@ public class TransportTests : GameFixture
             clockwork.Heard.Clear();
             if (i % 10 == 0)
                 Frames(1, 1);
-            if (i == count / 2)
-                memory = GC.GetTotalMemory(forceFullCollection: true);
         }
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, -1_000_000, 200_000);
         while (Game.Errands.AnyUnderway)
             Frames(1, 1);
 
-        Assert.All(ends, times => Assert.Equal(1, times));
+        Assert.DoesNotContain(ends, times => times != 1);
+        GC.Collect();
+        Assert.InRange(callbacks.Count(callback => callback.IsAlive), 0, 10);
     }
 }

@@ -1,10 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Backend;
-using Kelvarn.Service;
-using Kelvarn.Service.Sessions;
-using Kelvarn.Wire;
-using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.Transport;
 
@@ -59,5 +55,73 @@ public class WireTests : ServedGame
         Assert.Equal(address, Service.Address);
         Connect();
         Assert.Equal(0, AskForClock(now + 3 * 3600_000));
+    }
+
+    [Fact]
+    public void A_service_that_can_not_prove_itself_is_refused()
+    {
+        using var log = Log.Capture();
+        var real = StartService().Address;
+        Game.Set(new ServiceLocation(Folder, real with { Fingerprint = new string('A', real.Fingerprint.Length) }));
+        Connect();
+        Error? posted = null;
+        Http.Post($"https://{real.Host}", real.Port, "auth", [], (_, err) => posted = err);
+        Until(() => posted is not null);
+
+        Assert.Equal([Error.NET_GENERIC], launched);
+        Assert.Equal(Error.NET_CONN_FAILED, posted);
+        Assert.False(Game.Errands.AnyUnderway);
+    }
+
+    [Fact]
+    public void A_line_that_goes_dead_is_noticed_and_one_that_is_cut_ends_every_request()
+    {
+        using var log = Log.Capture();
+        using var cable = new Cable(StartService().Address);
+        foreach (var isCut in new[] { false, true })
+        {
+            launched.Clear();
+            ServiceLocation.Current.Find(address =>
+            {
+                transport.Connection = new SecureWebsocket { Port = cable.Port, PingInterval = TimeSpan.FromMilliseconds(200) };
+                transport.Launch(launched.Add);
+            });
+            Until(() => launched.Count == 1);
+            Assert.Equal(0, AskForClock(Clock.GetUtcNow().ToUnixTimeMilliseconds()));
+
+            Error? answer = null;
+            if (isCut)
+                cable.Cut();
+            else
+                cable.IsDead = true;
+            transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, err) => answer = err));
+            Until(() => launched.Count == 2);
+            Assert.Equal(Error.NET_CONN_DISCONNECT, answer);
+            Assert.False(transport.IsReady);
+            cable.IsDead = false;
+        }
+    }
+
+    [Fact]
+    public void Closing_or_opening_twice_is_told_only_where_somebody_waits()
+    {
+        StartService();
+        ServiceLocation.Current.Find(_ => { });
+        Until(() => ServiceLocation.Current.Address is not null);
+        var connection = new SecureWebsocket { Port = ServiceLocation.Current.Address!.Port };
+        transport.Connection = connection;
+        transport.Launch(launched.Add);
+        connection.Close();
+        Assert.Equal([Error.GAME_SERVER_UNAVAILABLE], launched);
+
+        transport.Launch(launched.Add);
+        connection.Open();
+        Assert.Equal(Error.NET_CONN_ALREADY_OPENED, launched[1]);
+        Until(() => launched.Count == 3);
+        connection.Close();
+        StopService();
+        Frames(5);
+        Assert.Equal([Error.GAME_SERVER_UNAVAILABLE, Error.NET_CONN_ALREADY_OPENED, Error.NONE], launched);
+        Assert.False(Game.Errands.AnyUnderway);
     }
 }

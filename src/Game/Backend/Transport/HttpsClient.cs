@@ -117,18 +117,27 @@ public sealed class HttpsClient
         response.EnsureSuccessStatusCode();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(dest))!);
         var fresh = dest + ".download";
-        await using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, FragmentSize))
-        await using (var body = await response.Content.ReadAsStreamAsync(silence.Token))
+        var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, FragmentSize);
+        try
         {
-            var fragment = new byte[FragmentSize];
-            while (await body.ReadAsync(fragment, silence.Token) is > 0 and var length)
+            await using (file)
+            await using (var body = await response.Content.ReadAsStreamAsync(silence.Token))
             {
-                await file.WriteAsync(fragment.AsMemory(0, length), silence.Token);
-                silence.CancelAfter(patience);
-                progress?.Invoke();
+                var fragment = new byte[FragmentSize];
+                while (await body.ReadAsync(fragment, silence.Token) is > 0 and var length)
+                {
+                    await file.WriteAsync(fragment.AsMemory(0, length), silence.Token);
+                    silence.CancelAfter(patience);
+                    progress?.Invoke();
+                }
             }
+            File.Move(fresh, dest, overwrite: true);
         }
-        File.Move(fresh, dest, overwrite: true);
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
         return new Reply(response.StatusCode, "", []);
     }
 

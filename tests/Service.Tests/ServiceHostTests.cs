@@ -1,0 +1,91 @@
+namespace Kelvarn.Tests;
+
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Kelvarn.Service;
+using Kelvarn.Wire;
+using Quorvel;
+
+public class ServiceHostTests : ServiceFixture
+{
+    string AddressFile => File.ReadAllText(Path.Combine(Folder, ServiceAddress.FileName));
+
+    [Fact]
+    public async Task A_service_keeps_its_port_and_its_identity_unless_another_program_took_the_port()
+    {
+        using var log = Log.Capture();
+        ServiceAddress first;
+        await using (var service = await Start())
+        {
+            first = service.Address;
+            Assert.Equal(first.ToString(), AddressFile);
+            await Assert.ThrowsAsync<IOException>(() => Start());
+        }
+        await using (var service = await Start())
+            Assert.Equal(first, service.Address);
+
+        using var intruder = new TcpListener(IPAddress.Loopback, first.Port);
+        intruder.Start();
+        await using (var service = await Start())
+        {
+            Assert.NotEqual(first.Port, service.Address.Port);
+            Assert.Equal(first.Fingerprint, service.Address.Fingerprint);
+            Assert.Equal(service.Address.ToString(), AddressFile);
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_else_can_read_the_key_and_a_broken_one_is_replaced()
+    {
+        using var log = Log.Capture();
+        var identity = Path.Combine(Folder, "service", "identity.pem");
+        string fingerprint;
+        await using (var service = await Start())
+            fingerprint = service.Address.Fingerprint;
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(identity));
+
+        File.WriteAllText(identity, File.ReadAllText(identity)[..200]);
+        await using (var service = await Start())
+            Assert.NotEqual(fingerprint, service.Address.Fingerprint);
+    }
+
+    [Fact]
+    public async Task The_program_lives_by_the_clock_it_is_told_and_ends_with_its_input()
+    {
+        using var log = Log.Capture();
+        var input = new Lines();
+        var running = new ServiceProgram(Folder, clockIsDriven: true).Run(input);
+        input.Add("time 5000");
+        input.Add("dance");
+        Assert.True(SpinWait.SpinUntil(() => input.Asked == 3, TimeSpan.FromSeconds(10)));
+        Assert.True(ServiceAddress.TryParse(AddressFile, out var address));
+        using (var caller = await Caller.Connect(address))
+        {
+            await caller.Send(new ReqSysClockSync(1000), 1);
+            Assert.Equal(4000, (await caller.Hear<RspSysClockSync>()).Delta);
+        }
+        input.Add(null);
+        Assert.Equal(0, await running);
+        Assert.Contains(log.Lines, line => line.Message.Contains("dance"));
+    }
+
+    /// <summary>Standard input, a line whenever the test has one.</summary>
+    sealed class Lines : TextReader
+    {
+        readonly Channel<string?> lines = Channel.CreateUnbounded<string?>();
+        int asked;
+
+        /// <summary>How often the program was done with all before and wanted the next.</summary>
+        public int Asked => Volatile.Read(ref asked);
+
+        public void Add(string? line) => lines.Writer.TryWrite(line);
+
+        public override async Task<string?> ReadLineAsync()
+        {
+            Interlocked.Increment(ref asked);
+            return await lines.Reader.ReadAsync();
+        }
+    }
+}
