@@ -128,10 +128,27 @@ public class TransportTests : GameFixture
     }
 
     [Fact]
+    public void When_the_numbers_come_round_those_in_use_are_passed_over()
+    {
+        Ask("first");
+        Ask("second");
+        for (var i = 0; i <= ushort.MaxValue; i++)
+        {
+            transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, _) => { }));
+            peer.Say(new RspSysClockSync(0), peer.Numbers.Last());
+            peer.Sent.Clear();
+        }
+        Ask("last");
+        peer.Say(new RspSysClockSync(1), 1);
+        Frames(1, 61);
+        Frames(1);
+        Assert.Equal(["first: 1", "second: REQ_TIMEOUT", "last: REQ_TIMEOUT"], ended);
+    }
+
+    [Fact]
     public void Whatever_the_peer_does_every_request_ends_once_and_memory_stays_flat()
     {
-        // More than there are numbers for them.
-        const int count = 150_000;
+        const int count = 20_000;
         var ends = new byte[count];
         var chance = new Random(7);
         var callbacks = new List<WeakReference>();
