@@ -6,7 +6,7 @@ try
 {
     var options = Options.Parse(args);
     if (options.IsService)
-        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven).Run(Console.In);
+        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven).Run(Console.In, Console.Out);
 
     // First of all, as it starts while the window opens.
     using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) : null;

@@ -9,6 +9,8 @@ using Kelvarn.Wire;
 /// </summary>
 public sealed class ServiceProcess(string dataFolder) : IDisposable
 {
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
     readonly Lock starting = new();
     Process? process;
     bool isWanted;
@@ -54,6 +56,23 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         }
     }
 
+    /// <summary>Says a line and waits until the service has done it; false when it doesn't.</summary>
+    public bool Order(string line)
+    {
+        using var done = new SemaphoreSlim(0);
+        Said += Listen;
+        Say(line);
+        var isDone = done.Wait(patience);
+        Said -= Listen;
+        return isDone;
+
+        void Listen(string said)
+        {
+            if (said == line)
+                done.Release();
+        }
+    }
+
     /// <summary>Ends it without warning, as a crash would.</summary>
     public void Kill()
     {
@@ -84,6 +103,8 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
 
     void Restart(Process died)
     {
+        if (!isWanted)
+            return;
         // A service that can't start must not be started a thousand times a second.
         Thread.Sleep(500);
         lock (starting)

@@ -3,21 +3,24 @@ namespace Kelvarn.Service;
 using System.Globalization;
 
 /// <summary>
-/// The service as a program of its own. It does what its standard input says, a line each, and ends with it, so whatever happens
-/// to the game leaves no service behind.
+/// The service as a program of its own. It does what its standard input says, a line each, and says the line back when that is
+/// done. It ends with its input, so whatever happens to the game leaves no service behind.
 /// </summary>
 public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
 {
     readonly DrivenClock drivenClock = new(TimeProvider.System.GetUtcNow());
 
     /// <returns>The exit code.</returns>
-    public async Task<int> Run(TextReader input)
+    public async Task<int> Run(TextReader input, TextWriter output)
     {
         try
         {
+            // Nobody may meet a service that doesn't know the time yet.
+            if (clockIsDriven && await input.ReadLineAsync() is { } first)
+                Obey(first, output);
             await using var host = await ServiceHost.Start(dataFolder, clockIsDriven ? drivenClock : TimeProvider.System);
             while (await input.ReadLineAsync() is { } line)
-                Obey(line);
+                Obey(line, output);
             return 0;
         }
         catch (IOException error)
@@ -27,7 +30,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
         }
     }
 
-    void Obey(string line)
+    void Obey(string line, TextWriter output)
     {
         switch (line.Split(' '))
         {
@@ -36,7 +39,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
                 break;
             default:
                 Log.Warning($"[ServiceProgram] \"{line}\" is no command");
-                break;
+                return;
         }
+        output.WriteLine(line);
     }
 }

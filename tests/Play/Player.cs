@@ -49,13 +49,17 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         service = null;
     }
 
-    public void SayToService(string line) =>
-        (service ?? throw new StepException("the service is down")).Say(line);
+    public void SayToService(string line)
+    {
+        if (!(service ?? throw new StepException("the service is down")).Order(line))
+            throw new StepException("the service doesn't do it");
+    }
 
     public void Sleep(TimeSpan time)
     {
         Running.Pause();
         clock.Skip(time);
+        service?.Order(clock.Line);
         Running.Stage.Resume();
         Frame();
     }
@@ -63,6 +67,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public void Skip(TimeSpan time)
     {
         clock.Skip(time);
+        service?.Order(clock.Line);
         Frame();
     }
 

@@ -56,10 +56,14 @@ public class ServiceHostTests : ServiceFixture
     {
         using var log = Log.Capture();
         var input = new Lines();
-        var running = new ServiceProgram(Folder, clockIsDriven: true).Run(input);
-        input.Add("time 5000");
+        var output = new StringWriter();
+        var running = new ServiceProgram(Folder, clockIsDriven: true).Run(input, output);
+        Assert.False(File.Exists(Path.Combine(Folder, ServiceAddress.FileName)));
+        input.Add("time 4000");
         input.Add("dance");
-        Assert.True(SpinWait.SpinUntil(() => input.Asked == 3, TimeSpan.FromSeconds(10)));
+        input.Add("time 5000");
+        Assert.True(SpinWait.SpinUntil(() => input.Asked == 4, TimeSpan.FromSeconds(10)));
+        Assert.Equal(["time 4000", "time 5000"], output.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries));
         Assert.True(ServiceAddress.TryParse(AddressFile, out var address));
         using (var caller = await Caller.Connect(address))
         {
