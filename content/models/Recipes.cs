@@ -113,12 +113,21 @@ static class Recipes
         ["bunker"] = Defences.Bunker,
     };
 
-    public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } =
-        moving.Concat(standing).Concat(growing.SelectMany(each => Levels(each.Key, each.Value))).ToDictionary();
+    static readonly string[] onFoot = ["soldier", "worker", "officer", "pilot"];
 
-    public static bool Moves(string name) => moving.ContainsKey(name);
+    /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
+    public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
+        .Concat(standing)
+        .Concat(growing.SelectMany(each => Levels(each.Key, each.Value)))
+        .Concat(growing.Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
+        .Concat(moving.Where(each => !onFoot.Any(each.Key.StartsWith))
+            .Select(each => Recipe($"{each.Key}_wreck", () => Ruins.Vehicle(each.Value()))))
+        .ToDictionary();
+
+    public static bool Moves(string name) => moving.ContainsKey(name.Replace("_wreck", ""));
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
-        Enumerable.Range(1, 30).Select(level =>
-            KeyValuePair.Create<string, Func<Sketch>>($"{name}_{level}", () => recipe(level)));
+        Enumerable.Range(1, 30).Select(level => Recipe($"{name}_{level}", () => recipe(level)));
+
+    static KeyValuePair<string, Func<Sketch>> Recipe(string name, Func<Sketch> build) => new(name, build);
 }

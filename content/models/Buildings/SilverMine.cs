@@ -17,7 +17,8 @@ static class SilverMine
             Site.Pad(12, 12),
             Beam(new(1.1f, 0, 1.1f), new(0.35f, height, 0.35f), 0.2f, Rust).Around(4).At(-1.5f, Site.Floor, 2.0f),
             Beam(
-                new(0.85f, 1.5f, 0.85f), new(-0.6f, height * 0.62f, 0.6f), 0.1f, Rust.Dark(0.15f)).Around(4).At(-1.5f, Site.Floor, 2.0f),
+                new(0.85f, 1.5f, 0.85f), new(-0.6f, height * 0.62f, 0.6f), 0.1f, Rust.Dark(0.15f)).Around(4)
+                .At(-1.5f, Site.Floor, 2.0f),
             Box(1.3f, 0.16f, 1.3f, Roof, 0.03f).At(-1.5f, height + 0.1f, 2.0f),
             Beam(new(-1.5f, height + 0.6f, 2.2f), new(2.7f, 1.9f, 3.2f), 0.05f, DarkSteel),
             Box(2.2f, 0.5f, 2.2f, DarkConcrete, 0.08f).At(-1.5f, Site.Floor, 2.0f),

@@ -17,7 +17,8 @@ static class Aircraft
                 1.3f, colour, 0.12f, new(2.6f, 1.1f), new(1.9f, 1.75f), new(0.9f, 2.3f), new(-1.4f, 2.3f), new(-2.2f, 1.7f),
                 new(-1.6f, 0.75f), new(2.1f, 0.7f)),
             Profile(
-                1.0f, Glass.Dark(0.15f), 0.05f, new(2.45f, 1.2f), new(1.85f, 1.78f), new(0.95f, 2.28f), new(0.9f, 1.4f)).Scale(1.34f, 1, 1).At(0, 0.04f, 0.03f),
+                1.0f, Glass.Dark(0.15f), 0.05f, new(2.45f, 1.2f), new(1.85f, 1.78f), new(0.95f, 2.28f), new(0.9f, 1.4f))
+                .Scale(1.34f, 1, 1).At(0, 0.04f, 0.03f),
             Cylinder(0.42f, 3.9f, colour, 8, top: 0.18f).Turn(x: -90).At(0, 1.95f, -1.6f),
             Profile(0.14f, Side, 0.03f, new(-5.0f, 1.9f), new(-5.3f, 3.0f), new(-5.8f, 3.0f), new(-5.6f, 1.8f)),
             Box(1.6f, 0.08f, 0.5f, colour.Dark(0.1f), 0.02f).At(0, 1.95f, -4.9f),
@@ -78,7 +79,8 @@ static class Aircraft
             Profile(0.7f, Glass.Dark(0.2f), 0.06f, new(3.6f, 1.7f), new(2.9f, 2.15f), new(2.1f, 2.1f), new(2.1f, 1.7f)),
             wing.At(0, 1.4f, 0).Both(), Box(0.9f, 0.05f, 0.9f, Side, 0.01f).At(3.6f, 1.52f, -1.2f).Both(),
             Plan(
-                0.1f, colour.Dark(0.05f), 0.02f, 0.96f, new(0.2f, 0.6f), new(2.1f, -0.4f), new(2.1f, -0.9f), new(0.2f, -0.6f)).At(0, 1.6f, -3.1f).Both(),
+                0.1f, colour.Dark(0.05f), 0.02f, 0.96f, new(0.2f, 0.6f), new(2.1f, -0.4f), new(2.1f, -0.9f), new(0.2f, -0.6f))
+                .At(0, 1.6f, -3.1f).Both(),
             Profile(0.14f, Side, 0.03f, new(-2.3f, 1.9f), new(-3.3f, 3.4f), new(-3.9f, 3.4f), new(-3.6f, 1.9f)),
             (Cylinder(0.34f, 1.9f, colour.Dark(0.2f), 10, chamfer: 0.05f)
             + Cylinder(0.26f, 0.02f, DarkSteel, 10).At(0, 1.9f, 0)).Turn(x: 90).At(2.1f, 1.12f, -1.1f).Both(),

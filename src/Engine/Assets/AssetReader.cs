@@ -12,7 +12,6 @@ static class AssetReader
         [typeof(byte[])] = static (_, file) => file,
         [typeof(string)] = static (_, file) => Encoding.UTF8.GetString(file),
         [typeof(Model)] = static (name, file) => ModelFile.Read(name, new MemoryStream(file)),
-        [typeof(Template)] = static (name, file) => ModelTemplate(name, ModelFile.Read(name, new MemoryStream(file))),
         [typeof(Texture)] = static (_, file) => ReadPicture(file),
         [typeof(Icon)] = static (name, file) => new Icon(name, Encoding.UTF8.GetString(file)),
         [typeof(Sound)] = static (_, file) => SoundFile.Read(new MemoryStream(file)),

@@ -19,7 +19,7 @@ public sealed class Bundle : IDisposable
 
     readonly SafeFileHandle file;
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
-    readonly ConcurrentDictionary<(string, Type), Lazy<object>> made = new();
+    readonly ConcurrentDictionary<(long Start, Type Kind), Lazy<object>> made = new();
 
     Bundle(string name, SafeFileHandle file) => (Name, this.file) = (name, file);
 
@@ -64,13 +64,15 @@ public sealed class Bundle : IDisposable
 
     /// <summary>
     /// An asset ready for use, for the caller's own thread. Nothing when there is none of this name; when it is broken or of another
-    /// kind, an error that tells why.
+    /// kind, an error that tells why. Names with the same content share it.
     /// </summary>
     public T? Get<T>(string name) where T : class
     {
-        if (!Contains(name))
+        if (typeof(T) == typeof(Template))
+            return Get<Model>(name) is { } model ? (T)(object)AssetReader.ModelTemplate(name, model) : null;
+        if (!entries.TryGetValue(name, out var entry))
             return null;
-        return (T)made.GetOrAdd((name.ToLowerInvariant(), typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
+        return (T)made.GetOrAdd((entry.Start, typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
     }
 
     public void Dispose() => file.Dispose();

@@ -30,7 +30,8 @@ public static class ImaSamples
             var target = samples.AsSpan(number * inBlock * channels, inBlock * channels);
             for (var channel = 0; channel < channels; channel++)
             {
-                var state = new State { Value = BitConverter.ToInt16(source[(channel * 4)..]), Measure = Math.Min((int)source[channel * 4 + 2], 88) };
+                var head = source[(channel * 4)..];
+                var state = new State { Value = BitConverter.ToInt16(head), Measure = Math.Min((int)head[2], 88) };
                 target[channel] = (short)state.Value;
                 for (var i = 0; i < inBlock - 1; i++)
                 {

@@ -25,6 +25,18 @@ public class ModelView : Component
         }
     }
 
+    /// <summary>The layer of all its parts: which cameras see it.</summary>
+    public int Layer
+    {
+        get => Object.Layer;
+        set
+        {
+            Object.Layer = value;
+            foreach (var group in groups)
+                group.Layer = value;
+        }
+    }
+
     /// <summary>The colour of its side, on the parts that show it.</summary>
     public Colour Paint
     {
