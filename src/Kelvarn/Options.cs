@@ -45,7 +45,8 @@ public sealed record Options
         var options = new Options();
         for (var i = 0; i < arguments.Count; i++)
         {
-            string Value() => ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
+            string Value() =>
+                ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
             options = arguments[i] switch
             {
                 "--help" => throw new ArgumentException("A war-strategy game."),

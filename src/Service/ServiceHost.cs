@@ -9,8 +9,6 @@ using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Hosting.Server;
-using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -33,19 +31,29 @@ public sealed class ServiceHost : IAsyncDisposable
     public static async Task<ServiceHost> Start(string dataFolder, TimeProvider time, Action<IServiceCollection>? addParts = null)
     {
         var folder = FolderLock.TryTake(dataFolder, "service") ?? throw new IOException($"Another service runs on {dataFolder}.");
-        var own = Directory.CreateDirectory(Path.Combine(dataFolder, "service")).FullName;
-        var certificate = Identity.Load(own);
-        var portFile = Path.Combine(own, "port");
-        // A game that runs knows the port; it is given up only when another program has taken it.
-        _ = ushort.TryParse(File.Exists(portFile) ? File.ReadAllText(portFile) : "", CultureInfo.InvariantCulture, out var port);
-        var application = await TryOpen(port) ?? await TryOpen(0) ?? throw new IOException("No port is free.");
-        var address = new ServiceAddress(
-            IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
-        OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
-        OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
-        return new ServiceHost(application, folder, address);
+        try
+        {
+            var own = Directory.CreateDirectory(Path.Combine(dataFolder, "service")).FullName;
+            var certificate = Identity.Load(own);
+            var portFile = Path.Combine(own, "port");
+            // A game that runs knows the port; it is given up only when another program has taken it.
+            var lastPort = File.Exists(portFile) ? File.ReadAllText(portFile) : "";
+            _ = ushort.TryParse(lastPort, CultureInfo.InvariantCulture, out var port);
+            var application = await TryOpen(certificate, port) ?? await TryOpen(certificate, 0)
+                ?? throw new IOException("No port is free.");
+            var address = new ServiceAddress(
+                IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
+            OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
+            OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
+            return new ServiceHost(application, folder, address);
+        }
+        catch
+        {
+            folder.Dispose();
+            throw;
+        }
 
-        async Task<WebApplication?> TryOpen(int wanted)
+        async Task<WebApplication?> TryOpen(X509Certificate2 certificate, int wanted)
         {
             var built = Build(certificate, wanted, time, addParts);
             try

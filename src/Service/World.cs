@@ -19,11 +19,18 @@ public sealed class World : IDisposable
         thread.Start();
     }
 
-    /// <summary>From any other thread: has something done in its turn. A failure comes back to who waits for the result.</summary>
+    /// <summary>
+    /// From any other thread: has something done in its turn. A failure comes back to who waits for the result. When the service
+    /// ends it is cancelled.
+    /// </summary>
     public Task<T> Do<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        works.Add(() =>
+        if (!TryAdd(Work))
+            done.SetCanceled();
+        return done.Task;
+
+        void Work()
         {
             try
             {
@@ -37,8 +44,7 @@ public sealed class World : IDisposable
                 done.SetException(error);
             }
             said.Clear();
-        });
-        return done.Task;
+        }
     }
 
     public Task Do(Action work) => Do(() =>
@@ -54,8 +60,24 @@ public sealed class World : IDisposable
         thread.Join();
     }
 
-    /// <summary>A frame that leaves with the work at hand; none is a goodbye. A reply goes before what the request brought about.</summary>
+    /// <summary>
+    /// Has a frame leave when the work at hand is done; none is a goodbye. A reply goes before what its request brought about.
+    /// </summary>
     internal void Say(Session to, byte[]? frame, bool isReply = false) => said.Insert(isReply ? 0 : said.Count, (to, frame));
+
+    bool TryAdd(Action work)
+    {
+        try
+        {
+            works.Add(work);
+            return true;
+        }
+        catch (InvalidOperationException)
+        {
+            // The service is ending.
+            return false;
+        }
+    }
 
     void Run()
     {

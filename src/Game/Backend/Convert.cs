@@ -14,7 +14,8 @@ public static partial class Convert
     /// <summary>The device's clock in milliseconds since 1970, to the nearest.</summary>
     public static long NetTime()
     {
-        var (time, rest) = Math.DivRem((Game.Current.Time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks, TimeSpan.TicksPerMillisecond);
+        var passed = Game.Current.Time.GetUtcNow() - DateTimeOffset.UnixEpoch;
+        var (time, rest) = Math.DivRem(passed.Ticks, TimeSpan.TicksPerMillisecond);
         const long half = TimeSpan.TicksPerMillisecond / 2;
         return rest > half || (rest == half && long.IsOddInteger(time)) ? time + 1 : time;
     }

@@ -1,6 +1,7 @@
 namespace Quorvel.Utils;
 
 using System.Buffers.Binary;
+using System.Collections;
 using System.Numerics;
 using System.Text;
 
@@ -45,7 +46,7 @@ public static partial class Convert
 
     public static bool IsOfType<T>(object? value) => value is T;
 
-    public static List<T> ToList<T>(object? source) => source is System.Collections.IEnumerable values ? [.. values.OfType<T>()] : [];
+    public static List<T> ToList<T>(object? source) => source is IEnumerable values ? [.. values.OfType<T>()] : [];
 
     /// <summary>The public properties of an object that hold a value of this type, by name.</summary>
     public static Dictionary<string, T> ToDictionary<T>(object source)

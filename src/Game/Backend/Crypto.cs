@@ -6,8 +6,8 @@ using Kelvarn.Engine;
 using Convert = System.Convert;
 
 /// <summary>
-/// Protects what lies in files that others may read. The key is made at the first use and never leaves the secure storage; password
-/// and salt only tie a text to its place.
+/// Protects what lies in files that others may read. The key is made at the first use and never leaves the secure storage;
+/// password and salt only tie a text to its place.
 /// </summary>
 public static class Crypto
 {
@@ -19,7 +19,8 @@ public static class Crypto
 
     const string SaltCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
-    public static string Encrypt(string value, string password, string salt) => Encrypt(Encoding.UTF8.GetBytes(value), password, salt);
+    public static string Encrypt(string value, string password, string salt) =>
+        Encrypt(Encoding.UTF8.GetBytes(value), password, salt);
 
     public static string Encrypt(byte[] value, string password, string salt)
     {
@@ -50,7 +51,8 @@ public static class Crypto
                 return null;
             var value = new byte[bytes.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(Key(), TagSize);
-            cipher.Decrypt(bytes[..NonceSize], bytes[(NonceSize + TagSize)..], bytes.Slice(NonceSize, TagSize), value, Place(password, salt));
+            const int head = NonceSize + TagSize;
+            cipher.Decrypt(bytes[..NonceSize], bytes[head..], bytes[NonceSize..head], value, Place(password, salt));
             return value;
         }
         catch (Exception error) when (error is FormatException or CryptographicException)

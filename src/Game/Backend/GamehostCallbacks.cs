@@ -61,7 +61,8 @@ public static class GamehostUtils
         return callbacks;
     }
 
-    public static void SubscribeUpdate(object owner, Action<GameTime> del) => CreateCallbacks().UpdateNotify.Subscribe(owner, del);
+    public static void SubscribeUpdate(object owner, Action<GameTime> del) =>
+        CreateCallbacks().UpdateNotify.Subscribe(owner, del);
 
     public static void SubscribeOnQuit(object owner, Action<GamehostCallbacks> del) =>
         CreateCallbacks().OnQuitNotify.Subscribe(owner, del);

@@ -55,12 +55,15 @@ public sealed class ThreadQueue
 
     void RunDelayed()
     {
-        if (delayed.Count == 0)
-            return;
-        var due = delayed.FindAll(item => item.Due <= stage.Time.RealNow);
-        delayed.RemoveAll(due.Contains);
-        for (var i = due.Count - 1; i >= 0; i--)
-            Guard(due[i].Action);
+        // What these queue in their turn is added in a later frame.
+        for (var i = delayed.Count - 1; i >= 0; i--)
+        {
+            var (due, action) = delayed[i];
+            if (due > stage.Time.RealNow)
+                continue;
+            delayed.RemoveAt(i);
+            Guard(action);
+        }
     }
 
     static void Guard(Action action)
@@ -75,10 +78,5 @@ public sealed class ThreadQueue
         }
     }
 
-    sealed class DelayedQueueItem(double due, Action action)
-    {
-        public double Due { get; } = due;
-
-        public Action Action { get; } = action;
-    }
+    readonly record struct DelayedQueueItem(double Due, Action Action);
 }

@@ -33,8 +33,11 @@ public sealed class Timer
 
     public float percentRemaining => 1 - percentElapsed;
 
-    public void Update(ReadOnlySpan<byte> record) =>
-        (startTime, time) = (BinaryPrimitives.ReadUInt64LittleEndian(record), BinaryPrimitives.ReadUInt32LittleEndian(record[8..]));
+    public void Update(ReadOnlySpan<byte> record)
+    {
+        startTime = BinaryPrimitives.ReadUInt64LittleEndian(record);
+        time = BinaryPrimitives.ReadUInt32LittleEndian(record[8..]);
+    }
 
     public bool CanAccellerate(float timePerUnit, long maxUnits) => maxUnits * timePerUnit > remainingTime;
 

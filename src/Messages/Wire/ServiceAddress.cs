@@ -18,10 +18,12 @@ public sealed record ServiceAddress(string Host, int Port, string Fingerprint)
         address = null;
         var mark = text.IndexOf('#');
         var colon = text.LastIndexOf(':', Math.Max(mark, 0));
-        if (colon < 1 || !ushort.TryParse(text.AsSpan(colon + 1, mark - colon - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port))
+        if (colon < 1 || !ushort.TryParse(text[(colon + 1)..mark], NumberStyles.None, CultureInfo.InvariantCulture, out var port))
             return false;
-        address = new ServiceAddress(text[..colon], port, text[(mark + 1)..].Trim());
-        return address.Fingerprint.Length == 2 * SHA256.HashSizeInBytes;
+        var fingerprint = text[(mark + 1)..].Trim();
+        if (fingerprint.Length == 2 * SHA256.HashSizeInBytes)
+            address = new ServiceAddress(text[..colon], port, fingerprint);
+        return address is not null;
     }
 
     /// <summary>Whether a certificate is the service's own. No other is ever good enough, whoever signed it.</summary>

@@ -42,7 +42,10 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         {
             Log.Info($"[GameSocket] a player was cut off: {cut.Message}");
         }
-        await world.Do(() => session.Ended.Raise(session));
+        finally
+        {
+            await world.Do(() => session.Ended.Raise(session)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
     }
 
     async Task Take(Session session, byte[] data)
@@ -56,11 +59,11 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         }
         catch (MessageException fault)
         {
-            Log.Warning($"[GameSocket] {frame.Type}: {fault.Message}");
+            Log.Warning($"[GameSocket] a player sent what can't be read: {fault.Message}");
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"[GameSocket] {frame.Type} failed", error);
+            Log.Error($"[GameSocket] {NumberNames<CommType>.Of(frame.Type)} failed", error);
             refused = Error.EXCEPTION;
         }
         if (refused != Error.NONE && frame.Request is not null)

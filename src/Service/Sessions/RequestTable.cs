@@ -7,13 +7,16 @@ using Quorvel;
 /// <summary>Who answers which request.</summary>
 sealed class RequestTable
 {
+    const BindingFlags Answering = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+    const BindingFlags Own = BindingFlags.NonPublic | BindingFlags.Static;
+
     readonly Dictionary<CommType, Handler> handlers = [];
 
     public RequestTable(IEnumerable<IRequests> subjects)
     {
         foreach (var subject in subjects)
         {
-            foreach (var method in subject.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+            foreach (var method in subject.GetType().GetMethods(Answering))
             {
                 if (method.GetParameters() is [var session, var request] && session.ParameterType == typeof(Session))
                     Add(subject, method, request.ParameterType);
@@ -26,8 +29,9 @@ sealed class RequestTable
     void Add(IRequests subject, MethodInfo method, Type request)
     {
         var isAnswered = method.ReturnType != typeof(void);
-        var make = typeof(RequestTable).GetMethod(isAnswered ? nameof(Answer) : nameof(Take), BindingFlags.NonPublic | BindingFlags.Static)!;
-        make = isAnswered ? make.MakeGenericMethod(request, method.ReturnType) : make.MakeGenericMethod(request);
+        var make = isAnswered
+            ? typeof(RequestTable).GetMethod(nameof(Answer), Own)!.MakeGenericMethod(request, method.ReturnType)
+            : typeof(RequestTable).GetMethod(nameof(Take), Own)!.MakeGenericMethod(request);
         var (type, run) = ((CommType, Run))make.Invoke(null, [subject, method])!;
         handlers.Add(type, new Handler(run, method.IsDefined(typeof(OpenToAllAttribute))));
     }
@@ -49,7 +53,8 @@ sealed class RequestTable
         {
             take(session, Message.Read<TMessage>(body));
             return null;
-        });
+        }
+        );
     }
 
     /// <summary>Reads a request and answers it.</summary>

@@ -13,7 +13,8 @@ public class ConvertTests : GameFixture
     public void Changes_replace_whole_values_and_a_broken_document_changes_nothing()
     {
         using var log = Log.Capture();
-        var props = new Dictionary<string, object> { ["gone"] = 1, ["kept"] = 2, ["inside"] = new Dictionary<string, object> { ["y"] = 2 } };
+        var inside = new Dictionary<string, object> { ["y"] = 2 };
+        var props = new Dictionary<string, object> { ["gone"] = 1, ["kept"] = 2, ["inside"] = inside };
         var changes = Document(new Dictionary<string, object?>
         {
             ["gone"] = null,
@@ -31,6 +32,18 @@ public class ConvertTests : GameFixture
         Assert.Equal(new List<object> { 1, "s" }, props["list"]);
         Assert.Equal((long)uint.MaxValue, props["small"]);
         Assert.Equal(ulong.MaxValue, props["large"]);
+    }
+
+    [Theory]
+    [InlineData(0.0004, 0)]
+    [InlineData(0.0005, 0)]
+    [InlineData(0.0015, 2)]
+    [InlineData(0.0026, 3)]
+    public void The_time_is_told_to_the_nearest_millisecond(double seconds, long milliseconds)
+    {
+        var before = Convert.NetTime();
+        Clock.Advance(seconds);
+        Assert.Equal(milliseconds, Convert.NetTime() - before);
     }
 
     [Fact]

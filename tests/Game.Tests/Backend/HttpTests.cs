@@ -79,7 +79,9 @@ public class HttpTests : ServedGame
         var (header, err) = Await<(IReadOnlyDictionary<string, string>?, Error)>(done =>
             Http.Info(host, port, $"/status/{status}", (header, err) => done((header, err))));
         Assert.Equal(asked, err);
-        Assert.Equal(asked == Error.NONE ? $"{status} \"abc\"" : null, header is null ? null : $"{header["responsecode"]} {header["etag"]}");
+        Assert.Equal(asked == Error.NONE, header is not null);
+        if (header is not null)
+            Assert.Equal($"{status} \"abc\"", $"{header["responsecode"]} {header["etag"]}");
     }
 
     [Fact]

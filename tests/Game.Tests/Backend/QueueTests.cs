@@ -33,9 +33,10 @@ public class QueueTests : GameFixture
     public void What_is_computed_beside_the_game_comes_back_also_when_it_failed()
     {
         using var log = Log.Capture();
-        ThreadQueue.Instance.RunFuncAsync(() => 7, (success, value) => done.Add($"{success} {value}"));
+        var queue = ThreadQueue.Instance;
+        queue.RunFuncAsync(() => 7, (success, value) => done.Add($"{success} {value}"));
         Await(1);
-        ThreadQueue.Instance.RunFuncAsync<int>(() => throw new IOException("no disk"), (success, value) => done.Add($"{success} {value}"));
+        queue.RunFuncAsync<int>(() => throw new IOException("no disk"), (success, value) => done.Add($"{success} {value}"));
         Await(2);
         Assert.Equal(["True 7", "False 0"], done);
 

@@ -77,7 +77,7 @@ public class TransportTests : GameFixture
             ended.Add($"first: {err}");
             Ask("again");
         }));
-        transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, _) => throw new InvalidOperationException("a screen that is gone")));
+        transport.Send(new ReqSysClockSync(0), new ReqLongDel((_, _) => throw new InvalidOperationException("a screen is gone")));
         Ask("third");
         using var log = Log.Capture();
         peer.Break(Error.GAME_SERVER_UNAVAILABLE);
@@ -113,8 +113,7 @@ public class TransportTests : GameFixture
         Ask("first");
         var next = new Peer();
         transport.Connection = next;
-        Assert.False(transport.IsReady);
-        Assert.False(peer.IsOpen());
+        Assert.False(transport.IsReady || peer.IsOpen() || Game.Errands.AnyUnderway);
         peer.Break(Error.NET_GENERIC);
         peer.Say(new RspSysClockSync(1), 1);
         Assert.Empty(ended);

@@ -10,7 +10,8 @@ public static class Http
 {
     static HttpsClient Client => Game.Current.GetOrCreate<HttpsClient>();
 
-    public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del) => Client.Post(host, port, uri, data, del);
+    public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del) =>
+        Client.Post(host, port, uri, data, del);
 
     public static void Get(string host, int port, string uri, ReqByteDel? del) => Client.Get(host, port, uri, del);
 

@@ -95,7 +95,8 @@ public sealed class HttpsClient
             queue.QueueOnMainThread(() =>
             {
                 errands.Return();
-                Log.Info($"[Quorvel.Transport.Http] {request.Method} {request.RequestUri} {Convert.NetTime() - started} ms{failure}");
+                var length = Convert.NetTime() - started;
+                Log.Info($"[Quorvel.Transport.Http] {request.Method} {request.RequestUri} {length} ms{failure}");
                 done(reply);
             });
         });

@@ -3,7 +3,7 @@ namespace Quorvel.Transport;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 
-/// <summary>The same socket with another idea of what went wrong: to it a service that says goodbye unasked is one that went away.</summary>
+/// <summary>The same socket, to which a service that says goodbye unasked is one that went away.</summary>
 public sealed class KeepAliveWebsocket : SecureWebsocket
 {
     protected override Error ErrorOf(WebSocketCloseStatus status) =>

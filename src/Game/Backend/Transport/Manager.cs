@@ -46,7 +46,7 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
                 return;
             connection?.Unregister(this);
             connection?.Close();
-            IsReady = false;
+            StopWaiting();
             connection = value;
             connection?.Register(this);
         }
@@ -58,7 +58,10 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
     public void Launch(ReqDel d)
     {
         if (connection is null)
+        {
+            queue.QueueOnMainThread(() => d(Error.NET_NO_CONN));
             return;
+        }
         Del = d;
         connection.Open();
     }
@@ -87,10 +90,8 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         if (connection?.IsOpen() != true)
             return;
         connection.Close();
-        IsReady = false;
+        StopWaiting();
         Session = new byte[16];
-        foreach (var pending in callbackArgs.Values)
-            pending.Return();
         game.Find<HttpsClient>()?.AbortAll();
     }
 
@@ -129,9 +130,10 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
             Log.Error($"[Quorvel.Transport.Manager] OnData Error: {err.Name()}");
             return;
         }
-        if (data.Length > 0 && !ValidProtocol((sbyte)data[0]))
+        if (data.Length > 0 && (sbyte)data[0] is var version && !ValidProtocol(version))
         {
-            Log.Error($"[Quorvel.Transport.Manager] OnData protocol version mismatch.  client = {Frame.Version}, server = {(sbyte)data[0]}");
+            Log.Error("[Quorvel.Transport.Manager] OnData protocol version mismatch.  "
+                + $"client = {Frame.Version}, server = {version}");
             return;
         }
         try
@@ -215,6 +217,14 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
         Fail([oldest], Error.REQ_TIMEOUT);
     }
 
+    /// <summary>What was asked so far won't be answered any more, though nobody is told before its time is over.</summary>
+    void StopWaiting()
+    {
+        IsReady = false;
+        foreach (var pending in callbackArgs.Values)
+            pending.Return();
+    }
+
     PendingCallback[] TakePending()
     {
         PendingCallback[] pending = [.. callbackArgs.Values];
@@ -232,7 +242,7 @@ public sealed class Manager : Notifier<IManagerDelegate>, IConnectionDelegate
             }
             catch (Exception error)
             {
-                Log.Error($"[Quorvel.Transport.Manager] the callback of {pending.Type} failed", error);
+                Log.Error($"[Quorvel.Transport.Manager] the callback of {NumberNames<CommType>.Of(pending.Type)} failed", error);
             }
             pending.Return();
         }

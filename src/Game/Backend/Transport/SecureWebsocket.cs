@@ -29,7 +29,7 @@ public class SecureWebsocket(bool enableProfile = false) : Connection
     FrameSocket? line;
     bool isOpening;
 
-    /// <summary>How often the service must show that it is still there; a connection that stays silent for twice as long is dead.</summary>
+    /// <summary>How often the service is asked for a sign of life, and how long it may take to give it.</summary>
     public TimeSpan PingInterval { get; init; } = TimeSpan.FromSeconds(10);
 
     public override bool IsOpen() => line is not null;
@@ -104,7 +104,7 @@ public class SecureWebsocket(bool enableProfile = false) : Connection
         return made;
     }
 
-    /// <summary>The connection's life, beside the game. Everything that happens is told on the game's thread, in its order.</summary>
+    /// <summary>The connection's life, beside the game. What happens is told on the game's thread, in its order.</summary>
     async Task Work(ClientWebSocket worked, Uri address)
     {
         try
