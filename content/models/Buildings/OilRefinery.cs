@@ -30,8 +30,10 @@ static class OilRefinery
             body.Add(Site.StandingTank(1.2f, 3.2f, shell).At(4.6f, Site.Floor, 4.5f));
         if (level >= 9)
         {
+            var height = level >= 20 ? 8.2f : 6.2f;
+            body.Add(new Part("smoke1", new Vector3(-3.6f, height + 1, 3.9f)));
             body.Add(
-                Column(level >= 20 ? 8.2f : 6.2f).At(-3.6f, Site.Floor, 3.9f),
+                Column(height).At(-3.6f, Site.Floor, 3.9f),
                 Pipe(0.1f, Steel, 6, new(-3.0f, 4.2f, 3.9f), new(-1.6f, 4.2f, 3.7f), new(-1.6f, 2.4f, 3.5f), new(0, 2.4f, 3.4f)));
         }
         if (level >= 17)

@@ -116,7 +116,22 @@ public sealed class WorldScene : Component
         made.Object.LocalPosition = new(x, 0, z);
         made.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turned));
         if (made is ModelView view)
+        {
             view.Paint = side ?? own;
+            for (var i = 1; view.Group($"smoke{i}") is { } chimney; i++)
+                chimney.Add(Smoke());
+        }
         AddChildren(made);
     }
+
+    static Particles Smoke() => new()
+    {
+        Rate = 2.5f,
+        Life = (5, 7),
+        Speed = (0.9f, 1.3f),
+        Size = (0.8f, 1.2f),
+        Growth = 3.2f,
+        Pull = new(0.16f, 0.05f, 0.1f),
+        Colours = [Colour.Hex("D8D4CA70"), Colour.Hex("C4C2BC50"), Colour.Hex("C4C2BC00")],
+    };
 }
