@@ -49,12 +49,13 @@ sealed class RequestTable
     static (CommType, Run) Take<TMessage>(IRequests subject, MethodInfo method) where TMessage : IMessage<TMessage>
     {
         var take = method.CreateDelegate<Action<Session, TMessage>>(subject);
-        return (TMessage.CommType, (session, body) =>
+        return (TMessage.CommType, Answer);
+
+        IMessage? Answer(Session session, ReadOnlySpan<byte> body)
         {
             take(session, Message.Read<TMessage>(body));
             return null;
         }
-        );
     }
 
     /// <summary>Reads a request and answers it.</summary>
