@@ -33,7 +33,7 @@ sealed class Field(IParameterSymbol parameter, int place)
     /// <summary>The default value, as source.</summary>
     public string Default { get; } =
         parameter is { HasExplicitDefaultValue: true, ExplicitDefaultValue: { } value }
-            ? SymbolDisplay.FormatPrimitive(value, quoteStrings: true, useHexadecimalNumbers: false)!
+            ? $"({parameter.Type.ToDisplayString(nullableNames)})({SymbolDisplay.FormatPrimitive(value, true, false)})"
             : "default";
 
     public T Mark<T>(string attribute) =>

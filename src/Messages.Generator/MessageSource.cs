@@ -13,6 +13,8 @@ static class MessageSource
         var numbers = fields.Select(field => field.Mark<int>("FieldAttribute")).ToList();
         if (numbers.Where((number, index) => number <= (index == 0 ? 0 : numbers[index - 1])).Any())
             throw new UnfitRecordException("the numbers of its fields must rise from 1");
+        if (fields.FirstOrDefault(field => field.IsRequired && field.IsNullable) is { } unclear)
+            throw new UnfitRecordException($"{unclear.Name} can be absent, so it needs a default value");
 
         var name = record.Name;
         var type = marker.ConstructorArguments.Length == 0 ? null : marker.ConstructorArguments[0].Value;

@@ -9,7 +9,7 @@ using MessagePack;
 public class DocumentTests
 {
     static readonly Garage garage = new(
-        long.MaxValue, true, 0.5f, [1, 2], [new Tank("Æ", 7, Mood.Angry, "red"), new Tank("b")], new Tank("c"),
+        long.MaxValue, true, 0.5f, [1, 2], [new Tank("Æ", 7, Mood.Calm, 2, "red"), new Tank("b")], new Tank("c"),
         new Dictionary<string, double> { ["main"] = 0.1 }, -1, new MsgPackValue("free"),
         new Dictionary<string, Tank> { ["guest"] = new("d") });
 
@@ -65,7 +65,7 @@ public class DocumentTests
             Assert.Equal((0, false, null), (received.Owner, received.IsOpen, received.SoldAt));
             Assert.Empty(received.Tanks);
             Assert.Empty(received.Fuel);
-            Assert.Equal(new Tank("", 1), received.Best);
+            Assert.Equal(new Tank("", 1, Mood.Angry, 1.5f), received.Best);
         }
     }
 

@@ -12,7 +12,8 @@ public enum Mood
 public sealed partial record Tank(
     [Key("name")] string Name,
     [Key("level")] int Level = 1,
-    [Key("mood")] Mood Mood = Mood.Calm,
+    [Key("mood")] Mood Mood = Mood.Angry,
+    [Key("speed")] float Speed = 1.5f,
     [Key("skin")] string? Skin = null);
 
 [Document]
