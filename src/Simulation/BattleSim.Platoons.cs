@@ -22,8 +22,11 @@ public sealed partial class BattleSim
         var pathFindingInput = CreatePathFindingInput(command.Role, data.NavData);
         var traverser = CreatePathTraverser(command.PlatoonId, position, direction, data.NavData);
         var weapon = CreateWeapon(command.PlatoonId, data.WeaponData, data.Ammo);
-        var attack = new AIStateSimpleAttack(battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer);
-        var stateMachine = data.NavData is BipedNavData ? StateMachine.CreateSimpleSM(attack) : StateMachine.CreateTurretSM(attack);
+        var attack = new AIStateSimpleAttack(
+            battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, data.PlatoonMetaData.StationaryTroop);
+        var stateMachine = data.NavData is BipedNavData
+            ? StateMachine.CreateSimpleSM(attack)
+            : StateMachine.CreateTurretSM(attack);
         var timer = abilities.AddAbilityTimer(command.PlatoonId, command.Role, data.Stats);
 
         var platoon = new PlatoonEntity(command, battlefield, weapon, traverser, stateMachine, timer, pathSearches, costMap);

@@ -51,6 +51,20 @@ public class AttackTests
     }
 
     [Fact]
+    public void A_gun_that_cannot_move_forgets_a_target_that_fell_out_of_its_reach()
+    {
+        battle.Spawn(Units.Emplacement(), BattleRole.Defender, 25, 45);
+        var wounded = battle.Spawn(Units.Infantry(health: 50), BattleRole.Attacker, 25, 5);
+        wounded.Buff(BuffType.Stun, 1, wounded.Id);
+        var coming = battle.Spawn(Units.Infantry(), BattleRole.Attacker, 25, 25);
+        battle.Run(1);
+
+        wounded.Buff(BuffType.Damage, 1, wounded.Id);
+
+        battle.RunUntil(() => coming.Health < 100);
+    }
+
+    [Fact]
     public void Smoke_hides_a_target_from_those_who_fight_it()
     {
         var platoon = battle.Spawn(Units.Infantry(damage: 1), BattleRole.Attacker, 10, 10);

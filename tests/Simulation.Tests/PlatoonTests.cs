@@ -42,7 +42,8 @@ public class PlatoonTests
 
         Assert.Equal(
             [
-                new PlatoonDamagedEvent(platoon.Id, 100, DamageCause.Bullet, DamageCategory.Missile, DamageType.SimpleDamage, false),
+                new PlatoonDamagedEvent(
+                    platoon.Id, 100, DamageCause.Bullet, DamageCategory.Missile, DamageType.SimpleDamage, false),
                 new DamageDealt(Shooter, 100),
                 new PlatoonMemberDestroyed(member.Id, platoon.Id, Vector3.Zero, DamageCause.Bullet),
                 new PlatoonDestroyed(platoon.Id, BattleRole.Defender),

@@ -27,6 +27,9 @@ static class Units
     public static PlatoonData Drone(float health = 100, float damage = 10) =>
         Unit(new FlyingNavData(1, 4, 90, 4), Turret(), damage, Troop(health, health));
 
+    /// <summary>A gun that stays where it is.</summary>
+    public static PlatoonData Emplacement() => Unit(new TankNavData(1, 0, 90, 2), Turret(), 10, Troop(100, 100));
+
     public static PlatoonData Hero(float health = 1000, float chargeRequired = 100, float chargePerSecond = 10) =>
         Unit(new TankNavData(1, 2, 90, 2), Turret(), 10, new HeroStats
         {
@@ -50,7 +53,11 @@ static class Units
             Ammo = new Ammo(damage),
             PlatoonMetaData = isHero
                 ? new BattleHeroMetaData { TargetCategory = TargetableCategory.Hero }
-                : new BattleTroopMetaData { TargetCategory = TargetableCategory.FrontTroop },
+                : new BattleTroopMetaData
+                {
+                    TargetCategory = TargetableCategory.FrontTroop,
+                    StationaryTroop = movement.MaxSpeed <= 0,
+                },
             Stats = stats,
         };
     }

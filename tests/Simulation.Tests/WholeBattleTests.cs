@@ -31,7 +31,9 @@ public class WholeBattleTests
         var alone = Fingerprint(seed: 0);
         var together = new string[10];
 
-        var threads = Enumerable.Range(0, together.Length).Select(i => new Thread(() => together[i] = Fingerprint(seed: 0))).ToList();
+        var threads = Enumerable.Range(0, together.Length)
+            .Select(i => new Thread(() => together[i] = Fingerprint(seed: 0)))
+            .ToList();
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
 

@@ -5,6 +5,6 @@ namespace Kelvarn.AI.Abilities;
 /// <param name="ReportsItself">It reports its use when it takes effect or ends; the others count as used at once.</param>
 public sealed record AbilityKind(Func<AbilityUse, ISpecialAbility> Build, bool ReportsItself = false)
 {
-    /// <summary>All kinds by the name that the tables give them. A kind that is missing here spends the charge for nothing.</summary>
+    /// <summary>All kinds by their names in the tables. One that is missing here spends the charge for nothing.</summary>
     public static IReadOnlyDictionary<string, AbilityKind> All { get; } = new Dictionary<string, AbilityKind>();
 }

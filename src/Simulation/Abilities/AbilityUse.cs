@@ -26,7 +26,7 @@ public sealed class AbilityUse
 
     public required Battalion Battalion { get; init; }
 
-    /// <summary>The charge was spent. Until then the hero's timer stays full, and the ability must not be triggered again.</summary>
+    /// <summary>The charge was spent. Until then the hero still counts as charged.</summary>
     public bool IsReported { get; private set; }
 
     /// <summary>Tells that the ability was used, so that it charges anew, or that it waits for the player's word.</summary>

@@ -102,8 +102,13 @@ public sealed class Referee(Battle battle, float seconds, Func<string, SpecialAb
     void UseWhenReady(AbilityTimer timer)
     {
         var (platoon, data, _) = heroes[timer.OwnerId];
-        if (timer.Ready && standing.ContainsKey(timer.OwnerId) && data.PlatoonMetaData is BattleHeroMetaData hero && findAbility(hero.SpecialAbility) is { } ability)
+        if (timer.Ready
+            && standing.ContainsKey(timer.OwnerId)
+            && data.PlatoonMetaData is BattleHeroMetaData hero
+            && findAbility(hero.SpecialAbility) is { } ability)
+        {
             battle.QueueCommand(new TriggerSpecialAbility((PlatoonEntity)platoon, data, ability));
+        }
     }
 
     void Fall(AIGuid id)

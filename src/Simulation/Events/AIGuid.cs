@@ -1,6 +1,6 @@
 namespace Kelvarn.AI.Events;
 
-/// <summary>Names one thing in a battle: a platoon, a member, a building, a missile. New ones come from the battlefield.</summary>
+/// <summary>Names one thing in a battle: a platoon, a building, a missile. New ones come from the battlefield.</summary>
 public readonly record struct AIGuid(int Value)
 {
     public const int Invalid = -1;

@@ -14,7 +14,12 @@ public sealed record PlatoonMemberDestroyed(AIGuid MemberId, AIGuid PlatoonId, V
 
 /// <param name="Damage">The health lost.</param>
 public sealed record PlatoonDamagedEvent(
-    AIGuid PlatoonId, float Damage, DamageCause DamageCause, DamageCategory DamageCategory, DamageType DamageType, bool BoostedDamage)
+    AIGuid PlatoonId,
+    float Damage,
+    DamageCause DamageCause,
+    DamageCategory DamageCategory,
+    DamageType DamageType,
+    bool BoostedDamage)
     : AIEvent(AIEventType.PlatoonDamaged);
 
 /// <param name="Heal">The health gained.</param>

@@ -17,6 +17,7 @@ public class AIStateSimpleAttack : IState
     readonly PathFindingInput pathFindingInput;
     readonly BattleRole role;
     readonly int layer;
+    readonly bool isStationary;
     readonly Action onPathSearched;
     readonly List<PlatoonMemberEventType> events = [];
 
@@ -36,7 +37,8 @@ public class AIStateSimpleAttack : IState
         IWeapon weapon,
         IPathTraverser pathTraverser,
         PathFindingInput pathFindingInput,
-        int layer)
+        int layer,
+        bool isStationary)
     {
         this.battlefield = battlefield;
         this.targetLocator = targetLocator;
@@ -44,6 +46,7 @@ public class AIStateSimpleAttack : IState
         this.pathTraverser = pathTraverser;
         this.pathFindingInput = pathFindingInput;
         this.layer = layer;
+        this.isStationary = isStationary;
         role = pathFindingInput.Role;
         // Without a way the platoon stays on its old one, or where it stands.
         onPathSearched = () => state = State.Enroute;
@@ -110,7 +113,8 @@ public class AIStateSimpleAttack : IState
     {
         if (Vector3.Distance(target.Position, lastTargetPosition) > weapon.Range)
             GoTo(target.Position);
-        if (IsInRange(target))
+        // Who cannot move never reaches the place of a target that is gone, and must look for another where it stands.
+        if (IsInRange(target) || (isStationary && !target.Targetable))
             platoon!.ForceAttack();
     }
 

@@ -13,5 +13,6 @@ public enum BattleRole
 public static class BattleRoles
 {
     /// <summary>The side that this one fights. Whoever does not attack is fought by the attacker.</summary>
-    public static BattleRole Enemy(this BattleRole role) => role == BattleRole.Attacker ? BattleRole.Defender : BattleRole.Attacker;
+    public static BattleRole Enemy(this BattleRole role) =>
+        role == BattleRole.Attacker ? BattleRole.Defender : BattleRole.Attacker;
 }

@@ -23,8 +23,12 @@ public sealed class TargetLocator(Targeting targeting, Func<IReadOnlyList<ITarge
         var bestWeight = float.NegativeInfinity;
         foreach (var target in getTargets())
         {
-            if (!target.Targetable || (args.Role | target.Role) != args.Role || (args.AttackType | target.OwnType) != args.AttackType)
+            if (!target.Targetable
+                || (args.Role | target.Role) != args.Role
+                || (args.AttackType | target.OwnType) != args.AttackType)
+            {
                 continue;
+            }
             var weight = targeting.GetWeight(target, args);
             if (weight > bestWeight)
                 (best, bestWeight) = (target, weight);

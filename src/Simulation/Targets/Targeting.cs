@@ -17,7 +17,13 @@ public sealed class Targeting(IReadOnlyDictionary<string, TargetWeight> targetWe
     /// <summary>The same before a battle, to show whom a platoon would pick.</summary>
     public float GetWeightByPlatoonData(PlatoonData target, in FindTargetingArgs args) =>
         targetWeights.TryGetValue(args.TargetingType, out var weights)
-            ? GetWeight(weights, target.Layer, args.Layer, target.PlatoonMetaData.TargetCategory, target.Stats.HealthPercent, target.Stats.Power)
+            ? GetWeight(
+                weights,
+                target.Layer,
+                args.Layer,
+                target.PlatoonMetaData.TargetCategory,
+                target.Stats.HealthPercent,
+                target.Stats.Power)
             : 0;
 
     static float GetWeight(TargetWeight weights, int targetLayer, int soughtLayer, string category, float health, float power)
