@@ -1,0 +1,40 @@
+namespace Kelvarn.AI.Commands;
+
+using System.Numerics;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Battle;
+
+// Armies are placed before the battle and fight by themselves. These orders to them are taken, logged and dropped.
+
+public abstract record PlatoonCommand(AICommandType Type, AIGuid PlatoonId) : AICommand(Type)
+{
+    public override string ToString() => $"PlatoonCommand [platoon-id={PlatoonId.Value}]";
+}
+
+public sealed record MovePlatoon(AIGuid PlatoonId, int XPosition, int ZPosition)
+    : PlatoonCommand(AICommandType.MovePlatoon, PlatoonId)
+{
+    public Vector3 TargetPosition => new(XPosition, 0, ZPosition);
+
+    public override string ToString() => $"MovePlatoon, platoon-id={PlatoonId.Value}, target-position={TargetPosition}";
+}
+
+public sealed record AttackWithPlatoon(AIGuid PlatoonId, AIGuid TargetId)
+    : PlatoonCommand(AICommandType.AttackWithPlatoon, PlatoonId);
+
+public sealed record AddSpawnablePlatoon(PlatoonData PlatoonData, int Layer, bool IsTutorial)
+    : AICommand(AICommandType.AddSpawnablePlatoon);
+
+public sealed record AddSpawnableDonation(PlatoonData PlatoonData) : AICommand(AICommandType.AddSpawnableDonation);
+
+public sealed record SpawnPlatoon(AIGuid PlatoonId, int XPos, int ZPos, bool IsTutorial) : AICommand(AICommandType.SpawnPlatoon);
+
+public sealed record SpawnPlatoonImmediately(AIGuid PlatoonId, PlatoonData Platoon, int PositionX, int PositionZ, BattleRole Role)
+    : AICommand(AICommandType.SpawnPlatoonImmediately);
+
+public sealed record SpawnFortifiedPlatoon(PlatoonData PlatoonData, int XPos, int ZPos, int Layer)
+    : AICommand(AICommandType.SpawnFortifiedPlatoon);
+
+public sealed record SpawnSpecialAttack(AIGuid SpecialAttackId, float XPos, float ZPos)
+    : AICommand(AICommandType.SpawnSpecialAttack);
