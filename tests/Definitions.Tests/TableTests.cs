@@ -34,17 +34,14 @@ public class TableTests
     }
 
     [Fact]
-    public void A_table_keeps_the_rows_before_a_broken_one_and_is_empty_without_its_asset()
+    public void A_table_keeps_the_rows_before_a_broken_one()
     {
-        var tables = new Tables();
+        var tips = new Tables().Tips;
         var rows = Map(("good", Map()), ("broken", 5), ("late", Map()));
-        Assert.Throws<InvalidDataException>(() => Load(tables.Tips, "tips", rows));
-        Assert.Equal(["good"], tables.Tips.Keys);
-
-        Assert.Throws<FileNotFoundException>(() => tables.Tips.Load(Package()));
-        Assert.Empty(tables.Tips);
-
-        Assert.Empty(Load(tables.Tips, "tips", new[] { 1, 2 }));
+        Assert.Throws<InvalidDataException>(() => Load(tips, "tips", rows));
+        Assert.Equal(["good"], tips.Keys);
+        Assert.Throws<FileNotFoundException>(() => new Tables().Tips.Load(Package()));
+        Assert.Empty(Load(new Tables().Tips, "tips", new[] { 1, 2 }));
     }
 
     sealed record Holder(Row Row);

@@ -19,6 +19,30 @@ static class Tuning
         return table;
     }
 
+    /// <summary>Tables of which only these were loaded.</summary>
+    public static Tables Loaded(params (string Asset, object? Content)[] assets)
+    {
+        var tables = new Tables();
+        foreach (var (_, load) in tables.LoadTasks(Package(assets)))
+        {
+            try
+            {
+                load();
+            }
+            catch (FileNotFoundException)
+            {
+                // The test doesn't need it.
+            }
+        }
+        return tables;
+    }
+
+    /// <summary>A recipe that takes these and gives nothing.</summary>
+    public static object Recipe(params (string Id, long Count)[] input) => Map(
+        ("input", input.Select(part => Map(("id", part.Id), ("type", "item"), ("count", part.Count))).ToArray()),
+        ("output", Array.Empty<object>()),
+        ("reqs", null));
+
     /// <summary>A map in the order given.</summary>
     public static Dictionary<string, object?> Map(params (string Key, object? Value)[] entries) =>
         entries.ToDictionary(entry => entry.Key, entry => entry.Value);

@@ -23,15 +23,11 @@ public sealed class LanguageTable : ITuningTable
 
     public void Load(TuningReader tuning)
     {
-        byKey.Clear();
-        Sorted = [];
-        var table = new Row("languages", new MsgPackValue(tuning.Read("languages")));
+        var table = tuning.Read("languages");
         DefaultLanguage = table.Text("default_language");
         var languages = new List<LanguageDefinition>();
-        foreach (var row in table["languages"].ItemsOrNone)
+        foreach (var row in table["languages"].ItemsOrNone.Where(row => row.IsMap))
         {
-            if (row.Value.ToObject() is not MsgPackMap)
-                continue;
             var language = new LanguageDefinition(
                 row.Text("language_key"), row.Text("language_code"), row.Text("display_text"), (float)row.Double("scroll_speed"));
             byKey[language.LanguageKey] = language;

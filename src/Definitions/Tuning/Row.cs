@@ -10,6 +10,8 @@ public readonly struct Row(string key, MsgPackValue value)
 
     public MsgPackValue Value => value;
 
+    public bool IsMap => value.ToObject() is MsgPackMap;
+
     public MsgPackMap Fields => value.ToObject() as MsgPackMap ?? throw Unfit("map");
 
     /// <summary>What the row lists.</summary>

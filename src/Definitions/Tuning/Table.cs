@@ -53,7 +53,6 @@ public class Table<T>(string asset, string lookup, Func<Row, T> read, string row
 
     public virtual void Load(TuningReader tuning)
     {
-        rows.Clear();
         foreach (var row in tuning.ReadRows(asset))
             Add(row.Key, read(row));
     }
@@ -62,5 +61,6 @@ public class Table<T>(string asset, string lookup, Func<Row, T> read, string row
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    protected void Add(string key, T row) => rows.Add(key, row);
+    /// <summary>Takes a row in. Whoever keeps rows by something else too does so here.</summary>
+    protected virtual void Add(string key, T row) => rows.Add(key, row);
 }

@@ -6,16 +6,16 @@ public sealed class TuningReader(Func<string, Stream?> open)
 {
     readonly MsgPackReader reader = new();
 
-    public object? Read(string asset)
+    /// <summary>The whole asset.</summary>
+    public Row Read(string asset)
     {
         using var stream = Open(asset);
         reader.Setup(stream);
-        return reader.Parse();
+        return new Row(asset, new MsgPackValue(reader.Parse()));
     }
 
     /// <summary>The rows of a table; none when the asset holds anything but a map.</summary>
-    public IEnumerable<Row> ReadRows(string asset) =>
-        new Row(asset, new MsgPackValue(Read(asset))).EntriesOrNone;
+    public IEnumerable<Row> ReadRows(string asset) => Read(asset).EntriesOrNone;
 
     /// <summary>For the few assets that are no MessagePack.</summary>
     public Stream Open(string asset) =>

@@ -1,0 +1,86 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>The home base: its plots, the buildings and their levels.</summary>
+public sealed class Lod1Definitions : ITuningTable
+{
+    readonly OrderedDictionary<string, TuningBuildingProgression> progression = [];
+    readonly OrderedDictionary<string, TuningPlotType> plots = [];
+    readonly OrderedDictionary<string, TuningBuildingLevel> levels = [];
+    readonly TableIndex<string, TuningBuildingLevel> maxLevels = new(nameof(GetTuningBuildingMaxLevel));
+    readonly OrderedDictionary<string, TuningBuilding> buildings = [];
+    readonly Dictionary<string, TuningBuilding> factionBuildings = [];
+    readonly Dictionary<string, TuningBattleBuilding> battleBuildings = [];
+
+    /// <summary>The plots of the base by kind and number.</summary>
+    public IReadOnlyDictionary<string, TuningBuildingProgression> TuningBaseProgression => progression;
+
+    public IReadOnlyDictionary<string, TuningPlotType> TuningPlots => plots;
+
+    /// <summary>By building and level.</summary>
+    public IReadOnlyDictionary<string, TuningBuildingLevel> TuningBuildingLevels => levels;
+
+    public IReadOnlyDictionary<string, TuningBuildingLevel> TuningBuildingMaxLevels => maxLevels.All;
+
+    public IReadOnlyDictionary<string, TuningBuilding> TuningBuildings => buildings;
+
+    /// <summary>The building of each faction; the last one, should it have several.</summary>
+    public IReadOnlyDictionary<string, TuningBuilding> FactionBuildings => factionBuildings;
+
+    /// <summary>By building and level.</summary>
+    public IReadOnlyDictionary<string, TuningBattleBuilding> TuningBattleBuildings => battleBuildings;
+
+    public TuningBuilding? GetTuningBuilding(string tuningId) => buildings.GetValueOrDefault(tuningId);
+
+    public TuningBuildingLevel? GetTuningBuildingLevel(string tuningId) => levels.GetValueOrDefault(tuningId);
+
+    public TuningBuildingLevel? GetTuningBuildingMaxLevel(string tuningId) => maxLevels.Find(tuningId);
+
+    public TuningBattleBuilding? GetTuningBattleBuilding(string buildingKey) => battleBuildings.GetValueOrDefault(buildingKey);
+
+    public TuningPlotType? GetTuningPlots(string tuningId) => plots.GetValueOrDefault(tuningId);
+
+    public TuningBuildingProgression? GetTuningBuildingProgression(string tuningId) => progression.GetValueOrDefault(tuningId);
+
+    /// <summary>The level, or what stands for a building that isn't built yet.</summary>
+    public TuningBuildingLevel? GetTuningBuildingLevelOrDefault(string buildingType, int buildingLevel)
+    {
+        if (GetTuningBuildingLevel($"{buildingType}_{buildingLevel}") is { } level)
+            return level;
+        return buildingLevel == 0 && GetTuningBuildingLevel($"{buildingType}_1") is { } first
+            ? TuningBuildingLevel.CreateDefault(buildingType, first)
+            : null;
+    }
+
+    public void Load(TuningReader tuning)
+    {
+        foreach (var row in tuning.Read("base_progression").Items)
+        {
+            var plot = new TuningBuildingProgression(row);
+            if (plot.Enabled)
+                progression.Add(plot.PlotInstanceId, plot);
+        }
+        foreach (var row in tuning.ReadRows("plot_types"))
+        {
+            var plot = new TuningPlotType(row);
+            if (plot.Enabled)
+                plots.Add(plot.PlotId, plot);
+        }
+        foreach (var row in tuning.ReadRows("building_levels"))
+        {
+            var level = new TuningBuildingLevel(row);
+            levels.Add(level.Key, level);
+            maxLevels.KeepHighest(level.TuningBuildingKey, level, other => other.Level);
+        }
+        foreach (var row in tuning.ReadRows("buildings"))
+        {
+            var building = new TuningBuilding(row);
+            buildings.Add(building.Name, building);
+            factionBuildings[building.Faction] = building;
+        }
+        foreach (var row in tuning.ReadRows("battle_buildings").Where(row => row.Fields.ContainsKey("Levels")))
+        {
+            foreach (var level in row["Levels"].EntriesOrNone)
+                battleBuildings[level.Key] = new TuningBattleBuilding(row, level);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>One level of a building: what it takes and what it brings. The key is the building's name and the level.</summary>
+public sealed class TuningBuildingLevel
+{
+    public TuningBuildingLevel(Row row)
+    {
+        Key = row.Key;
+        TuningBuildingKey = LevelKey.Split(row.Key).Name;
+        Level = row.Int("Level");
+        UpgradeSeconds = row.Long("Upgrade_Seconds");
+        PlayerLevelRequired = row.Int("Player_Level_Required");
+        UpgradeVictoryPoints = row.Int("Upgrade_Victory_Points");
+        UpgradePowerValue = row.Int("Upgrade_Power_Value");
+        ProductionCapacityOil = row.Int("Production_Capacity_Oil");
+        ProductionCapacitySilver = row.Int("Production_Capacity_Silver");
+        ProductionCapacitySteel = row.Int("Production_Capacity_Steel");
+        OilCapacity = row.Int("Oil_Cap");
+        SilverCapacity = row.Int("Silver_Cap");
+        SteelCapacity = row.Int("Steel_Cap");
+        ProtectedSilverAmount = row.Int("Protected_Amount_Silver");
+        ProtectedOilAmount = row.Int("Protected_Amount_Oil");
+        ProtectedSteelAmount = row.Int("Protected_Amount_Steel");
+        ProtectedSilverPercent = row.Float("Protected_Percent_Silver");
+        ProtectedOilPercent = row.Float("Protected_Percent_Oil");
+        ProtectedSteelPercent = row.Float("Protected_Percent_Steel");
+        TroopTrainingQueueCapacity = row.Int("Troop_Training_Queue_Capacity");
+        TroopCapacity = row.Int("Troop_Capacity");
+        BattleSlotCapacity = row.Int("Battle_Slot_Capacity");
+        RepairHealthPerSecond = row.Int("Repair_Health_Per_Second");
+        OilPerHour = row.Float("Oil_Per_Hr");
+        SilverPerHour = row.Float("Silver_Per_Hr");
+        SteelPerHour = row.Float("Steel_Per_Hr");
+        CostUpgradeRecipe = row.Text("Cost_Upgrade");
+        BuildingRequired = row.Text("Building_Required");
+        AssetName = row.Text("Asset_Name");
+        AssetNameThumbnail = row.Text("Asset_Name_Thumbnail");
+        ScaffoldingAssetName = row.Text("Scaffolding_Asset_Name");
+        UpgradeInfoLocalizationKey = row.Text("Upgrade_Info_Localization_Key");
+        PlayerResourceStartingCapacity = row.Int("War_Depot_Player_Resource_Starting_Capacity");
+        PlayerResourceHeroFactor = row.Int("War_Depot_Player_Resource_Hero_Factor");
+        GuildResourceStartingCapacity = row.Int("War_Depot_Guild_Resource_Starting_Capacity");
+        GuildResourceHeroFactor = row.Int("War_Depot_Guild_Resource_Hero_Factor");
+        ActivityPoints = row.Int("Activity_Points");
+    }
+
+    /// <summary>A building that isn't built yet has the art of its first level, and nothing else.</summary>
+    TuningBuildingLevel(string buildingName, TuningBuildingLevel first)
+    {
+        Key = $"{buildingName}_0";
+        TuningBuildingKey = buildingName;
+        Level = 1;
+        AssetName = first.AssetName;
+        AssetNameThumbnail = first.AssetNameThumbnail;
+        ScaffoldingAssetName = first.ScaffoldingAssetName;
+        UpgradeInfoLocalizationKey = first.UpgradeInfoLocalizationKey;
+    }
+
+    public string Key { get; }
+    public string TuningBuildingKey { get; }
+    public int Level { get; }
+    public long UpgradeSeconds { get; }
+    public int PlayerLevelRequired { get; }
+    public int UpgradeVictoryPoints { get; }
+    public int UpgradePowerValue { get; }
+
+    // How much can wait to be collected.
+    public int ProductionCapacityOil { get; }
+    public int ProductionCapacitySilver { get; }
+    public int ProductionCapacitySteel { get; }
+
+    // How much the player can store.
+    public int OilCapacity { get; }
+    public int SilverCapacity { get; }
+    public int SteelCapacity { get; }
+
+    // What attackers can't take.
+    public int ProtectedSilverAmount { get; }
+    public int ProtectedOilAmount { get; }
+    public int ProtectedSteelAmount { get; }
+    public float ProtectedSilverPercent { get; }
+    public float ProtectedOilPercent { get; }
+    public float ProtectedSteelPercent { get; }
+
+    public int TroopTrainingQueueCapacity { get; }
+    public int TroopCapacity { get; }
+    public int BattleSlotCapacity { get; }
+    public int RepairHealthPerSecond { get; }
+    public float OilPerHour { get; }
+    public float SilverPerHour { get; }
+    public float SteelPerHour { get; }
+    public string CostUpgradeRecipe { get; } = "";
+    public string BuildingRequired { get; } = "";
+    public string AssetName { get; }
+    public string AssetNameThumbnail { get; }
+    public string ScaffoldingAssetName { get; }
+    public string UpgradeInfoLocalizationKey { get; }
+
+    // What a war depot holds: a start, and more for each hero in it.
+    public int PlayerResourceStartingCapacity { get; }
+    public int PlayerResourceHeroFactor { get; }
+    public int GuildResourceStartingCapacity { get; }
+    public int GuildResourceHeroFactor { get; }
+
+    public int ActivityPoints { get; }
+
+    public bool IsResourceGenerator => SilverPerHour > 0 || OilPerHour > 0 || SteelPerHour > 0;
+
+    public static TuningBuildingLevel CreateDefault(string buildingName, TuningBuildingLevel tuning) => new(buildingName, tuning);
+
+    /// <summary>How long the upgrade takes, for a player with these bonuses or for everybody.</summary>
+    public long GetUpgradeMilliSeconds(Tables tables, IReadOnlyDictionary<string, float>? bonuses = null)
+    {
+        // The bonus is named after hours, but the value that it changes is in seconds.
+        var seconds = bonuses is null
+            ? UpgradeSeconds
+            : ResearchBonusDefinition.ApplyBuff(UpgradeSeconds, "Upgrade_Hours", BonusesOf(tables, bonuses));
+        return seconds * 1000;
+    }
+
+    /// <summary>What the upgrade costs a player with these bonuses.</summary>
+    public List<InventoryItem> GetCostUpgrade(Tables tables, IReadOnlyDictionary<string, float> bonuses) =>
+        ResearchBonusDefinition.ApplyBuff(
+            tables.Recipes.Get(CostUpgradeRecipe)?.Input.AsInventoryItems() ?? [], "Cost_Upgrade", BonusesOf(tables, bonuses));
+
+    public string GetResourceGenerationType() => SilverPerHour > 0 ? "silver" : OilPerHour > 0 ? "oil" : "steel";
+
+    /// <summary>What the building produces for a player with these bonuses; false when it produces nothing.</summary>
+    public bool TryGetGenerationInfo(Tables tables, IReadOnlyDictionary<string, float> bonuses, out ResourceGeneration generation)
+    {
+        generation = new ResourceGeneration("", 0, 0);
+        if (!IsResourceGenerator)
+            return false;
+        const string field = "ResourceProduction";
+        var resource = GetResourceGenerationType();
+        var (rate, capacity) = resource switch
+        {
+            "silver" => (SilverPerHour, ProductionCapacitySilver),
+            "oil" => (OilPerHour, ProductionCapacityOil),
+            _ => (SteelPerHour, ProductionCapacitySteel),
+        };
+        var applied = BonusesOf(tables, bonuses, new Dictionary<string, string> { ["ResourceType"] = resource });
+        generation = new ResourceGeneration(
+            resource,
+            ResearchBonusDefinition.ApplyBuff(rate, field, applied),
+            ResearchBonusDefinition.ApplyBuff(capacity, field, applied));
+        return generation.Rate > 0;
+    }
+
+    static Dictionary<string, List<ResearchBonus>> BonusesOf(
+        Tables tables, IReadOnlyDictionary<string, float> bonuses, IReadOnlyDictionary<string, string>? properties = null) =>
+        ResearchBonusDefinition.GetBonuses(tables, "Building", bonuses, properties);
+}
+
+/// <param name="Rate">The amount an hour.</param>
+/// <param name="Capacity">How much can wait to be collected.</param>
+public readonly record struct ResourceGeneration(string ResourceType, float Rate, int Capacity);

@@ -1,0 +1,34 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>One level of a set of six parts, and what the whole set adds to its hero. The key is the set and the level.</summary>
+public sealed class HeroCollectionsDefinition(Row row)
+{
+    public enum Rarity
+    {
+        Bronze = 0,
+        Silver = 1,
+        Gold = 2,
+    }
+
+    public string Key { get; } = row.Key;
+    public Rarity CollectionRarity { get; } = row.Text("Collection_Rarity") switch
+    {
+        "silver" => Rarity.Silver,
+        "gold" => Rarity.Gold,
+        _ => Rarity.Bronze,
+    };
+    public float HitPoints { get; } = row.Float(HeroPartDefinition.HitPointsStat);
+    public float Damage { get; } = row.Float(HeroPartDefinition.DamageStat);
+    public float AttackSpeed { get; } = row.Float(HeroPartDefinition.AttackSpeedStat);
+    public float CriticalChance { get; } = row.Float(HeroPartDefinition.CriticalChangeStat);
+    public float CriticalDamage { get; } = row.Float(HeroPartDefinition.CriticalDamageStat);
+    public float Speed { get; } = row.Float(HeroPartDefinition.SpeedStat);
+    public float TurnSpeed { get; } = row.Float(HeroPartDefinition.TurnSpeedStat);
+
+    /// <summary>The part for each of the six slots; empty where none belongs.</summary>
+    public IReadOnlyList<string> Parts { get; } = [.. Enumerable.Range(1, 6).Select(slot => row.Text($"Part_{slot}"))];
+
+    public string Localizationkey { get; } = row.Text("Localization_key");
+    public string CollectionType => Key.Split('_')[0];
+    public int CollectionLevel => int.Parse(Key.Split('_')[1], System.Globalization.CultureInfo.InvariantCulture);
+}

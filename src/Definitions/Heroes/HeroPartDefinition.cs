@@ -1,0 +1,61 @@
+namespace Kelvarn.Definitions;
+
+using System.Numerics;
+using Kelvarn.Heroes;
+
+/// <summary>A part that can be fitted to a hero, for what it adds to the hero's strength.</summary>
+public sealed class HeroPartDefinition(Row row)
+{
+    // The statistics that parts and collections raise.
+    public const string DamageStat = "Damage";
+    public const string HitPointsStat = "Hit_Points";
+    public const string CriticalChangeStat = "Critical_Chance";
+    public const string CriticalDamageStat = "Critical_Damage";
+    public const string AttackSpeedStat = "Attack_Speed";
+    public const string SpeedStat = "Speed";
+    public const string TurnSpeedStat = "Turn_Speed";
+
+    public string Key { get; } = row.Key;
+    public IReadOnlyList<PartLocationComponent> Locations { get; } =
+        [.. row["Locations"].ItemsOrNone.Where(place => place.IsMap).Select(PartLocationComponent.Read)];
+    public float HitPoints { get; } = row.Float(HitPointsStat);
+    public float Damage { get; } = row.Float(DamageStat);
+    public float AttackSpeed { get; } = row.Float(AttackSpeedStat);
+    public float CriticalChance { get; } = row.Float(CriticalChangeStat);
+    public float CriticalDamage { get; } = row.Float(CriticalDamageStat);
+    public float Speed { get; } = row.Float(SpeedStat);
+    public float TurnSpeed { get; } = row.Float(TurnSpeedStat);
+    public int HeroLevelRequired { get; } = row.Int("Hero_Level_Required");
+    public string LocalizationKey { get; } = row.Text("Localization_key");
+
+    /// <summary>The key of the recipe that makes it; empty for one that can't be made.</summary>
+    public string Recipe { get; } = row.Text("Recipe");
+
+    public string AssetName { get; } = row.Text("Asset_Name");
+    public string Faction { get; } = row.Text("Faction");
+    public string RarityString { get; } = row.Text("Rarity");
+    public HeroPartRarity Rarity { get; } = ParseAsRarity(row.Text("Rarity"));
+    public Vector4 RarityGlowColor => RarityLook.Of(Rarity).Glow;
+    public string RarityTextColorString => RarityLook.Of(Rarity).TextColor;
+    public string RarityLocalizationString => RarityLook.Of(Rarity).LocalizationKey;
+
+    public static HeroPartRarity ParseAsRarity(string text) => text switch
+    {
+        "Uncommon" => HeroPartRarity.Uncommon,
+        "Rare" => HeroPartRarity.Rare,
+        "Epic" => HeroPartRarity.Epic,
+        "Legendary" => HeroPartRarity.Legendary,
+        _ => HeroPartRarity.Common,
+    };
+
+    /// <summary>Whether all that its recipe takes is there.</summary>
+    /// <param name="partCount">How many parts of a key the player holds.</param>
+    public bool CheckCraftRequirements(Tables tables, Func<string, long> partCount) =>
+        tables.Recipes.Get(Recipe) is { } recipe && recipe.Input.All(part => partCount(part.Id) >= part.Count);
+
+    /// <summary>How many could be made of the parts that are there.</summary>
+    public int CheckCraftCount(Tables tables, Func<string, long> partCount) =>
+        tables.Recipes.Get(Recipe) is { Input.Count: > 0 } recipe
+            ? recipe.Input.Min(part => part.Count == 0 ? 0 : (int)(partCount(part.Id) / part.Count))
+            : 0;
+}

@@ -1,0 +1,14 @@
+namespace Kelvarn.Definitions;
+
+public sealed partial class Tables
+{
+    public InventoryItemTable InventoryItems { get; } = new();
+
+    public Table<InventoryCategoryDefinition> InventoryCategories { get; } =
+        new("inventory_categories", "GetInventoryCategoryDefinition", row => new(row));
+
+    public Table<InventoryTypeDefinition> InventoryTypes { get; } =
+        new("inventory_types", "GetInventoryTypeDefinition", row => new(row));
+
+    public Table<RecipeDefinition> Recipes { get; } = new("recipes", "GetRecipeDefinition", row => new(row));
+}
