@@ -29,7 +29,8 @@ public static class MsgPackConversions
 
     public static bool TryAsFloat(this MsgPackValue value, out float result)
     {
-        var fits = value.TryAsDouble(out var real) && (value.Type != TypeCode.Double || real is not (< float.MinValue or > float.MaxValue));
+        var fits = value.TryAsDouble(out var real)
+            && (value.Type != TypeCode.Double || real is not (< float.MinValue or > float.MaxValue));
         // Whole numbers are rounded once, not first to a double.
         result = !fits ? 0 : value.Type == TypeCode.Int64 ? value.Integer : (float)real;
         return fits;
@@ -43,9 +44,11 @@ public static class MsgPackConversions
 
     public static int AsInt(this MsgPackValue value) => value.TryAsInt(out var number) ? number : throw Unfit("int", value);
 
-    public static long AsInt64(this MsgPackValue value) => value.TryAsInt64(out var number) ? number : throw Unfit("int64", value);
+    public static long AsInt64(this MsgPackValue value) =>
+        value.TryAsInt64(out var number) ? number : throw Unfit("int64", value);
 
-    public static float AsFloat(this MsgPackValue value) => value.TryAsFloat(out var number) ? number : throw Unfit("float", value);
+    public static float AsFloat(this MsgPackValue value) =>
+        value.TryAsFloat(out var number) ? number : throw Unfit("float", value);
 
     public static double AsDouble(this MsgPackValue value) =>
         value.TryAsDouble(out var number) ? number : throw Unfit("double", value);

@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using System.Runtime.CompilerServices;
 using System.Numerics;
 
 /// <summary>The keys of a map in their order. Maps that were read with equal keys, like rows of a table, share them.</summary>
@@ -20,6 +21,7 @@ sealed class MsgPackKeys(int capacity)
     public ReadOnlySpan<string> Names => names.AsSpan(0, Count);
 
     /// <summary>The place of a key, or -1.</summary>
+    [MethodImpl(MsgPackReader.FastAtOnce)]
     public int IndexOf(string key)
     {
         ArgumentNullException.ThrowIfNull(key);
@@ -64,6 +66,7 @@ sealed class MsgPackKeys(int capacity)
         return table;
     }
 
+    [MethodImpl(MsgPackReader.FastAtOnce)]
     void Insert(int[] table, int index)
     {
         var slot = names[index].GetHashCode() & (table.Length - 1);

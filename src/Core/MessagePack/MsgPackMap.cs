@@ -47,6 +47,9 @@ public sealed class MsgPackMap : IEnumerable<KeyValuePair<string, object?>>
         return index >= 0;
     }
 
+    /// <summary>An entry by its place in the order, without making an object of a number.</summary>
+    public KeyValuePair<string, MsgPackValue> At(int index) => new(keys[index], values[index]);
+
     public bool ContainsKey(string key) => keys.IndexOf(key) >= 0;
 
     public void Clear()

@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -15,6 +16,7 @@ sealed class MsgPackTextCache
     readonly string?[] texts = new string?[Size];
 
     /// <summary>The text of these bytes, kept for the next time when <paramref name="keep"/> is set.</summary>
+    [MethodImpl(MsgPackReader.FastAtOnce)]
     public string Get(ReadOnlySpan<byte> utf8, bool keep)
     {
         var first = Hash(utf8);
@@ -45,6 +47,7 @@ sealed class MsgPackTextCache
 
     public void Clear() => Array.Clear(texts);
 
+    [MethodImpl(MsgPackReader.FastAtOnce)]
     static int Hash(ReadOnlySpan<byte> utf8)
     {
         const ulong spread = 0x9E3779B97F4A7C15;

@@ -58,7 +58,8 @@ public readonly struct MsgPackValue
     public object? ToObject() => reference is NumberType number ? Box(number.Code) : reference;
 
     /// <summary>The text form, the same on every machine; empty for nil.</summary>
-    public override string ToString() => Convert.ToString(ToObject(), CultureInfo.InvariantCulture) ?? "";
+    public override string ToString() =>
+        reference as string ?? Convert.ToString(ToObject(), CultureInfo.InvariantCulture) ?? "";
 
     internal static MsgPackValue Of(int value) => new(NumberType.Int32, value);
 

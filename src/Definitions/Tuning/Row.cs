@@ -15,23 +15,35 @@ public readonly struct Row(string key, MsgPackValue value)
     public MsgPackMap Fields => value.ToObject() as MsgPackMap ?? throw Unfit("map");
 
     /// <summary>What the row lists.</summary>
-    public IEnumerable<Row> Items => value.ToObject() is MsgPackList ? ItemsOrNone : throw Unfit("list");
+    public Row[] Items => value.ToObject() is MsgPackList ? ItemsOrNone : throw Unfit("list");
 
     /// <summary>What the row lists; none when it is no list.</summary>
-    public IEnumerable<Row> ItemsOrNone
+    public Row[] ItemsOrNone
     {
         get
         {
             if (value.ToObject() is not MsgPackList list)
-                yield break;
-            for (var i = 0; i < list.ValueCount; i++)
-                yield return new Row(key, list[i]);
+                return [];
+            var items = new Row[list.ValueCount];
+            for (var i = 0; i < items.Length; i++)
+                items[i] = new Row(key, list[i]);
+            return items;
         }
     }
 
     /// <summary>The row's fields with their names; none when it is no map.</summary>
-    public IEnumerable<Row> EntriesOrNone =>
-        value.ToObject() is MsgPackMap map ? map.Select(entry => new Row(entry.Key, new MsgPackValue(entry.Value))) : [];
+    public Row[] EntriesOrNone
+    {
+        get
+        {
+            if (value.ToObject() is not MsgPackMap map)
+                return [];
+            var entries = new Row[map.ValueCount];
+            for (var i = 0; i < entries.Length; i++)
+                entries[i] = new Row(map.At(i).Key, map.At(i).Value);
+            return entries;
+        }
+    }
 
     /// <summary>A field that has to be there, whatever it holds.</summary>
     public Row this[string field] => Fields.Find(field, out var inner)

@@ -30,6 +30,7 @@ public sealed partial class Tables
         ("VIP Levels", tables => tables.VIPLevels),
         ("VIP Bonus", tables => tables.VIPBonuses),
         ("Information", tables => tables.Information),
+        ("Bank", tables => tables.Bank),
         ("Recipes", tables => tables.Recipes),
         ("Lod1 Definitions", tables => tables.Lod1),
         ("Dialogs", tables => tables.Dialogs),

@@ -15,7 +15,7 @@ public sealed class TuningReader(Func<string, Stream?> open)
     }
 
     /// <summary>The rows of a table; none when the asset holds anything but a map.</summary>
-    public IEnumerable<Row> ReadRows(string asset) => Read(asset).EntriesOrNone;
+    public Row[] ReadRows(string asset) => Read(asset).EntriesOrNone;
 
     /// <summary>For the few assets that are no MessagePack.</summary>
     public Stream Open(string asset) =>

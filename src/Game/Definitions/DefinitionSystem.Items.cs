@@ -31,6 +31,8 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyDictionary<string, InventoryTypeDefinition> GetAllInventoryTypeDefinitions() => Tables.InventoryTypes;
 
+    public MsgPackMap GetBankDefinitions() => Tables.Bank.Products;
+
     public RecipeDefinition? GetRecipeDefinition(string recipeId) => Tables.Recipes.Get(recipeId);
 
     public IReadOnlyDictionary<string, HeroPartDefinition> GetAllHeroPartsDefinitions() => Tables.HeroParts;

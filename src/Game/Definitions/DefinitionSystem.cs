@@ -19,11 +19,11 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
 
     static IPackageStore Store => Game.Current.Get<IPackageStore>();
 
-    public void LoadTuningPackage(Action<Error> onLoad, Action<int, int, Error>? onProgress) =>
+    public void LoadTuningPackage(ReqDel onLoad, ReqProgressDel? onProgress) =>
         Store.SyncPackageManifestAndAssets(PackageName, onLoad, onProgress);
 
     /// <summary>Reads the settings. When that fails, those of before stay.</summary>
-    public void LoadGameConfig(Action<Error> onLoad)
+    public void LoadGameConfig(ReqDel onLoad)
     {
         var result = Error.NONE;
         var config = Tables.GameConfig;

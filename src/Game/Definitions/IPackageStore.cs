@@ -6,7 +6,7 @@ using Quorvel;
 public interface IPackageStore
 {
     /// <summary>Brings a package up to date. <paramref name="onLoad"/> is called once, with the result.</summary>
-    void SyncPackageManifestAndAssets(string packageName, Action<Error> onLoad, Action<int, int, Error>? onProgress);
+    void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress);
 
     /// <summary>Opens an asset behind its header, from any thread; nothing when it can't be opened.</summary>
     Stream? ReadStream(string packageName, string assetName, int platformFlag);
