@@ -1,0 +1,19 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Definitions;
+
+/// <summary>What records know only together with the tables, for code of the client.</summary>
+public static class DefinitionExtensions
+{
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    public static InventoryItemDefinition? GetDefinition(this InventoryItem item) => Tables.InventoryItems.Get(item.ItemName);
+
+    public static InventoryItemDefinition? AsInventoryItemDefinition(this RecipeComponent component) =>
+        Tables.InventoryItems.Get(component.Id);
+
+    public static long GetInputHardCurrencyCost(this RecipeDefinition recipe) => recipe.GetInputHardCurrencyCost(Tables);
+
+    public static ResearchDefinition? GetPreviousLevelDefinition(this ResearchDefinition definition) =>
+        definition.GetPreviousLevelDefinition(Tables);
+}
