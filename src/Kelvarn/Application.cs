@@ -1,6 +1,7 @@
 namespace Kelvarn;
 
 using Kelvarn.Backend;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 
 /// <summary>
@@ -27,6 +28,9 @@ public sealed class Application : IDisposable
         Game.Set(vault);
         Game.Set(new ServiceLocation(options.DataFolder, options.Server));
         Stage = new Stage(Game, window);
+        Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
+        if (options.Language is { } language)
+            LocalizationSystem.UpdateSelectedLanguage(LocalizationSystem.Localization.GetClosestValidLanguage(language));
         Stage.Load(Scenes.Find(options.Scene));
     }
 

@@ -37,7 +37,7 @@ public class Text : Graphic, IMeasured
 
     public Text(string value) : this() => this.value = value;
 
-    public string Value
+    public virtual string Value
     {
         get => value;
         set { if (this.value != value) { this.value = value; Reset(); } }
@@ -55,6 +55,13 @@ public class Text : Graphic, IMeasured
     {
         get => align;
         set { if (align != value) { align = value; MarkLook(); } }
+    }
+
+    /// <summary>Left and right change places, for languages that are read from the right.</summary>
+    protected bool IsMirrored
+    {
+        get;
+        set { if (field != value) { field = value; MarkLook(); } }
     }
 
     /// <summary>Breaks into lines at the width of its box. Otherwise only line feeds break.</summary>
@@ -180,6 +187,8 @@ public class Text : Graphic, IMeasured
     {
         var area = Box.Area;
         var share = align.Share();
+        if (IsMirrored)
+            share.X = 1 - share.X;
         var width = line < set.Lines.Count ? set.Lines[line].Width : 0;
         return new(area.Left + (area.Width - width) * share.X, area.Top - (area.Height - set.Height) * (1 - share.Y));
     }

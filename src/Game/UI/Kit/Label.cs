@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>The sizes in which the interface writes.</summary>
 public enum TextKind
@@ -13,9 +14,9 @@ public enum TextKind
 }
 
 /// <summary>A text in one of the interface's sizes. One that is too long for its place is written smaller.</summary>
-public class Label : Text
+public class Label : LocalizedText
 {
-    public Label(string text = "", TextKind kind = TextKind.Row) : base(text)
+    public Label(Phrase text = default, TextKind kind = TextKind.Row) : base(text)
     {
         Colour = Palette.Text;
         Overflow = Overflow.Shrink;

@@ -1,0 +1,142 @@
+namespace Kelvarn.Content;
+
+using System.Text;
+
+/// <summary>
+/// Makes Arabic readable for a text that is drawn one character after another from the left: each letter takes the form that joins it
+/// to its neighbours, and the whole is turned round, but for numbers and Latin words.
+/// </summary>
+public static class ArabicTextAdapter
+{
+    const int None = -1;
+
+    static readonly Dictionary<int, Letter> letters = MakeLetters();
+
+    /// <summary>Whether two Arabic characters follow each other; a single one is a symbol.</summary>
+    public static bool ContainsArabic(string text)
+    {
+        for (var i = 1; i < text.Length; i++)
+        {
+            if (!IsNotArabic(text[i]) && !IsNotArabic(text[i - 1]))
+                return true;
+        }
+        return false;
+    }
+
+    public static string Transform(string text, bool alreadyChecked = false)
+    {
+        if (text.Length == 0 || !alreadyChecked && !ContainsArabic(text))
+            return text;
+        var window = new Window(new StringBuilder(text.Length));
+        for (var i = 0; i < text.Length; i++)
+        {
+            var end = text[i] is '(' or ')' || !IsNotArabic(text[i]) ? None : EndOfRun(text, i);
+            if (end == None)
+            {
+                window.Feed(text[i] switch { '(' => ')', ')' => '(', var other => other });
+                continue;
+            }
+            for (var back = end; back >= i; back--)
+                window.Feed(text[back]);
+            i = end;
+        }
+        window.Feed(None);
+        window.Feed(None);
+        var shaped = window.Output.ToString().ToCharArray();
+        Array.Reverse(shaped);
+        return new string(shaped);
+    }
+
+    static bool IsNotArabic(int character) => character is not (>= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4);
+
+    static bool IsPause(int character) => character is ' ' or '!' or '(' or ')' or '.' or ':';
+
+    /// <summary>The last character of what keeps its direction; none when nothing begins here.</summary>
+    static int EndOfRun(string text, int start)
+    {
+        var end = start;
+        // A space before a number belongs between it and the Arabic word, not to the number.
+        if (text[start] == ' ')
+            return None;
+        for (; end < text.Length && IsNotArabic(text[end]); end++)
+        {
+            if (!IsPause(text[end]))
+                continue;
+            var joinsWords = text[end] == ' ' && end + 1 < text.Length && IsNotArabic(text[end + 1]) && !IsPause(text[end + 1]);
+            if (!joinsWords)
+                break;
+        }
+        return end > start ? end - 1 : None;
+    }
+
+    static Dictionary<int, Letter> MakeLetters()
+    {
+        Dictionary<int, Letter> made = [];
+        void Add(int code, int final, int initial, int medial, bool connects, bool isMark = false) =>
+            made[code] = new Letter(final, initial, medial, connects, isMark);
+
+        Add(0x0621, 0x0621, 0x0621, 0x0621, false);
+        foreach (var (code, final) in new[]
+        {
+            (0x0622, 0xFE82), (0x0623, 0xFE84), (0x0624, 0xFE86), (0x0625, 0xFE88), (0x0627, 0xFE8E), (0x062F, 0xFEAA), (0x0630, 0xFEAC),
+            (0x0631, 0xFEAE), (0x0632, 0xFEB0), (0x0648, 0xFEEE),
+        })
+        {
+            Add(code, final, code, final, false);
+        }
+        Add(0x0629, 0xFE94, 0x0629, 0x0629, false);
+        Add(0x0649, 0xFEF0, 0x0649, 0x0649, false);
+        Add(0x0640, 0x0640, 0x0640, 0x0640, true);
+        // Their forms lie four by four: final, initial, medial after the isolated one.
+        var next = 0xFE96;
+        Add(0x0626, 0xFE8A, 0xFE8B, 0xFE8C, true);
+        Add(0x0628, 0xFE90, 0xFE91, 0xFE92, true);
+        for (var code = 0x062A; code <= 0x062E; code++, next += 4)
+            Add(code, next, next + 1, next + 2, true);
+        next = 0xFEB2;
+        for (var code = 0x0633; code <= 0x063A; code++, next += 4)
+            Add(code, next, next + 1, next + 2, true);
+        for (var code = 0x0641; code <= 0x0647; code++, next += 4)
+            Add(code, next, next + 1, next + 2, true);
+        Add(0x064A, 0xFEF2, 0xFEF3, 0xFEF4, true);
+        for (var code = 0x064B; code <= 0x0653; code++)
+            Add(code, code, code, code, false, isMark: true);
+        return made;
+    }
+
+    /// <summary>The forms of a letter; standing alone it is its own code.</summary>
+    readonly record struct Letter(int Final, int Initial, int Medial, bool Connects, bool IsMark);
+
+    /// <summary>A letter, two before it and two after: marks between letters don't part them.</summary>
+    struct Window(StringBuilder output)
+    {
+        int beforePrevious = None;
+        int previous = None;
+        int current = None;
+        int next = None;
+        int afterNext = None;
+
+        public StringBuilder Output { get; } = output;
+
+        public void Feed(int character)
+        {
+            (beforePrevious, previous, current, next, afterNext) = (previous, current, next, afterNext, character);
+            if (current != None)
+                Output.Append((char)Form());
+        }
+
+        readonly int Form()
+        {
+            if (!letters.TryGetValue(current, out var letter))
+                return current;
+            var after = IsMark(next) ? afterNext : next;
+            var before = IsMark(previous) ? beforePrevious : previous;
+            var isJoined = letters.TryGetValue(before, out var last) && last.Connects;
+            if (letters.ContainsKey(after))
+                return isJoined ? letter.Medial : letter.Initial;
+            return isJoined ? letter.Final : current;
+        }
+
+        static bool IsMark(int character) => letters.TryGetValue(character, out var letter) && letter.IsMark;
+    }
+}

@@ -1,0 +1,204 @@
+namespace Kelvarn.Content;
+
+using System.Globalization;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Lingrel;
+using Quorvel;
+
+/// <summary>
+/// Decides which language the game speaks, brings its texts onto this machine, and remembers the choice. Texts that came with the
+/// program step in for packages that are missing.
+/// </summary>
+public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, ILocalize
+{
+    public const string PreferenceLanguageCodeKey = "Localization.CurrentLanguageCode";
+
+    const string PackageName = "localization";
+    const string AssetName = "master";
+
+    readonly Localization localization;
+
+    public LocalizationSystem(Localization localization) => this.localization = localization;
+
+    /// <summary>With the texts that came with the program, a file for each language that the manifest there names.</summary>
+    public static LocalizationSystem WithBuiltInTexts()
+    {
+        var manifest = BuiltIn(AssetName);
+        var languages = new LanguageManifest();
+        using (var stream = manifest.OpenStream())
+            languages.Read(stream!, manifest.Separator);
+        return new LocalizationSystem(new Localization
+        {
+            ManifestFile = manifest,
+            SupportedLanguages = [.. languages.Codes],
+            DefaultLanguageFiles = [.. languages.Codes.Select(code => BuiltIn(languages.SourceOf(code)!))],
+        });
+
+        static LocalizationAsset BuiltIn(string name) => new(name) { Text = Assets.Current.Find<string>($"Texts/{name}") ?? "" };
+    }
+
+    public static Localization Localization => Localization.Instance!;
+
+    /// <summary>Texts were taken anew: another language, or other texts of the same.</summary>
+    public Event<LocalizationSystem> OnLanguageChange { get; } = new();
+
+    static IPackageStore? Store => Game.Current.Find<IPackageStore>();
+
+    static LocalizationAsset Manifest => Packed(PackageName, AssetName);
+
+    public static bool HasLanguagePackage(string code) => IsThere(PackageOf(code), SourceOf(code));
+
+    public static void SyncMainPackage(Action<Error> onLoad) => Sync(PackageName, onLoad);
+
+    public static void SyncLanguagePackage(string code, Action<Error> onLoad) => Sync(PackageOf(code), onLoad);
+
+    public static void UpdateSelectedLanguage(string code) => Localization.SelectedLanguage = code;
+
+    /// <summary>Brings a language up to date and reads it. Told once: how many steps were done, of how many, and the result.</summary>
+    public void LoadLanguagePackage(string code, Action<int, int, Error> onProgress) => SyncLanguagePackage(code, error =>
+    {
+        if (error != Error.NONE)
+        {
+            onProgress(0, 0, error);
+            return;
+        }
+        LocalizationImporter.Current.LoadLanguageAsync(code, [Packed(PackageOf(code), SourceOf(code))], Object, (_, done, total, result) =>
+        {
+            if (done == total)
+                onProgress(done, total, result);
+        });
+    });
+
+    /// <summary>Reads the list of languages out of its package, then the chosen one.</summary>
+    public void Initialize(int id, Action<int, int, int, Error> onProgress) =>
+        LocalizationImporter.Current.LoadManifestAsync([Manifest], Object, (_, done, total, error) =>
+        {
+            if (done != total)
+                return;
+            if (error != Error.NONE)
+                onProgress(id, done, done, error);
+            else
+                LoadSelected(id, done, onProgress);
+        });
+
+    public void OnLocalize()
+    {
+        Preferences.Current.SetString(PreferenceLanguageCodeKey, localization.SelectedLanguage);
+        OnLanguageChange.Raise(this);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Game.Current.Set(localization);
+        var texts = LocalizationImporter.Current;
+        if (!texts.IsManifestLoaded && localization.ManifestFile is { } builtIn)
+            texts.LoadManifest(builtIn);
+        var stored = Preferences.Current.GetString(PreferenceLanguageCodeKey);
+        var code = stored.Length > 0 ? stored : localization.GetClosestValidLanguage(DeviceLanguage);
+        if (!TryLoadPackage(code))
+        {
+            foreach (var file in localization.DefaultLanguageFiles)
+            {
+                if (texts.Manifest.CodeOfSource(file.Name) == code)
+                    texts.LoadLanguage(code, file);
+            }
+        }
+        LoadFallback(texts);
+        localization.SelectedLanguage = code;
+        localization.AddOnLocalizeEvent(this);
+    }
+
+    /// <summary>Language and country as the machine is set, such as "fr-CA".</summary>
+    static string DeviceLanguage
+    {
+        get
+        {
+            var name = CultureInfo.CurrentUICulture.Name;
+            return name.Length == 0 ? "en-US" : name;
+        }
+    }
+
+    /// <summary>Without it, a text that one language lacks would show its key.</summary>
+    void LoadFallback(LocalizationImporter texts)
+    {
+        var fallback = localization.FallbackLanguage;
+        if (!texts.IsManifestLoaded || texts.IsLanguageLoaded(fallback))
+            return;
+        if (localization.DefaultLanguageFiles.FirstOrDefault(file => texts.Manifest.CodeOfSource(file.Name) == fallback) is { } file)
+            texts.LoadLanguage(fallback, file);
+    }
+
+    static bool TryLoadPackage(string code)
+    {
+        if (!IsThere(PackageName, AssetName) || !HasLanguagePackage(code))
+            return false;
+        try
+        {
+            LocalizationImporter.Current.LoadManifest(Manifest);
+            return LocalizationImporter.Current.LoadLanguage(code, Packed(PackageOf(code), SourceOf(code)));
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"[LocalizationSystem]Error loading language from local package: {error.Message}");
+            return false;
+        }
+    }
+
+    void LoadSelected(int id, int step, Action<int, int, int, Error> onProgress)
+    {
+        var texts = LocalizationImporter.Current;
+        var code = localization.SelectedLanguage;
+        var source = texts.Manifest.SourceOf(code) ?? "";
+        var package = $"{PackageName}_{source}";
+        LocalizationAsset? asset = null;
+        if (source.Length > 0 && IsThere(package, source))
+        {
+            asset = Packed(package, source);
+        }
+        else if (source.Length > 0)
+        {
+            Log.Warning($"[LocalizationSystem]Asset package {package} not found; trying to fall back to built-in localization files");
+            asset = localization.DefaultLanguageFiles.FirstOrDefault(file => texts.Manifest.CodeOfSource(file.Name) == code);
+        }
+        if (asset is null)
+        {
+            Finish(step, Error.NONE);
+            return;
+        }
+        texts.LoadLanguageAsync(code, [asset], Object, (_, done, total, error) =>
+        {
+            if (done == total)
+                Finish(done, error);
+        });
+
+        void Finish(int done, Error error)
+        {
+            if (error == Error.NONE)
+                localization.InvokeOnLocalize();
+            onProgress(id, done, done, error);
+        }
+    }
+
+    static void Sync(string package, Action<Error> onLoad)
+    {
+        if (Store is { } store)
+            store.SyncPackageManifestAndAssets(package, onLoad, null);
+        else
+            onLoad(Error.INVALID_STATE);
+    }
+
+    static bool IsThere(string package, string asset)
+    {
+        using var stream = Store?.ReadStream(package, asset, 0);
+        return stream is not null;
+    }
+
+    static string SourceOf(string code) => code.Replace("-", "");
+
+    static string PackageOf(string code) => $"{PackageName}_{SourceOf(code)}";
+
+    static LocalizationAsset Packed(string package, string asset) =>
+        new(asset) { PackageName = package, SkipHeaderBytes = true };
+}

@@ -1,0 +1,100 @@
+namespace Lingrel;
+
+using System.Numerics;
+using Kelvarn;
+using Kelvarn.Content;
+using Kelvarn.Engine;
+
+/// <summary>
+/// A text that follows its key through every change of language, until it is given words of its own. Whatever it says, Arabic is
+/// joined and reads from the right.
+/// </summary>
+public class LocalizedText : Text, ILocalize
+{
+    readonly List<object?> parameters = [];
+    string rawValue = "";
+    string key = "";
+    Vector2 brokenFor;
+
+    public LocalizedText(Phrase phrase = default) => Say(phrase);
+
+    /// <summary>The key it follows; empty for words of its own.</summary>
+    public string Key
+    {
+        get => key;
+        set => Say(Phrase.Key(value, [.. parameters]));
+    }
+
+    /// <summary>The text as it was looked up or set, in the order in which it is read aloud.</summary>
+    public override string Value
+    {
+        get => rawValue;
+        set
+        {
+            if (value == rawValue)
+                return;
+            // From now on it says this, whatever the language.
+            key = "";
+            Show(value);
+        }
+    }
+
+    /// <summary>Keeps its side of the box in languages read from the right.</summary>
+    public bool IgnoreLocalizationAligment { get; init; }
+
+    public void Say(Phrase phrase)
+    {
+        if (!phrase.IsKey)
+        {
+            Value = phrase.Text ?? "";
+            return;
+        }
+        key = phrase.Text;
+        parameters.Clear();
+        parameters.AddRange(phrase.Values ?? []);
+        OnLocalize();
+    }
+
+    public void OnLocalize()
+    {
+        if (key.Length > 0)
+            Show(Localization.GetFormat(key, parameters.ToArray()));
+        IsMirrored = !IgnoreLocalizationAligment && Localization.Instance?.SelectedLanguageDirection == LanguageDirection.RightToLeft;
+    }
+
+    protected override void Created() => OnLocalize();
+
+    protected override void SizeChanged()
+    {
+        base.SizeChanged();
+        if (Wraps && brokenFor != Box.ActualSize && ArabicTextAdapter.ContainsArabic(rawValue))
+            Show(rawValue);
+    }
+
+    void Show(string text)
+    {
+        rawValue = text;
+        base.Value = ArabicTextAdapter.ContainsArabic(text) ? Turn(text) : text;
+    }
+
+    string Turn(string text)
+    {
+        List<PlacedTag> tags = [];
+        var turned = ArabicMarkupAdapter.ContainsMarkupTags(text) ? ArabicMarkupAdapter.TransformTextWithMarkup(text, tags) : null;
+        if (turned is null)
+        {
+            tags.Clear();
+            turned = ArabicTextAdapter.Transform(text, alreadyChecked: true);
+        }
+        if (Wraps && Object.Stage is not null)
+        {
+            brokenFor = Box.ActualSize;
+            turned = new RightToLeftLines(tags, line => CountLines(line, brokenFor)).Break(turned);
+        }
+        return string.Create(turned.Length, turned, static (mirrored, from) =>
+        {
+            for (var i = 0; i < from.Length; i++)
+                mirrored[i] = from[i] switch { '[' => ']', ']' => '[', var other => other };
+        });
+    }
+}

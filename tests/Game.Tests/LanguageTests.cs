@@ -1,0 +1,130 @@
+namespace Kelvarn.Tests;
+
+using System.Text;
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Lingrel;
+using Quorvel;
+
+public sealed class LanguageTests : GameFixture, IPackageStore
+{
+    const string Manifest = "LANGUAGE_SYSTEM\t\tEnglish\tFrench\tArabic\nLANGUAGE_CODE\t\ten-US\tfr-FR\tar-SA\nLANGUAGE_SOURCE\t\tenUS\tfrFR\tarSA";
+
+    readonly Dictionary<string, string> packages = [];
+
+    public LanguageTests()
+    {
+        Game.Set<IPackageStore>(this);
+        Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+    }
+
+    void IPackageStore.SyncPackageManifestAndAssets(string packageName, Action<Error> onLoad, Action<int, int, Error>? onProgress) =>
+        onLoad(packages.Keys.Any(name => name.StartsWith(packageName + "/", StringComparison.Ordinal)) ? Error.NONE : Error.NET_DOWNLOAD_FAILED);
+
+    Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>
+        packages.TryGetValue($"{packageName}/{assetName}", out var text)
+            ? new MemoryStream([0xDA, 0, 0, .. Encoding.UTF8.GetBytes(text)])
+            : null;
+
+    LocalizationSystem Start() => Stage.Instantiate(() => new LocalizationSystem(new Localization
+    {
+        ManifestFile = new LocalizationAsset("master") { Text = Manifest },
+        SupportedLanguages = ["en-US", "fr-FR", "ar-SA"],
+        DefaultLanguageFiles =
+        [
+            new LocalizationAsset("enUS") { Text = "BEGIN\ttext\nHELLO\t  Hello, {0}!  \nENDING\tThe end\nLINES\tone<br>two\nonly a key\nLAST\tlast" },
+            new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nLAST\t\nEND\nHIDDEN\tnever" },
+        ],
+    }));
+
+    [Fact]
+    public void A_text_comes_in_the_chosen_language_else_in_the_fallback_else_as_its_key()
+    {
+        using var log = Log.Capture();
+        Start();
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        Assert.Equal(["Hello, Ann!", "The end", "one\ntwo", "last", "[NOTHING]"],
+            [Localization.GetFormat("HELLO", "Ann"), Localization.Get("ENDING"), Localization.Get("LINES"), Localization.Get("LAST"), Localization.Get("NOTHING")]);
+
+        LocalizationImporter.Current.LoadLanguage("fr-FR", LocalizationSystem.Localization.DefaultLanguageFiles[1]);
+        LocalizationSystem.UpdateSelectedLanguage("fr-FR");
+        Assert.Equal("Salut, <b>Bo</b> !", Markup.Read(Localization.GetFormat("HELLO", "<b>Bo</b>")));
+        Assert.Equal("Salut, Bo !", Markup.Read(Localization.GetFormat("HELLO", new Marked("<b>Bo</b>"))));
+        Assert.Equal("last", Localization.Get("LAST"));
+        Assert.False(Localization.KeyExist("HIDDEN"));
+
+        LocalizationSystem.UpdateSelectedLanguage("xx-XX");
+        Assert.Equal("fr-FR", LocalizationSystem.Localization.SelectedLanguage);
+    }
+
+    [Fact]
+    public void Texts_on_the_screen_follow_a_change_of_language_until_they_get_words_of_their_own()
+    {
+        Start();
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        LocalizationImporter.Current.LoadLanguage("fr-FR", LocalizationSystem.Localization.DefaultLanguageFiles[1]);
+        var keyed = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "Ann")));
+        var own = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", "Ann")));
+        own.Value = "mine";
+        LocalizationSystem.UpdateSelectedLanguage("fr-FR");
+        Assert.Equal(("Salut, Ann !", "mine"), (keyed.Value, own.Value));
+    }
+
+    [Fact]
+    public void A_package_replaces_the_built_in_texts_when_its_last_report_goes_out()
+    {
+        packages["localization/master"] = Manifest;
+        packages["localization_frFR/frFR"] = "HELLO\tBonjour, {0} !";
+        var system = Start();
+        List<(int, int, Error)> reports = [];
+        system.LoadLanguagePackage("fr-FR", (done, total, error) => reports.Add((done, total, error)));
+        system.LoadLanguagePackage("ar-SA", (done, total, error) => reports.Add((done, total, error)));
+        for (var i = 0; i < 500 && reports.Count < 2; i++)
+        {
+            Thread.Sleep(2);
+            Frames(1);
+        }
+        Assert.Equal([(0, 0, Error.NET_DOWNLOAD_FAILED), (1, 1, Error.NONE)], reports);
+        LocalizationSystem.UpdateSelectedLanguage("fr-FR");
+        Assert.Equal("Bonjour, Ann !", Localization.GetFormat("HELLO", "Ann"));
+    }
+
+    [Fact]
+    public void A_language_without_a_manifest_is_refused_with_one_report()
+    {
+        using var log = Log.Capture();
+        List<(string, int, int, Error)> reports = [];
+        new LocalizationImporter().LoadLanguageAsync("en-US", [], new SceneObject(), (task, done, total, error) => reports.Add((task, done, total, error)));
+        Assert.Equal([("", 1, 1, Error.INVALID_STATE)], reports);
+    }
+
+    [Theory]
+    // A letter joins the next one, but for those that never do; the whole reads from the right.
+    [InlineData("ببب", "\uFE90\uFE92\uFE91")]
+    [InlineData("اب", "با")]
+    [InlineData("بَب", "\uFE90َ\uFE91")]
+    // Numbers and Latin words keep their direction, brackets face their words.
+    [InlineData("بب 12 بب", "\uFE90\uFE91 12 \uFE90\uFE91")]
+    [InlineData("(بب)", "(\uFE90\uFE91)")]
+    [InlineData("بب two words", "two words \uFE90\uFE91")]
+    [InlineData("one ب letter", "one ب letter")]
+    public void Arabic_letters_join_and_read_from_the_right(string text, string shown) => Assert.Equal(shown, ArabicTextAdapter.Transform(text));
+
+    [Theory]
+    [InlineData("بب <b>تت</b> ثث", "\uFE9A\uFE9B <b>\uFE96\uFE97</b> \uFE90\uFE91")]
+    [InlineData("<b><color=#FF0000>بب</color> ا</b>", "<b> ا<color=#FF0000>\uFE90\uFE91</color></b>")]
+    [InlineData("بب<br>تت", "\uFE96\uFE97<br>\uFE90\uFE91")]
+    [InlineData("<b>بب", null)]
+    [InlineData("<b>بب</i>", null)]
+    public void Tags_stay_around_their_words(string text, string? shown) => Assert.Equal(shown, ArabicMarkupAdapter.TransformTextWithMarkup(text));
+
+    [Fact]
+    public void Lines_read_from_the_right_begin_with_the_first_words_and_carry_their_tags()
+    {
+        // "one <b>two three</b> four" in an alphabet whose letters need no joining, twelve characters a line.
+        List<PlacedTag> tags = [new("<b>", 5), new("</b>", 17)];
+        var lines = new RightToLeftLines(tags, text => text.Split('\n').Sum(line => (Markup.Read(line).Length + 11) / 12));
+        Assert.Equal("<b>two</b> one\nfour <b>three</b>", lines.Break("four <b>three two</b> one"));
+    }
+}
