@@ -17,6 +17,9 @@ static class Program
                 case ["pack", var sources, var target]:
                     Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
                     return 0;
+                case ["texts", var texts, var game]:
+                    TextKeys.Check(texts, game);
+                    return 0;
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
@@ -35,6 +38,7 @@ static class Program
         }
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
+            texts TEXTS SOURCES               finds texts that screens ask for and nobody wrote
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sound NAME FILE.wav               writes a sound as the game plays it

@@ -19,7 +19,7 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
     }
 
-    void IPackageStore.SyncPackageManifestAndAssets(string packageName, Action<Error> onLoad, Action<int, int, Error>? onProgress) =>
+    void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) =>
         onLoad(packages.Keys.Any(name => name.StartsWith(packageName + "/", StringComparison.Ordinal)) ? Error.NONE : Error.NET_DOWNLOAD_FAILED);
 
     Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>

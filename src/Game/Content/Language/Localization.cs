@@ -178,7 +178,7 @@ public readonly record struct Marked(string Markup)
 
 /// <summary>
 /// What a part shall say: a text as it stands, or a key, whose text it then follows through every change of language.
-/// <c>new Label(Phrase.Key("UPGRADE"))</c>
+/// <c>new Label(Phrase.Key("CLOSE"))</c>
 /// </summary>
 public readonly record struct Phrase(string Text, bool IsKey = false, IReadOnlyList<object?>? Values = null)
 {

@@ -49,9 +49,9 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
 
     public static bool HasLanguagePackage(string code) => IsThere(PackageOf(code), SourceOf(code));
 
-    public static void SyncMainPackage(Action<Error> onLoad) => Sync(PackageName, onLoad);
+    public static void SyncMainPackage(ReqDel onLoad) => Sync(PackageName, onLoad);
 
-    public static void SyncLanguagePackage(string code, Action<Error> onLoad) => Sync(PackageOf(code), onLoad);
+    public static void SyncLanguagePackage(string code, ReqDel onLoad) => Sync(PackageOf(code), onLoad);
 
     public static void UpdateSelectedLanguage(string code) => Localization.SelectedLanguage = code;
 
@@ -181,7 +181,7 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         }
     }
 
-    static void Sync(string package, Action<Error> onLoad)
+    static void Sync(string package, ReqDel onLoad)
     {
         if (Store is { } store)
             store.SyncPackageManifestAndAssets(package, onLoad, null);

@@ -1,0 +1,50 @@
+namespace Kelvarn.Content;
+
+using System.Text.RegularExpressions;
+
+/// <summary>Finds the keys that screens ask for, and the languages that lack them.</summary>
+static partial class TextKeys
+{
+    const string Complete = "enUS";
+
+    [GeneratedRegex("""\b(?:Phrase\.Key|Localization\.(?:Get|GetFormat|KeyExist))\(\s*"([A-Z0-9_]+)"[,)]""")]
+    private static partial Regex Asked { get; }
+
+    /// <summary>An error for a key that English lacks; what other languages lack is only told.</summary>
+    public static void Check(string texts, string game)
+    {
+        var asked = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+            .AsParallel()
+            .SelectMany(file => Asked.Matches(File.ReadAllText(file)).Select(match => (Key: match.Groups[1].Value, File: file)))
+            .ToLookup(found => found.Key, found => found.File);
+        var languages = Directory.EnumerateFiles(texts, "*.tsv").Where(file => Path.GetFileNameWithoutExtension(file) != "master")
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
+        var english = languages[Complete];
+        foreach (var key in asked)
+        {
+            if (!english.Contains(key.Key))
+                throw new SourceException(key.First(), 0, $"it asks for the text {key.Key}, which {Complete}.tsv lacks");
+        }
+        foreach (var (language, known) in languages)
+        {
+            var missing = english.Where(key => !known.Contains(key)).Order(StringComparer.Ordinal).ToList();
+            if (missing.Count > 0)
+                Console.WriteLine($"{language} lacks {missing.Count} texts: {string.Join(", ", missing.Take(5))}{(missing.Count > 5 ? " ..." : "")}");
+        }
+    }
+
+    static HashSet<string> Read(string file)
+    {
+        HashSet<string> keys = [];
+        var number = 0;
+        foreach (var line in File.ReadLines(file))
+        {
+            number++;
+            var cells = line.Split('\t');
+            if (cells.Length > 1 && cells[1].Length > 0 && !keys.Add(cells[0]))
+                throw new SourceException(file, number, $"{cells[0]} stands here for the second time");
+        }
+        return keys;
+    }
+}
