@@ -25,6 +25,9 @@ public sealed class Assets
     /// <summary>The names of all built-in assets.</summary>
     public IEnumerable<string> Names => [.. registered.Keys, .. content.Value?.Names ?? []];
 
+    /// <summary>Stands where a picture is missing.</summary>
+    public Sprite MissingPicture => placeholder.For<Icon>();
+
     public void Register(string path, Func<Component> make) => registered[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
 
     /// <summary>A built-in asset at once; nothing when it is missing or broken.</summary>

@@ -19,6 +19,9 @@ public sealed class SceneObject(string name = "") : IMortal
 
     public string Name { get; set; } = name;
 
+    /// <summary>Its number among all objects that ever stood on the stage; 0 before it does. Loads are asked for under it.</summary>
+    public int Id { get; internal set; }
+
     public string Tag { get; set; } = "";
 
     /// <summary>What cameras and ray casts select by, 0 to 31.</summary>

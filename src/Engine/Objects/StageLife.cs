@@ -3,6 +3,8 @@ namespace Kelvarn.Engine;
 /// <summary>How objects enter the stage, are switched on and off, and leave.</summary>
 public sealed partial class Stage
 {
+    int objectCount;
+
     internal void Enter(SceneObject top)
     {
         if (top.Parent is null)
@@ -57,6 +59,8 @@ public sealed partial class Stage
     void Create(SceneObject made)
     {
         made.Stage = this;
+        if (made.Id == 0)
+            made.Id = ++objectCount;
         for (var i = 0; i < made.Components.Count; i++)
             Create(made.Components[i]);
         for (var i = 0; i < made.Children.Count; i++)

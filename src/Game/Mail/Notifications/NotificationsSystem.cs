@@ -1,0 +1,14 @@
+namespace Kelvarn.Mail;
+
+/// <summary>The notes that slide in while the player does something else. They wait while a screen is open.</summary>
+public sealed class NotificationsSystem
+{
+    public static NotificationsSystem Instance => Game.Current.GetOrCreate<NotificationsSystem>();
+
+    /// <summary>How many ask that nothing slides in.</summary>
+    public int PauseRequestCount { get; private set; }
+
+    public void Pause() => PauseRequestCount++;
+
+    public void Resume() => PauseRequestCount--;
+}

@@ -1,0 +1,74 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Content;
+using Kelvarn.Engine;
+
+/// <summary>
+/// A pane: one of several that share an area of a screen, shown by a <see cref="ContentDirector"/>. While the screen around it still
+/// loads, that waits for what the pane asks for; later the pane waits by itself.
+/// </summary>
+public abstract class Content : Screen
+{
+    protected Content() => Place = Place.Fill;
+
+    /// <summary>The pane's own canvas, if it has one: off until everything is there.</summary>
+    public Canvas? Canvas { get; init; }
+
+    /// <summary>The number of its latest load, by which its director knows whether it is still wanted.</summary>
+    public int Id { get; internal set; }
+
+    public void Initialize() => Load();
+
+    public abstract void Load();
+
+    public override void StartPreload()
+    {
+        if (State != UILoadState.Started || !HasPreload)
+        {
+            Activate();
+            return;
+        }
+        Canvas?.Enabled = false;
+        base.StartPreload();
+    }
+
+    public override void CompletePreload()
+    {
+        base.CompletePreload();
+        Show();
+    }
+
+    public void Activate()
+    {
+        CompletePreload();
+        Active = true;
+    }
+
+    public void Show()
+    {
+        Canvas?.Enabled = true;
+        State = UILoadState.Entered;
+    }
+
+    public void Deactivate() => Active = false;
+
+    public void Complete() => Object.Destroy();
+
+    public override Action<T?> GetPreloadCallback<T>(int uniqueId, Action<T?> callback) where T : default
+    {
+        var around = GenericPreloaderUtility.GetGenericPreloader(Object.Parent);
+        return around is { Preloader.State: not UILoadState.Entered }
+            ? around.GetPreloadCallback(uniqueId, callback)
+            : base.GetPreloadCallback(uniqueId, callback);
+    }
+}
+
+/// <summary>A pane about something.</summary>
+public abstract class Content<T> : Content
+{
+    public void Initialize(T payload) => Load(payload);
+
+    public override void Load() { }
+
+    public abstract void Load(T payload);
+}

@@ -1,0 +1,43 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>A message with one button, or a question with two.</summary>
+public sealed class GenericPopupController : Popup
+{
+    readonly Panel panel;
+    bool isQuestion;
+
+    public GenericPopupController() => Children = [panel = new Panel { Place = Place.FillMiddle, Size = new(-60, 0) }];
+
+    public Action? OkCallback { get; init; }
+
+    public Action? CancelCallback { get; init; }
+
+    /// <summary>All texts as markup.</summary>
+    public void SetData(string title, string body, string ok, string cancel, bool single)
+    {
+        isQuestion = !single;
+        panel.Title = title;
+        var buttons = new HorizontalLayout { Spacing = 12 };
+        if (isQuestion)
+            buttons.AddChildren(new ActionButton(Tone.Grey) { Name = "Cancel", Label = cancel, Clicked = Cancel, Grow = new(1, 0) });
+        buttons.AddChildren(new ActionButton { Name = "Ok", Label = ok, Clicked = Ok, Grow = new(1, 0) });
+        panel.AddChildren(new Label(body) { Wraps = true }, buttons);
+    }
+
+    public void Ok()
+    {
+        OkCallback?.Invoke();
+        Complete();
+    }
+
+    public void Cancel()
+    {
+        CancelCallback?.Invoke();
+        Complete();
+    }
+
+    /// <summary>A message that was left counts as read, a question as declined.</summary>
+    public override void OnDismiss() => (isQuestion ? CancelCallback : OkCallback)?.Invoke();
+}

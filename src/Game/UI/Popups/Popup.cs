@@ -1,0 +1,53 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>
+/// A window over the screen, shown with <see cref="PopupSystem"/>. It closes itself with <see cref="Complete"/>.
+/// </summary>
+public abstract class Popup : Overlay
+{
+    public PopupType Type { get; private set; }
+
+    /// <summary>Asks for the popup to be closed; it also tells whether the player has left it without an answer.</summary>
+    public Event<(Popup Popup, bool IsDismissed)> Completed { get; } = new();
+
+    /// <summary>Somebody wants it closed and leaves it to others to do so.</summary>
+    public Event<Popup> CloseAction { get; } = new();
+
+    public void Initialize(PopupType popupType, int targetSortingOrder)
+    {
+        Type = popupType;
+        Canvas.SortOrder = targetSortingOrder;
+    }
+
+    public void Complete() => Completed.Raise((this, false));
+
+    /// <summary>Only tells those who listen to <see cref="CloseAction"/>.</summary>
+    public virtual void Close() => CloseAction.Raise(this);
+
+    /// <summary>It was put on the screen, still invisible. What is asked for from here on is waited for.</summary>
+    public virtual void StartPopup() { }
+
+    /// <summary>The player left it with Escape or a tap beside it.</summary>
+    public virtual void OnDismiss() { }
+}
+
+/// <summary>A popup about something: what is passed when it is opened is there from <see cref="Component.Created"/> on.</summary>
+public abstract class Popup<T> : Popup
+{
+    /// <summary>Nothing when it was opened without.</summary>
+    public T Data { get; private set; } = default!;
+
+    public void Initialize(PopupType popupType, int targetSortingOrder, T targetData)
+    {
+        Data = targetData;
+        Initialize(popupType, targetSortingOrder);
+    }
+}
+
+/// <summary>A popup that needs no code of its own; its close button leads to <see cref="Close"/>.</summary>
+public class PopupController : Popup
+{
+    public override void Close() => Complete();
+}

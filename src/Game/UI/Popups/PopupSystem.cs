@@ -1,0 +1,151 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+using Kelvarn.Mail;
+using Sonnvik;
+
+/// <summary>Shows popups over the scene, one above the other, and closes them again.</summary>
+public sealed class PopupSystem : SystemComponent<PopupSystem>
+{
+    public const int ScreenDimmerSortOrder = 10000;
+    public const int GenericSortOrder = 10001;
+    public const int TutorialSortOrder = 29001;
+    public const int SystemSortOrder = 30001;
+
+    public const string GenericOkCapsKey = "GENERIC_OK_CAPS";
+    public const string GenericCancelCapsKey = "GENERIC_CANCEL_CAPS";
+
+    /// <summary>Open popups, the latest last.</summary>
+    readonly Dictionary<PopupType, List<Popup>> popupsByType = new()
+    {
+        [PopupType.Generic] = [],
+        [PopupType.Tutorial] = [],
+        [PopupType.System] = [],
+    };
+
+    readonly ScreenDimmerController screenDimmer;
+
+    public PopupSystem() => Children = [screenDimmer = new ScreenDimmerController { SortOrder = ScreenDimmerSortOrder, Tapped = OnTapOutsidePopup }];
+
+    /// <summary>A message with a button, or a question with two, from text keys.</summary>
+    public void ShowStandardPopup(
+        string titleKey,
+        string bodyKey,
+        bool dualAction,
+        string okButtonKey = GenericOkCapsKey,
+        Action? okCallback = null,
+        string cancelButtonKey = GenericCancelCapsKey,
+        Action? cancelCallback = null) =>
+        ShowStandardPopupRaw(
+            Get(titleKey),
+            Get(bodyKey),
+            dualAction,
+            Get(okButtonKey),
+            okCallback,
+            Get(cancelButtonKey),
+            cancelCallback);
+
+    static string Get(string key) => $"[{key}]";
+
+    /// <summary>The same with texts, as markup.</summary>
+    public void ShowStandardPopupRaw(
+        string title, string body, bool dualAction, string ok, Action? okCallback = null, string cancel = "", Action? cancelCallback = null)
+    {
+        var popup = new GenericPopupController { OkCallback = okCallback, CancelCallback = cancelCallback };
+        popup.SetData(title, body, ok, cancel, !dualAction);
+        ShowCustomPopup(popup);
+    }
+
+    /// <summary>
+    /// Shows a popup just made. The lowest <paramref name="cutDown"/> and the highest <paramref name="cutUp"/> units of the window
+    /// stay lit, for the bars there.
+    /// </summary>
+    public void ShowCustomPopup(Popup popup, int cutDown = 0, int cutUp = 0)
+    {
+        popup.Initialize(PopupType.Generic, GenericSortOrder);
+        StartPopup(popup, cutDown, cutUp);
+    }
+
+    public void ShowCustomPopup<T>(Popup<T> popup, T payload, int cutDown = 0, int cutUp = 0)
+    {
+        popup.Initialize(PopupType.Generic, GenericSortOrder, payload);
+        StartPopup(popup, cutDown, cutUp);
+    }
+
+    public void ShowTutorialPopup<T>(Popup<T> popup, T payload)
+    {
+        popup.Initialize(PopupType.Tutorial, TutorialSortOrder, payload);
+        StartPopup(popup, 0, 0);
+    }
+
+    /// <summary>For what goes before everything else, such as a lost connection.</summary>
+    public T ShowSystemPopup<T>(T popup) where T : Popup
+    {
+        popup.Initialize(PopupType.System, SystemSortOrder);
+        StartPopup(popup, 0, 0);
+        return popup;
+    }
+
+    public bool IsShowingPopup(PopupType type) => popupsByType.TryGetValue(type, out var popups) && popups.Count > 0;
+
+    /// <summary>Closes the uppermost popup of a type, or of all, unless it refuses.</summary>
+    public void DismissCurrentPopup(PopupType popupType)
+    {
+        var current = popupType != PopupType.Unknown
+            ? popupsByType[popupType].LastOrDefault()
+            : popupsByType[PopupType.System].LastOrDefault()
+                ?? popupsByType[PopupType.Tutorial].LastOrDefault()
+                ?? popupsByType[PopupType.Generic].LastOrDefault();
+        if (current is not null && current.CanDismiss())
+            CompletePopup(current, isDismissed: true);
+    }
+
+    public void OnTapOutsidePopup() => DismissCurrentPopup(PopupType.Unknown);
+
+    void StartPopup(Popup popup, int cutDown, int cutUp)
+    {
+        popup.PreloadCompleted.Subscribe(this, _ => CompletePreload(popup));
+        popup.AnimateInCompleted.Subscribe(this, _ => popup.OnShow());
+        popup.Completed.Subscribe(this, completed => CompletePopup(popup, completed.IsDismissed));
+        popup.AnimateOutCompleted.Subscribe(this, _ => popup.Object.Destroy());
+        popupsByType[popup.Type].Add(popup);
+        if (popup.Type != PopupType.Tutorial)
+            NotificationsSystem.Instance.Pause();
+        popup.Canvas.Enabled = false;
+        Stage.Current.Place(popup.Object, Object);
+        popup.StartPopup();
+        screenDimmer.ShowSpinner();
+        screenDimmer.DimScreen(cutDown, cutUp);
+        SonnRoutine.StartRoutine(Object, popup.StartPreloadInNextFrame());
+    }
+
+    void CompletePreload(Popup popup)
+    {
+        HideSpinner();
+        if (!popupsByType[popup.Type].Contains(popup))
+            return;
+        popup.Canvas.Enabled = true;
+        popup.StartAnimateIn();
+    }
+
+    void CompletePopup(Popup popup, bool isDismissed)
+    {
+        if (!popupsByType[popup.Type].Remove(popup))
+            return;
+        if (isDismissed)
+            popup.OnDismiss();
+        if (popup.Type != PopupType.Tutorial)
+            NotificationsSystem.Instance.Resume();
+        HideSpinner();
+        if (popupsByType.Values.All(popups => popups.Count == 0))
+            screenDimmer.UnDimScreen();
+        popup.StartAnimateOut();
+    }
+
+    /// <summary>Unless another popup still loads.</summary>
+    void HideSpinner()
+    {
+        if (!popupsByType.Values.Any(popups => popups.Exists(popup => popup.State < UILoadState.Preloaded)))
+            screenDimmer.HideSpinner();
+    }
+}

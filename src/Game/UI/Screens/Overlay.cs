@@ -1,0 +1,81 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>
+/// A screen on a canvas of its own that comes in over the others and goes out again: a popup or a full screen. Its parts stand in
+/// the middle column of the window.
+/// </summary>
+public abstract class Overlay : Screen
+{
+    readonly Column column = new() { Name = "Column" };
+
+    protected Overlay()
+    {
+        Canvas = Object.Add(new Canvas());
+        AnimationController = column.Object.Add(new AnimationController());
+        column.Object.SetParent(Object);
+    }
+
+    public Canvas Canvas { get; }
+
+    /// <summary>Moves it in and out; without one it is there and gone at once.</summary>
+    public AnimationController? AnimationController { get; init; }
+
+    public Event<Overlay> AnimateInCompleted { get; } = new();
+
+    public Event<Overlay> AnimateOutCompleted { get; } = new();
+
+    protected override SceneObject Inside => column.Object;
+
+    protected override void Created()
+    {
+        base.Created();
+        AnimationController?.AnimateInCompleted.Subscribe(this, _ => CompleteAnimateIn());
+        AnimationController?.AnimateOutCompleted.Subscribe(this, _ => CompleteAnimateOut());
+    }
+
+    /// <summary>When its parts have been started and have asked for what they need.</summary>
+    internal IEnumerator<Wait> StartPreloadInNextFrame()
+    {
+        yield return Wait.Frame;
+        if (IsAlive && State == UILoadState.Started)
+            StartPreload();
+    }
+
+    public virtual void StartAnimateIn()
+    {
+        State = UILoadState.Entering;
+        if (AnimationController is { } animation)
+            animation.AnimateIn();
+        else
+            CompleteAnimateIn();
+    }
+
+    public void CompleteAnimateIn()
+    {
+        State = UILoadState.Entered;
+        AnimateInCompleted.Raise(this);
+    }
+
+    public virtual void StartAnimateOut()
+    {
+        State = UILoadState.Exiting;
+        if (AnimationController is { } animation)
+            animation.AnimateOut();
+        else
+            CompleteAnimateOut();
+    }
+
+    public void CompleteAnimateOut()
+    {
+        State = UILoadState.Exited;
+        AnimateOutCompleted.Raise(this);
+    }
+
+    /// <summary>Whether the player may leave it with Escape or a tap beside it.</summary>
+    public virtual bool CanDismiss() => true;
+
+    /// <summary>The player sees it whole.</summary>
+    public virtual void OnShow() { }
+}

@@ -1,0 +1,118 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+using Sonnvik;
+
+/// <summary>
+/// Darkens what lies behind a screen and keeps the player's fingers off it. A tap on the dark is a tap beside the screen. When that
+/// takes long to load, it shows a spinner.
+/// </summary>
+public sealed class ScreenDimmerController : Component
+{
+    const float SpinnerDelay = 0.8f;
+
+    readonly Canvas canvas;
+    readonly Button button;
+    readonly Image top;
+    readonly Image bottom;
+    readonly LoadingSpinner spinner;
+    Tween? fade;
+    SRId spinnerRoutine;
+    float shade;
+
+    public ScreenDimmerController() => Children =
+    [
+        canvas = new Canvas
+        {
+            Name = "Dimmer",
+            Enabled = false,
+            Children =
+            [
+                button = new TapOutside
+                {
+                    Place = Place.Fill,
+                    Tapped = () => Tapped?.Invoke(),
+                    Children =
+                    [
+                        top = new Image { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)), Colour = Colour.Clear },
+                        bottom = new Image { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)), Colour = Colour.Clear },
+                    ],
+                },
+                spinner = new LoadingSpinner { Active = false },
+            ],
+        },
+    ];
+
+    public int SortOrder
+    {
+        init => canvas.SortOrder = value;
+    }
+
+    /// <summary>The player has tapped beside the screen.</summary>
+    public Action? Tapped { get; init; }
+
+    /// <summary>How dark it becomes.</summary>
+    public float DimmerAlpha { get; init; } = 0.6f;
+
+    /// <summary>Seconds that takes.</summary>
+    public float DimmerTime { get; init; } = 0.3f;
+
+    /// <summary>Leaves strips at the lower and the upper end of the window lit, and open to the pointer.</summary>
+    public void DimScreen(int cutDown, int cutUp)
+    {
+        (bottom.Height, top.Height) = (-cutDown, -cutUp);
+        Fade(DimmerAlpha, null);
+    }
+
+    public void UnDimScreen() => Fade(0, () => canvas.Enabled = false);
+
+    /// <summary>Something loads. Until <see cref="HideSpinner"/> a tap beside it does nothing.</summary>
+    public void ShowSpinner()
+    {
+        button.IsInteractable = false;
+        SonnRoutine.StopRoutine(spinnerRoutine);
+        spinnerRoutine = SonnRoutine.StartRoutine(Object, ShowSpinnerLater());
+    }
+
+    public void HideSpinner()
+    {
+        button.IsInteractable = true;
+        SonnRoutine.StopRoutine(spinnerRoutine);
+        spinner.Active = false;
+    }
+
+    IEnumerator<Wait> ShowSpinnerLater()
+    {
+        yield return Wait.For(SpinnerDelay);
+        spinner.Active = true;
+    }
+
+    /// <summary>From wherever the last one has come to.</summary>
+    void Fade(float to, Action? completed)
+    {
+        fade?.Cancel();
+        canvas.Enabled = true;
+        fade = Tweens.Value(this, shade, to, DimmerTime, Show);
+        fade.Completed = completed;
+    }
+
+    void Show(float value)
+    {
+        shade = value;
+        top.Colour = bottom.Colour = Colour.Black.Fade(value);
+    }
+
+    /// <summary>The second tap of a quick pair was meant for what lay here before.</summary>
+    sealed class TapOutside : Button
+    {
+        public required Action Tapped { get; init; }
+
+        public override void PointerClicked(PointerEvent pointer)
+        {
+            if (pointer.ClickCount == 1)
+                base.PointerClicked(pointer);
+        }
+
+        protected override void OnClick() => Tapped();
+    }
+}
