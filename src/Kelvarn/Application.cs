@@ -30,7 +30,7 @@ public sealed class Application : IDisposable
         Stage = new Stage(Game, window);
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
-            LocalizationSystem.UpdateSelectedLanguage(LocalizationSystem.Localization.GetClosestValidLanguage(language));
+            LocalizationSystem.Instance.Speak(language);
         Stage.Load(Scenes.Find(options.Scene));
     }
 

@@ -3,12 +3,8 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.Engine;
 
-public sealed class ControlTests : IDisposable
+public sealed class ControlTests : InterfaceFixture
 {
-    readonly GameFixture game = new();
-
-    public void Dispose() => game.Dispose();
-
     [Fact]
     public void A_field_takes_what_is_typed_as_it_is()
     {
@@ -94,9 +90,9 @@ public sealed class ControlTests : IDisposable
     public void A_button_works_on_a_canvas_that_stands_in_the_world()
     {
         var clicks = 0;
-        var camera = game.Stage.Instantiate(() => new Camera());
+        var camera = Stage.Instantiate(() => new Camera());
         camera.LookFrom(new(3, 2, -10), Vector3.Zero);
-        var sign = game.Stage.Instantiate(() => new Canvas
+        var sign = Stage.Instantiate(() => new Canvas
         {
             InWorld = true,
             Size = new(200, 100),
@@ -104,7 +100,7 @@ public sealed class ControlTests : IDisposable
             Children = [new Button { Place = Place.Right, Size = new(50, 50), Clicked = () => clicks++, Children = [new Image { Place = Place.Fill }] }],
         });
         sign.Object.LocalPosition = new(1, 0, 0);
-        game.Frames(1);
+        Frames(1);
 
         var button = camera.PointOf(new(1.75f, 0, 0));
         var beside = camera.PointOf(new(1.25f, 0, 0));
@@ -112,38 +108,5 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(0, clicks);
         Tap(button.X, 1136 - button.Y);
         Assert.Equal(1, clicks);
-    }
-
-    T Show<T>(T part) where T : Component
-    {
-        game.Stage.Instantiate(() => new Canvas { Children = [part] });
-        game.Frames(1);
-        return part;
-    }
-
-    void Tap(float x, float y)
-    {
-        Send(InputKind.Press, x, y);
-        Send(InputKind.Release, x, y);
-    }
-
-    void Send(InputKind kind, float x, float y)
-    {
-        game.Stage.Input.Add(new(kind, new(x, y)));
-        game.Frames(1, 0.02);
-    }
-
-    void Type(string text)
-    {
-        foreach (var letter in text)
-            game.Stage.Input.Add(new(InputKind.Character, Character: letter));
-        game.Frames(1);
-    }
-
-    void Press(params Key[] keys)
-    {
-        foreach (var key in keys)
-            game.Stage.Input.Add(new(InputKind.KeyDown, Key: key));
-        game.Frames(1);
     }
 }

@@ -3,12 +3,8 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.Engine;
 
-public sealed class InterfaceTests : IDisposable
+public sealed class InterfaceTests : InterfaceFixture
 {
-    readonly GameFixture game = new();
-
-    public void Dispose() => game.Dispose();
-
     [Fact]
     public void Parts_in_a_layout_take_the_room_their_text_needs()
     {
@@ -27,25 +23,28 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(words.Height + 18, list.Height);
 
         words.Active = false;
-        game.Frames(1);
+        Frames(1);
         Assert.Equal(0, Top(below));
     }
 
-    public static TheoryData<float[], float, float[]> SharedRooms => new()
+    /// <summary>Width asked for, part of what is left over; the room; widths given.</summary>
+    public static TheoryData<(float Width, float Grow)[], float, float[]> SharedRooms => new()
     {
-        // Widths asked for (a negative one takes what is left), the room, the widths given.
-        { [100, 50], 300, [100, 50] },
-        { [100, -1], 300, [100, 200] },
-        { [100, -1, -3], 300, [100, 50, 150] },
+        { [(100, 0), (50, 0)], 300, [100, 50] },
+        { [(100, 0), (50, 1)], 300, [100, 200] },
+        { [(100, 1), (20, 1)], 300, [150, 150] },
+        { [(100, 0), (20, 1), (20, 3)], 300, [100, 50, 150] },
+        { [(200, 1), (20, 1), (10, 1)], 300, [200, 50, 50] },
+        { [(200, 1), (20, 1), (65, 1)], 300, [200, 35, 65] },
     };
 
     [Theory]
     [MemberData(nameof(SharedRooms))]
-    public void A_row_shares_its_room(float[] asked, float room, float[] given)
+    public void A_row_shares_its_room((float Width, float Grow)[] asked, float room, float[] given)
     {
-        Image[] parts = [.. asked.Select(width => width > 0 ? new Image { Width = width } : new Image { Grow = new(-width, 0) })];
+        Image[] parts = [.. asked.Select(part => new Image { Width = part.Width, Grow = new(part.Grow, 0) })];
         Show(new HorizontalLayout { Size = new(room, 20), Children = parts });
-        Assert.Equal(given, parts.Select(part => part.Width));
+        Assert.Equal(given, parts.Select(part => MathF.Round(part.Width, 2)));
         Assert.All(parts, part => Assert.Equal(20, part.Height));
     }
 
@@ -67,7 +66,7 @@ public sealed class InterfaceTests : IDisposable
     [InlineData(400, 1000, 640, 640)]
     public void Screens_stand_in_a_column_whatever_the_window(int width, int height, float canvasWidth, float columnWidth)
     {
-        game.Window.Size = new(width, height);
+        Window.Size = new(width, height);
         var column = new Column();
         var marker = new Image { Place = Place.TopRight, Size = new(10) };
         Show(column, marker);
@@ -84,20 +83,20 @@ public sealed class InterfaceTests : IDisposable
     public void A_still_interface_costs_no_memory_and_keeps_its_drawing()
     {
         Show([.. Enumerable.Range(0, 50).Select(i => new Text($"{i}") { Position = new(0, i * 10) })]);
-        game.Frames(20);
-        var version = game.Stage.Picture.Canvases[0].Version;
+        Frames(20);
+        var version = Stage.Picture.Canvases[0].Version;
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
-            game.Stage.Frame();
+            Stage.Frame();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(version, game.Stage.Picture.Canvases[0].Version);
+        Assert.Equal(version, Stage.Picture.Canvases[0].Version);
     }
 
     [Fact]
     public void What_lies_in_a_list_is_drawn_inside_it_only()
     {
         Show(new ScrollView { Size = new(100), Children = [.. Enumerable.Range(0, 10).Select(_ => new Image { Height = 40 })] });
-        using var picture = PaintedWindow.Paint(game.Stage);
+        using var picture = PaintedWindow.Paint(Stage);
         Assert.Equal(255, picture.GetPixel(320, 568 + 49).Alpha);
         Assert.Equal(0, picture.GetPixel(320, 568 + 51).Alpha);
     }
@@ -111,7 +110,7 @@ public sealed class InterfaceTests : IDisposable
     public void A_filled_picture_shows_its_part(Fill fill, float amount, int seenLeft, int hiddenLeft)
     {
         Show(new Image { Size = new(100), Fill = fill, Amount = amount });
-        using var picture = PaintedWindow.Paint(game.Stage);
+        using var picture = PaintedWindow.Paint(Stage);
         var share = 0;
         for (var y = 518; y < 618; y++)
         {
@@ -130,16 +129,10 @@ public sealed class InterfaceTests : IDisposable
     public void A_mirrored_picture_is_still_there()
     {
         Show(new Image { Place = new(new(0.5f), new(0.5f), new(0, 0.5f)), Size = new(50), Scale = new(-1, 1) });
-        using var picture = PaintedWindow.Paint(game.Stage);
+        using var picture = PaintedWindow.Paint(Stage);
         Assert.Equal(255, picture.GetPixel(300, 568).Alpha);
         Assert.Equal(0, picture.GetPixel(340, 568).Alpha);
     }
 
     static float Top(Element part) => part.Position.Y + part.Height / 2;
-
-    void Show(params Component[] parts)
-    {
-        game.Stage.Instantiate(() => new Canvas { Children = parts });
-        game.Frames(1);
-    }
 }

@@ -3,12 +3,9 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.Engine;
 
-public sealed class PointerTests : IDisposable
+public sealed class PointerTests : InterfaceFixture
 {
-    readonly GameFixture game = new();
     readonly List<string> heard = [];
-
-    public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_click_goes_to_the_uppermost_part_and_a_drag_away_is_none()
@@ -49,10 +46,10 @@ public sealed class PointerTests : IDisposable
         Assert.Empty(heard);
 
         // It runs on, and comes to rest inside its ends.
-        game.Frames(300, 0.02);
+        Frames(300, 0.02);
         Assert.True(list.Content.Position.Y > 300);
-        game.Stage.Input.Add(new(InputKind.Wheel, new(320, 568), Amount: -100));
-        game.Frames(1);
+        Stage.Input.Add(new(InputKind.Wheel, new(320, 568), Amount: -100));
+        Frames(1);
         Assert.Equal(new Vector2(0, 1), list.Share);
     }
 
@@ -60,8 +57,8 @@ public sealed class PointerTests : IDisposable
     public void The_interface_is_met_before_the_world_and_the_world_with_its_place()
     {
         var touched = new Touched();
-        game.Stage.Instantiate(() => new Holder { Children = [new BoxCollider { Size = new(100, 1, 100) }] }).Object.Add(touched);
-        var camera = game.Stage.Instantiate(() => new Camera());
+        Stage.Instantiate(() => new Holder { Children = [new BoxCollider { Size = new(100, 1, 100) }] }).Object.Add(touched);
+        var camera = Stage.Instantiate(() => new Camera());
         camera.LookFrom(new(0, 10, -10), Vector3.Zero);
         Show(Button("button", 200));
 
@@ -97,12 +94,12 @@ public sealed class PointerTests : IDisposable
         Assert.Empty(heard);
 
         var canvas = lifted.Object.Add(new Canvas { SortOrder = 10 });
-        game.Frames(1);
+        Frames(1);
         Tap(320, 568);
         Assert.Equal(["lifted"], heard);
 
         canvas.Remove();
-        game.Frames(1);
+        Frames(1);
         Tap(320, 568);
         Assert.Single(heard);
     }
@@ -115,24 +112,6 @@ public sealed class PointerTests : IDisposable
         Clicked = () => heard.Add(name),
         Children = [new Image { Place = Place.Fill }],
     };
-
-    void Show(params Component[] parts)
-    {
-        game.Stage.Instantiate(() => new Canvas { Children = parts });
-        game.Frames(1);
-    }
-
-    void Tap(float x, float y)
-    {
-        Send(InputKind.Press, x, y);
-        Send(InputKind.Release, x, y);
-    }
-
-    void Send(InputKind kind, float x, float y)
-    {
-        game.Stage.Input.Add(new(kind, new(x, y)));
-        game.Frames(1, 0.02);
-    }
 
     sealed class Touched : Component, IPointerClicked
     {

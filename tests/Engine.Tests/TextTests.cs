@@ -3,12 +3,8 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.Engine;
 
-public sealed class TextTests : IDisposable
+public sealed class TextTests : InterfaceFixture
 {
-    readonly GameFixture game = new();
-
-    public void Dispose() => game.Dispose();
-
     [Theory]
     [InlineData("<color=#F3B63F>LV 7</color> <b>8</b>", "LV 7 8")]
     [InlineData("<size=12>small</size> <COLOR=red>red</color>", "small red")]
@@ -78,7 +74,7 @@ public sealed class TextTests : IDisposable
         Assert.InRange(text.Lines[0].Width, 80, 120.2f);
 
         text.Size = new(600, 30);
-        game.Frames(1);
+        Frames(1);
         Assert.Equal(text.MeasureWidth().Preferred, text.Lines[0].Width, 1f);
     }
 
@@ -89,7 +85,7 @@ public sealed class TextTests : IDisposable
         var fonts = Directory.Exists("/usr/share/fonts/truetype/dejavu");
         Assert.SkipUnless(fonts, "No font with Arabic letters is installed.");
         var text = Show(new Text("\uFEE3\uFEAE\uFEA3") { FontSize = 60, Align = Anchor.Center });
-        using var picture = PaintedWindow.Paint(game.Stage);
+        using var picture = PaintedWindow.Paint(Stage);
         Assert.All(Enumerable.Range(0, 3), i => Assert.True(Ink(picture, text, i) > 0.04f));
         Assert.NotEqual(Ink(picture, text, 0), Ink(picture, text, 1), 0.001f);
     }
@@ -97,33 +93,26 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void Letters_are_as_sharp_as_the_window_allows()
     {
-        game.Window.Size *= 3;
+        Window.Size *= 3;
         var text = Show(new Text("I") { FontSize = 40 });
-        using var picture = PaintedWindow.Paint(game.Stage);
+        using var picture = PaintedWindow.Paint(Stage);
         // A stem that was enlarged would have soft edges several points wide.
         var place = text.PlaceOf(0);
-        var row = (int)(game.Window.Size.Y / 2);
-        var soft = Enumerable.Range((int)(game.Window.Size.X / 2 + place.Left * 3) - 3, (int)(place.Width * 3) + 6)
+        var row = (int)(Window.Size.Y / 2);
+        var soft = Enumerable.Range((int)(Window.Size.X / 2 + place.Left * 3) - 3, (int)(place.Width * 3) + 6)
             .Count(x => picture.GetPixel(x, row).Alpha is > 10 and < 245);
         Assert.InRange(soft, 0, 2);
     }
 
     float Ink(SkiaSharp.SKBitmap picture, Text text, int character)
     {
-        var place = text.PlaceOf(character).Moved(game.Window.Size / 2);
+        var place = text.PlaceOf(character).Moved(Window.Size / 2);
         float ink = 0;
         for (var y = (int)place.Bottom; y < place.Top; y++)
         {
             for (var x = (int)place.Left; x < place.Right; x++)
-                ink += picture.GetPixel(x, (int)game.Window.Size.Y - y).Alpha / 255f;
+                ink += picture.GetPixel(x, (int)Window.Size.Y - y).Alpha / 255f;
         }
         return ink / place.Width / place.Height;
-    }
-
-    Text Show(Text text)
-    {
-        game.Stage.Instantiate(() => new Canvas { Children = [text] });
-        game.Frames(1);
-        return text;
     }
 }

@@ -37,7 +37,7 @@ public sealed class Canvas : Element
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>Points drawn for each unit.</summary>
-    public float PixelsPerUnit { get; internal set; } = 1;
+    internal float Resolution { get; private set; } = 1;
 
     /// <summary>What a display draws of it, and what the pointer can meet on it.</summary>
     internal CanvasPainter Painter { get; } = new();
@@ -103,15 +103,15 @@ public sealed class Canvas : Element
     {
         if (InWorld)
         {
-            PixelsPerUnit = Sharpness;
+            Resolution = Sharpness;
             return;
         }
-        PixelsPerUnit = Math.Max(Math.Min(window.X / Reference.X, window.Y / Reference.Y), 0.01f);
-        var size = window / PixelsPerUnit;
+        Resolution = Math.Max(Math.Min(window.X / Reference.X, window.Y / Reference.Y), 0.01f);
+        var size = window / Resolution;
         if (Box.ActualSize != size)
             (Width, Height) = (size.X, size.Y);
         Object.LocalPosition = new(window / 2, 0);
-        Object.LocalScale = new(PixelsPerUnit, PixelsPerUnit, 1);
+        Object.LocalScale = new(Resolution, Resolution, 1);
     }
 
     /// <summary>Whether it is the one that draws what has changed.</summary>

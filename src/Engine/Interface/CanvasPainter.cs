@@ -42,11 +42,11 @@ sealed class CanvasPainter
         Drawing.Layer = top.Object.Layer;
         Drawing.Transform = top.InWorld
             ? top.Object.World
-            : Matrix4x4.CreateScale(2 * top.PixelsPerUnit / size.X, 2 * top.PixelsPerUnit / size.Y, 1);
-        if (!IsStale && window == size && pixels == top.PixelsPerUnit && atlasAge == Atlas.Current.Age)
+            : Matrix4x4.CreateScale(2 * top.Resolution / size.X, 2 * top.Resolution / size.Y, 1);
+        if (!IsStale && window == size && pixels == top.Resolution && atlasAge == Atlas.Current.Age)
             return;
         IsStale = false;
-        (window, pixels, atlasAge) = (size, top.PixelsPerUnit, Atlas.Current.Age);
+        (window, pixels, atlasAge) = (size, top.Resolution, Atlas.Current.Age);
         center = top.InWorld ? new(float.NaN) : size / 2;
         shown = top.InWorld ? Area.Everywhere : top.Box.Area;
         seen.Clear();

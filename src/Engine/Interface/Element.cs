@@ -57,6 +57,9 @@ public abstract class Element : Component
         set => Box.Grow = value;
     }
 
+    /// <summary>Points of the display for each unit, where it now lies.</summary>
+    public float PixelsPerUnit => Canvases.Current.Above(Box)?.Resolution ?? 1;
+
     /// <summary>The layout around it passes it by.</summary>
     public bool IsFree
     {

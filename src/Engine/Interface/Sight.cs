@@ -45,7 +45,7 @@ public static class Sight
             var place = new Vector2(point.X, point.Y);
             return new Area(Vector2.Zero, window).Contains(place) ? place : null;
         }
-        var unit = canvas.Top.PixelsPerUnit;
+        var unit = canvas.Top.Resolution;
         var inWindow = new Area(shown.Min * unit + window / 2, shown.Max * unit + window / 2).Cut(new Area(Vector2.Zero, window));
         return inWindow.IsEmpty ? null : inWindow.Center;
     }

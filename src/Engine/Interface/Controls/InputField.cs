@@ -43,7 +43,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     /// <summary>Between the field's edges and its text.</summary>
     public Edges Padding
     {
-        init
+        set
         {
             view.Size = -value.Size;
             view.Position = new Vector2(value.Left - value.Right, value.Bottom - value.Top) / 2;

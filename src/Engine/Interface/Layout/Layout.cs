@@ -41,10 +41,10 @@ public abstract class Layout : Element, IArranger
 }
 
 /// <summary>Children one below the other, as wide as the layout unless a width was given.</summary>
-public sealed class VerticalLayout() : LineLayout(1);
+public class VerticalLayout() : LineLayout(1);
 
 /// <summary>Children side by side, as high as the layout unless a height was given.</summary>
-public sealed class HorizontalLayout() : LineLayout(0);
+public class HorizontalLayout() : LineLayout(0);
 
 /// <summary>Children in a line, along one axis.</summary>
 public class LineLayout : Layout
@@ -126,6 +126,23 @@ public class LineLayout : Layout
     void Share(int axis, float size)
     {
         var room = size - Padding.Size[axis];
+        if (axis == Along)
+        {
+            ShareAlong(axis, room);
+            return;
+        }
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is not { TakesRoom: true } box)
+                continue;
+            var wanted = Wanted(box, axis);
+            var fills = (Stretches && !box.IsGiven(axis)) || box.Grow[axis] > 0;
+            box.Planned[axis] = fills ? Math.Max(room, wanted.Min) : Math.Min(wanted.Preferred, Math.Max(room, wanted.Min));
+        }
+    }
+
+    void ShareAlong(int axis, float room)
+    {
         float min = 0, preferred = 0, grow = 0;
         var count = 0;
         foreach (var child in Object.Children)
@@ -133,27 +150,57 @@ public class LineLayout : Layout
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var wanted = Wanted(box, axis);
-            if (axis != Along)
-            {
-                var fills = (Stretches && !box.IsGiven(axis)) || box.Grow[axis] > 0;
-                box.Planned[axis] = fills ? Math.Max(room, wanted.Min) : Math.Min(wanted.Preferred, Math.Max(room, wanted.Min));
-                continue;
-            }
+            box.Planned[axis] = wanted.Preferred;
             (min, preferred, grow) = (min + wanted.Min, preferred + wanted.Preferred, grow + box.Grow[axis]);
             count++;
         }
-        if (axis != Along)
-            return;
         room -= Spacing * Math.Max(count - 1, 0);
-        var squeeze = preferred > room && preferred > min ? Math.Clamp((room - min) / (preferred - min), 0, 1) : 1;
-        var spare = Math.Max(room - preferred, 0);
+        if (preferred > room && preferred > min)
+            Squeeze(axis, Math.Clamp((room - min) / (preferred - min), 0, 1));
+        else if (preferred < room && grow > 0)
+            Spread(axis, room);
+    }
+
+    void Squeeze(int axis, float share)
+    {
         foreach (var child in Object.Children)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
             var wanted = Wanted(box, axis);
-            box.Planned[axis] = wanted.Min + (wanted.Preferred - wanted.Min) * squeeze
-                + (grow > 0 ? spare * box.Grow[axis] / grow : 0);
+            box.Planned[axis] = wanted.Min + (wanted.Preferred - wanted.Min) * share;
+        }
+    }
+
+    /// <summary>
+    /// Those that grow divide what the others leave, so that equal ones become equally large. One that needs more than its part
+    /// keeps what it prefers, and the rest divide anew.
+    /// </summary>
+    void Spread(int axis, float room)
+    {
+        var unit = float.MaxValue;
+        for (var isSettled = false; !isSettled;)
+        {
+            isSettled = true;
+            var (left, grow) = (room, 0f);
+            foreach (var child in Object.Children)
+            {
+                if (child.Box is not { TakesRoom: true } box)
+                    continue;
+                if (box.Grow[axis] > 0 && unit * box.Grow[axis] >= box.Planned[axis])
+                    grow += box.Grow[axis];
+                else
+                    left -= box.Planned[axis];
+            }
+            var next = grow > 0 ? left / grow : 0;
+            // It only gets smaller, as those that keep their size leave less to the rest.
+            if (next < unit - 0.001f)
+                (unit, isSettled) = (next, false);
+        }
+        foreach (var child in Object.Children)
+        {
+            if (child.Box is { TakesRoom: true } box && box.Grow[axis] > 0)
+                box.Planned[axis] = Math.Max(box.Planned[axis], unit * box.Grow[axis]);
         }
     }
 

@@ -182,6 +182,8 @@ public readonly record struct Marked(string Markup)
 /// </summary>
 public readonly record struct Phrase(string Text, bool IsKey = false, IReadOnlyList<object?>? Values = null)
 {
+    public bool IsEmpty => string.IsNullOrEmpty(Text);
+
     public static Phrase Key(string key, params object?[] values) => new(key, true, values);
 
     public static implicit operator Phrase(string text) => new(text);

@@ -55,6 +55,21 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
 
     public static void UpdateSelectedLanguage(string code) => Localization.SelectedLanguage = code;
 
+    /// <summary>Changes to a language, with the texts that are on this machine.</summary>
+    public void Speak(string code)
+    {
+        code = localization.GetClosestValidLanguage(code);
+        Prepare(code);
+        localization.SelectedLanguage = code;
+    }
+
+    /// <summary>Reads a language's texts from this machine, unless that was done.</summary>
+    public void Prepare(string code)
+    {
+        if (!LocalizationImporter.Current.IsLanguageLoaded(code) && !TryLoadPackage(code) && BuiltInFile(code) is { } file)
+            LocalizationImporter.Current.LoadLanguage(code, file);
+    }
+
     /// <summary>Brings a language up to date and reads it. Told once: how many steps were done, of how many, and the result.</summary>
     public void LoadLanguagePackage(string code, Action<int, int, Error> onProgress) => SyncLanguagePackage(code, error =>
     {
@@ -93,19 +108,13 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         base.Created();
         Game.Current.Set(localization);
         var texts = LocalizationImporter.Current;
-        if (!texts.IsManifestLoaded && localization.ManifestFile is { } builtIn)
+        if (!Try(() => texts.LoadManifest(Manifest)) && localization.ManifestFile is { } builtIn)
             texts.LoadManifest(builtIn);
         var stored = Preferences.Current.GetString(PreferenceLanguageCodeKey);
         var code = stored.Length > 0 ? stored : localization.GetClosestValidLanguage(DeviceLanguage);
-        if (!TryLoadPackage(code))
-        {
-            foreach (var file in localization.DefaultLanguageFiles)
-            {
-                if (texts.Manifest.CodeOfSource(file.Name) == code)
-                    texts.LoadLanguage(code, file);
-            }
-        }
-        LoadFallback(texts);
+        Prepare(code);
+        // Without it, a text that one language lacks would show its key.
+        Prepare(localization.FallbackLanguage);
         localization.SelectedLanguage = code;
         localization.AddOnLocalizeEvent(this);
     }
@@ -120,24 +129,23 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         }
     }
 
-    /// <summary>Without it, a text that one language lacks would show its key.</summary>
-    void LoadFallback(LocalizationImporter texts)
-    {
-        var fallback = localization.FallbackLanguage;
-        if (!texts.IsManifestLoaded || texts.IsLanguageLoaded(fallback))
-            return;
-        if (localization.DefaultLanguageFiles.FirstOrDefault(file => texts.Manifest.CodeOfSource(file.Name) == fallback) is { } file)
-            texts.LoadLanguage(fallback, file);
-    }
+    LocalizationAsset? BuiltInFile(string code) => localization.DefaultLanguageFiles.FirstOrDefault(
+        file => LocalizationImporter.Current.Manifest.CodeOfSource(file.Name) == code);
 
-    static bool TryLoadPackage(string code)
+    static bool TryLoadPackage(string code) =>
+        HasLanguagePackage(code)
+        && Try(() => LocalizationImporter.Current.LoadLanguage(code, Packed(PackageOf(code), SourceOf(code))))
+        && LocalizationImporter.Current.IsLanguageLoaded(code);
+
+    /// <summary>Reads from a package on this machine; one that is missing or broken is no reason to stay silent.</summary>
+    static bool Try(Action read)
     {
-        if (!IsThere(PackageName, AssetName) || !HasLanguagePackage(code))
+        if (!IsThere(PackageName, AssetName))
             return false;
         try
         {
-            LocalizationImporter.Current.LoadManifest(Manifest);
-            return LocalizationImporter.Current.LoadLanguage(code, Packed(PackageOf(code), SourceOf(code)));
+            read();
+            return true;
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -160,7 +168,7 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         else if (source.Length > 0)
         {
             Log.Warning($"[LocalizationSystem]Asset package {package} not found; trying to fall back to built-in localization files");
-            asset = localization.DefaultLanguageFiles.FirstOrDefault(file => texts.Manifest.CodeOfSource(file.Name) == code);
+            asset = BuiltInFile(code);
         }
         if (asset is null)
         {

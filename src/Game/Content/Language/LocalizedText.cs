@@ -16,13 +16,24 @@ public class LocalizedText : Text, ILocalize
     string key = "";
     Vector2 brokenFor;
 
-    public LocalizedText(Phrase phrase = default) => Say(phrase);
+    public LocalizedText(Phrase phrase = default) => Phrase = phrase;
 
-    /// <summary>The key it follows; empty for words of its own.</summary>
-    public string Key
+    /// <summary>Words of its own, or the key that it follows with the values in its text.</summary>
+    public Phrase Phrase
     {
-        get => key;
-        set => Say(Phrase.Key(value, [.. parameters]));
+        get => key.Length > 0 ? Phrase.Key(key, [.. parameters]) : rawValue;
+        set
+        {
+            if (!value.IsKey)
+            {
+                Value = value.Text ?? "";
+                return;
+            }
+            key = value.Text;
+            parameters.Clear();
+            parameters.AddRange(value.Values ?? []);
+            OnLocalize();
+        }
     }
 
     /// <summary>The text as it was looked up or set, in the order in which it is read aloud.</summary>
@@ -41,19 +52,6 @@ public class LocalizedText : Text, ILocalize
 
     /// <summary>Keeps its side of the box in languages read from the right.</summary>
     public bool IgnoreLocalizationAligment { get; init; }
-
-    public void Say(Phrase phrase)
-    {
-        if (!phrase.IsKey)
-        {
-            Value = phrase.Text ?? "";
-            return;
-        }
-        key = phrase.Text;
-        parameters.Clear();
-        parameters.AddRange(phrase.Values ?? []);
-        OnLocalize();
-    }
 
     public void OnLocalize()
     {

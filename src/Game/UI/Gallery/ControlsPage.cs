@@ -1,13 +1,60 @@
 namespace Kelvarn.UI;
 
+using System.Globalization;
 using Kelvarn.Engine;
 
-/// <summary>Every control in each of its states.</summary>
+/// <summary>Every control, and what it looks like when it is switched off.</summary>
 sealed class ControlsPage : Holder
 {
     public ControlsPage()
     {
         Place = Place.Fill;
-        AddChildren(new Label("TODO"));
+        var amount = new Label("12", TextKind.Button) { Width = 60, Align = Anchor.Right, Colour = Palette.Amber };
+        AddChildren(
+            new Image(Plates.Screen) { Place = Place.Fill },
+            new ScreenHeader { Icon = "quality", Title = "CONTROLS", Note = "all of them" },
+            new ScrollView
+            {
+                Inset = new(0, 70, 0, 0),
+                Children =
+                [
+                    new VerticalLayout
+                    {
+                        Padding = 16,
+                        Spacing = 14,
+                        Children =
+                        [
+                            new SectionTitle("BUTTONS"),
+                            Line(new ActionButton { Label = "NEXT", Grow = new(1, 0) }, new ActionButton(Tone.Grey) { Label = "SECOND", Grow = new(1, 0) }),
+                            Line(
+                                new ActionButton(Tone.Green) { Label = "GO", Icon = "check", Grow = new(1, 0) },
+                                new ActionButton(Tone.Red) { Label = "DANGER", Icon = "warning", Grow = new(1, 0) },
+                                new ActionButton { Label = "OFF", IsInteractable = false, Grow = new(1, 0) }),
+                            new SectionTitle("SWITCHES"),
+                            new Row { Icon = "sound", Text = "Sound", Children = [new Switch { Name = "Sound", IsOn = true }] },
+                            new Row { Icon = "music", Text = "Music", Children = [new Switch { Name = "Music" }] },
+                            new Row { Icon = "mail", Text = "Send a copy", Children = [new CheckBox { Name = "Copy", IsOn = true }] },
+                            new SectionTitle("NUMBERS AND TEXTS"),
+                            Line(
+                                new AmountSlider
+                                {
+                                    Name = "Amount", Grow = new(1, 0), Min = 1, Max = 50, IsWhole = true, Value = 12,
+                                    Moved = value => amount.Value = value.ToString(CultureInfo.CurrentCulture),
+                                },
+                                amount),
+                            new TextField("Name of the squad") { Name = "Name" },
+                            new Choice { Name = "Order", Options = ["Sorted by power", "Sorted by level", "Sorted by name"] },
+                            new SectionTitle("PROGRESS"),
+                            new Bar { Amount = 0.7f },
+                            new Bar(Tone.Green) { Amount = 0.4f },
+                            new Bar(Tone.Red) { Amount = 0.15f },
+                            new SectionTitle("NOTHING THERE"),
+                            new EmptyNote("mail", "No letters yet. Reports of your battles will arrive here."),
+                        ],
+                    },
+                ],
+            });
     }
+
+    static HorizontalLayout Line(params Component[] parts) => new() { Spacing = 12, Children = parts };
 }

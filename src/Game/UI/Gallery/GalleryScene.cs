@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 
 /// <summary>
@@ -8,16 +9,19 @@ using Kelvarn.Engine;
 /// </summary>
 public sealed class GalleryScene : Component, IUpdated
 {
-    static readonly (string Name, Func<Component> Make)[] pages =
+    static readonly (string Name, Func<Component> Make, Func<Component>? MakeWorld)[] pages =
     [
-        ("Home", () => new HomePage()),
-        ("Popup", () => new PopupPage()),
-        ("Screen", () => new ScreenPage()),
-        ("Controls", () => new ControlsPage()),
-        ("Texts", () => new TextsPage()),
+        ("Home", () => new HomePage(), () => new WorldScene()),
+        ("Popup", () => new PopupPage(), () => new WorldScene()),
+        ("Screen", () => new ScreenPage(), null),
+        ("Controls", () => new ControlsPage(), null),
+        ("Texts", () => new TextsPage(), null),
+        ("Languages", () => new LanguagesPage(), null),
+        ("Models", () => new ModelsPage(), () => new ModelYard()),
     ];
 
     readonly Holder shown;
+    Component? world;
     int page;
 
     public GalleryScene() => Children =
@@ -60,6 +64,10 @@ public sealed class GalleryScene : Component, IUpdated
         page = index;
         foreach (var old in shown.Object.Children.ToArray())
             old.Destroy();
+        world?.Object.Destroy();
+        world = pages[index].MakeWorld?.Invoke();
+        if (world is not null)
+            AddChildren(world);
         shown.AddChildren(pages[index].Make());
     }
 

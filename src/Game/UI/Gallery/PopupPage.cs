@@ -20,7 +20,12 @@ sealed class PopupPage : Holder
                 Close = () => { },
                 Children =
                 [
-                    new Image { Name = "Picture", Height = 210, Colour = Colour.Hex("8E7A58") },
+                    new Image
+                    {
+                        Height = 210,
+                        Colour = Palette.Edge,
+                        Children = [new ModelWindow("Models/oil_refinery_8") { Inset = 2, Distance = 0.8f }],
+                    },
                     new VerticalLayout
                     {
                         Spacing = 3,

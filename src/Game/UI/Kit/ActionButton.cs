@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A button with a word, an icon or both. A screen has one amber button: the thing to do next.</summary>
 public class ActionButton : Button
@@ -23,13 +24,13 @@ public class ActionButton : Button
     }
 
     /// <summary>As markup.</summary>
-    public string Label
+    public Phrase Label
     {
-        get => label.Value;
+        get => label.Phrase;
         set
         {
-            label.Value = value;
-            label.Active = value.Length > 0;
+            label.Phrase = value;
+            label.Active = !value.IsEmpty;
         }
     }
 

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>Someone or something to pick: a picture, a name, a level, a number and its stars.</summary>
 public sealed class Card : Button
@@ -34,10 +35,10 @@ public sealed class Card : Button
         set => picture.Sprite = value;
     }
 
-    public string Title
+    public Phrase Title
     {
-        get => name.Value;
-        set => (Name, name.Value) = (Markup.Read(value), value);
+        get => name.Phrase;
+        set => (Name, name.Phrase) = (Markup.Read(value.ToString()), value);
     }
 
     public string Level

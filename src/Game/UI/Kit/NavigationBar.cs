@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>The bar at the foot of the window with the ways into the game; where the player is, is amber.</summary>
 public sealed class NavigationBar : Element
@@ -24,9 +25,9 @@ public sealed class NavigationButton : Toggle
     readonly Label caption;
     readonly Badge badge;
 
-    public NavigationButton(string icon, string text)
+    public NavigationButton(string icon, Phrase text)
     {
-        Name = text;
+        Name = text.Text;
         Grow = new(1, 0);
         plate = Object.Add(new Image { Colour = Colour.Clear });
         AddChildren(

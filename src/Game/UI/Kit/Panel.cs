@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A steel panel with a title and a way out. Its parts stand below each other and make it as high as they need.</summary>
 public class Panel : Element
@@ -21,13 +22,13 @@ public class Panel : Element
     }
 
     /// <summary>As markup, in capitals. Without one the panel has no upper bar.</summary>
-    public string Title
+    public Phrase Title
     {
         get => title.Text;
         set
         {
             title.Text = value;
-            title.Active = value.Length > 0;
+            title.Active = !value.IsEmpty;
         }
     }
 
@@ -59,10 +60,10 @@ public class Panel : Element
                 close = new CloseButton { Place = Place.Right, Active = false });
         }
 
-        public string Text
+        public Phrase Text
         {
-            get => text.Value;
-            set => text.Value = value;
+            get => text.Phrase;
+            set => text.Phrase = value;
         }
 
         public Action? Close

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A line of a list: picture, name, value and one action, as far as it has them.</summary>
 public class Row : Element
@@ -36,10 +37,10 @@ public class Row : Element
     }
 
     /// <summary>As markup.</summary>
-    public string Text
+    public Phrase Text
     {
-        get => name.Value;
-        set => name.Value = value;
+        get => name.Phrase;
+        set => name.Phrase = value;
     }
 
     public bool IsQuiet
@@ -48,13 +49,13 @@ public class Row : Element
     }
 
     /// <summary>On the right, so that numbers can grow to the left.</summary>
-    public string Value
+    public Phrase Value
     {
-        get => value.Value;
+        get => value.Phrase;
         set
         {
-            this.value.Value = value;
-            this.value.Active = value.Length > 0;
+            this.value.Phrase = value;
+            this.value.Active = !value.IsEmpty;
         }
     }
 
@@ -67,7 +68,7 @@ public class Row : Element
 /// <summary>A number, and what it becomes.</summary>
 public sealed class NumberRow : Row
 {
-    public NumberRow(string name, string now, string? next = null)
+    public NumberRow(Phrase name, string now, string? next = null)
     {
         Height = 40;
         IsQuiet = true;
@@ -81,7 +82,7 @@ public sealed class NeedRow : Row
 {
     readonly Sign mark;
 
-    public NeedRow(string icon, string text, bool isMet)
+    public NeedRow(string icon, Phrase text, bool isMet)
     {
         (Icon, Text) = (icon, text);
         AddChildren(mark = new Sign("check", 24));
@@ -101,5 +102,5 @@ public sealed class NeedRow : Row
 /// <summary>A small amber heading over the rows that follow.</summary>
 public sealed class SectionTitle : Label
 {
-    public SectionTitle(string text) : base(text, TextKind.Value) => Colour = Palette.Amber;
+    public SectionTitle(Phrase text) : base(text, TextKind.Value) => Colour = Palette.Amber;
 }

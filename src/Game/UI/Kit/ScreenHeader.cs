@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>The upper bar of a full screen: icon, title, a quiet note and the way back.</summary>
 public sealed class ScreenHeader : Element
@@ -31,17 +32,17 @@ public sealed class ScreenHeader : Element
     }
 
     /// <summary>As markup, in capitals.</summary>
-    public string Title
+    public Phrase Title
     {
-        get => title.Value;
-        set => title.Value = value;
+        get => title.Phrase;
+        set => title.Phrase = value;
     }
 
     /// <summary>Beside the title: how many there are of how many.</summary>
-    public string Note
+    public Phrase Note
     {
-        get => note.Value;
-        set => note.Value = value;
+        get => note.Phrase;
+        set => note.Phrase = value;
     }
 
     public string Icon

@@ -1,15 +1,16 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A square with an icon at the side of the window, its name below it and a badge for what waits behind it.</summary>
 public sealed class SquareButton : Button
 {
     readonly Badge badge;
 
-    public SquareButton(string icon, string caption)
+    public SquareButton(string icon, Phrase caption)
     {
-        Name = caption;
+        Name = caption.Text;
         Size = new(70);
         var plate = Object.Add(new Image(Plates.Card));
         Sign = new Sign(icon, 36);

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>Several lists in one place; the chosen one is amber.</summary>
 public sealed class Tabs : Element
@@ -16,7 +17,7 @@ public sealed class Tabs : Element
     }
 
     /// <summary>As markup, in capitals.</summary>
-    public IReadOnlyList<string> Names
+    public IReadOnlyList<Phrase> Names
     {
         init
         {
@@ -50,9 +51,9 @@ public sealed class Tabs : Element
         readonly Image plate;
         readonly Label label;
 
-        public Tab(string text, ToggleGroup group)
+        public Tab(Phrase text, ToggleGroup group)
         {
-            Name = text;
+            Name = text.Text;
             Group = group;
             Grow = new(1, 0);
             Box.Preferred = new(0, -1);
