@@ -3,6 +3,7 @@ namespace Kelvarn;
 using Kelvarn.Backend;
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>
 /// One game from start to end: its data folder, its service, its stage. The window, the clock and the loop belong to whoever opens
@@ -27,6 +28,9 @@ public sealed class Application : IDisposable
         Game.Set(preferences);
         Game.Set(vault);
         Game.Set(new ServiceLocation(options.DataFolder, options.Server));
+        var packages = new Quorvel.App.Assets(options.DataFolder);
+        Game.Set(packages);
+        Game.Set<IPackageStore>(packages);
         Stage = new Stage(Game, window);
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
