@@ -1,0 +1,54 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Definitions;
+using static Tuning;
+
+public class DamageTests
+{
+    [Theory]
+    [InlineData("Heal", true, true, true, true)]
+    [InlineData("Boosted", false, true, true, false)]
+    [InlineData("CriticalBoosted", false, true, true, true)]
+    [InlineData("CriticalAbility", false, false, true, true)]
+    [InlineData("Ability", false, false, true, false)]
+    [InlineData("Critical", false, false, false, true)]
+    [InlineData("Simple", true, false, false, false)]
+    public void A_number_over_a_unit_looks_like_what_happened(
+        string look, bool heal, bool boosted, bool ability, bool critical)
+    {
+        var tables = Loaded(("damage_effects", Map((look, Map(("Suffix", "!"))))));
+
+        var effect = DamageEffectDefinition.GetDamageType(tables, heal, boosted, ability, critical);
+
+        Assert.Equal(["2!", "4!", "-2!"], new[] { 2.5f, 3.5f, -2.5f }.Select(effect!.GetDamageString));
+    }
+
+    [Fact]
+    public void A_class_lists_its_factors_up_to_the_first_gap()
+    {
+        var tables = Loaded(("rps_types", Map(
+            ("tank", Map(("Attack_Type_1", "infantry"), ("Attack_Value_1", 1.5), ("Attack_Type_3", "air"), ("Attack_Value_3", 2))),
+            ("air", Map(("Attack_Type_1", "tank"))))));
+
+        var modifiers = RPSTypeDefinition.GetRPSModifiers(tables.RPSTypes);
+
+        Assert.Equal(["infantry"], modifiers["tank"].Keys);
+        Assert.Equal((1.5f, 0), (modifiers["tank"]["infantry"], modifiers["air"]["tank"]));
+        Assert.Throws<ArgumentException>(() => Loaded(("rps_types", Map()))
+            .RPSTypes.Load(Package(("rps_types", Map(("twice", Map(("Attack_Type_1", "air"), ("Attack_Type_2", "air"))))))));
+    }
+
+    [Fact]
+    public void A_buff_changes_several_values()
+    {
+        var buffs = Loaded(("buffs", Map(
+            ("1", Map(("Buff_Id", "rage"), ("Target_Field", "Damage"), ("Target_Buff", "Ally"))),
+            ("2", Map(("Buff_Id", "calm"))),
+            ("3", Map(("Buff_Id", "rage"), ("Target_Field", "Speed"), ("Target_Buff", "ally")))))).Buffs;
+
+        Assert.Equal(
+            [("Damage", true), ("Speed", false)],
+            buffs.GetBuffsDefinitionsByType("rage").Select(buff => (buff.TargetField, buff.IsAlly)));
+        Assert.Empty(buffs.GetBuffsDefinitionsByType("unheard of"));
+    }
+}
