@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
@@ -8,6 +9,12 @@ public sealed class GalleryTests : IDisposable
     readonly GameFixture game = new();
 
     public static TheoryData<string> Pages => [.. GalleryScene.Pages];
+
+    public GalleryTests()
+    {
+        game.Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+        game.Stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
+    }
 
     public void Dispose() => game.Dispose();
 
@@ -27,5 +34,22 @@ public sealed class GalleryTests : IDisposable
             var widest = text.Lines.Max(line => line.Width);
             Assert.True(widest <= text.Width + 1, $"\"{text.Value}\" is {widest} wide in a box of {text.Width}");
         }
+    }
+
+    [Fact]
+    public void Games_side_by_side_write_and_draw_on_their_own()
+    {
+        using var log = Log.Capture();
+        Parallel.For(0, 4, _ =>
+        {
+            using var side = new GameFixture();
+            var gallery = side.Stage.Instantiate(() => new GalleryScene());
+            foreach (var page in GalleryScene.Pages.Except(["Languages"]))
+            {
+                gallery.Show(page);
+                side.Frames(2);
+            }
+        });
+        Assert.Empty(log.Lines);
     }
 }

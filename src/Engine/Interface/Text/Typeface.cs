@@ -27,7 +27,8 @@ sealed class Typeface
     public Typeface()
     {
         using var file = typeof(Typeface).Assembly.GetManifestResourceStream("Typeface.ttf")!;
-        fonts.Add(FontOf(SKTypeface.FromStream(file)));
+        // It goes on reading from where it was opened, so it gets a copy that lives as long as it does.
+        fonts.Add(FontOf(SKTypeface.FromData(SKData.Create(file))));
     }
 
     public static Typeface Current => Game.Current.GetOrCreate<Typeface>();

@@ -7,18 +7,17 @@ using Lingrel;
 /// <summary>The same words in every language that the game speaks, to see whether they fit.</summary>
 sealed class LanguagesPage : Holder
 {
-    static readonly IReadOnlyList<string> codes = LocalizationSystem.Localization.SupportedLanguages;
-
-    readonly Tabs tabs = new()
-    {
-        Name = "Languages",
-        Place = Place.FillTop,
-        Position = new(0, -70),
-        Names = [.. codes.Select(NameOf)],
-    };
-
     public LanguagesPage()
     {
+        var language = LocalizationSystem.Localization;
+        var codes = language.SupportedLanguages;
+        var tabs = new Tabs
+        {
+            Name = "Languages",
+            Place = Place.FillTop,
+            Position = new(0, -70),
+            Names = [.. codes.Select(NameOf)],
+        };
         Place = Place.Fill;
         AddChildren(
             new Image(Plates.Screen) { Place = Place.Fill },
@@ -47,7 +46,7 @@ sealed class LanguagesPage : Holder
                     },
                 ],
             });
-        tabs.Value = Math.Max(0, codes.ToList().IndexOf(LocalizationSystem.Localization.SelectedLanguage));
+        tabs.Value = Math.Max(0, codes.ToList().IndexOf(language.SelectedLanguage));
         tabs.Chosen = index => LocalizationSystem.Instance.Speak(codes[index]);
     }
 
