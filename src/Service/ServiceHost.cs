@@ -4,7 +4,10 @@ using System.Globalization;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Sessions;
+using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -26,9 +29,11 @@ public sealed class ServiceHost : IAsyncDisposable
 
     /// <summary>Starts a service on a data folder, where the game then finds its address.</summary>
     /// <param name="time">The only clock of the world.</param>
+    /// <param name="rules">The numbers that it is played by.</param>
     /// <param name="addParts">Adds parts beside those that are found by themselves.</param>
     /// <exception cref="IOException">Another service has the folder.</exception>
-    public static async Task<ServiceHost> Start(string dataFolder, TimeProvider time, Action<IServiceCollection>? addParts = null)
+    public static async Task<ServiceHost> Start(
+        string dataFolder, TimeProvider time, Rules rules, Action<IServiceCollection>? addParts = null)
     {
         var folder = FolderLock.TryTake(dataFolder, "service") ?? throw new IOException($"Another service runs on {dataFolder}.");
         try
@@ -55,7 +60,11 @@ public sealed class ServiceHost : IAsyncDisposable
 
         async Task<WebApplication?> TryOpen(X509Certificate2 certificate, int wanted)
         {
-            var built = Build(certificate, wanted, time, addParts);
+            var built = Build(certificate, wanted, parts =>
+            {
+                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(_ => new Store(Path.Combine(dataFolder, "service", "world.db")));
+                addParts?.Invoke(parts);
+            });
             try
             {
                 await built.StartAsync();
@@ -77,7 +86,7 @@ public sealed class ServiceHost : IAsyncDisposable
         folder.Dispose();
     }
 
-    static WebApplication Build(X509Certificate2 certificate, int port, TimeProvider time, Action<IServiceCollection>? addParts)
+    static WebApplication Build(X509Certificate2 certificate, int port, Action<IServiceCollection> addParts)
     {
         // Without a builder's usual sources: no file or variable of the machine changes what the game starts.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -88,10 +97,13 @@ public sealed class ServiceHost : IAsyncDisposable
         });
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
-        builder.Services.AddRoutingCore().AddSingleton(time).AddSingleton<World>().AddSingleton<RequestTable>();
+        builder.Services.AddRoutingCore()
+            .AddSingleton<World>().AddSingleton<Roster>().AddSingleton<Online>()
+            .AddSingleton<RequestTable>().AddSingleton<ScriptTable>();
         AddFound<IRequests>(builder.Services);
+        AddFound<IScripts>(builder.Services);
         AddFound<IPages>(builder.Services);
-        addParts?.Invoke(builder.Services);
+        addParts.Invoke(builder.Services);
         var application = builder.Build();
         application.UseWebSockets();
         foreach (var pages in application.Services.GetServices<IPages>())

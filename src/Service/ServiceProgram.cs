@@ -1,6 +1,7 @@
 namespace Kelvarn.Service;
 
 using System.Globalization;
+using Kelvarn.Definitions;
 
 /// <summary>
 /// The service as a program of its own. It does what its standard input says, a line each, and says the line back when that is
@@ -18,7 +19,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             // Nobody may meet a service that doesn't know the time yet.
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
                 Obey(first, output);
-            await using var host = await ServiceHost.Start(dataFolder, clockIsDriven ? drivenClock : TimeProvider.System);
+            var clock = clockIsDriven ? drivenClock : TimeProvider.System;
+            await using var host = await ServiceHost.Start(dataFolder, clock, new Rules(new Tables()));
             while (await input.ReadLineAsync() is { } line)
                 Obey(line, output);
             return 0;

@@ -1,20 +1,25 @@
 namespace Kelvarn.Service;
 
 using System.Collections.Concurrent;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
+using Kelvarn.Service.Storage;
 
 /// <summary>
-/// The one thread on which everything that players share is read and changed, one piece of work after the other. What players are
-/// told in the course of it leaves when it is done, and not at all when it fails.
+/// The one thread on which everything that players share is read and changed, one piece of work after the other. Each is saved
+/// whole or not at all. What players are told in the course of it leaves when it is saved, and not at all when it fails.
 /// </summary>
 public sealed class World : IDisposable
 {
+    readonly Store store;
+    readonly Roster players;
     readonly BlockingCollection<Action> works = [];
     readonly List<(Session To, byte[]? Frame)> said = [];
     readonly Thread thread;
 
-    public World()
+    public World(Store store, Roster players)
     {
+        (this.store, this.players) = (store, players);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
         thread.Start();
     }
@@ -35,12 +40,15 @@ public sealed class World : IDisposable
             try
             {
                 var result = work();
+                players.TellNews();
+                store.Commit();
                 foreach (var (session, frame) in said)
                     session.Deliver(frame);
                 done.SetResult(result);
             }
             catch (Exception error)
             {
+                TakeBack();
                 done.SetException(error);
             }
             said.Clear();
@@ -58,6 +66,14 @@ public sealed class World : IDisposable
     {
         works.CompleteAdding();
         thread.Join();
+    }
+
+    /// <summary>Undoes all that the work at hand has done so far, and forgets what it said.</summary>
+    internal void TakeBack()
+    {
+        if (store.RollBack())
+            players.Forget();
+        said.Clear();
     }
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Definitions;
 using Kelvarn.Service;
-using Kelvarn.Service.Sessions;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>A service on a folder of its own.</summary>
@@ -11,11 +11,10 @@ public class ServiceFixture : IAsyncDisposable
 
     public DrivenClock Clock { get; } = new(new DateTimeOffset(2030, 5, 17, 12, 0, 0, TimeSpan.Zero));
 
-    public Task<ServiceHost> Start(IRequests? requests = null) => ServiceHost.Start(Folder, Clock, parts =>
-    {
-        if (requests is not null)
-            parts.AddSingleton(requests);
-    });
+    public Tables Tables { get; init; } = new();
+
+    public Task<ServiceHost> Start(Action<IServiceCollection>? addParts = null) =>
+        ServiceHost.Start(Folder, Clock, new Rules(Tables), addParts);
 
     public ValueTask DisposeAsync()
     {

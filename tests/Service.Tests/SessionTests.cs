@@ -2,59 +2,60 @@ namespace Kelvarn.Tests;
 
 using System.Net.WebSockets;
 using Kelvarn.Service.Sessions;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
 public class SessionTests : ServiceFixture
 {
-    /// <summary>Answers as the real subjects do, and counts who is there.</summary>
+    /// <summary>Answers as the real subjects do, but to requests that they don't know, and counts who is there.</summary>
     sealed class Greeter : IRequests
     {
         public int Count { get; private set; }
 
         [OpenToAll]
-        public RspPlayerLogin LogIn(Session session, ReqPlayerLogin request)
+        public RspSysInfo LogIn(Session session, ReqSysInfo request)
         {
-            session.Player = request.PKey;
+            session.Player = 7;
             session.Ended.Subscribe(this, _ => Count--);
             Count++;
-            session.Push(new MsgPlayerGroupJoined("first", request.PKey));
-            session.Push(new MsgPlayerGroupLeft("second", request.PKey));
-            return new RspPlayerLogin(Error.NONE);
+            session.Push(new MsgPlayerGroupJoined("first", 7));
+            session.Push(new MsgPlayerGroupLeft("second", 7));
+            return new RspSysInfo(Error.NONE, "1");
         }
 
-        public RspPlayerLogout LogOut(Session session, ReqPlayerLogout request)
+        public RspChatToken LogOut(Session session, ReqChatToken request)
         {
             session.Close();
-            return new RspPlayerLogout(Error.NONE);
+            return new RspChatToken(Error.NONE);
         }
 
-        public RspPlayerNameSet Fail(Session session, ReqPlayerNameSet request)
+        public RspChatCommand Fail(Session session, ReqChatCommand request)
         {
             session.Push(new MsgPlayerTerminate("never said"));
             throw new InvalidOperationException("a bug");
         }
 
-        public void Take(Session session, ReqPlayerMessage message) => session.Push(new MsgPlayerDispatch(message.Type));
+        public void Take(Session session, ReqAreas message) => session.Push(new MsgPlayerDispatch("heard"));
     }
 
     [Fact]
     public async Task A_reply_comes_before_what_it_brought_about_and_a_goodbye_after_all()
     {
         var greeter = new Greeter();
-        await using var service = await Start(greeter);
+        await using var service = await Start(parts => parts.AddSingleton<IRequests>(greeter));
         using var caller = await Caller.Connect(service.Address);
-        await caller.Send(new ReqPlayerLogin(1, 7, "token"), -5);
+        await caller.Send(new ReqSysInfo("", ""), -5);
         var reply = (await caller.Hear())!.Value;
-        Assert.Equal((CommType.RSP_PLAYER_LOGIN, (short?)-5), (reply.Frame.Type, reply.Frame.Request));
+        Assert.Equal((CommType.RSP_SYS_INFO, (short?)-5), (reply.Frame.Type, reply.Frame.Request));
         Assert.Equal("first", (await caller.Hear<MsgPlayerGroupJoined>()).Name);
         Assert.Equal("second", (await caller.Hear<MsgPlayerGroupLeft>()).Name);
 
-        await caller.Send(new ReqPlayerMessage("script"));
-        Assert.Equal("script", (await caller.Hear<MsgPlayerDispatch>()).Type);
+        await caller.Send(new ReqAreas());
+        Assert.Equal("heard", (await caller.Hear<MsgPlayerDispatch>()).Type);
 
         Assert.Equal(1, greeter.Count);
-        await caller.Send(new ReqPlayerLogout("token"), 2);
-        Assert.Equal(Error.NONE, (await caller.Hear<RspPlayerLogout>()).Results);
+        await caller.Send(new ReqChatToken(), 2);
+        Assert.Equal(Error.NONE, (await caller.Hear<RspChatToken>()).Results);
         Assert.Null(await caller.Hear());
         Assert.Equal(WebSocketCloseStatus.NormalClosure, caller.Goodbye);
         caller.Dispose();
@@ -65,21 +66,21 @@ public class SessionTests : ServiceFixture
     public async Task Every_numbered_request_gets_one_reply_whatever_is_wrong_with_it()
     {
         using var log = Log.Capture();
-        await using var service = await Start(new Greeter());
+        await using var service = await Start(parts => parts.AddSingleton<IRequests, Greeter>());
         using var caller = await Caller.Connect(service.Address);
 
         async Task<Error> Ask(Task sending)
         {
             await sending;
-            return (await caller.Hear<RspPlayerNameSet>()).Results;
+            return (await caller.Hear<RspChatCommand>()).Result;
         }
 
-        Assert.Equal(Error.INVALID_STATE, await Ask(caller.Send(new ReqPlayerNameSet("too early"), 1)));
-        await caller.Send(new ReqPlayerLogin(1, 7, "token"));
+        Assert.Equal(Error.INVALID_STATE, await Ask(caller.Send(new ReqChatCommand("too early"), 1)));
+        await caller.Send(new ReqSysInfo("", ""));
         await caller.Hear<MsgPlayerGroupJoined>();
         await caller.Hear<MsgPlayerGroupLeft>();
-        Assert.Equal(Error.EXCEPTION, await Ask(caller.Send(new ReqPlayerNameSet("a bug"), 2)));
-        Assert.Equal(Error.INVALID_DATA, await Ask(caller.Send([4, 0, (byte)CommType.REQ_PLAYER_NAME_SET, 0x80, 0, 3, 0x18])));
+        Assert.Equal(Error.EXCEPTION, await Ask(caller.Send(new ReqChatCommand("a bug"), 2)));
+        Assert.Equal(Error.INVALID_DATA, await Ask(caller.Send([4, 0, (byte)CommType.REQ_CHAT_COMMAND, 0x80, 0, 3, 0x18])));
 
         await caller.Send([4, 0x70, 0, 0x80, 0, 4]);
         var unknown = (await caller.Hear())!.Value;

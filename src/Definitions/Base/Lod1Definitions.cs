@@ -51,6 +51,22 @@ public sealed class Lod1Definitions : ITuningTable
             : null;
     }
 
+    /// <summary>Whether a player may raise a building by one level.</summary>
+    /// <param name="buildingLevels">The highest level that he has of each building.</param>
+    public bool IsUpgradable(
+        string buildingName, int buildingLevel, string plotId, IReadOnlyDictionary<string, int> buildingLevels, int playerLevel)
+    {
+        if (GetTuningBuildingLevel($"{buildingName}_{buildingLevel + 1}") is not { } next)
+            return false;
+        if (GetTuningBuildingLevel(next.BuildingRequired) is { } required
+            && buildingLevels.GetValueOrDefault(required.TuningBuildingKey) < required.Level)
+            return false;
+        // A base without a command centre has no gate yet that could hold its plots back.
+        var commandCenterLevel = buildingLevels.GetValueOrDefault("CommandCenter", int.MaxValue);
+        return commandCenterLevel >= (GetTuningBuildingProgression(plotId)?.CommandCenterLevelRequired ?? 0)
+            && playerLevel >= next.PlayerLevelRequired;
+    }
+
     public void Load(TuningReader tuning)
     {
         foreach (var row in tuning.Read("base_progression").Items)

@@ -6,6 +6,10 @@ using Kelvarn.Documents;
 [Script("building_upgrade")]
 public sealed partial record UpgradeBuilding([Key("building_instance_id")] string InstanceId) : IScript<string>;
 
+/// <summary>Has a building whose upgrade is over take its new level.</summary>
+[Script("building_upgrade_complete_action")]
+public sealed partial record CompleteBuilding([Key("building_instance_id")] string InstanceId) : IScript<string>;
+
 /// <summary>Shortens the upgrade of a building with items from the inventory.</summary>
 [Script("building_upgrade_speedup")]
 public sealed partial record SpeedUpBuilding(

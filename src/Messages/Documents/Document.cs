@@ -62,11 +62,15 @@ public static class Document
     }
 
     /// <exception cref="SerializationException">The bytes are no such document.</exception>
-    public static T Read<T>(byte[] bytes) where T : IDocument<T>
+    public static T Read<T>(byte[] bytes) where T : IDocument<T> =>
+        T.Read(ReadValue(bytes) as MsgPackMap ?? throw new DocumentException("The document is no map"));
+
+    /// <summary>A single value out of a document, as those who keep its properties hold it.</summary>
+    public static object? ReadValue(byte[] bytes)
     {
         var reader = threadReader ??= new MsgPackReader();
         reader.Setup(bytes);
-        return T.Read(reader.Parse() as MsgPackMap ?? throw new DocumentException("The document is no map"));
+        return reader.Parse();
     }
 
     /// <summary>
@@ -88,7 +92,8 @@ public static class Document
         }
     }
 
-    static Dictionary<string, byte[]> Entries(IDocument document)
+    /// <summary>The document's keys, each with the bytes of its value.</summary>
+    public static Dictionary<string, byte[]> Entries(IDocument document)
     {
         var reader = new MessagePackReader(ToBytes(document));
         var entries = new Dictionary<string, byte[]>();

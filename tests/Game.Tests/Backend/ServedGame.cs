@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using System.Diagnostics;
 using Kelvarn.Backend;
+using Kelvarn.Definitions;
 using Kelvarn.Service;
 using Microsoft.Extensions.DependencyInjection;
 
@@ -15,7 +16,7 @@ public class ServedGame : GameFixture
     public ServiceHost? Service { get; private set; }
 
     public ServiceHost StartService(Action<IServiceCollection>? addParts = null) =>
-        Service = ServiceHost.Start(Folder, Clock, addParts).GetAwaiter().GetResult();
+        Service = ServiceHost.Start(Folder, Clock, new Rules(new Tables()), addParts).GetAwaiter().GetResult();
 
     public void StopService()
     {

@@ -1,0 +1,35 @@
+namespace Kelvarn.Service.Storage;
+
+using System.Globalization;
+
+/// <summary>
+/// The tables of the store. A world that was begun by an older version catches up with the steps it lacks, so a step that players
+/// have is never changed: a new one goes to the end.
+/// </summary>
+static class Schema
+{
+    static readonly string[] steps =
+    [
+        """
+        CREATE TABLE players (
+            key INTEGER PRIMARY KEY,
+            name TEXT,
+            rank INTEGER NOT NULL DEFAULT 0,
+            gold INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE properties (
+            player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
+            name TEXT NOT NULL,
+            value BLOB NOT NULL,
+            PRIMARY KEY (player, name)) WITHOUT ROWID;
+        """,
+    ];
+
+    public static void Bring(Store store)
+    {
+        for (var done = (int)store.Count($"PRAGMA user_version"); done < steps.Length; done++)
+        {
+            var next = (done + 1).ToString(CultureInfo.InvariantCulture);
+            store.Execute($"BEGIN; {steps[done]} PRAGMA user_version = {next}; COMMIT");
+        }
+    }
+}
