@@ -1,0 +1,167 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Kelvarn.Engine;
+
+public sealed class SceneryTests : GameFixture
+{
+    readonly Mesh box = Block();
+    readonly Camera camera;
+
+    public SceneryTests()
+    {
+        camera = Stage.Instantiate(() => new Camera());
+        camera.LookFrom(new(0, 20, -20), Vector3.Zero);
+    }
+
+    Picture Picture => Stage.Picture;
+
+    [Theory]
+    [InlineData(0, 320, 568)]
+    [InlineData(0, 20, 1100)]
+    [InlineData(0, 630, 5)]
+    [InlineData(25, 20, 1100)]
+    [InlineData(25, 630, 5)]
+    public void The_ray_through_a_point_leads_to_places_that_are_seen_at_that_point(float flatHeight, float x, float y)
+    {
+        camera.FlatHeight = flatHeight;
+        var ray = camera.RayThrough(new(x, y));
+        var seen = camera.PointOf(ray.At(30));
+        Assert.Equal(x, seen.X, 0.1f);
+        Assert.Equal(y, seen.Y, 0.1f);
+        Assert.True(seen.Z > 0);
+        Assert.Equal(1, ray.Direction.Length(), 1e-4f);
+    }
+
+    [Fact]
+    public void Right_is_right_and_up_is_up()
+    {
+        camera.LookFrom(new(5, 2, -10), new(5, 2, 0));
+        var center = camera.PointOf(new(5, 2, 3));
+        Assert.Equal(new Vector3(320, 568, 13), center);
+        Assert.True(camera.PointOf(new(6, 2, 3)).X > center.X);
+        Assert.True(camera.PointOf(new(5, 3, 3)).Y > center.Y);
+        Assert.True(camera.PointOf(new(5, 2, -11)).Z < 0);
+    }
+
+    [Fact]
+    public void Equal_things_in_sight_are_drawn_as_one()
+    {
+        Put(new(0, 0, 0));
+        Put(new(2, 0, 0));
+        Put(new(0, 0, 200));
+        Put(new(0, 0, -60));
+        Put(new(1, 0, 0)).Object.Layer = 5;
+        camera.Layers = ~(1 << 5);
+        Stage.Frame();
+        var batch = Assert.Single(Solid());
+        Assert.Equal(2, batch.Count);
+        Assert.Equal([0, 2], Picture.Instances.Slice(batch.First, 2).Select(each => each.World.M41).Order());
+    }
+
+    [Fact]
+    public void What_shines_through_comes_last_and_far_ones_first()
+    {
+        Put(new(0, 0, -3)).Tint = new(255, 255, 255, 128);
+        Put(new(0, 0, 6)).Tint = new(255, 255, 255, 128);
+        Put(new(0, 0, 0));
+        Put(new(0, 0, 2)).Tint = new(255, 255, 255, 128);
+        Stage.Frame();
+        Assert.Equal(1, Assert.Single(Solid()).Count);
+        var sheer = Assert.Single(Batches(Picture.Views[0].Sheer));
+        Assert.Equal([6, 2, -3], Picture.Instances.Slice(sheer.First, sheer.Count).Select(each => each.World.M43));
+    }
+
+    [Fact]
+    public void Textures_are_drawn_before_the_window_that_may_show_them()
+    {
+        var low = Stage.Instantiate(() => new Camera { Order = -5, Target = new RenderTexture(64, 64) });
+        var over = Stage.Instantiate(() => new Camera { Order = 2, Background = null });
+        Stage.Frame();
+        Assert.Equal([low.Target, null, null], Picture.Views.Select(view => view.Target));
+        Assert.Null(Picture.Views[2].Background);
+        Assert.Same(camera, Camera.Main);
+        Assert.Equal(new Vector2(64, 64), low.Size);
+        Assert.NotSame(over, Camera.Main);
+    }
+
+    [Fact]
+    public void Shadows_of_what_stands_are_drawn_once()
+    {
+        var standing = Put(new(0, 0, 0));
+        var driving = Put(new(3, 0, 0));
+        Drive();
+        Assert.Equal((1, 1), (Draw(), Moving()));
+
+        // The camera glides a little: the map reaches far enough.
+        camera.Object.Position += new Vector3(0.3f, 0, 0);
+        Drive();
+        Assert.Equal((0, 1), (Draw(), Moving()));
+
+        standing.Object.LocalPosition += Vector3.UnitX;
+        Frames(1);
+        Assert.Equal((0, 2), (Draw(), Moving()));
+        Assert.NotEqual(Picture.Shadow.MovingArea.From, Picture.Shadow.MovingArea.To);
+
+        Frames(120);
+        Assert.Equal((2, 0), (Draw(), Moving()));
+        driving.Active = false;
+        Frames(1);
+        Assert.Equal((1, 0), (Draw(), Moving()));
+
+        void Drive()
+        {
+            for (var i = 0; i < 10; i++)
+            {
+                driving.Object.LocalPosition += new Vector3(0, 0, 0.1f);
+                Frames(1);
+            }
+        }
+
+        // As a display does: it takes over what it lacks.
+        int Draw()
+        {
+            var count = Batches(Picture.Shadow.Still).Sum(batch => batch.Count);
+            Picture.Shadow.DrawnVersion = Picture.Shadow.Version;
+            return count;
+        }
+
+        int Moving() => Batches(Picture.Shadow.Moving).Sum(batch => batch.Count);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        var things = Enumerable.Range(0, 300).Select(i => Put(new(i % 20 - 10, 0, i / 20))).ToArray();
+        things[7].Tint = new(255, 255, 255, 100);
+        Frames(20, 0.02);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            things[i].Object.LocalPosition += new Vector3(0, 0.01f, 0);
+            Frames(1, 0.02);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(Picture.Instances.Count >= 300);
+    }
+
+    IEnumerable<MeshBatch> Solid() => Batches(Picture.Views[^1].Solid);
+
+    MeshBatch[] Batches(Range range) => CollectionsMarshal.AsSpan(Picture.Batches)[range].ToArray();
+
+    MeshView Put(Vector3 place) => Stage.Instantiate(() =>
+    {
+        var view = new MeshView { Mesh = box };
+        view.Object.LocalPosition = place;
+        return view;
+    });
+
+    static Mesh Block()
+    {
+        var mesh = new Mesh();
+        Vector3[] corners = [new(-0.5f, 0, -0.5f), new(-0.5f, 1, 0.5f), new(0.5f, 1, 0.5f)];
+        mesh.Set(corners, [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], [Colour.White, Colour.White, Colour.White], [0, 1, 2]);
+        return mesh;
+    }
+}
