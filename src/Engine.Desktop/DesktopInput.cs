@@ -3,36 +3,51 @@ namespace Kelvarn.Engine.Desktop;
 using System.Numerics;
 
 /// <summary>Reads mouse and keyboard. A touch screen arrives here as the mouse.</summary>
-sealed class DesktopInput
+sealed class DesktopInput : IDisposable
 {
     static readonly MouseButton[] buttons = [MouseButton.Left, MouseButton.Right, MouseButton.Middle];
     static readonly Dictionary<KeyboardKey, Key> keys = MapKeys();
 
     readonly bool[] pressed = new bool[buttons.Length];
+    readonly ButtonWatch watch = new();
     readonly List<KeyboardKey> held = [];
     Vector2 place = new(float.NaN);
 
-    public void Read(InputQueue input)
+    /// <summary>To be called right before the window takes in what has happened.</summary>
+    public void Look() => watch.Look();
+
+    /// <param name="scale">Points of the picture for each that the desktop counts.</param>
+    public void Read(InputQueue input, Vector2 scale)
     {
-        ReadMouse(input);
+        ReadMouse(input, scale);
         ReadKeys(input);
     }
 
-    void ReadMouse(InputQueue input)
+    void ReadMouse(InputQueue input, Vector2 scale)
     {
-        var now = Raylib.GetMousePosition();
+        var now = Raylib.GetMousePosition() * scale;
         if (now != place)
             input.Add(new InputEvent(InputKind.Move, now));
         place = now;
-        for (var i = 0; i < buttons.Length; i++)
+        if (Raylib.IsCursorOnScreen())
         {
-            bool isDown = Raylib.IsMouseButtonDown(buttons[i]);
-            if (isDown != pressed[i])
-                input.Add(new InputEvent(isDown ? InputKind.Press : InputKind.Release, place, -1 - i));
-            pressed[i] = isDown;
+            foreach (var (button, isDown) in watch.Seen)
+                Turn(input, button, isDown);
         }
+        watch.Forget();
+        foreach (var button in buttons)
+            Turn(input, button, Raylib.IsMouseButtonDown(button));
         if (Raylib.GetMouseWheelMoveV().Y is var turned and not 0)
             input.Add(new InputEvent(InputKind.Wheel, place, Amount: turned));
+    }
+
+    void Turn(InputQueue input, MouseButton button, bool isDown)
+    {
+        var index = Array.IndexOf(buttons, button);
+        if (pressed[index] == isDown)
+            return;
+        pressed[index] = isDown;
+        input.Add(new InputEvent(isDown ? InputKind.Press : InputKind.Release, place, -1 - index));
     }
 
     void ReadKeys(InputQueue input)
@@ -97,4 +112,6 @@ sealed class DesktopInput
         }
         return map;
     }
+
+    public void Dispose() => watch.Dispose();
 }

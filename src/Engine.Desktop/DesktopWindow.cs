@@ -7,26 +7,37 @@ using System.Runtime.InteropServices;
 /// <summary>The game's window on the player's desktop. A process has one at a time.</summary>
 public sealed unsafe class DesktopWindow : IWindow
 {
+    /// <summary>What the display server says when it has no window for us: codes of its library for a missing display, driver or format.</summary>
+    static readonly string[] refusals = ["65542", "65543", "65545", "65550"];
+
     readonly Renderer renderer;
     readonly DesktopInput input = new();
     readonly DesktopSpeaker speaker;
+    Picture? shown;
 
+    /// <param name="width">What it starts with where the display has room; else it is smaller and keeps its proportions.</param>
     public DesktopWindow(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Note);
+        // Only Apple's desktop enlarges by itself; the others count real points, and FitDisplay makes the window larger.
+        var dense = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
         Raylib.SetConfigFlags(
-            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
-            | ConfigFlags.Msaa4xHint);
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint
+            | ConfigFlags.HiddenWindow | dense);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new DisplayException("No window could be opened on this display.");
         Raylib.SetExitKey(KeyboardKey.Null);
         renderer = new Renderer();
+        FitDisplay(width, height);
+        // Takes in its real size before the first frame.
+        Raylib.PollInputEvents();
         speaker = new DesktopSpeaker();
     }
 
-    public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    /// <summary>Real points: twice as many as the desktop counts where it enlarges everything for a dense display.</summary>
+    public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
@@ -40,36 +51,83 @@ public sealed unsafe class DesktopWindow : IWindow
         set => Raylib.SetClipboardText(value);
     }
 
-    public void Read(InputQueue queue) => input.Read(queue);
+    public void Read(InputQueue queue) => input.Read(queue, Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
 
     public void Show(Picture picture)
     {
+        if (IsMinimised)
+        {
+            // Nobody sees it, but the game goes on.
+            Thread.Sleep(30);
+            input.Look();
+            Raylib.PollInputEvents();
+            return;
+        }
+        shown = picture;
         Raylib.BeginDrawing();
-        renderer.Draw(picture, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        renderer.Draw(picture, Size);
+        input.Look();
         Raylib.EndDrawing();
     }
 
+    /// <summary>Drawn once more: after a frame was shown, nobody knows what is left in the card's memory.</summary>
     public Texture? Capture()
     {
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (shown is null)
+            return null;
+        renderer.Draw(shown, Size);
+        var (width, height) = ((int)Size.X, (int)Size.Y);
         var pixels = Rlgl.ReadScreenPixels(width, height);
         var picture = new Texture(width, height, new Span<byte>(pixels, width * height * 4).ToArray());
         Raylib.MemFree(pixels);
         return picture;
     }
 
+    static void FitDisplay(int width, int height)
+    {
+        // The desktop's own bars and the window's frame.
+        const int Taken = 110;
+        const int Smallest = 240;
+        var monitor = Raylib.GetCurrentMonitor();
+        var display = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var density = OperatingSystem.IsMacOS() ? 1 : MathF.Max(Raylib.GetWindowScaleDPI().Y, 1);
+        var wanted = new Vector2(width, height);
+        var size = wanted * MathF.Min(density, MathF.Min(display.X / width, (display.Y - Taken * density) / height));
+        var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
+        Raylib.SetWindowMinSize(Smallest, Smallest);
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        // Where the display doesn't set the pace, the game does.
+        Raylib.SetTargetFPS(Math.Max(Raylib.GetMonitorRefreshRate(monitor), 60) * 11 / 10);
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Note(int level, sbyte* text, sbyte* values)
     {
         var message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (message.StartsWith("GLFW: Error", StringComparison.Ordinal) && refusals.Any(message.Contains))
+            GiveUp(message);
         // The speaker tells in its own words when there is no device.
         if (!message.StartsWith("AUDIO: Failed to initialize", StringComparison.Ordinal))
             Log.Write(level >= (int)TraceLogLevel.Error ? LogLevel.Error : LogLevel.Warning, $"[Display] {message}");
     }
 
+    /// <summary>The library would go on without a window and crash, and no exception can pass through it.</summary>
+    static void GiveUp(string message)
+    {
+        Console.Error.WriteLine(
+            $"""
+            Kelvarn can't open its window: {message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..]}
+            It needs a desktop, and a graphics driver with OpenGL 3.3 or later.
+            """);
+        Environment.Exit(1);
+    }
+
     public void Dispose()
     {
         speaker.Dispose();
+        input.Dispose();
         renderer.Dispose();
         Raylib.CloseWindow();
     }

@@ -23,7 +23,7 @@ sealed class Renderer : IDisposable
 
     public Renderer() => (shaders, sun, canvases) = (new MeshShaders(memory), new SunMap(memory), new CanvasPainter(memory));
 
-    public void Draw(Picture picture, int width, int height)
+    public void Draw(Picture picture, Vector2 size)
     {
         memory.FreeAbandoned();
         instances.Write(CollectionsMarshal.AsSpan(picture.Instances));
@@ -34,11 +34,11 @@ sealed class Renderer : IDisposable
         var isCleared = false;
         foreach (var view in picture.Views)
         {
-            Draw(picture, view, width, height);
+            Draw(picture, view, size);
             isCleared |= view.Target is null;
         }
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         if (!isCleared)
         {
             Rlgl.ClearColor(0, 0, 0, 255);
@@ -50,7 +50,7 @@ sealed class Renderer : IDisposable
         Rlgl.DisableShader();
     }
 
-    void Draw(Picture picture, in View view, int width, int height)
+    void Draw(Picture picture, in View view, Vector2 size)
     {
         var toPicture = view.Look * view.Projection * ToCardDepth;
         if (view.Target is { } target)
@@ -61,7 +61,7 @@ sealed class Renderer : IDisposable
         else
         {
             Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, width, height);
+            Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         }
         Rlgl.SetCullFace(view.Target is null ? 0 : 1);
         var clear = view.Background ?? Colour.Clear;

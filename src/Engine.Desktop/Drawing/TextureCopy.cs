@@ -7,6 +7,7 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
     uint frame;
     int width;
     int height;
+    int finesse = 1;
 
     public uint Id => id;
 
@@ -23,7 +24,7 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
     public void BeginDrawing()
     {
         Rlgl.EnableFramebuffer(frame);
-        Rlgl.Viewport(0, 0, width, height);
+        Rlgl.Viewport(0, 0, width * finesse, height * finesse);
     }
 
     public override void Free()
@@ -51,8 +52,9 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
     {
         Free();
         (width, height) = (texture.Width, texture.Height);
+        finesse = texture is RenderTexture { HasSmoothEdges: true } ? 2 : 1;
         fixed (byte* pixels = texture.Pixels)
-            id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            id = Rlgl.LoadTexture(pixels, width * finesse, height * finesse, PixelFormat.UncompressedR8G8B8A8, 1);
         if (id == 0)
             throw new DisplayException($"The graphics card has no room for a picture of {width} x {height} points.");
         var filter = texture.Smooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
@@ -63,11 +65,20 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, edge);
         if (texture is RenderTexture)
             MakeFrame();
+        else
+            MakeSmallSizes(texture);
+    }
+
+    void MakeSmallSizes(Texture texture)
+    {
+        int sizes;
+        if (texture is { HasSmallSizes: true, Smooth: true })
+            Rlgl.GenTextureMipmaps(id, width, height, PixelFormat.UncompressedR8G8B8A8, &sizes);
     }
 
     void MakeFrame()
     {
-        var depth = Rlgl.LoadTextureDepth(width, height, true);
+        var depth = Rlgl.LoadTextureDepth(width * finesse, height * finesse, true);
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
@@ -82,5 +93,6 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
             return;
         fixed (byte* pixels = &texture.Pixels[from * width * 4])
             Rlgl.UpdateTexture(id, 0, from, width, to - from, PixelFormat.UncompressedR8G8B8A8, pixels);
+        MakeSmallSizes(texture);
     }
 }

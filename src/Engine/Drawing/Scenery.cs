@@ -15,7 +15,6 @@ public sealed class Scenery
     readonly List<SheerMesh> sheer = [];
     readonly StillShadows still;
     readonly GameTime time;
-    bool isOrdered = true;
 
     internal Scenery(GameTime time) => (this.time, still) = (time, new StillShadows(time));
 
@@ -46,7 +45,6 @@ public sealed class Scenery
         {
             groups[key] = group = new MeshGroup(view.Mesh!, view.Material);
             order.Add(group);
-            isOrdered = false;
         }
         (view.Group, view.PlaceInGroup) = (group, group.Members.Count);
         group.Members.Add(view);
@@ -73,10 +71,6 @@ public sealed class Scenery
     /// <summary>Completes the picture of a frame with all that its cameras see.</summary>
     internal void Collect(Picture picture)
     {
-        // What is large, like the ground, comes last: much of it lies hidden by then and costs nothing.
-        if (!isOrdered)
-            order.Sort(static (a, b) => a.Mesh.Bounds.Size.LengthSquared().CompareTo(b.Mesh.Bounds.Size.LengthSquared()));
-        isOrdered = true;
         still.Follow(order);
         picture.Time = (float)(time.Now % 3600);
         // Textures first: cameras that fill the window may see them.

@@ -126,8 +126,10 @@ public sealed class Animator : Component
 
     void Pose()
     {
-        foreach (var track in state!.Clip.Tracks)
+        var tracks = state!.Clip.Tracks;
+        for (var i = 0; i < tracks.Count; i++)
         {
+            var track = tracks[i];
             if (Find(track) is not { IsAlive: true } target)
                 continue;
             var value = track.At(time);
@@ -161,8 +163,10 @@ public sealed class Animator : Component
     void Tell(float after, float upTo)
     {
         var playing = state!;
-        foreach (var moment in playing.Clip.Events)
+        var events = playing.Clip.Events;
+        for (var i = 0; i < events.Count; i++)
         {
+            var moment = events[i];
             if (moment.Time > after && moment.Time <= upTo)
                 Call(moment);
             if (state != playing)
