@@ -43,7 +43,8 @@ public sealed class Battles : ISubject
         var battle = Begin(platoons: 24, buildings: 10, size: 50);
         for (var time = 0f; time < 2; time += Step)
             battle.Update(Step);
-        return () => battle.Update(0.0001f);
+        // So short that they are still apart after millions of steps.
+        return () => battle.Update(0.000001f);
     }
 
     static Battle Begin(int platoons, int buildings, int size)

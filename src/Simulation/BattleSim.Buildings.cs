@@ -5,6 +5,7 @@ using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Weapons;
 
 /// <summary>What stands on the field.</summary>
 public sealed partial class BattleSim
@@ -17,8 +18,13 @@ public sealed partial class BattleSim
             BlockerType.Heavy,
             command.Role));
 
-        buildings.Add(new Building(command, battlefield, []));
+        var turret = command is { TurretData: { } data, Ammo: { } ammo }
+            ? new Turret(command.Id, battlefield, missiles, data, ammo)
+            : null;
+        buildings.Add(new Building(command, battlefield, turret is null ? [] : [turret]));
         Raise(new BuildingSpawned(command.Id, command.Platoon, command.Role, command.Layer));
+        if (turret is not null)
+            Raise(new TurretSpawned(command.Id, 0, turret));
     }
 
     /// <summary>Frees the ground; the building itself leaves when it is destroyed.</summary>

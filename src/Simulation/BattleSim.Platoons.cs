@@ -22,11 +22,13 @@ public sealed partial class BattleSim
         var pathFindingInput = CreatePathFindingInput(command.Role, data.NavData);
         var traverser = CreatePathTraverser(command.PlatoonId, position, direction, data.NavData);
         var weapon = CreateWeapon(command.PlatoonId, data.WeaponData, data.Ammo);
-        var attack = new AIStateSimpleAttack(
-            battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, data.PlatoonMetaData.StationaryTroop);
+        var isStationary = data.PlatoonMetaData.StationaryTroop;
         var stateMachine = data.NavData is BipedNavData
-            ? StateMachine.CreateSimpleSM(attack)
-            : StateMachine.CreateTurretSM(attack);
+            ? StateMachine.CreateSimpleSM(new AIStateSimpleAttack(
+                battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, isStationary))
+            : StateMachine.CreateTurretSM(new AIStateTurretAttack(
+                battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, isStationary,
+                data.NavData.TurnSpeedDegrees));
         var timer = abilities.AddAbilityTimer(command.PlatoonId, command.Role, data.Stats);
 
         var platoon = new PlatoonEntity(command, battlefield, weapon, traverser, stateMachine, timer, pathSearches, costMap);
@@ -55,27 +57,22 @@ public sealed partial class BattleSim
 
     IWeapon CreateWeapon(AIGuid ownerId, WeaponData data, Ammo ammo) => data switch
     {
-        HandheldWeaponData handheld =>
-            new PlainWeapon(ownerId, battlefield, missiles, data, handheld.Range, handheld.InitialSpeed, ammo),
-        TurretData turret => new PlainWeapon(ownerId, battlefield, missiles, data, turret.Range, turret.InitialSpeed, ammo),
+        HandheldWeaponData handheld => new Weapon(ownerId, battlefield, missiles, handheld, ammo),
+        TurretData turret => new Turret(ownerId, battlefield, missiles, turret, ammo),
         _ => throw new ArgumentException($"Nothing fires by {data}.", nameof(data)),
     };
 
-    /// <summary>The player's own shot.</summary>
-    public void CreateMissile(SpawnMissilePlayer command)
-    {
-        var missile = new Missile
+    /// <summary>The player's own shot. It never misses.</summary>
+    public void CreateMissile(SpawnMissilePlayer command) => missiles.AddMissile(
+        new Missile(battlefield.NextId(), command.Position, command.Target.Position, command.Speed)
         {
-            MissileId = battlefield.NextId(),
             OwnerId = command.OwnerId,
             Ammo = command.Ammo,
             Target = command.Target,
-            InitialPosition = command.Position,
-            TargetPos = command.Target.Position,
+            TargetRole = BattleRole.All,
             Direction = command.Direction,
-            Speed = command.Speed,
-        };
-        missiles.AddMissile(missile);
-        Raise(new MissileSpawned(missile));
-    }
+            DamageTags = command.DamageTags,
+            CriticalStrikeDamage = command.CriticalDamage,
+            CriticalStrikeChance = command.CriticalChance,
+        });
 }

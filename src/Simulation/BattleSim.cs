@@ -2,12 +2,14 @@ namespace Kelvarn.AI;
 
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.API;
+using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Buildings;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.AI.Targets;
 
 /// <summary>The world of one battle: all that lives in it, and the order in which it is stepped.</summary>
@@ -22,7 +24,10 @@ public sealed partial class BattleSim
     readonly CostMap costMap;
     readonly AStarScheduler pathSearches;
     readonly FloodFill floodFill;
+    readonly BuffCollection buffs = new();
+    readonly AreaBuffCollection areaBuffs;
     readonly MissileCollection missiles;
+    readonly SpecialAttackCollection specialAttacks = new();
     readonly SpecialAbilityCollection abilities = new();
     readonly SpecialEntityCollection entities = new();
     readonly BuildingCollection buildings;
@@ -39,8 +44,9 @@ public sealed partial class BattleSim
         costMap = new CostMap(battlefield.Width, battlefield.Length);
         pathSearches = new AStarScheduler(new AStarSimple(costMap), new AStarDirectional(costMap), CellsSearchedPerStep);
         floodFill = new FloodFill(costMap, battlefield.Random);
-        TargetLocator = new TargetLocator(targeting, GetTargets);
-        missiles = new MissileCollection(battlefield, damageMods);
+        TargetLocator = new TargetLocator(battlefield, targeting, GetTargets);
+        areaBuffs = new AreaBuffCollection(TargetLocator);
+        missiles = new MissileCollection(battlefield, TargetLocator, areaBuffs, damageMods);
         buildings = new BuildingCollection(battlefield);
         battalion = new Battalion(battlefield);
     }
@@ -57,8 +63,11 @@ public sealed partial class BattleSim
 
     public void Update(float deltaTime)
     {
+        buffs.Update(deltaTime);
+        areaBuffs.Update(deltaTime);
         pathSearches.Update(deltaTime);
         missiles.Update(deltaTime);
+        specialAttacks.Update(deltaTime);
         abilities.Update(deltaTime);
         entities.Update(deltaTime);
         if (State != Battle.BattleState.FireAtWill)
@@ -80,7 +89,7 @@ public sealed partial class BattleSim
     }
 
     // Platoons first: among equals, the first is found.
-    IReadOnlyList<ITarget> GetTargets()
+    List<ITarget> GetTargets()
     {
         targets.Clear();
         battalion.FlattenTargets(targets);

@@ -14,9 +14,13 @@ sealed class TestBattle
 {
     public const float Step = 0.02f;
 
-    public TestBattle(bool play = true, IReadOnlyDictionary<string, AbilityKind>? abilities = null)
+    public TestBattle(
+        bool play = true,
+        IReadOnlyDictionary<string, AbilityKind>? abilities = null,
+        Dictionary<string, IReadOnlyDictionary<string, float>>? classes = null)
     {
-        Battle = new Battle(50, 50, new Queue<AICommand>(), NoClasses, Preferences, 0, abilities);
+        Battle = new Battle(
+            50, 50, new Queue<AICommand>(), new DamageRPSModifiers(classes ?? [], 1), Preferences, 0, abilities);
         if (play)
             Battle.BattleSim.Play();
     }

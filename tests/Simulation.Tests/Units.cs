@@ -18,8 +18,8 @@ static class Units
         _ => Drone(health),
     };
 
-    public static PlatoonData Infantry(float health = 100, float maxHealth = 100, float damage = 10) =>
-        Unit(new BipedNavData(1, 2, 360), Handheld(), damage, Troop(health, maxHealth));
+    public static PlatoonData Infantry(float health = 100, float maxHealth = 100, float damage = 10, string[]? tags = null) =>
+        Unit(new BipedNavData(1, 2, 360), Handheld(), damage, Troop(health, maxHealth), tags);
 
     public static PlatoonData Tank(float health = 100, float damage = 10) =>
         Unit(new TankNavData(1, 2, 90, 2), Turret(), damage, Troop(health, health));
@@ -41,7 +41,8 @@ static class Units
             ChargePerSec = chargePerSecond,
         });
 
-    static PlatoonData Unit(NavData movement, WeaponData weapon, float damage, IBattleStats stats)
+    static PlatoonData Unit(
+        NavData movement, WeaponData weapon, float damage, IBattleStats stats, string[]? tags = null)
     {
         var isHero = stats is HeroStats;
         return new PlatoonData
@@ -56,6 +57,7 @@ static class Units
                 : new BattleTroopMetaData
                 {
                     TargetCategory = TargetableCategory.FrontTroop,
+                    TargetTags = tags ?? [],
                     StationaryTroop = movement.MaxSpeed <= 0,
                 },
             Stats = stats,
@@ -65,7 +67,7 @@ static class Units
     static TroopStats Troop(float health, float maxHealth) =>
         new() { TroopHitPoints = health, MaxTroopHitPoints = maxHealth, TroopHealthPercent = health / maxHealth };
 
-    static HandheldWeaponData Handheld() => new()
+    public static HandheldWeaponData Handheld() => new()
     {
         SecondsBetweenShots = 1,
         InitialSpeed = 20,
@@ -75,7 +77,7 @@ static class Units
         TargetingType = "weakest",
     };
 
-    static TurretData Turret() => new()
+    public static TurretData Turret() => new()
     {
         MinSecondsBetweenShot = 1,
         MaxSecondsBetweenShot = 1,

@@ -10,7 +10,11 @@ public sealed class BuildingCollection(Battlefield battlefield)
 
     public void Add(Building building) => buildings.Add(building);
 
-    public void FlattenTargets(List<ITarget> targets) => targets.AddRange(buildings);
+    public void FlattenTargets(List<ITarget> targets)
+    {
+        foreach (var building in buildings)
+            targets.Add(building);
+    }
 
     /// <summary>Steps the standing and clears away those that fell since the last step.</summary>
     public void Update(float dt)

@@ -3,6 +3,8 @@ namespace Kelvarn.AI.Commands;
 using System.Numerics;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.Battle;
 
 // Armies are placed before the battle and fight by themselves. These orders to them are taken, logged and dropped.
@@ -35,6 +37,13 @@ public sealed record SpawnPlatoonImmediately(AIGuid PlatoonId, PlatoonData Plato
 
 public sealed record SpawnFortifiedPlatoon(PlatoonData PlatoonData, int XPos, int ZPos, int Layer)
     : AICommand(AICommandType.SpawnFortifiedPlatoon);
+
+public sealed record AddSpawnableSpecialAttack(
+    string InstanceId, string NameInternal, Ammo Ammo, BattleRole TargetRole, SpecialAttackData SpecialAttackData)
+    : AICommand(AICommandType.AddSpawnableSpecialAttack)
+{
+    public override string ToString() => $"[AddSpawnableSpecialAttack] name={NameInternal}, ammo={Ammo}";
+}
 
 public sealed record SpawnSpecialAttack(AIGuid SpecialAttackId, float XPos, float ZPos)
     : AICommand(AICommandType.SpawnSpecialAttack);

@@ -2,6 +2,8 @@ namespace Kelvarn.AI.Events;
 
 using System.Numerics;
 using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.SpecialAttacks;
 
 // Those who show a battle know these events. No battle raises them.
 
@@ -9,6 +11,13 @@ public sealed record SpawnablePlatoonAdded(SpawnablePlatoonData Platoon, bool Is
     : AIEvent(AIEventType.SpawnablePlatoonAdded);
 
 public sealed record SpawnableDonationAdded(SpawnablePlatoonData Platoon) : AIEvent(AIEventType.SpawnableDonationAdded);
+
+public sealed record SpawnableSpecialAttackAdded(SpawnableSpecialAttackData SpecialAttack)
+    : AIEvent(AIEventType.SpawnableSpecialAttackAdded);
+
+public sealed record SpecialAttackSpawned(
+    ISpecialAttack SpecialAttack, AIGuid SpecialAttackId, string InstanceId, Ammo Ammo, string NameInternal)
+    : AIEvent(AIEventType.SpecialAttackSpawned);
 
 public sealed record PlatoonEvent() : AIEvent(AIEventType.Platoon);
 

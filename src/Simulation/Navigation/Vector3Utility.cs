@@ -58,6 +58,14 @@ public static class Vector3Utility
         return new Vector3(0, -sin, cos);
     }
 
+    /// <summary>The length, give or take a fifth of a percent. How long missiles fly is counted with it.</summary>
+    public static float FastLength(Vector3 v)
+    {
+        var square = v.LengthSquared();
+        var inverse = BitConverter.Int32BitsToSingle(0x5F375A86 - (BitConverter.SingleToInt32Bits(square) >> 1));
+        return 1 / (inverse * (1.5f - 0.5f * square * inverse * inverse));
+    }
+
     public static void OrthoNormalize(ref Vector3 normal, ref Vector3 tangent)
     {
         normal = NormalizeOr(normal, Vector3.UnitX);

@@ -10,10 +10,11 @@ using Kelvarn.AI.Weapons;
 /// <summary>Goes to a target, stops within range, aims and fires, and picks the next one.</summary>
 public class AIStateSimpleAttack : IState
 {
-    readonly Battlefield battlefield;
+    private protected readonly Battlefield battlefield;
+    private protected readonly IWeapon weapon;
+    private protected readonly IPathTraverser pathTraverser;
+
     readonly TargetLocator targetLocator;
-    readonly IWeapon weapon;
-    readonly IPathTraverser pathTraverser;
     readonly PathFindingInput pathFindingInput;
     readonly BattleRole role;
     readonly int layer;
@@ -21,9 +22,10 @@ public class AIStateSimpleAttack : IState
     readonly Action onPathSearched;
     readonly List<PlatoonMemberEventType> events = [];
 
-    IPlatoon? platoon;
+    private protected IPlatoon? platoon;
+    private protected bool aimed;
+
     State state;
-    bool aimed;
     Vector3 lastTargetPosition;
 
     // What the members' figures were last told.
@@ -31,6 +33,7 @@ public class AIStateSimpleAttack : IState
     bool hasTarget;
     bool fired;
 
+    /// <param name="isStationary">Its platoon never moves.</param>
     public AIStateSimpleAttack(
         Battlefield battlefield,
         TargetLocator targetLocator,

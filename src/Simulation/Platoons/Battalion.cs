@@ -17,7 +17,12 @@ public sealed class Battalion(Battlefield battlefield)
 
     public void AddPlatoon(PlatoonEntity platoon) => platoons.Add(platoon);
 
-    public void FlattenTargets(List<ITarget> targets) => targets.AddRange(platoons);
+    // One by one: adding the whole list would ask for memory at every search for a target.
+    public void FlattenTargets(List<ITarget> targets)
+    {
+        foreach (var platoon in platoons)
+            targets.Add(platoon);
+    }
 
     /// <summary>Finds a platoon by its own id or by that of one of its members.</summary>
     public bool TryGetTarget(AIGuid targetId, [MaybeNullWhen(false)] out ITarget target)

@@ -16,6 +16,10 @@ public sealed class Ammo(float damage)
 
     public float FireLifeTime { get; init; }
 
+    public float SuppressionPercent { get; init; }
+
+    public float SuppressionLifeTime { get; init; }
+
     /// <summary>The impact leaves a patch of smoke.</summary>
     public bool HideTarget { get; init; }
 
@@ -40,4 +44,6 @@ public sealed class Ammo(float damage)
 
     /// <summary>Replaces the factor on the damage.</summary>
     public void UpdateDamageModifier(float modifier) => damageScalar = modifier;
+
+    public override string ToString() => FormattableString.Invariant($"[Ammo: SplashRadius={SplashRadius}, Damage={Damage}]");
 }

@@ -1,11 +1,26 @@
 namespace Kelvarn.AI.Projectiles;
 
-/// <summary>The missiles in flight, in the order they were fired.</summary>
-public sealed class MissileCollection(Battlefield battlefield, DamageRPSModifiers damageMods)
-{
-    readonly List<Missile> missiles = [];
+using System.Numerics;
+using Kelvarn.AI.Buffs;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Targets;
 
-    public void AddMissile(Missile missile) => missiles.Add(missile);
+/// <summary>The missiles in flight, in the order they were fired, and what they do where they land.</summary>
+public sealed class MissileCollection(
+    Battlefield battlefield, TargetLocator targetLocator, AreaBuffCollection areaBuffs, DamageRPSModifiers damageMods)
+{
+    const float SecondsBetweenBurns = 1;
+
+    readonly List<Missile> missiles = [];
+    readonly List<ITarget> nearby = [];
+
+    /// <summary>Sends it off.</summary>
+    public void AddMissile(Missile missile)
+    {
+        missiles.Add(missile);
+        battlefield.Events.Enqueue(new MissileSpawned(missile));
+    }
 
     public void Update(float dt)
     {
@@ -17,22 +32,55 @@ public sealed class MissileCollection(Battlefield battlefield, DamageRPSModifier
         missiles.RemoveAll(missile => missile.LifeTime <= 0);
     }
 
-    // Hits the target alone: splash, misses, critical hits, fire and smoke are still to come.
     void Land(Missile missile)
     {
-        if (missile.Target is not IDamageable target)
-            return;
-        var ammo = missile.Ammo;
-        var spread = battlefield.Random.Range(-ammo.DamageSpread, ammo.DamageSpread);
-        var modifier = damageMods.GetModifier([], missile.Target.TargetTags);
-        target.Damage(new Damage(
-            (ammo.Damage * (1 + spread) + ammo.BonusDamage) * modifier,
+        if (!missile.MissTarget)
+        {
+            if (missile.Target is not null)
+                Hit(missile, missile.Target);
+            if (missile.Ammo.SplashRadius > 0)
+                HitNearby(missile);
+        }
+        if (missile.Ammo.FireDamagePerSecond > 0)
+            Leave(missile, BuffType.OnFire, missile.Ammo.FireLifeTime, missile.Ammo.FireDamagePerSecond, SecondsBetweenBurns);
+        if (missile.Ammo.HideTarget)
+            Leave(missile, BuffType.SmokeScreen, missile.Ammo.HideTargetLifeTime, 0, 0);
+    }
+
+    // Walls are hurt only by those who aim at them.
+    void HitNearby(Missile missile)
+    {
+        targetLocator.FindTargetsInRadius(missile.Position, missile.Ammo.SplashRadius, missile.TargetRole, nearby);
+        foreach (var target in nearby)
+        {
+            if (target != missile.Target && target.TargetCategory != TargetableCategory.Fortification)
+                Hit(missile, target);
+        }
+    }
+
+    void Hit(Missile missile, ITarget target)
+    {
+        var (ammo, random) = (missile.Ammo, battlefield.Random);
+        var isCritical = random.Value <= missile.CriticalStrikeChance;
+        var amount = isCritical
+            ? missile.CriticalStrikeDamage
+            : ammo.Damage + ammo.Damage * random.Range(-ammo.DamageSpread, ammo.DamageSpread) + ammo.BonusDamage;
+        var modifier = damageMods.GetModifier(missile.DamageTags, target.TargetTags);
+        ((IDamageable)target).Damage(new Damage(
+            amount * modifier,
             missile.OwnerId,
-            missile.Direction,
+            Vector3.Normalize(missile.Direction),
             DamageCause.Bullet,
             DamageCategory.Missile,
-            DamageType.SimpleDamage,
+            isCritical ? DamageType.CriticalDamage : DamageType.SimpleDamage,
             modifier > 1,
             1));
     }
+
+    // Whoever stands in it gets it, friend or foe.
+    void Leave(Missile missile, BuffType type, float lifetime, float amount, float interval) => areaBuffs.AddAreaBuff(new AreaBuff(
+        missile.Position,
+        missile.Ammo.SplashRadius,
+        new Buff(type, lifetime, amount, interval, missile.OwnerId),
+        BattleRole.All));
 }

@@ -15,7 +15,26 @@ public readonly record struct Damage(
     DamageCategory DamageCategory,
     DamageType DamageType,
     bool BoostedDamage,
-    float ProtectionModifier);
+    float ProtectionModifier)
+{
+    /// <summary>What the tables mean by the name of an effect; a bullet when they name none.</summary>
+    public static DamageCause GetDamageCause(string name) => name switch
+    {
+        "damageExterminate" => DamageCause.Exterminate,
+        "damageFire" => DamageCause.Fire,
+        "damageGrenade" => DamageCause.Grenade,
+        "damageDeadEye" => DamageCause.DeadEye,
+        "damageBombingRun" => DamageCause.BombingRun,
+        "damageDeathBlow" => DamageCause.DeathBlow,
+        "damageDiveBomb" => DamageCause.SingleAttack,
+        "damageRocket" => DamageCause.Rocket,
+        "damageScatterShot" => DamageCause.ScatterShot,
+        "damageShell" => DamageCause.Shell,
+        "damageStrafingRun" => DamageCause.StrafingRun,
+        "damageTroopPoison" => DamageCause.TroopPoison,
+        _ => DamageCause.Bullet,
+    };
+}
 
 public enum DamageCategory
 {

@@ -1,5 +1,7 @@
 namespace Kelvarn.AI.Weapons;
 
+using static FormattableString;
+
 /// <summary>A weapon carried by infantry. It is aimed by whoever carries it.</summary>
 public sealed record HandheldWeaponData : WeaponData
 {
@@ -23,7 +25,13 @@ public sealed record HandheldWeaponData : WeaponData
 
     public float ProbabilityOfMiss { get; init; }
 
+    public float MissRadius { get; init; }
+
     public float DamageFallOff { get; init; }
+
+    public int MaxShotChain { get; init; }
+
+    public string DamageType { get; init; } = "";
 
     public TargetType AttackType { get; init; }
 
@@ -34,4 +42,9 @@ public sealed record HandheldWeaponData : WeaponData
     public float CriticalChance { get; init; }
 
     public IReadOnlyList<string> DamageTags { get; init; } = [];
+
+    public override string ToString() => Invariant(
+        $"[HandheldWeaponData: MinSecondsBetweenShot={MinSecondsBetweenShot}, InitialSpeed={InitialSpeed}, YawLimit={YawLimit}, ")
+        + Invariant($"Range={Range}, AimedThresholdInDegrees={AimedThresholdInDegrees}, ProbabilityOfMiss{ProbabilityOfMiss}, ")
+        + Invariant($"MissRadius{MissRadius}, DamageFallOff={DamageFallOff}, DamageModCategory={DamageType}]");
 }

@@ -1,5 +1,7 @@
 namespace Kelvarn.AI.Weapons;
 
+using static FormattableString;
+
 /// <summary>A gun on a turret that turns by itself.</summary>
 public sealed record TurretData : WeaponData
 {
@@ -46,4 +48,10 @@ public sealed record TurretData : WeaponData
     public string TargetingType { get; init; } = "";
 
     public IReadOnlyList<string> DamageTags { get; init; } = [];
+
+    public override string ToString() => Invariant(
+        $"[TurretData: MinSecondsBetweenShot={MinSecondsBetweenShot}, InitialSpeed={InitialSpeed}, TurnSpeed={TurnSpeed}, ")
+        + Invariant($"DefaultTurretYaw={DefaultTurretYaw}, DefaultTurretPitch={DefaultTurretPitch},PitchLimit={PitchLimit}, ")
+        + Invariant($"ReturnToForward={ReturnToForward}, YawLimit={YawLimit}, ProbabilityOfMiss={ProbabilityOfMiss}, ")
+        + Invariant($"Range={Range}, InnerRange={InnerRange}]");
 }

@@ -5,6 +5,7 @@ public interface WeaponData
 {
     float MinSecondsBetweenShot { get; }
 
+    /// <summary>Each reload takes a time between the two.</summary>
     float MaxSecondsBetweenShot { get; }
 
     /// <summary>The row of the targeting table by which it chooses.</summary>
@@ -19,4 +20,14 @@ public interface WeaponData
 
     /// <summary>The attacker's classes, matched with the tags of the target.</summary>
     IReadOnlyList<string> DamageTags { get; }
+
+    /// <summary>Speed of its missiles, cells a second.</summary>
+    float InitialSpeed { get; }
+
+    float ProbabilityOfMiss { get; }
+
+    float Range { get; }
+
+    /// <summary>Nearer targets are out of reach.</summary>
+    float InnerRange { get; }
 }
