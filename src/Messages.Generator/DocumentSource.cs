@@ -50,7 +50,7 @@ static class DocumentSource
     static string Reading(Field field, Dictionary<Field, string> keys)
     {
         if (!keys.TryGetValue(field, out var key))
-            return $"map.GetOthers({Reader(DocumentValue.Entry(field.Type))}, {string.Join(", ", keys.Values)})";
+            return $"map.GetOthers({string.Join(", ", keys.Values.Prepend(Reader(DocumentValue.Entry(field.Type))))})";
         var read = Reader(DocumentValue.Of(field.Type));
         return field.IsRequired && !field.IsNullable
             ? $"map.Get({key}, {read})"

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Sessions;
@@ -97,11 +98,17 @@ public sealed class ServiceHost : IAsyncDisposable
         });
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
-        builder.Services.AddRoutingCore()
-            .AddSingleton<World>().AddSingleton<Roster>().AddSingleton<Online>()
-            .AddSingleton<RequestTable>().AddSingleton<ScriptTable>();
+        builder.Services.AddRoutingCore().AddSingleton(new PasswordCost());
+        foreach (var part in Find<IPart>())
+        {
+            builder.Services.AddSingleton(part);
+            if (part.IsAssignableTo(typeof(IKeeper)))
+                builder.Services.AddSingleton(parts => (IKeeper)parts.GetRequiredService(part));
+        }
         AddFound<IRequests>(builder.Services);
         AddFound<IScripts>(builder.Services);
+        AddFound<IBeginning>(builder.Services);
+        AddFound<IProfile>(builder.Services);
         AddFound<IPages>(builder.Services);
         addParts.Invoke(builder.Services);
         var application = builder.Build();
@@ -114,10 +121,10 @@ public sealed class ServiceHost : IAsyncDisposable
     /// <summary>Adds every class of this kind, so that a new one needs nothing but its file.</summary>
     static void AddFound<T>(IServiceCollection services) where T : class
     {
-        foreach (var type in typeof(ServiceHost).Assembly.GetTypes())
-        {
-            if (type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
-                services.AddSingleton(typeof(T), type);
-        }
+        foreach (var type in Find<T>())
+            services.AddSingleton(typeof(T), type);
     }
+
+    static IEnumerable<Type> Find<T>() => typeof(ServiceHost).Assembly.GetTypes()
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)));
 }

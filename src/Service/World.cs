@@ -1,7 +1,6 @@
 namespace Kelvarn.Service;
 
 using System.Collections.Concurrent;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 
@@ -9,17 +8,20 @@ using Kelvarn.Service.Storage;
 /// The one thread on which everything that players share is read and changed, one piece of work after the other. Each is saved
 /// whole or not at all. What players are told in the course of it leaves when it is saved, and not at all when it fails.
 /// </summary>
-public sealed class World : IDisposable
+public sealed class World : IPart, IDisposable
 {
+    /// <summary>There is one game.</summary>
+    public const long GameKey = 1;
+
     readonly Store store;
-    readonly Roster players;
+    readonly IReadOnlyList<IKeeper> keepers;
     readonly BlockingCollection<Action> works = [];
     readonly List<(Session To, byte[]? Frame)> said = [];
     readonly Thread thread;
 
-    public World(Store store, Roster players)
+    public World(Store store, IEnumerable<IKeeper> keepers)
     {
-        (this.store, this.players) = (store, players);
+        (this.store, this.keepers) = (store, [.. keepers]);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
         thread.Start();
     }
@@ -40,7 +42,8 @@ public sealed class World : IDisposable
             try
             {
                 var result = work();
-                players.TellNews();
+                foreach (var keeper in keepers)
+                    keeper.TellNews();
                 store.Commit();
                 foreach (var (session, frame) in said)
                     session.Deliver(frame);
@@ -72,7 +75,10 @@ public sealed class World : IDisposable
     internal void TakeBack()
     {
         if (store.RollBack())
-            players.Forget();
+        {
+            foreach (var keeper in keepers)
+                keeper.Forget();
+        }
         said.Clear();
     }
 

@@ -1,8 +1,10 @@
 namespace Kelvarn.Tests;
 
 using System.Buffers;
+using System.Net.Http.Json;
 using System.Net.WebSockets;
 using Kelvarn.Wire;
+using Quorvel;
 
 /// <summary>Somebody at the other end of the service's socket, who may send anything.</summary>
 sealed class Caller : IDisposable
@@ -16,6 +18,43 @@ sealed class Caller : IDisposable
         caller.socket.Options.RemoteCertificateValidationCallback = (_, certificate, _, _) => address.IsProvenBy(certificate);
         await caller.socket.ConnectAsync(new Uri($"wss://{address.Host}:{address.Port}/fe/game"), caller.patience.Token);
         return caller;
+    }
+
+    /// <summary>Asks the account service, and gives the fields of its reply.</summary>
+    public static async Task<string[]> Ask(ServiceAddress address, string operation, object body)
+    {
+        using var client = new HttpClient(new HttpClientHandler
+        {
+            ServerCertificateCustomValidationCallback = (_, certificate, _, _) => address.IsProvenBy(certificate),
+        });
+        using var content = body is string text ? new StringContent(text) : (HttpContent)JsonContent.Create(body);
+        var reply = await client.PostAsync($"https://{address.Host}:{address.Port}/auth/api/kelvarn/live/1/{operation}", content);
+        return (await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync()).Split(',');
+    }
+
+    /// <summary>Connects as the player of this name, who is new unless he was there before.</summary>
+    public static async Task<Caller> LogIn(ServiceAddress address, string name)
+    {
+        var account = await Ask(address, "create", new { type = 0, name, pass = $"{name}'s secret" });
+        var caller = await Connect(address);
+        var reply = await caller.Ask<RspPlayerLogin>(new ReqPlayerLogin(1, long.Parse(account[3]), account[0]));
+        Assert.Equal(Error.NONE, reply.Results);
+        caller.Key = reply.Player!.Base!.PKey;
+        caller.Welcome = reply;
+        return caller;
+    }
+
+    /// <summary>The player, once he has logged in.</summary>
+    public long Key { get; private set; }
+
+    /// <summary>What the service said when he did.</summary>
+    public RspPlayerLogin? Welcome { get; private set; }
+
+    /// <summary>Asks and takes the reply, which comes before anything that the service then has to say.</summary>
+    public async Task<T> Ask<T>(IMessage request) where T : IMessage<T>
+    {
+        await Send(request, 1);
+        return await Hear<T>();
     }
 
     public Task Send(byte[] bytes) => socket.SendAsync(bytes, WebSocketMessageType.Binary, true, patience.Token);

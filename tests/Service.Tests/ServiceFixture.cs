@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
 using Kelvarn.Service;
+using Kelvarn.Service.Accounts;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>A service on a folder of its own.</summary>
@@ -11,10 +12,14 @@ public class ServiceFixture : IAsyncDisposable
 
     public DrivenClock Clock { get; } = new(new DateTimeOffset(2030, 5, 17, 12, 0, 0, TimeSpan.Zero));
 
-    public Tables Tables { get; init; } = new();
+    public Rules Rules { get; init; } = new(new Tables());
 
     public Task<ServiceHost> Start(Action<IServiceCollection>? addParts = null) =>
-        ServiceHost.Start(Folder, Clock, new Rules(Tables), addParts);
+        ServiceHost.Start(Folder, Clock, Rules, parts =>
+        {
+            parts.AddSingleton(new PasswordCost(1));
+            addParts?.Invoke(parts);
+        });
 
     public ValueTask DisposeAsync()
     {

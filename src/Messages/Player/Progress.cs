@@ -5,3 +5,21 @@ using Kelvarn.Documents;
 /// <summary>How far the player has come.</summary>
 [Document]
 public sealed partial record Progress([Key("player_lvl")] int Level = 1, [Key("player_xp")] int Experience = 0);
+
+/// <summary>How strong the player is, by what made him so.</summary>
+[Document]
+public sealed partial record Strength([Key("power")] IReadOnlyDictionary<string, int> Power, [Key("medals")] int Medals = 0);
+
+/// <summary>Who leads the player's troops.</summary>
+[Document]
+public sealed partial record Command([Key("active_commander")] ActiveCommander Commander);
+
+[Document]
+public sealed partial record ActiveCommander(
+    [Key("commander_id")] string CommanderId,
+    [Key("set_id")] string SetId,
+    [Key("equipment_sets")] IReadOnlyDictionary<string, EquipmentSet> EquipmentSets);
+
+/// <summary>Which item is worn where.</summary>
+[Document]
+public sealed partial record EquipmentSet([OtherKeys] IReadOnlyDictionary<string, string>? Items = null);

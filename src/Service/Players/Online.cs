@@ -4,7 +4,7 @@ using Kelvarn.Service.Sessions;
 using Kelvarn.Wire;
 
 /// <summary>The players who are connected, each by his one session.</summary>
-public sealed class Online
+public sealed class Online : IPart
 {
     readonly Dictionary<long, Session> sessions = [];
 

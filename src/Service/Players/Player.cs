@@ -1,8 +1,8 @@
 namespace Kelvarn.Service.Players;
 
-using System.Buffers;
 using Kelvarn.Documents;
-using MessagePack;
+using Kelvarn.Service.Storage;
+using Microsoft.Data.Sqlite;
 using Quorvel;
 
 /// <summary>
@@ -12,17 +12,20 @@ public sealed class Player
 {
     const string Unnamed = "NOT SET";
 
-    readonly Roster roster;
-    readonly Dictionary<string, byte[]> stored;
-    readonly Dictionary<string, object> values = [];
-    readonly Dictionary<string, byte[]?> news = [];
+    readonly Store store;
+    readonly Properties properties;
     bool isIntroduced = true;
 
-    internal Player(Roster roster, long key, string? name, int rank, int gold, Dictionary<string, byte[]> stored)
+    internal Player(Store store, Rules rules, TimeProvider time, SqliteDataReader row)
     {
-        (this.roster, Key, Name, Rank, Gold, this.stored) = (roster, key, name, rank, gold, stored);
-        foreach (var (property, value) in stored)
-            values[property] = Document.ReadValue(value)!;
+        this.store = store;
+        Key = row.GetInt64(0);
+        Name = row.IsDBNull(1) ? null : row.GetString(1);
+        Rank = row.GetInt32(2);
+        Gold = row.GetInt32(3);
+        LastActive = row.GetInt64(4);
+        properties = new Properties(store, $"player {Key}");
+        Inventory = new Inventory(this, properties, rules, time);
     }
 
     public long Key { get; }
@@ -35,23 +38,18 @@ public sealed class Player
     /// <summary>The currency that is bought with money.</summary>
     public int Gold { get; private set; }
 
+    /// <summary>When he was last there, in milliseconds since 1970.</summary>
+    public long LastActive { get; private set; }
+
+    public Inventory Inventory { get; }
+
     public InfoPlayer Info => new(Key, "1", Name ?? Unnamed, Rank, Gold);
 
     /// <summary>Some of his properties, as the document that names them. What he lacks has its default value.</summary>
-    public T Get<T>() where T : IDocument<T> => T.Read(values);
+    public T Get<T>() where T : IDocument<T> => properties.Get<T>();
 
     /// <summary>Replaces those of his properties that the document names.</summary>
-    public void Set<T>(T document) where T : IDocument<T>
-    {
-        var entries = Document.Entries(document);
-        foreach (var gone in Document.Entries(Get<T>()).Keys.Where(name => !entries.ContainsKey(name) && stored.ContainsKey(name)))
-            Keep(gone, null);
-        foreach (var (name, value) in entries)
-        {
-            if (!stored.TryGetValue(name, out var before) || !before.SequenceEqual(value))
-                Keep(name, value);
-        }
-    }
+    public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
 
     public void Rename(string name)
     {
@@ -65,60 +63,35 @@ public sealed class Player
         Introduce();
     }
 
+    public void SetActive(long now)
+    {
+        LastActive = now;
+        store.Run($"UPDATE players SET last_active = {now} WHERE key = {Key}");
+    }
+
     /// <summary>All that his client has to know when it begins.</summary>
     public PayloadPlayer Everything()
     {
         TakeNews();
-        return new PayloadPlayer(Info, ToMap(stored), Groups: [], Areas: []);
+        return new PayloadPlayer(Info, properties.All(), Groups: [], Areas: []);
     }
 
-    /// <summary>What changed since his client was told last; none when nothing did. Who takes it has to tell him.</summary>
+    /// <summary>
+    /// What changed since his client was told last; none when nothing did. A reply that carries it spares him another message.
+    /// </summary>
     public PayloadPlayer? TakeNews()
     {
-        if (isIntroduced && news.Count == 0)
+        if (isIntroduced && !properties.HasNews)
             return null;
-        var payload = new PayloadPlayer(isIntroduced ? null : Info, news.Count == 0 ? null : ToMap(news));
+        var payload = new PayloadPlayer(isIntroduced ? null : Info, properties.News());
         isIntroduced = true;
-        news.Clear();
+        properties.Told();
         return payload;
     }
 
     void Introduce()
     {
         isIntroduced = false;
-        roster.Save(this);
-    }
-
-    void Keep(string name, byte[]? value)
-    {
-        news[name] = value;
-        if (value is null)
-        {
-            stored.Remove(name);
-            values.Remove(name);
-        }
-        else
-        {
-            stored[name] = value;
-            values[name] = Document.ReadValue(value)!;
-        }
-        roster.Save(this, name, value);
-    }
-
-    static byte[] ToMap<TValue>(IReadOnlyDictionary<string, TValue> entries) where TValue : IEnumerable<byte>?
-    {
-        var buffer = new ArrayBufferWriter<byte>();
-        var writer = new MessagePackWriter(buffer);
-        writer.WriteMapHeader(entries.Count);
-        foreach (var (name, value) in entries)
-        {
-            writer.Write(name);
-            if (value is byte[] bytes)
-                writer.WriteRaw(bytes);
-            else
-                writer.WriteNil();
-        }
-        writer.Flush();
-        return buffer.WrittenSpan.ToArray();
+        store.Run($"UPDATE players SET name = {Name}, rank = {Rank}, gold = {Gold} WHERE key = {Key}");
     }
 }

@@ -4,7 +4,7 @@ using System.Reflection;
 using Kelvarn.Documents;
 
 /// <summary>Who answers which script.</summary>
-sealed class ScriptTable
+sealed class ScriptTable : IPart
 {
     const BindingFlags Answering = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 

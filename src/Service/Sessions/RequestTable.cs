@@ -5,7 +5,7 @@ using Kelvarn.Wire;
 using Quorvel;
 
 /// <summary>Who answers which request.</summary>
-sealed class RequestTable
+sealed class RequestTable : IPart
 {
     const BindingFlags Answering = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
     const BindingFlags Own = BindingFlags.NonPublic | BindingFlags.Static;

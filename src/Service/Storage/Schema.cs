@@ -4,23 +4,37 @@ using System.Globalization;
 
 /// <summary>
 /// The tables of the store. A world that was begun by an older version catches up with the steps it lacks, so a step that players
-/// have is never changed: a new one goes to the end.
+/// have is never changed: a new one goes to the end. Times are milliseconds since 1970.
 /// </summary>
 static class Schema
 {
     static readonly string[] steps =
     [
         """
+        CREATE TABLE properties (
+            owner TEXT NOT NULL,
+            name TEXT NOT NULL,
+            value BLOB NOT NULL,
+            PRIMARY KEY (owner, name)) WITHOUT ROWID;
+
         CREATE TABLE players (
             key INTEGER PRIMARY KEY,
             name TEXT,
             rank INTEGER NOT NULL DEFAULT 0,
-            gold INTEGER NOT NULL DEFAULT 0);
-        CREATE TABLE properties (
-            player INTEGER NOT NULL REFERENCES players ON DELETE CASCADE,
-            name TEXT NOT NULL,
-            value BLOB NOT NULL,
-            PRIMARY KEY (player, name)) WITHOUT ROWID;
+            gold INTEGER NOT NULL DEFAULT 0,
+            last_active INTEGER NOT NULL DEFAULT 0);
+
+        CREATE TABLE accounts (
+            name TEXT PRIMARY KEY,
+            player INTEGER NOT NULL REFERENCES players,
+            salt BLOB NOT NULL,
+            rounds INTEGER NOT NULL,
+            hash BLOB NOT NULL) WITHOUT ROWID;
+
+        CREATE TABLE tickets (
+            hash BLOB PRIMARY KEY,
+            player INTEGER NOT NULL REFERENCES players,
+            expires INTEGER NOT NULL) WITHOUT ROWID;
         """,
     ];
 

@@ -1,0 +1,45 @@
+namespace Kelvarn.Player;
+
+using Kelvarn.Documents;
+
+/// <summary>The least that a player's card shows.</summary>
+[Document]
+public sealed partial record PublicProfile([Key("player_key")] long PlayerKey, [Key("name")] string Name);
+
+/// <summary>What the profile screen shows of a player.</summary>
+[Document]
+public sealed partial record PlayerProfile(
+    [Key("basic_information")] BasicInformation Basics,
+    // When he was last there, in milliseconds since 1970.
+    [Key("last_active")] long LastActive,
+    [Key("guild_information")] GuildInformation? Guild = null,
+    [Key("battle_stats")] IReadOnlyDictionary<string, int>? Battles = null,
+    [Key("army_stats")] IReadOnlyDictionary<string, int>? Army = null,
+    [Key("base_stats")] IReadOnlyDictionary<string, float>? Base = null);
+
+[Document]
+public sealed partial record BasicInformation(
+    [Key("player_key")] long PlayerKey,
+    [Key("player_name")] string PlayerName,
+    [Key("player_commander_key")] string CommanderKey,
+    [Key("player_level")] int Level,
+    [Key("player_xp")] int Experience,
+    [Key("player_cc_level")] int CommandCenterLevel,
+    [Key("player_vip_points")] long VIPPoints);
+
+[Document]
+public sealed partial record GuildInformation(
+    [Key("guild_id")] string Id,
+    [Key("guild_name")] string Name,
+    [Key("guild_tag")] string Tag,
+    [Key("guild_leaderboard_rank")] int Rank);
+
+/// <summary>Where to find a player on the map.</summary>
+[Document]
+public sealed partial record PlayerWhereabouts([Key("location")] Tile Location);
+
+/// <summary>Whether a player's base may be attacked.</summary>
+[Document]
+public sealed partial record BattleStatus(
+    [Key("has_active_shield")] bool HasActiveShield,
+    [Key("can_be_attacked")] bool CanBeAttacked);

@@ -1,0 +1,51 @@
+namespace Kelvarn.Service.Accounts;
+
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Storage;
+
+/// <summary>Which name and password belong to which player. A player may have several accounts, one for each of his devices.</summary>
+sealed class AccountBook(World world, Store store, Roster players, PasswordCost cost) : IPart
+{
+    /// <summary>Checks a name and its password, on the caller's thread. A name that nobody has is free for the taking.</summary>
+    public async Task<Claim> Check(string name, string password)
+    {
+        var known = await world.Do(() => store.Read(
+            $"SELECT player, salt, rounds, hash FROM accounts WHERE name = {name}",
+            row => (Player: row.GetInt64(0), Password: new Password(
+                row.GetFieldValue<byte[]>(1), row.GetInt32(2), row.GetFieldValue<byte[]>(3)))));
+        return known is [var account]
+            ? new Claim(name, account.Player, account.Password.Fits(password) ? account.Password : null)
+            : new Claim(name, null, Password.Of(password, cost));
+    }
+
+    /// <summary>On the world's thread: makes a new player who has this account.</summary>
+    /// <returns>None when somebody else took the name meanwhile.</returns>
+    public long? Found(Claim claim)
+    {
+        if (store.Count($"SELECT count(*) FROM accounts WHERE name = {claim.Name}") > 0)
+            return null;
+        var player = players.Add().Key;
+        Assign(claim, player);
+        return player;
+    }
+
+    /// <summary>On the world's thread: from now on the account is this player's.</summary>
+    public void Assign(Claim claim, long player)
+    {
+        var password = claim.Password ?? throw new InvalidOperationException("The account was not proven.");
+        store.Run($"""
+            INSERT OR REPLACE INTO accounts (name, player, salt, rounds, hash)
+            VALUES ({claim.Name}, {player}, {password.Salt}, {password.Rounds}, {password.Hash})
+            """);
+    }
+}
+
+/// <summary>Somebody who says that an account is his.</summary>
+/// <param name="Player">Whose it is; none when it is nobody's yet.</param>
+/// <param name="Password">None when he got it wrong.</param>
+sealed record Claim(string Name, long? Player, Password? Password)
+{
+    public bool IsFree => Player is null;
+
+    public bool IsProven => Player is not null && Password is not null;
+}

@@ -1,0 +1,33 @@
+namespace Kelvarn.Service.Accounts;
+
+using System.Security.Cryptography;
+using System.Text;
+using Kelvarn.Service.Storage;
+
+/// <summary>
+/// Secrets that let whoever has one act for a player, once and for a short time. The store keeps only what is needed to know them
+/// again.
+/// </summary>
+sealed class Tickets(Store store, TimeProvider time) : IPart
+{
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public void Add(string secret, long player, TimeSpan life)
+    {
+        store.Run($"DELETE FROM tickets WHERE expires <= {Now}");
+        var expires = Now + (long)life.TotalMilliseconds;
+        store.Run($"INSERT OR REPLACE INTO tickets (hash, player, expires) VALUES ({Hash(secret)}, {player}, {expires})");
+    }
+
+    /// <summary>Whom the secret stands for, and never again; none when it is wrong or too old.</summary>
+    public long? Take(string secret)
+    {
+        var hash = Hash(secret);
+        var player = store.Read(
+            $"SELECT player FROM tickets WHERE hash = {hash} AND expires > {Now}", row => (long?)row.GetInt64(0)).FirstOrDefault();
+        store.Run($"DELETE FROM tickets WHERE hash = {hash}");
+        return player;
+    }
+
+    static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+}

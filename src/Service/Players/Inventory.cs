@@ -1,0 +1,70 @@
+namespace Kelvarn.Service.Players;
+
+using Kelvarn.Definitions;
+using Kelvarn.Service.Storage;
+
+/// <summary>What a player has, by the names of the items. Some come back by themselves, so what he has is asked for by the clock.</summary>
+public sealed class Inventory
+{
+    readonly Player player;
+    readonly Properties properties;
+    readonly Rules rules;
+    readonly TimeProvider time;
+
+    internal Inventory(Player player, Properties properties, Rules rules, TimeProvider time) =>
+        (this.player, this.properties, this.rules, this.time) = (player, properties, rules, time);
+
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public long Count(string item)
+    {
+        if (IsGold(item))
+            return player.Gold;
+        var count = Number(item);
+        return rules.Items.GetValueOrDefault(item) is { Recharges: true } tuning
+            ? tuning.CountAt(Now, Number(item, "_lu", Now), count, Number(item, "_um"), Number(item, "_ru"))
+            : count;
+    }
+
+    /// <summary>How many more of it the player can hold.</summary>
+    public long Room(string item) => rules.Items.GetValueOrDefault(item) is { Max: >= 1 } tuning
+        ? Math.Max(0, tuning.Max + Number(item, "_um") - Count(item))
+        : long.MaxValue;
+
+    /// <summary>Gives the player so many, whether or not there is room.</summary>
+    public void Add(string item, long count)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        Set(item, checked(Count(item) + count));
+    }
+
+    /// <summary>Takes all of it or, when the player lacks some, nothing.</summary>
+    public bool TryTake(params IEnumerable<InventoryItem> costs)
+    {
+        var sums = costs.GroupBy(cost => cost.ItemName, cost => cost.Count).ToDictionary(item => item.Key, item => item.Sum());
+        if (sums.Any(cost => cost.Value < 0 || Count(cost.Key) < cost.Value))
+            return false;
+        foreach (var (item, count) in sums)
+            Set(item, Count(item) - count);
+        return true;
+    }
+
+    static bool IsGold(string item) => item is "gold" or "premium_currency";
+
+    void Set(string item, long count)
+    {
+        if (IsGold(item))
+        {
+            player.SetGold((int)Math.Min(count, int.MaxValue));
+            return;
+        }
+        if (rules.Items.GetValueOrDefault(item) is { Recharges: true } tuning)
+        {
+            var wasFull = Count(item) >= tuning.RechargeMax + Number(item, "_ru");
+            properties.SetNumber($"inv_{item}_lu", tuning.LastRecharge(Now, Number(item, "_lu", Now), wasFull));
+        }
+        properties.SetNumber($"inv_{item}", count);
+    }
+
+    long Number(string item, string part = "", long absent = 0) => properties.GetNumber($"inv_{item}{part}") ?? absent;
+}

@@ -1,0 +1,28 @@
+namespace Kelvarn.Service.Players;
+
+using System.Globalization;
+using System.Text;
+
+/// <summary>Decides what players may call themselves and their alliances.</summary>
+sealed class Naming(Rules rules) : IPart
+{
+    const int ShortestName = 3;
+    const int LongestName = 12;
+
+    /// <summary>The name as it will be shown; none when nobody may have it.</summary>
+    public string? Accept(string wanted, int shortest = ShortestName, int longest = LongestName)
+    {
+        var name = wanted.Trim();
+        var length = new StringInfo(name).LengthInTextElements;
+        return length >= shortest && length <= longest && name.EnumerateRunes().All(IsSeen) && !IsRude(name) ? name : null;
+    }
+
+    /// <summary>Whether a text holds a word that no player should have to read.</summary>
+    public bool IsRude(string text) =>
+        rules.Tables.BadWords.Words.Any(word => word != "" && text.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    // Others could pass for somebody else's name.
+    static bool IsSeen(Rune rune) => Rune.GetUnicodeCategory(rune) is not (
+        UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
+        or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.Surrogate);
+}

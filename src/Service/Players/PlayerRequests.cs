@@ -1,0 +1,31 @@
+namespace Kelvarn.Service.Players;
+
+using Kelvarn.Documents;
+using Kelvarn.Service.Sessions;
+using Quorvel;
+
+/// <summary>Tells players about each other, and takes their names.</summary>
+sealed class PlayerRequests(Roster players, Naming naming, IEnumerable<IProfile> profiles) : IRequests
+{
+    readonly Dictionary<string, IProfile> profiles = profiles.ToDictionary(profile => profile.Type);
+
+    public RspPlayerProfile Describe(Session session, ReqPlayerProfile request)
+    {
+        var key = request.PKey ?? session.Player!.Value;
+        var type = request.Type ?? "public";
+        if (!profiles.TryGetValue(type, out var profile))
+            return new RspPlayerProfile(Error.INVALID_TYPE, key, type);
+        return players.Find(key) is { } player
+            ? new RspPlayerProfile(Error.NONE, key, type, Document.ToBytes(profile.Describe(player)))
+            : new RspPlayerProfile(Error.NOT_FOUND, key, type);
+    }
+
+    public RspPlayerNameSet Rename(Session session, ReqPlayerNameSet request)
+    {
+        var player = players.Get(session.Player!.Value);
+        if (naming.Accept(request.Name) is not { } name)
+            return new RspPlayerNameSet(Error.REJECTED);
+        player.Rename(name);
+        return new RspPlayerNameSet(Error.NONE, name, player.TakeNews());
+    }
+}

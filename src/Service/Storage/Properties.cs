@@ -1,0 +1,92 @@
+namespace Kelvarn.Service.Storage;
+
+using System.Buffers;
+using Kelvarn.Documents;
+using MessagePack;
+
+/// <summary>
+/// The properties of something that clients keep a copy of: a player, an alliance, an area, the game. What is changed here is saved
+/// with the work at hand.
+/// </summary>
+/// <param name="owner">Whose they are, such as "player 7".</param>
+public sealed class Properties(Store store, string owner)
+{
+    readonly Dictionary<string, byte[]> stored = store
+        .Read($"SELECT name, value FROM properties WHERE owner = {owner}", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)))
+        .ToDictionary();
+
+    readonly Dictionary<string, byte[]?> news = [];
+    Dictionary<string, object>? values;
+
+    public bool HasNews => news.Count > 0;
+
+    Dictionary<string, object> Values => values ??= stored.ToDictionary(entry => entry.Key, entry => Document.ReadValue(entry.Value)!);
+
+    /// <summary>Some of them, as the document that names them. What is lacking has its default value.</summary>
+    public T Get<T>() where T : IDocument<T> => T.Read(Values);
+
+    /// <summary>Replaces those that the document names.</summary>
+    public void Set<T>(T document) where T : IDocument<T>
+    {
+        var entries = Document.Entries(document);
+        foreach (var gone in Document.Entries(Get<T>()).Keys.Where(name => !entries.ContainsKey(name) && stored.ContainsKey(name)))
+            Keep(gone, null);
+        foreach (var (name, value) in entries)
+        {
+            if (!stored.TryGetValue(name, out var before) || !before.SequenceEqual(value))
+                Keep(name, value);
+        }
+    }
+
+    /// <summary>For properties whose names are data.</summary>
+    public long? GetNumber(string name) => Values.GetValueOrDefault(name) is { } value ? new MsgPackValue(value).Long() : null;
+
+    public void SetNumber(string name, long value)
+    {
+        if (GetNumber(name) != value)
+            Keep(name, MessagePackSerializer.Serialize(value));
+    }
+
+    /// <summary>All of them, for a client that begins.</summary>
+    public byte[] All() => ToMap(stored);
+
+    /// <summary>Those that changed since <see cref="Told"/>, each whole, and nil for each that is gone.</summary>
+    public byte[]? News() => HasNews ? ToMap(news) : null;
+
+    /// <summary>Every client knows the present state, or learns it from what is under way.</summary>
+    public void Told() => news.Clear();
+
+    void Keep(string name, byte[]? value)
+    {
+        news[name] = value;
+        if (value is null)
+        {
+            stored.Remove(name);
+            Values.Remove(name);
+            store.Run($"DELETE FROM properties WHERE owner = {owner} AND name = {name}");
+        }
+        else
+        {
+            stored[name] = value;
+            Values[name] = Document.ReadValue(value)!;
+            store.Run($"INSERT OR REPLACE INTO properties (owner, name, value) VALUES ({owner}, {name}, {value})");
+        }
+    }
+
+    static byte[] ToMap<T>(Dictionary<string, T> entries) where T : IEnumerable<byte>?
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        var writer = new MessagePackWriter(buffer);
+        writer.WriteMapHeader(entries.Count);
+        foreach (var (name, value) in entries)
+        {
+            writer.Write(name);
+            if (value is byte[] bytes)
+                writer.WriteRaw(bytes);
+            else
+                writer.WriteNil();
+        }
+        writer.Flush();
+        return buffer.WrittenSpan.ToArray();
+    }
+}

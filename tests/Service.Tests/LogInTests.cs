@@ -1,0 +1,64 @@
+namespace Kelvarn.Tests;
+
+using System.Diagnostics;
+using System.Net.WebSockets;
+using Kelvarn.Wire;
+using Quorvel;
+
+public class LogInTests : ServiceFixture
+{
+    [Fact]
+    public async Task A_player_is_in_one_place_at_a_time()
+    {
+        await using var service = await Start();
+        using var first = await Caller.LogIn(service.Address, "ann");
+        Assert.Equal("NOT SET", first.Welcome!.Player!.Base!.Name);
+        Assert.Equal(Clock.GetUtcNow().ToUnixTimeMilliseconds(), first.Welcome.Time);
+        using var second = await Caller.LogIn(service.Address, "ann");
+        Assert.Equal(first.Key, second.Key);
+        Assert.Equal(Error.NET_DISCONNECT_OTHER_DEVICE, (await first.Hear<MsgSysError>()).Results);
+        Assert.Null(await first.Hear());
+
+        // The first one's end doesn't take the second one with it.
+        first.Dispose();
+        Assert.Equal("Ann", (await second.Ask<RspPlayerNameSet>(new ReqPlayerNameSet(" Ann "))).Name);
+        Assert.Equal(Error.NONE, (await second.Ask<RspPlayerLogout>(new ReqPlayerLogout(""))).Results);
+        Assert.Null(await second.Hear());
+        Assert.Equal(WebSocketCloseStatus.NormalClosure, second.Goodbye);
+    }
+
+    [Fact]
+    public async Task What_was_answered_outlives_a_service_that_is_killed()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!);
+        // Each time the service dies amid more requests than the player has heard answered.
+        var last = 0;
+        for (var round = 0; round < 3; round++)
+        {
+            using var service = Process.Start(new ProcessStartInfo(program)
+            {
+                ArgumentList = { "--service", Folder },
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            })!;
+            ServiceAddress? address = null;
+            Assert.True(SpinWait.SpinUntil(() => ServiceAddress.TryParse(ReadAddress(), out address), TimeSpan.FromSeconds(20)));
+            using (var caller = await Caller.LogIn(address!, "ann"))
+            {
+                Assert.True(last == 0 || Number(caller.Welcome!.Player!.Base!.Name) >= last);
+                for (var i = 0; i < 200; i++)
+                    await caller.Send(new ReqPlayerNameSet($"Name {last + 1 + i}"), 1);
+                for (var i = 0; i < 50; i++)
+                    last = Number((await caller.Hear<RspPlayerNameSet>()).Name!);
+                service.Kill();
+            }
+            service.WaitForExit();
+            File.Delete(Path.Combine(Folder, ServiceAddress.FileName));
+        }
+
+        static int Number(string name) => int.Parse(name["Name ".Length..]);
+
+        string ReadAddress() =>
+            File.Exists(Path.Combine(Folder, ServiceAddress.FileName)) ? File.ReadAllText(Path.Combine(Folder, ServiceAddress.FileName)) : "";
+    }
+}
