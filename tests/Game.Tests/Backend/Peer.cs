@@ -37,6 +37,13 @@ sealed class Peer : Connection
 
     public void Say(byte[] frame) => Notify(listener => listener.OnData(this, frame, Error.NONE));
 
+    /// <summary>A frame whose kind of message is filled in.</summary>
+    public void Say(byte[] frame, CommType type)
+    {
+        System.Buffers.Binary.BinaryPrimitives.WriteInt16BigEndian(frame.AsSpan(1), (short)type);
+        Say(frame);
+    }
+
     public void Say(IMessage message, short? answered = null) => Say(ToBytes(new Frame(message.CommType, answered), message));
 
     public static byte[] ToBytes(Frame frame, IMessage message)
