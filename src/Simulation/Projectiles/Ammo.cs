@@ -42,6 +42,8 @@ public sealed class Ammo(float damage)
     /// <summary>From which hero abilities derive their damage.</summary>
     public float AverageDamage => damage * damageScalar + BonusDamage;
 
+    public static Ammo CreateWithSaneDefaults() => new(100) { SplashRadius = 5 };
+
     /// <summary>Replaces the factor on the damage.</summary>
     public void UpdateDamageModifier(float modifier) => damageScalar = modifier;
 

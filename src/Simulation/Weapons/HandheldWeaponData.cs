@@ -43,6 +43,17 @@ public sealed record HandheldWeaponData : WeaponData
 
     public IReadOnlyList<string> DamageTags { get; init; } = [];
 
+    public static HandheldWeaponData CreateWithSaneDefaults() => new()
+    {
+        InitialSpeed = 20,
+        SecondsBetweenShots = 5,
+        YawLimit = 360,
+        AimedThresholdInDegrees = 2,
+        Range = 10,
+        MaxShotChain = 1,
+        CriticalChance = 200,
+    };
+
     public override string ToString() => Invariant(
         $"[HandheldWeaponData: MinSecondsBetweenShot={MinSecondsBetweenShot}, InitialSpeed={InitialSpeed}, YawLimit={YawLimit}, ")
         + Invariant($"Range={Range}, AimedThresholdInDegrees={AimedThresholdInDegrees}, ProbabilityOfMiss{ProbabilityOfMiss}, ")
