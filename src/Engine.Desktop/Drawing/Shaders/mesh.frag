@@ -42,21 +42,20 @@ float sunlight()
 
 #ifdef WATER
 uniform vec3 eye;
-uniform vec3 sunDirection;
 uniform vec3 fogColour;
 uniform float time;
 
-// Three small waves that run across each other tilt the surface; it mirrors the sky where it is seen flat, and the sun in sparks.
+// Two sets of waves bend each other, so that no pattern shows. Their crests catch the sun, and where the water is seen flat it
+// mirrors the sky.
 vec3 withWaves(vec3 water, float sun)
 {
-    vec2 slope = vec2(0.7, 0.4) * cos(dot(place.xz, vec2(1.4, 0.8)) + time * 1.3)
-        + vec2(-0.5, 0.8) * cos(dot(place.xz, vec2(-1.9, 3.0)) + time * 1.9)
-        + vec2(0.3, -0.9) * cos(dot(place.xz, vec2(1.6, -4.9)) + time * 2.6);
-    vec3 facing = normalize(vec3(-0.07 * slope.x, 1.0, -0.07 * slope.y));
-    vec3 toEye = normalize(eye - place);
-    float flatness = pow(1.0 - max(dot(facing, toEye), 0.0), 4.0);
-    float spark = pow(max(dot(reflect(-sunDirection, facing), toEye), 0.0), 90.0);
-    return mix(water * (1.0 + 0.05 * (slope.x + slope.y)), fogColour, 0.15 + 0.6 * flatness) + spark * sun * 0.7;
+    vec2 spot = place.xz * 0.5;
+    spot += 0.55 * vec2(sin(spot.y * 1.3 + time * 0.7), sin(spot.x * 1.1 - time * 0.6));
+    spot += 0.28 * vec2(sin(spot.y * 3.1 - time * 0.9), sin(spot.x * 2.7 + time * 0.8));
+    float wave = 0.5 + 0.5 * sin(spot.x * 2.3 + spot.y * 0.9) * sin(spot.y * 2.6 - spot.x * 0.7);
+    float crest = smoothstep(0.92, 1.0, wave) * (0.25 + 0.75 * sun);
+    float flatness = pow(1.0 - normalize(eye - place).y, 3.0);
+    return mix(water * (0.9 + 0.16 * wave), fogColour, 0.05 + 0.6 * flatness) + 0.22 * crest;
 }
 #endif
 
