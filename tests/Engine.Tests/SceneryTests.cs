@@ -17,6 +17,8 @@ public sealed class SceneryTests : GameFixture
 
     Picture Picture => Stage.Picture;
 
+    ShadowDrawing Shadow => Picture.Views[^1].Shadow!;
+
     [Theory]
     [InlineData(0, 320, 568)]
     [InlineData(0, 20, 1100)]
@@ -102,7 +104,7 @@ public sealed class SceneryTests : GameFixture
         standing.Object.LocalPosition += Vector3.UnitX;
         Frames(1);
         Assert.Equal((0, 2), (Draw(), Moving()));
-        Assert.NotEqual(Picture.Shadow.MovingArea.From, Picture.Shadow.MovingArea.To);
+        Assert.NotEqual(Shadow.MovingArea.From, Shadow.MovingArea.To);
 
         Frames(120);
         Assert.Equal((2, 0), (Draw(), Moving()));
@@ -122,12 +124,12 @@ public sealed class SceneryTests : GameFixture
         // As a display does: it takes over what it lacks.
         int Draw()
         {
-            var count = Batches(Picture.Shadow.Still).Sum(batch => batch.Count);
-            Picture.Shadow.DrawnVersion = Picture.Shadow.Version;
+            var count = Shadow.Still is { } still ? Batches(still).Sum(batch => batch.Count) : 0;
+            Shadow.DrawnVersion = Shadow.Version;
             return count;
         }
 
-        int Moving() => Batches(Picture.Shadow.Moving).Sum(batch => batch.Count);
+        int Moving() => Batches(Shadow.Moving).Sum(batch => batch.Count);
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 
 /// <summary>A square picture of distances, as the sun sees the scene.</summary>
-sealed class DepthMap : IDisposable
+sealed class DepthMap
 {
     const int Read = 0x8CA8;
     const int Write = 0x8CA9;
@@ -53,5 +53,6 @@ sealed class DepthMap : IDisposable
     static extern void BlitFramebuffer(
         int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int buffers);
 
-    public void Dispose() => Rlgl.UnloadFramebuffer(frame);
+    /// <summary>Its texture goes with it.</summary>
+    public void Free() => Rlgl.UnloadFramebuffer(frame);
 }

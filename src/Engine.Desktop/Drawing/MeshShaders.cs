@@ -7,12 +7,11 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
 {
     readonly Dictionary<(Shading, bool IsTextured, bool IsPainted), Shader> shaders = [];
     Picture picture = null!;
-    uint shadowMap;
     (Shader? Shader, Matrix4x4 ToPicture) used;
 
-    public void Begin(Picture picture, uint shadowMap)
+    public void Begin(Picture picture)
     {
-        (this.picture, this.shadowMap) = (picture, shadowMap);
+        this.picture = picture;
         used = default;
     }
 
@@ -42,8 +41,10 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
     {
         var air = picture.Surroundings;
         shader.Set("toPicture", toPicture);
-        shader.Set("toShadow", picture.Shadow.ToMap);
-        shader.Set("shadowSpan", picture.Shadow.Span);
+        // Without shadows everything is put at the place nearest to the sun.
+        shader.Set("toShadow", view.Shadow?.ToMap ?? default);
+        shader.Set("mapSize", view.Shadow?.MapSize ?? 1);
+        shader.Set("mapPoint", view.Shadow is { } shadow ? shadow.Span / shadow.MapSize : 0);
         shader.Set("eye", view.Eye);
         shader.Set("time", picture.Time);
         shader.Set("sunDirection", Vector3.Normalize(air.SunDirection));
@@ -52,8 +53,6 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
         shader.Set("groundColour", air.GroundColour);
         shader.Set("fogColour", air.FogColour);
         shader.Set("fogRange", new Vector2(air.Fog.Start, air.Fog.End));
-        Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(shadowMap);
     }
 
     static Shader Make((Shading Shading, bool IsTextured, bool IsPainted) key)

@@ -18,10 +18,10 @@ sealed class Renderer : IDisposable
     readonly FrameBuffer<MeshInstance> instances = new();
     readonly MeshShaders shaders;
     readonly LoosePainter loose = new();
-    readonly SunMap sun;
+    readonly Shader shadowShader = new("shadow");
     readonly CanvasPainter canvases;
 
-    public Renderer() => (shaders, sun, canvases) = (new MeshShaders(memory), new SunMap(memory), new CanvasPainter(memory));
+    public Renderer() => (shaders, canvases) = (new MeshShaders(memory), new CanvasPainter(memory));
 
     public void Draw(Picture picture, Vector2 size)
     {
@@ -30,10 +30,14 @@ sealed class Renderer : IDisposable
         loose.Begin(picture.LooseMeshes);
         Rlgl.EnableDepthTest();
         Rlgl.EnableBackfaceCulling();
-        shaders.Begin(picture, sun.Draw(picture, instances.Id));
+        shaders.Begin(picture);
         var isCleared = false;
+        ShadowDrawing? shadow = null;
         foreach (var view in picture.Views)
         {
+            if (view.Shadow is not null && view.Shadow != shadow)
+                SunMap.Of(view.Shadow, memory).Draw(picture, view.Shadow, instances.Id, shadowShader);
+            shadow = view.Shadow;
             Draw(picture, view, size);
             isCleared |= view.Target is null;
         }
@@ -96,7 +100,7 @@ sealed class Renderer : IDisposable
         instances.Dispose();
         shaders.Dispose();
         loose.Dispose();
-        sun.Dispose();
+        shadowShader.Dispose();
         canvases.Dispose();
     }
 }

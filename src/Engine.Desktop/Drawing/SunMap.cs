@@ -7,52 +7,62 @@ using System.Runtime.InteropServices;
 /// How far the sun's light comes. What stands still is drawn once; in each frame only the places of moving things are taken from
 /// there again, and the moving things drawn over them.
 /// </summary>
-sealed class SunMap(CardMemory memory) : IDisposable
+sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
 {
-    const int Size = 2048;
+    const int TextureSlot = 1;
 
-    readonly Shader shader = new("shadow");
-    readonly DepthMap still = new(Size);
-    readonly DepthMap whole = new(Size);
+    readonly DepthMap still = new(size);
+    readonly DepthMap whole = new(size);
     (Vector2 From, Vector2 To) spoiled;
 
-    /// <summary>The texture that tells it for this frame.</summary>
-    public uint Draw(Picture picture, uint instances)
+    public static SunMap Of(ShadowDrawing shadow, CardMemory memory)
     {
-        var shadow = picture.Shadow;
-        if (!shadow.IsOn)
-            return still.Texture;
+        if (shadow.Uploaded is SunMap map && map.Memory == memory)
+            return map;
+        shadow.Uploaded = map = new SunMap(memory, shadow.MapSize);
+        shadow.DrawnVersion = 0;
+        return map;
+    }
+
+    /// <summary>Leaves the map where the shaders look for it.</summary>
+    public void Draw(Picture picture, ShadowDrawing shadow, uint instances, Shader shader)
+    {
         Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
         shader.Use();
         shader.Set("toPicture", shadow.ToMap * Renderer.ToCardDepth);
-        if (shadow.DrawnVersion != shadow.Version)
+        if (shadow.Still is { } standing)
         {
             still.BeginDrawing();
             Rlgl.ClearScreenBuffers();
-            Draw(picture, shadow.Still, instances);
+            Draw(picture, standing, instances);
             shadow.DrawnVersion = shadow.Version;
             spoiled = (-Vector2.One, Vector2.One);
         }
-        if (shadow.Moving.Start.Equals(shadow.Moving.End))
-            return still.Texture;
-        whole.Copy(still, spoiled.From, spoiled.To);
-        spoiled = shadow.MovingArea;
-        whole.BeginDrawing();
-        Draw(picture, shadow.Moving, instances);
-        return whole.Texture;
+        var used = still;
+        if (!shadow.Moving.Start.Equals(shadow.Moving.End))
+        {
+            used = whole;
+            whole.Copy(still, spoiled.From, spoiled.To);
+            spoiled = shadow.MovingArea;
+            whole.BeginDrawing();
+            Draw(picture, shadow.Moving, instances);
+        }
+        Rlgl.ActiveTextureSlot(TextureSlot);
+        Rlgl.EnableTexture(used.Texture);
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    public override void Free()
+    {
+        still.Free();
+        whole.Free();
     }
 
     void Draw(Picture picture, Range range, uint instances)
     {
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[range])
-            MeshCopy.Of(batch.Mesh, memory).Draw(instances, batch.First, batch.Count);
-    }
-
-    public void Dispose()
-    {
-        shader.Dispose();
-        still.Dispose();
-        whole.Dispose();
+            MeshCopy.Of(batch.Mesh, Memory).Draw(instances, batch.First, batch.Count);
     }
 }

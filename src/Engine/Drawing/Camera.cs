@@ -29,6 +29,11 @@ public sealed class Camera : Component
     /// <summary>Draws into this in place of the window.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>The sun throws shadows in what it sees.</summary>
+    public bool HasShadows { get; set; } = true;
+
+    internal ShadowDrawing Shadow { get; } = new();
+
     /// <summary>The camera that fills the window; of several the first in order.</summary>
     public static Camera? Main => Stage.Current.Scenery.MainCamera;
 

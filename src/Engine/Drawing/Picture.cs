@@ -21,8 +21,6 @@ public sealed class Picture
 
     public List<MeshBatch> Batches { get; } = [];
 
-    public ShadowDrawing Shadow { get; } = new();
-
     /// <summary>Meshes built for this frame only, in world space: lines, particles, trails.</summary>
     public List<LooseMesh> LooseMeshes { get; } = [];
 
@@ -61,6 +59,7 @@ public sealed class Picture
 
 /// <summary>What a camera sees and where it goes.</summary>
 /// <param name="Background">None draws over what earlier views have left.</param>
+/// <param name="Shadow">None when everything lies in the light. Views on the window share theirs.</param>
 /// <param name="Solid">Its batches in <see cref="Picture.Batches"/> that hide what lies behind.</param>
 /// <param name="Sheer">Its transparent batches, far ones first.</param>
 public readonly record struct View(
@@ -70,6 +69,7 @@ public readonly record struct View(
     int Layers,
     Colour? Background,
     RenderTexture? Target,
+    ShadowDrawing? Shadow,
     Range Solid,
     Range Sheer);
 

@@ -76,14 +76,21 @@ public sealed class Scenery
         // Textures first: cameras that fill the window may see them.
         CollectionsMarshal.AsSpan(cameras).Sort(static (a, b) =>
             a.Target is null == b.Target is null ? a.Order.CompareTo(b.Order) : a.Target is null ? 1 : -1);
+        var main = MainCamera;
         foreach (var camera in cameras)
-            picture.Views.Add(See(picture, camera));
-        picture.Shadow.Aim(picture.Surroundings, MainCamera);
-        if (picture.Shadow.IsOn)
-            still.Collect(picture, order, MainCamera!.Layers);
+        {
+            // Whatever fills the window shares the shadows that the main camera sees.
+            var shaded = camera.Target is null ? main! : camera;
+            var hasShadows = shaded.HasShadows && picture.Surroundings.ShadowReach > 0;
+            picture.Views.Add(See(picture, camera, hasShadows ? shaded.Shadow : null));
+            if (shaded != camera || !hasShadows)
+                continue;
+            camera.Shadow.Aim(picture.Surroundings, camera);
+            still.Collect(picture, order, camera.Layers, camera.Shadow);
+        }
     }
 
-    View See(Picture picture, Camera camera)
+    View See(Picture picture, Camera camera, ShadowDrawing? shadow)
     {
         var (look, projection) = (camera.Look, camera.Projection);
         var frustum = new Frustum(look * projection);
@@ -119,7 +126,7 @@ public sealed class Scenery
             picture.Add(each.Mesh, each.Material, each.Instance, behind);
         sheer.Clear();
         return new View(
-            eye, look, projection, camera.Layers, camera.Background, camera.Target, solid..behind, behind..picture.Batches.Count);
+            eye, look, projection, camera.Layers, camera.Background, camera.Target, shadow, solid..behind, behind..picture.Batches.Count);
     }
 
     readonly record struct SheerMesh(float Distance, Mesh Mesh, Material Material, MeshInstance Instance);

@@ -11,7 +11,10 @@ public sealed class ShadowDrawing
     /// <summary>How far above the ground things may be that throw shadows into the picture.</summary>
     const float Height = 40;
 
-    public bool IsOn { get; private set; }
+    int settledVersion;
+
+    /// <summary>Points of the map from edge to edge.</summary>
+    public int MapSize { get; private set; }
 
     /// <summary>From the world to the map: x and y from -1 to 1, depth from 0 to 1.</summary>
     public Matrix4x4 ToMap { get; private set; } = Matrix4x4.Identity;
@@ -25,26 +28,33 @@ public sealed class ShadowDrawing
     /// <summary>The version that the display has in its map.</summary>
     public int DrawnVersion { get; set; }
 
-    /// <summary>The still batches in <see cref="Picture.Batches"/>, given only while the display lacks them.</summary>
-    public Range Still { get; internal set; }
+    /// <summary>For the display's own map.</summary>
+    public object? Uploaded { get; set; }
+
+    /// <summary>The still batches in <see cref="Picture.Batches"/>; none while the display has them in its map.</summary>
+    public Range? Still { get; internal set; }
 
     public Range Moving { get; internal set; }
 
     /// <summary>The part of the map, from -1 to 1, that the moving ones lie in.</summary>
     public (Vector2 From, Vector2 To) MovingArea { get; internal set; }
 
-    internal void MarkChanged() => Version++;
+    /// <summary>Tells which of all settled things there are; another version of them needs another map.</summary>
+    internal void Take(int settled)
+    {
+        if (settledVersion != settled)
+            Version++;
+        settledVersion = settled;
+    }
 
     /// <summary>
     /// Covers the ground that a camera sees, with some room around it, in steps: a camera that glides needs a new map only now and
     /// then, and the edges of the shadows don't swim.
     /// </summary>
-    internal void Aim(Surroundings surroundings, Camera? camera)
+    internal void Aim(Surroundings surroundings, Camera camera)
     {
-        IsOn = camera is not null && surroundings.ShadowReach > 0;
-        if (!IsOn)
-            return;
-        var (center, radius) = Seen(camera!, surroundings.ShadowReach);
+        MapSize = camera.Target is null ? 2048 : 1024;
+        var (center, radius) = Seen(camera, surroundings.ShadowReach);
         radius = MathF.Pow(2, MathF.Ceiling(MathF.Log2(radius * 1.15f) * 3) / 3);
         var sun = Vector3.Normalize(surroundings.SunDirection);
         var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, -sun, MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
@@ -57,7 +67,7 @@ public sealed class ShadowDrawing
         if (toMap == ToMap)
             return;
         (ToMap, Span) = (toMap, radius * 2);
-        MarkChanged();
+        Version++;
     }
 
     static (Vector3 Center, float Radius) Seen(Camera camera, float farthest)

@@ -15,6 +15,7 @@ sealed class StillShadows(GameTime time)
 
     double nextSettling;
     bool changed;
+    int version;
 
     public void Greet(MeshView view)
     {
@@ -50,38 +51,39 @@ sealed class StillShadows(GameTime time)
                 }
             }
         }
-        if (changed && mayMove)
+        if (!changed)
+            return;
+        changed = false;
+        version++;
+        if (mayMove)
             nextSettling = now + Moment;
     }
 
-    public void Collect(Picture picture, List<MeshGroup> groups, int layers)
+    public void Collect(Picture picture, List<MeshGroup> groups, int layers, ShadowDrawing shadow)
     {
-        var shadow = picture.Shadow;
-        if (changed)
-            shadow.MarkChanged();
-        changed = false;
-        shadow.Still = shadow.DrawnVersion == shadow.Version ? default : Collect(picture, groups, layers, settled: true);
-        shadow.Moving = Collect(picture, groups, layers, settled: false);
-        shadow.MovingArea = Measure(picture, shadow.Moving);
+        shadow.Take(version);
+        shadow.Still = shadow.DrawnVersion == shadow.Version ? null : Collect(picture, groups, layers, shadow.ToMap, settled: true);
+        shadow.Moving = Collect(picture, groups, layers, shadow.ToMap, settled: false);
+        shadow.MovingArea = Measure(picture, shadow.Moving, shadow.ToMap);
     }
 
-    static (Vector2 From, Vector2 To) Measure(Picture picture, Range moving)
+    static (Vector2 From, Vector2 To) Measure(Picture picture, Range moving, in Matrix4x4 toMap)
     {
         Bounds? area = null;
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[moving])
         {
             foreach (ref readonly var instance in CollectionsMarshal.AsSpan(picture.Instances).Slice(batch.First, batch.Count))
             {
-                var covered = batch.Mesh.Bounds.Transformed(instance.World * picture.Shadow.ToMap);
+                var covered = batch.Mesh.Bounds.Transformed(instance.World * toMap);
                 area = area?.Union(covered) ?? covered;
             }
         }
         return area is { } found ? (new(found.Min.X, found.Min.Y), new(found.Max.X, found.Max.Y)) : default;
     }
 
-    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, bool settled)
+    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, bool settled)
     {
-        var sun = new Frustum(picture.Shadow.ToMap);
+        var sun = new Frustum(toMap);
         var start = picture.Batches.Count;
         foreach (var group in groups)
         {

@@ -11,7 +11,7 @@ uniform sampler2D shadowMap;
 
 out vec4 result;
 
-const float mapSize = 2048.0;
+uniform float mapSize;
 
 // 1 in the sun, 0 in the shadow: nine points of the map around this one, the outer ones weighed by how near they are.
 float sunlight()

@@ -11,7 +11,7 @@ layout(location = 9) in vec4 glow;
 
 uniform mat4 toPicture;
 uniform mat4 toShadow;
-uniform float shadowSpan;
+uniform float mapPoint;
 uniform vec3 eye;
 uniform vec3 sunDirection;
 uniform vec3 sunColour;
@@ -55,8 +55,7 @@ void main()
     inShade = toScreen(light * around);
     inSun = vec4(toScreen(light * (around + sunColour * sun)), opacity);
     // A step out of the surface, so that it does not shade itself.
-    float texel = shadowSpan / 2048.0;
-    shadowPlace = (toShadow * vec4(place + facing * texel * 2.0, 1.0)).xyz;
+    shadowPlace = (toShadow * vec4(place + facing * mapPoint * 2.0, 1.0)).xyz;
     shadowPlace.xy = shadowPlace.xy * 0.5 + 0.5;
 #else
     inShade = surface;
