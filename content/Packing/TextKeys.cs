@@ -10,13 +10,17 @@ static partial class TextKeys
     [GeneratedRegex("""\b(?:Phrase\.Key|Localization\.(?:Get|GetFormat|KeyExist))\(\s*"([A-Z0-9_]+)"[,)]""")]
     private static partial Regex Asked { get; }
 
+    /// <summary>A standard popup takes its texts by their keys.</summary>
+    [GeneratedRegex("""\bShowStandardPopup\(\s*"([A-Z0-9_]+)",\s*"([A-Z0-9_]+)"[,)]""")]
+    private static partial Regex Popup { get; }
+
     /// <summary>An error for a key that English lacks; what other languages lack is only told.</summary>
     public static void Check(string texts, string game)
     {
         var asked = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
             .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
             .AsParallel()
-            .SelectMany(file => Asked.Matches(File.ReadAllText(file)).Select(match => (Key: match.Groups[1].Value, File: file)))
+            .SelectMany(file => KeysIn(File.ReadAllText(file)).Select(key => (Key: key, File: file)))
             .ToLookup(found => found.Key, found => found.File);
         var languages = Directory.EnumerateFiles(texts, "*.tsv").Where(file => Path.GetFileNameWithoutExtension(file) != "master")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
@@ -33,6 +37,9 @@ static partial class TextKeys
                 Console.WriteLine($"{language} lacks {missing.Count} texts: {string.Join(", ", missing.Take(5))}{(missing.Count > 5 ? " ..." : "")}");
         }
     }
+
+    static IEnumerable<string> KeysIn(string code) =>
+        Asked.Matches(code).Concat(Popup.Matches(code)).SelectMany(match => match.Groups.Values.Skip(1)).Select(key => key.Value);
 
     static HashSet<string> Read(string file)
     {

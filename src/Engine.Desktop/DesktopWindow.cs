@@ -51,6 +51,8 @@ public sealed unsafe class DesktopWindow : IWindow
         set => Raylib.SetClipboardText(value);
     }
 
+    public void Open(Uri address) => DesktopBrowser.Open(address);
+
     public void Read(InputQueue queue) => input.Read(queue, Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
 
     public void Show(Picture picture)

@@ -26,7 +26,7 @@ public sealed class Assets
     public IEnumerable<string> Names => [.. registered.Keys, .. content.Value?.Names ?? []];
 
     /// <summary>Stands where a picture is missing.</summary>
-    public Sprite MissingPicture => placeholder.For<Icon>();
+    public Sprite MissingPicture { get; } = new MissingPicture();
 
     public void Register(string path, Func<Component> make) => registered[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
 

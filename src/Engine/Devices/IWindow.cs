@@ -11,6 +11,15 @@ public interface IWindow : IDisposable
     /// <summary>Points of the display, not interface units.</summary>
     Vector2 Size { get; }
 
+    /// <summary>Points from the lower left where nothing is hidden by the shape of the display.</summary>
+    Area SafeArea => new(Vector2.Zero, Size);
+
+    /// <summary>Holes in the display, in points from the lower left.</summary>
+    IReadOnlyList<Area> Cutouts => [];
+
+    /// <summary>The maker's name for the device, where its display has a shape that it doesn't tell.</summary>
+    string Model => "";
+
     bool IsMinimised { get; }
 
     /// <summary>The player has asked to close it.</summary>
@@ -20,6 +29,9 @@ public interface IWindow : IDisposable
 
     /// <summary>The text that the player cut or copied, here or elsewhere.</summary>
     string Clipboard { get; set; }
+
+    /// <summary>Shows a page, or a letter to write, in the player's own program for it.</summary>
+    void Open(Uri address) => Log.Info($"[Browser] would open {address}");
 
     /// <summary>Hands over what the player did since the last call.</summary>
     void Read(InputQueue input);
@@ -52,13 +64,24 @@ public sealed class Sound(short[] samples, int channels, int rate)
     public int Rate { get; } = rate;
 
     /// <summary>Seconds at normal pitch.</summary>
-    public float Length => (float)Samples.Length / Channels / Rate;}
+    public float Length => (float)Samples.Length / Channels / Rate;
+}
 
 public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpeaker
 {
     int voices;
 
     public Vector2 Size { get; set; } = new(width, height);
+
+    public Area SafeArea
+    {
+        get => field.IsEmpty ? new(Vector2.Zero, Size) : field;
+        set;
+    }
+
+    public IReadOnlyList<Area> Cutouts { get; set; } = [];
+
+    public string Model { get; set; } = "";
 
     public bool IsMinimised { get; set; }
 
@@ -67,6 +90,11 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     public ISpeaker Speaker => this;
 
     public string Clipboard { get; set; } = "";
+
+    /// <summary>The last page that was opened.</summary>
+    public Uri? Opened { get; private set; }
+
+    public void Open(Uri address) => Opened = address;
 
     public void Read(InputQueue input) { }
 

@@ -54,9 +54,11 @@ public sealed class Canvas : Element
 
     internal int Depth { get; private set; }
 
+    /// <summary>Those inside it must know it even while it is switched off.</summary>
+    protected internal override void Created() => Box.Canvas = this;
+
     protected internal override void Activated()
     {
-        Box.Canvas = this;
         Canvases.Current.Add(this);
         Box.MarkDrawing();
     }

@@ -105,6 +105,8 @@ public abstract class Graphic : Element
 
     internal Shape Shape { get; } = new();
 
+    protected internal override void SizeChanged() => MarkLook();
+
     /// <summary>Has its shape built anew before the next picture.</summary>
     protected void MarkLook()
     {

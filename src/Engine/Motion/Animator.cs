@@ -52,6 +52,23 @@ public sealed class Animator : Component
 
     public bool IsPlaying => state is not null && (state.Clip.Loops || time < state.Clip.Length);
 
+    /// <summary>The clips of all its states.</summary>
+    public IEnumerable<MotionClip> Clips => states.Values.Select(each => each.Clip);
+
+    /// <summary>Adds a moment to a clip, for this animator only.</summary>
+    public void AddEvent(string clip, ClipEvent moment)
+    {
+        foreach (var (name, each) in states.ToArray())
+        {
+            if (each.Clip.Name != clip)
+                continue;
+            var changed = each with { Clip = each.Clip with { Events = [.. each.Clip.Events, moment] } };
+            states[name] = changed;
+            if (state == each)
+                state = changed;
+        }
+    }
+
     public bool HasState(string name) => states.ContainsKey(name);
 
     public void Play(string name)

@@ -17,10 +17,18 @@ public static class Eases
 
     public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
 
-    public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
+    /// <summary>Takes a run-up.</summary>
+    public static float InBack(float t) => RunUp(t, Overshoot);
 
     /// <summary>Goes a little too far and comes back.</summary>
-    public static float OutBack(float t) => 1 + (t - 1) * (t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot);
+    public static float OutBack(float t) => 1 - RunUp(1 - t, Overshoot);
+
+    /// <summary>The same with a share of the usual run-up.</summary>
+    public static Ease InBackBy(float share) => t => RunUp(t, Overshoot * share);
+
+    public static Ease OutBackBy(float share) => t => 1 - RunUp(1 - t, Overshoot * share);
+
+    static float RunUp(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
     public static float OutElastic(float t) =>
         t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;

@@ -30,6 +30,9 @@ public static class Markup
         }
         return new string(read, 0, length);
     }
+
+    /// <summary>"#E0523C", with or without opacity, or one of the named colours; nothing for anything else.</summary>
+    public static Colour? ReadColour(string value) => Tag.ReadColour(value);
 }
 
 enum TagKind
@@ -85,7 +88,7 @@ readonly record struct Tag(TagKind Kind, bool Ends, int Length, Colour Colour = 
         : name.Equals("i", StringComparison.OrdinalIgnoreCase) ? TagKind.Italic
         : TagKind.None;
 
-    static Colour? ReadColour(ReadOnlySpan<char> value)
+    public static Colour? ReadColour(ReadOnlySpan<char> value)
     {
         if (value.StartsWith("#"))
         {

@@ -151,8 +151,6 @@ public class Text : Graphic, IMeasured
         return new(MathF.Ceiling(set.Height));
     }
 
-    protected internal override void SizeChanged() => MarkLook();
-
     protected internal override void Build(Shape shape)
     {
         FitBox();

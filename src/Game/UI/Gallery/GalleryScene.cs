@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 
@@ -14,6 +15,8 @@ public sealed class GalleryScene : Component, IUpdated
         ("Home", () => new HomePage(), () => new WorldScene()),
         ("Popup", () => new PopupPage(), () => new WorldScene()),
         ("Screen", () => new ScreenPage(), null),
+        ("Popups", () => new PopupsPage(), () => new WorldScene()),
+        ("Widgets", () => new WidgetsPage(), null),
         ("Controls", () => new ControlsPage(), null),
         ("Texts", () => new TextsPage(), null),
         ("Languages", () => new LanguagesPage(), null),
@@ -26,6 +29,11 @@ public sealed class GalleryScene : Component, IUpdated
 
     public GalleryScene() => Children =
     [
+        new UISystem(),
+        new FullscreenSystem(),
+        new PopupSystem(),
+        new BackKey(),
+        SampleHelp.Make(),
         new Canvas
         {
             Name = "Gallery",

@@ -1,35 +1,52 @@
 namespace Kelvarn.UI;
 
-using System.Globalization;
+using System.Numerics;
 using Kelvarn.Engine;
 
-/// <summary>A red dot with the number of things that wait; gone when none do. It sits on the corner of what it belongs to.</summary>
+/// <summary>A red dot that tells how many things wait.</summary>
 public sealed class Badge : Element
 {
-    readonly Label number;
-    int count = -1;
+    public enum BadgePosition
+    {
+        TopLeft,
+        TopRight,
+        BottomLeft,
+        BottonRight,
+        CenterRight,
+        Center,
+    }
+
+    readonly Label text;
 
     public Badge()
     {
-        Place = new(new(1), new(1), new(0.5f));
-        Position = new(-8, -4);
         Size = new(24);
         IsFree = true;
         Object.Add(new Image(Plates.Badge) { TakesPointer = false });
-        AddChildren(number = new Label("", TextKind.Caption) { Inset = 3, Align = Anchor.Center, FontSize = 15, Colour = Colour.White });
-        Count = 0;
+        AddChildren(text = new Label("", TextKind.Caption) { Inset = 3, Align = Anchor.Center, FontSize = 15, Colour = Colour.White });
     }
 
-    public int Count
+    public string Text
     {
-        get => count;
-        set
-        {
-            if (count == value)
-                return;
-            count = value;
-            number.Value = value > 99 ? "99+" : value.ToString(CultureInfo.CurrentCulture);
-            Active = value > 0;
-        }
+        get => text.Value;
+        set => text.Value = value;
     }
+
+    /// <summary>Hangs it on a corner of what it belongs to.</summary>
+    public void Load(BadgePosition position, Vector2 offset)
+    {
+        Place = position switch
+        {
+            BadgePosition.TopLeft => At(0, 1),
+            BadgePosition.TopRight => At(1, 1),
+            BadgePosition.BottomLeft => At(0, 0),
+            BadgePosition.BottonRight => At(1, 0),
+            BadgePosition.CenterRight => At(1, 0.5f),
+            BadgePosition.Center => At(0.5f, 0.5f),
+            _ => Place,
+        };
+        Position = offset;
+    }
+
+    static Place At(float x, float y) => new(new(x, y), new(x, y), new(x, 0.5f));
 }

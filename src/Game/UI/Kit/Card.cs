@@ -12,12 +12,12 @@ public sealed class Card : Button
     readonly Label power;
     readonly HorizontalLayout stars;
     readonly Image frame;
-    readonly Badge badge;
 
     public Card()
     {
         Size = new(197, 216);
         Object.Add(new Image(Plates.Card));
+        Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         AddChildren(
             picture = new Image { Place = Place.FillTop, Position = new(0, -4), Size = new(-4, 130), Cut = new(9, 0), TakesPointer = false },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
@@ -26,8 +26,7 @@ public sealed class Card : Button
             new Sign("power", 18) { Place = Place.TopLeft, Position = new(10, -170), Colour = Palette.Amber },
             power = new Label("", TextKind.Value) { Place = Place.TopLeft, Position = new(32, -167), Height = 24 },
             stars = new HorizontalLayout { Place = Place.TopRight, Position = new(-10, -171), Height = 16, Align = Anchor.Right },
-            frame = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false },
-            badge = new Badge());
+            frame = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false });
     }
 
     public Sprite? Picture
@@ -68,9 +67,11 @@ public sealed class Card : Button
         set => frame.Active = value;
     }
 
+    public BadgeController Badge { get; }
+
+    /// <summary>How many things wait behind it.</summary>
     public int Count
     {
-        get => badge.Count;
-        set => badge.Count = value;
+        set => Badge.SetCount(value);
     }
 }

@@ -23,23 +23,24 @@ public sealed class NavigationButton : Toggle
     readonly Image plate;
     readonly Sign sign;
     readonly Label caption;
-    readonly Badge badge;
 
     public NavigationButton(string icon, Phrase text)
     {
         Name = text.Text;
         Grow = new(1, 0);
         plate = Object.Add(new Image { Colour = Colour.Clear });
+        Badge = Object.Add(new BadgeController { Offset = new(-2, -6) });
         AddChildren(
             sign = new Sign(icon, 44) { Place = Place.Top, Position = new(0, -1) },
-            caption = new Label(text, TextKind.Value) { FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center },
-            badge = new Badge { Position = new(-14, -6) });
+            caption = new Label(text, TextKind.Value) { FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center });
     }
 
+    public BadgeController Badge { get; }
+
+    /// <summary>How many things wait behind it.</summary>
     public int Count
     {
-        get => badge.Count;
-        set => badge.Count = value;
+        set => Badge.SetCount(value);
     }
 
     protected override void OnSwitched()

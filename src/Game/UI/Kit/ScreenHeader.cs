@@ -28,7 +28,7 @@ public sealed class ScreenHeader : Element
                     note = new Label("") { IsQuiet = true },
                 ],
             },
-            CloseButton = new CloseButton { Place = Place.Right });
+            CloseButton = new CloseButton { Place = Place.Right, Active = false });
     }
 
     /// <summary>As markup, in capitals.</summary>
@@ -54,10 +54,15 @@ public sealed class ScreenHeader : Element
         }
     }
 
+    /// <summary>What the cross does; without it there is none.</summary>
     public Action? Close
     {
         get => CloseButton.Clicked;
-        set => CloseButton.Clicked = value;
+        set
+        {
+            CloseButton.Clicked = value;
+            CloseButton.Active = value is not null;
+        }
     }
 
     public CloseButton CloseButton { get; }

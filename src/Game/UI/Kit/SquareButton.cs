@@ -6,26 +6,27 @@ using Lingrel;
 /// <summary>A square with an icon at the side of the window, its name below it and a badge for what waits behind it.</summary>
 public sealed class SquareButton : Button
 {
-    readonly Badge badge;
 
     public SquareButton(string icon, Phrase caption)
     {
         Name = caption.Text;
         Size = new(70);
         var plate = Object.Add(new Image(Plates.Card));
+        Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         Sign = new Sign(icon, 36);
         AddChildren(
             Sign,
-            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1) },
-            badge = new Badge());
+            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1) });
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
     }
 
     public Sign Sign { get; }
 
+    public BadgeController Badge { get; }
+
+    /// <summary>How many things wait behind it.</summary>
     public int Count
     {
-        get => badge.Count;
-        set => badge.Count = value;
+        set => Badge.SetCount(value);
     }
 }

@@ -17,6 +17,7 @@ public sealed class Switch : Toggle
         Size = new(68, 34);
         track = Object.Add(new Image(off));
         AddChildren(handle = new Image(knob) { Place = Place.Left, Size = new(24), Position = new(5, 0), TakesPointer = false });
+        StateChanged = state => track.Colour = handle.Colour = state == ControlState.Off ? Colour.White.Fade(0.4f) : Colour.White;
     }
 
     protected override void OnSwitched()

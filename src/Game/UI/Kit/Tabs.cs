@@ -45,26 +45,15 @@ public sealed class Tabs : Element
 
     sealed class Tab : Toggle
     {
-        static readonly Plate off = new() { Top = Colour.Hex("2D363C"), Bottom = Colour.Hex("252C31") };
-        static readonly Plate on = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber };
-
-        readonly Image plate;
-        readonly Label label;
+        readonly TabLook look;
 
         public Tab(Phrase text, ToggleGroup group)
         {
             Name = text.Text;
             Group = group;
-            Grow = new(1, 0);
-            Box.Preferred = new(0, -1);
-            plate = Object.Add(new Image(off));
-            AddChildren(label = new Label(text) { Inset = new(6, 0), Align = Anchor.Center, IsQuiet = true });
+            look = new TabLook(this, text);
         }
 
-        protected override void OnSwitched()
-        {
-            plate.Sprite = IsOn ? on : off;
-            label.Colour = IsOn ? Palette.Ink : Palette.Quiet;
-        }
+        protected override void OnSwitched() => look.Show(IsOn);
     }
 }

@@ -3,7 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>A dark line to write in. Its hint says what belongs there.</summary>
-public sealed class TextField : InputField
+public sealed class TextField : KelvInputField
 {
     public TextField(string hint = "")
     {

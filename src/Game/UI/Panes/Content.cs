@@ -9,10 +9,14 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Content : Screen
 {
-    protected Content() => Place = Place.Fill;
+    protected Content()
+    {
+        Place = Place.Fill;
+        Canvas = Object.Add(new Canvas());
+    }
 
-    /// <summary>The pane's own canvas, if it has one: off until everything is there.</summary>
-    public Canvas? Canvas { get; init; }
+    /// <summary>Off until everything is there.</summary>
+    public Canvas Canvas { get; }
 
     /// <summary>The number of its latest load, by which its director knows whether it is still wanted.</summary>
     public int Id { get; internal set; }
@@ -28,7 +32,7 @@ public abstract class Content : Screen
             Activate();
             return;
         }
-        Canvas?.Enabled = false;
+        Canvas.Enabled = false;
         base.StartPreload();
     }
 
@@ -46,7 +50,7 @@ public abstract class Content : Screen
 
     public void Show()
     {
-        Canvas?.Enabled = true;
+        Canvas.Enabled = true;
         State = UILoadState.Entered;
     }
 

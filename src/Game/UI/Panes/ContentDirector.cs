@@ -9,7 +9,7 @@ public sealed class ContentDirector : Element
     readonly Dictionary<string, ContentDefinition> definitions = [];
     readonly Dictionary<string, Content> panes = [];
     readonly Holder wrapper;
-    readonly LoadingSpinner dimmer;
+    readonly ContentDimmer dimmer;
     string currentSelectionId = "";
     int loadCount;
 
@@ -18,7 +18,7 @@ public sealed class ContentDirector : Element
         Place = Place.Fill;
         AddChildren(
             wrapper = new Holder { Place = Place.Fill, Name = "Pane" },
-            dimmer = new LoadingSpinner { Active = false });
+            dimmer = new ContentDimmer { Active = false });
     }
 
     public IReadOnlyList<ContentDefinition> Definitions

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A message with one button, or a question with two.</summary>
 public sealed class GenericPopupController : Popup
@@ -8,14 +9,13 @@ public sealed class GenericPopupController : Popup
     readonly Panel panel;
     bool isQuestion;
 
-    public GenericPopupController() => Children = [panel = new Panel { Place = Place.FillMiddle, Size = new(-60, 0) }];
+    public GenericPopupController() => Children = [panel = new Panel()];
 
     public Action? OkCallback { get; init; }
 
     public Action? CancelCallback { get; init; }
 
-    /// <summary>All texts as markup.</summary>
-    public void SetData(string title, string body, string ok, string cancel, bool single)
+    public void SetData(Phrase title, Phrase body, Phrase ok, Phrase cancel, bool single)
     {
         isQuestion = !single;
         panel.Title = title;
@@ -23,7 +23,7 @@ public sealed class GenericPopupController : Popup
         if (isQuestion)
             buttons.AddChildren(new ActionButton(Tone.Grey) { Name = "Cancel", Label = cancel, Clicked = Cancel, Grow = new(1, 0) });
         buttons.AddChildren(new ActionButton { Name = "Ok", Label = ok, Clicked = Ok, Grow = new(1, 0) });
-        panel.AddChildren(new Label(body) { Wraps = true }, buttons);
+        panel.AddChildren(new Scroller { Children = [new Paragraph(body)] }, buttons);
     }
 
     public void Ok()
@@ -37,6 +37,9 @@ public sealed class GenericPopupController : Popup
         CancelCallback?.Invoke();
         Complete();
     }
+
+    /// <summary>What the player was kept waiting for is done.</summary>
+    public void AsyncProcessCompleted() => Complete();
 
     /// <summary>A message that was left counts as read, a question as declined.</summary>
     public override void OnDismiss() => (isQuestion ? CancelCallback : OkCallback)?.Invoke();

@@ -3,10 +3,13 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A window over the screen, shown with <see cref="PopupSystem"/>. It closes itself with <see cref="Complete"/>.
+/// A window over the screen, shown with <see cref="PopupSystem"/>. It closes itself with <see cref="Complete"/>. Its parts, mostly
+/// one <see cref="Panel"/>, stand in the middle and are squeezed when the window is too low for them.
 /// </summary>
 public abstract class Popup : Overlay
 {
+    protected Popup() => Inside.Add(new VerticalLayout { Padding = new Edges(30, 40), Spacing = 12, Align = Anchor.Center });
+
     public PopupType Type { get; private set; }
 
     /// <summary>Asks for the popup to be closed; it also tells whether the player has left it without an answer.</summary>

@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 using Kelvarn.Mail;
+using Lingrel;
 using Sonnvik;
 
 /// <summary>Shows popups over the scene, one above the other, and closes them again.</summary>
@@ -37,19 +38,16 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         string cancelButtonKey = GenericCancelCapsKey,
         Action? cancelCallback = null) =>
         ShowStandardPopupRaw(
-            Get(titleKey),
-            Get(bodyKey),
+            Phrase.Key(titleKey),
+            Phrase.Key(bodyKey),
             dualAction,
-            Get(okButtonKey),
+            Phrase.Key(okButtonKey),
             okCallback,
-            Get(cancelButtonKey),
+            Phrase.Key(cancelButtonKey),
             cancelCallback);
 
-    static string Get(string key) => $"[{key}]";
-
-    /// <summary>The same with texts, as markup.</summary>
     public void ShowStandardPopupRaw(
-        string title, string body, bool dualAction, string ok, Action? okCallback = null, string cancel = "", Action? cancelCallback = null)
+        Phrase title, Phrase body, bool dualAction, Phrase ok, Action? okCallback = null, Phrase cancel = default, Action? cancelCallback = null)
     {
         var popup = new GenericPopupController { OkCallback = okCallback, CancelCallback = cancelCallback };
         popup.SetData(title, body, ok, cancel, !dualAction);
@@ -109,6 +107,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         popup.Completed.Subscribe(this, completed => CompletePopup(popup, completed.IsDismissed));
         popup.AnimateOutCompleted.Subscribe(this, _ => popup.Object.Destroy());
         popupsByType[popup.Type].Add(popup);
+        LeadPointer();
         if (popup.Type != PopupType.Tutorial)
             NotificationsSystem.Instance.Pause();
         popup.Canvas.Enabled = false;
@@ -132,6 +131,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     {
         if (!popupsByType[popup.Type].Remove(popup))
             return;
+        LeadPointer();
         if (isDismissed)
             popup.OnDismiss();
         if (popup.Type != PopupType.Tutorial)
@@ -147,5 +147,22 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     {
         if (!popupsByType.Values.Any(popups => popups.Exists(popup => popup.State < UILoadState.Preloaded)))
             screenDimmer.HideSpinner();
+    }
+
+    /// <summary>
+    /// A tap on a popup that another one covers is a tap beside the upper one. Only tutorials let the player work with what lies
+    /// below them.
+    /// </summary>
+    void LeadPointer()
+    {
+        var isCovered = false;
+        foreach (var type in new[] { PopupType.System, PopupType.Generic })
+        {
+            for (var i = popupsByType[type].Count - 1; i >= 0; i--)
+            {
+                popupsByType[type][i].Canvas.TakesPointer = !isCovered;
+                isCovered = true;
+            }
+        }
     }
 }

@@ -8,12 +8,19 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Overlay : Screen
 {
+    const float SlideTime = 0.2f;
+
     readonly Column column = new() { Name = "Column" };
 
     protected Overlay()
     {
         Canvas = Object.Add(new Canvas());
-        AnimationController = column.Object.Add(new AnimationController());
+        column.Object.Add(new Group());
+        AnimationController = column.Object.Add(new AnimationController
+        {
+            DefaultAnimateInDuration = SlideTime,
+            DefaultAnimateOutDuration = SlideTime,
+        });
         column.Object.SetParent(Object);
     }
 

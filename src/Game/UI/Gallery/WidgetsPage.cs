@@ -1,0 +1,118 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+
+/// <summary>The parts that stand in many screens, in each of their states.</summary>
+sealed class WidgetsPage : Holder
+{
+    readonly ProgressBar progress = new(Tone.Green) { Name = "Progress" };
+    readonly Holder pages = new() { Name = "Pages", Height = 64 };
+    readonly GenericBreadcrumbController breadcrumb = new() { Name = "Breadcrumb" };
+    readonly InformationBulletListController bullets = new();
+    readonly GenericInfoItemController section = new() { Name = "Section" };
+
+    public WidgetsPage()
+    {
+        Place = Place.Fill;
+        var spinner = new Holder { Height = 100, Children = [new LoadingSpinner()] };
+        AddChildren(new ScreenFrame
+        {
+            Icon = "grid",
+            Title = "WIDGETS",
+            Children =
+            [
+                new ScrollView
+                {
+                    Place = Place.Fill,
+                    Children =
+                    [
+                        new VerticalLayout
+                        {
+                            Padding = 16,
+                            Spacing = 14,
+                            Children =
+                            [
+                                new SectionTitle("TABS WITH PAGES"),
+                                new TabBarController
+                                {
+                                    ContentWrapper = pages,
+                                    TabItemTemplate = () => new SimpleTabController(),
+                                    Tabs =
+                                    [
+                                        new("GENERAL") { TabContentTemplate = () => new Page("Language, sound, picture") },
+                                        new("MESSAGES") { TabContentTemplate = () => new Page("Which notes you want to get") },
+                                        new("LOCKED") { Locked = true },
+                                        new("ACCOUNT") { TabContentTemplate = () => new Page("Who you are") },
+                                    ],
+                                },
+                                pages,
+                                new SectionTitle("HOLD THEM TO LEARN MORE"),
+                                Line(
+                                    Explained("Left", "Steel: 31,700 of 54,000, of which 8,000 are protected", Tooltip.TooltipJustify.Left),
+                                    Explained("Middle", "Short", Tooltip.TooltipJustify.Center),
+                                    Explained("Right", "The depot is under attack. Nothing can be taken out until it is over.", Tooltip.TooltipJustify.Right)),
+                                new SectionTitle("BADGES AND WAYS BACK"),
+                                new HorizontalLayout
+                                {
+                                    Spacing = 12,
+                                    Padding = new Edges(0, 0, 0, 20),
+                                    Children = [Counted("1", 1), Counted("98", 98), Counted("99", 99), Waiting(), breadcrumb],
+                                },
+                                new SectionTitle("PROGRESS"),
+                                progress,
+                                Line(
+                                    new ActionButton(Tone.Grey) { Label = "EMPTY", Clicked = () => progress.ResetProgressAnimate(Eases.Out), Grow = new(1, 0) },
+                                    new ActionButton { Label = "FILL", Clicked = () => progress.CompleteProgressAnimate(Eases.Out), Grow = new(1, 0) }),
+                                new SectionTitle("SWITCHES WITH NAMES"),
+                                new KelvToggle("Notes about battles") { IsOn = true },
+                                new KelvToggle("Notes about the alliance") { IsInteractable = false },
+                                new SectionTitle("HELP"),
+                                section,
+                                bullets,
+                                new SectionTitle("LOADING"),
+                                spinner,
+                            ],
+                        },
+                    ],
+                },
+            ],
+        });
+    }
+
+    protected override void Started()
+    {
+        progress.SetProgress(0.35f);
+        breadcrumb.PushBreadcrumb(() => { });
+        breadcrumb.PushBreadcrumb(() => { });
+        var sections = DefinitionSystem.Existing?.GetInformationDefinition(SampleHelp.Key)?.Sections;
+        if (sections is not { Count: > 1 })
+            return;
+        section.Load(sections[0]);
+        bullets.Load(sections[1].Components.OfType<InformationBullets>().FirstOrDefault());
+    }
+
+    static HorizontalLayout Line(params Component[] parts) => new() { Spacing = 12, Children = parts };
+
+    static ActionButton Explained(string name, string text, Tooltip.TooltipJustify justify)
+    {
+        var button = new ActionButton(Tone.Grey) { Name = name, Label = name.ToUpperInvariant(), Grow = new(1, 0) };
+        button.Object.Add(new TooltipComponent { Label = text, TooltipJustification = justify });
+        return button;
+    }
+
+    static SquareButton Counted(string name, int count) => new("mail", name) { Count = count };
+
+    static SquareButton Waiting()
+    {
+        var button = new SquareButton("daily", "Gift");
+        button.Badge.SetExclamationPoint();
+        return button;
+    }
+
+    sealed class Page : TabContentController
+    {
+        public Page(string text) => AddChildren(new Label(text) { Place = Place.Fill, Align = Anchor.Center, IsQuiet = true });
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kelvarn.UI;
+
+using QVCore;
+
+/// <summary>Asks the player before it has the device unlocked, and takes Arabic digits where numbers belong.</summary>
+public class KelvInputField : QVInputField
+{
+    /// <summary>Makes the question; without one the standard message asks.</summary>
+    public Func<KeyboardWorkaroundPopupController>? KeyboardWorkaroundPopupTemplate { get; init; }
+
+    public static bool IsArabicDigit(char character) => character is >= '\u0660' and <= '\u0669';
+
+    protected override void BeginSoftKeyboardWorkaround()
+    {
+        if (KeyboardWorkaroundPopupTemplate is { } template)
+            PopupSystem.Instance.ShowSystemPopup(template()).OkCallback += base.BeginSoftKeyboardWorkaround;
+        else
+            PopupSystem.Instance.ShowStandardPopup(
+                "UNLOCK_HOMESCREEN_PROMPT_TITLE", "UNLOCK_HOMESCREEN_PROMPT_BODY", false, okCallback: base.BeginSoftKeyboardWorkaround);
+    }
+
+    /// <summary>No digit goes before a minus.</summary>
+    protected override char Accept(string text, int at, char typed) =>
+        IsNumeric && IsArabicDigit(typed) && (at > 0 || !text.StartsWith('-')) ? typed : base.Accept(text, at, typed);
+}

@@ -1,0 +1,8 @@
+namespace Kelvarn.Systems;
+
+public enum ConfirmWindowType
+{
+    RadioSilence,
+    DismissPlatoon,
+    Default,
+}

@@ -1,0 +1,25 @@
+namespace Kelv.Systems;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+
+/// <summary>Owns the main canvas of the scene, on which its bars and markers lie.</summary>
+public sealed class UISystem : SystemComponent<UISystem>
+{
+    readonly Canvas canvas;
+
+    public UISystem()
+    {
+        canvas = new Canvas { Name = "Main" };
+        canvas.Object.Add(new MainCanvas());
+        canvas.Object.SetParent(Object);
+    }
+
+    /// <summary>Points of the window for each unit of the interface.</summary>
+    public float GetUIScaleFactor => canvas.PixelsPerUnit;
+
+    /// <summary>The same, and 1 in a scene without a main canvas.</summary>
+    internal static float ScaleFactor => Existing?.GetUIScaleFactor ?? 1;
+
+    protected override SceneObject Inside => canvas.Object;
+}
