@@ -79,6 +79,22 @@ public class AttackTests
         Assert.Equal(enemy, platoon.Weapon.Target);
     }
 
+    [Theory]
+    [InlineData("infantry")]
+    [InlineData("tank")]
+    public void The_shots_of_a_blinded_platoon_go_astray(string kind)
+    {
+        var platoon = battle.Spawn(Units.Of(kind), BattleRole.Attacker, 10, 10);
+        var enemy = battle.Spawn(Units.Infantry(damage: 0), BattleRole.Defender, 10, 15);
+
+        platoon.Buff(BuffType.SmokeBlinding, 1, enemy.Id);
+        battle.Run(5);
+        Assert.NotEmpty(battle.Events.OfType<MissileSpawned>());
+        Assert.Equal(100, enemy.Health);
+        platoon.Buff(BuffType.SmokeBlinding, 0, enemy.Id);
+        battle.RunUntil(() => enemy.Health < 100);
+    }
+
     [Fact]
     public void A_stunned_platoon_does_nothing()
     {

@@ -11,7 +11,8 @@ public class MissileTests
 {
     static readonly AIGuid Shooter = new(1000);
 
-    readonly TestBattle battle = new(play: false, classes: new() { ["tank"] = new Dictionary<string, float> { ["infantry"] = 1.5f } });
+    readonly TestBattle battle = new(
+        play: false, classes: new() { ["tank"] = new Dictionary<string, float> { ["infantry"] = 1.5f } });
 
     [Fact]
     public void A_missile_flies_straight_to_where_its_target_was()
@@ -87,10 +88,16 @@ public class MissileTests
     }
 
     void Fire(
-        Ammo ammo, ITarget target, float criticalDamage = 0, float criticalChance = -1, string[]? tags = null, Vector3? from = null)
+        Ammo ammo,
+        ITarget target,
+        float criticalDamage = 0,
+        float criticalChance = -1,
+        string[]? tags = null,
+        Vector3? from = null)
     {
+        var muzzle = from ?? target.Position - Vector3.UnitZ;
         battle.Battle.QueueCommand(new SpawnMissilePlayer(
-            10, ammo, from ?? target.Position - Vector3.UnitZ, Vector3.UnitZ, target, Shooter, tags ?? [], criticalDamage, criticalChance));
+            10, ammo, muzzle, Vector3.UnitZ, target, Shooter, tags ?? [], criticalDamage, criticalChance));
         battle.Run(0);
     }
 }

@@ -42,4 +42,17 @@ public class TargetingTests
         float Weigh(string targetingType) => Targeting.GetWeightByPlatoonData(
             target, new FindTargetingArgs(BattleRole.Defender, TargetType.All, targetingType, soughtLayer));
     }
+
+    [Fact]
+    public void Whom_a_platoon_would_pick_is_known_before_the_battle()
+    {
+        var (healthy, weak, hurt) = (Units.Infantry(), Units.Infantry(health: 20), Units.Infantry(health: 50));
+        var enemies = new List<PlatoonData> { healthy, weak, hurt };
+
+        var picked = TargetUtility.TryFindAttackableByPlatoonData(
+            enemies, new FindTargetingArgs(BattleRole.Defender, TargetType.All, "weakest", 0), TestBattle.Preferences);
+
+        Assert.Same(weak, picked);
+        Assert.Equal([weak, hurt, healthy], enemies);
+    }
 }

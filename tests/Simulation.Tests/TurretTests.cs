@@ -204,7 +204,11 @@ public class TurretTests
 
     Turret Build(TurretData data)
     {
-        var turret = new Turret(new AIGuid(1), battlefield, missiles, data, new Ammo(10)) { FireRateBuff = 1, TurnSpeedModifier = 1 };
+        var turret = new Turret(new AIGuid(1), battlefield, missiles, data, new Ammo(10))
+        {
+            FireRateBuff = 1,
+            TurnSpeedModifier = 1,
+        };
         turret.Update(Place, Vector3.UnitZ, 0);
         return turret;
     }

@@ -3,7 +3,7 @@ namespace Kelvarn.AI;
 using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Events;
 
-/// <summary>An effect that is given to its targets again and again, until its time is over. Nothing is called when it ends.</summary>
+/// <summary>An effect that targets get again and again until its time is over. Nothing is called when it ends.</summary>
 /// <param name="lifetime">Seconds.</param>
 /// <param name="amountPerInterval">What the targets get each time.</param>
 /// <param name="applyInterval">Seconds from one time to the next; 0 for every step.</param>

@@ -78,9 +78,9 @@ public sealed class MissileCollection(
     }
 
     // Whoever stands in it gets it, friend or foe.
-    void Leave(Missile missile, BuffType type, float lifetime, float amount, float interval) => areaBuffs.AddAreaBuff(new AreaBuff(
-        missile.Position,
-        missile.Ammo.SplashRadius,
-        new Buff(type, lifetime, amount, interval, missile.OwnerId),
-        BattleRole.All));
+    void Leave(Missile missile, BuffType type, float lifetime, float amount, float interval)
+    {
+        var buff = new Buff(type, lifetime, amount, interval, missile.OwnerId);
+        areaBuffs.AddAreaBuff(new AreaBuff(missile.Position, missile.Ammo.SplashRadius, buff, BattleRole.All));
+    }
 }

@@ -42,6 +42,9 @@ public sealed class SingleTargetSA(
 
     public float Speed => 0;
 
+    /// <summary>The side that it hits.</summary>
+    public BattleRole TargetRole => targetRole;
+
     public int BombsLeft { get; private set; } = data.NumberOfBombs;
 
     public Event<ISpecialAttack> AttackLaunched { get; } = new();

@@ -5,7 +5,7 @@ using Kelvarn.AI.AIMath;
 using Kelvarn.AI.Nav;
 using Kelvarn.Battle;
 
-/// <summary>Which targets fit a search, and what they are worth. All but the distance to a line is measured on the ground.</summary>
+/// <summary>Which targets fit a search, and what they are worth. All but lines are measured on the ground.</summary>
 public static class TargetUtility
 {
     public static bool IsValidTarget(ITarget target, in FindTargetingArgs args) =>

@@ -4,7 +4,7 @@ using System.Numerics;
 using Kelvarn.AI.AIMath;
 using Miravoll.Utility;
 
-/// <summary>A turret for show: it never has a target and only looks around. It belongs to no battle and has a chance of its own.</summary>
+/// <summary>A turret for show, outside of battles: it never has a target and only looks around.</summary>
 public sealed class PassiveTurret : IReadOnlyTurret
 {
     readonly TurretData data;

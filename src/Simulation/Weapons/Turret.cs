@@ -3,11 +3,12 @@ namespace Kelvarn.AI.Weapons;
 using System.Numerics;
 using Kelvarn.AI.AIMath;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Nav;
 using Kelvarn.AI.Projectiles;
 
 /// <summary>
-/// A gun that pitches, on a body that turns, on a base that may turn too. It follows its target by itself and looks around when it
-/// has none.
+/// A gun that pitches, on a body that turns, on a base that may turn too. It follows its target by itself, and looks around
+/// when it has none.
 /// </summary>
 public sealed partial class Turret : MissileWeapon, IReadOnlyTurret
 {
@@ -145,7 +146,7 @@ public sealed partial class Turret : MissileWeapon, IReadOnlyTurret
         -Missile.CalculatePitch(Position, AimPoint, data.PitchLimit, data.InnerRange, data.Range));
 
     Vector3 TurnToAim(Vector3 forward, float maxDelta) =>
-        Vector3Utility.RotateTowards(forward, Nav.Helper.DirectionOnGround(AimPoint - Position), maxDelta);
+        Vector3Utility.RotateTowards(forward, Helper.DirectionOnGround(AimPoint - Position), maxDelta);
 
     Vector3 SeenFromParent(Vector3 forward) =>
         Vector3Utility.CombineYaw(forward, new Vector3(-ParentForward.X, 0, ParentForward.Z));
