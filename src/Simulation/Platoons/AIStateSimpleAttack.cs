@@ -1,6 +1,7 @@
 namespace Kelvarn.AI.Platoons;
 
 using System.Numerics;
+using Kelvarn.AI.AIMath;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
 using Kelvarn.AI.State;
@@ -149,7 +150,8 @@ public class AIStateSimpleAttack : IState
         }
         else if (weapon.IsReloaded())
         {
-            weapon.Direction = Vector3.Normalize(target.Position - weapon.Position);
+            weapon.Direction = Vector3Utility.NormalizeOr(
+                target.Position - weapon.Position, pathTraverser.Get().Direction);
             fired = weapon.Fire();
         }
     }
