@@ -1,0 +1,91 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>The home base: plots, buildings, and thirty levels of each.</summary>
+static class BaseTables
+{
+    /// <summary>A building never outgrows the command centre, and some wait for another one.</summary>
+    static string Required(Building building, int level) => building.Name == "CommandCenter"
+        ? level switch { 1 => "", _ when level % 3 == 0 => $"SteelYard_{level - 1}", _ when level % 3 == 1 => $"OilDepot_{level - 1}", _ => $"OilRefinery_{level - 1}" }
+        : building.Needs.Length > 0 && level == 1 ? $"{building.Needs}_1" : $"CommandCenter_{level}";
+
+    public static object Progression() => Building.All.SelectMany(building => Enumerable.Range(1, building.Plots).Select(plot => new Rows()
+        .With("Plot_Id", $"{building.Name}_{plot}")
+        .With("Building_Type", building.Name)
+        .With("Building_Level", building.IsStarter && plot == 1 ? 1 : 0)
+        .With("CC_Level_Required", building.Opens + (plot - 1) * 3)
+        .With("Default_Resource_Generated", building.IsStarter && plot == 1 && building.Category == "resources" ? 300 : 0)
+        .With("Starter", building.IsStarter && plot == 1 ? true : null))).ToList();
+
+    public static object PlotTypes() => Table(Building.All, building => building.Name, building =>
+    {
+        var side = building.Name is "CommandCenter" ? 16 : building.Name is "Gate" ? 12 : 10;
+        return new Rows()
+            .With("Width", side)
+            .With("Lenght", side)
+            .With("Height", building.Name is "CommandCenter" ? 12 : 7)
+            .With("LabelHeight", 9)
+            .With("LabelLength", 0)
+            .With("CompleteLabelHeight", building.Name is "CommandCenter" ? 13 : 9)
+            .With("CompleteUpgradeFX", "upgrade_complete")
+            .With("BuildablePlotFX", "buildable_plot")
+            .With("Buildings", new[] { building.Name });
+    });
+
+    public static object Buildings() => Table(Building.All, building => building.Name, building => new Rows()
+        .With("Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}")
+        .With("Description_Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}_DESCRIPTION")
+        .With("Category", building.Category)
+        .With("Faction", building.Faction)
+        .With("Upgrade_Start_SFX", "upgrade_start")
+        .With("Upgrade_Complete_SFX", "upgrade_complete")
+        .With("Resource_Collection_SFX", building.Category == "resources" ? "coin" : ""));
+
+    public static object Levels() => Table(Every, each => $"{each.Building.Name}_{each.Level}", each =>
+    {
+        var (building, level) = each;
+        var row = new Rows()
+            .With("Level", level)
+            .With("Upgrade_Seconds", building.Seconds(level))
+            .With("Upgrade_Victory_Points", Building.Round(5 * Math.Pow(level, 1.6) * building.Effort))
+            .With("Upgrade_Power_Value", Building.Round(40 * Math.Pow(level, 1.7) * building.Effort))
+            .With("Activity_Points", level)
+            .With("Cost_Upgrade", Recipes.UpgradeOf(building, level))
+            .With("Building_Required", Required(building, level))
+            .With("Asset_Name", $"{building.Look}_{level}")
+            .With("Asset_Name_Thumbnail", $"{building.Look}_{level}")
+            .With("Scaffolding_Asset_Name", "scaffolding");
+        foreach (var (field, at) in building.Brings)
+            row.With(field, Building.Round(at(level)));
+        return row;
+    });
+
+    /// <summary>The gate, the command centre and turrets hold out in battle; their strength doubles every four levels.</summary>
+    public static object BattleBuildings() => Table(
+        [("CommandCenter", "command_center", 4_000, 12), ("Gate", "gate", 3_000, 10), ("Turret", "turret_gun", 900, 3), ("Bunker", "bunker", 2_000, 5)],
+        each => each.Item1,
+        each =>
+        {
+            var (name, look, health, side) = each;
+            return new Rows()
+                .With("Armor_Type", "building")
+                .With("Target_Category", "building")
+                .With("Width", side)
+                .With("Length", side)
+                .With("Levels", Table(Enumerable.Range(1, Building.LastLevel), level => $"{name}_{level}", level => new Rows()
+                    .With("Asset_Name", $"{look}_{level}")
+                    .With("Hit_Points", Building.Round(health * Math.Pow(2, (level - 1) / 4.0)))));
+        });
+
+    public static object Roads() => Table(Enumerable.Range(1, 6), road => $"road_{road}", road => new Rows().With("CommandCenter_Level", road * 2 - 1));
+
+    public static IEnumerable<(Building Building, int Level)> Every =>
+        Building.All.SelectMany(building => Enumerable.Range(1, Building.LastLevel).Select(level => (building, level)));
+
+    public static Rows Table<T>(IEnumerable<T> items, Func<T, string> key, Func<T, Rows> row)
+    {
+        var table = new Rows();
+        foreach (var item in items)
+            table.Add(key(item), row(item));
+        return table;
+    }
+}

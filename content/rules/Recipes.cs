@@ -1,0 +1,52 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>What things cost and what comes out of them. Other tables name a recipe by its key.</summary>
+static class Recipes
+{
+    public static Rows All()
+    {
+        var all = BaseTables.Table(
+            BaseTables.Every, each => UpgradeOf(each.Building, each.Level), each => Make(Cost(each.Building, each.Level), []));
+        foreach (var (key, cost) in ResearchTables.Costs)
+            all.Add(key, Make(cost, []));
+        foreach (var (key, gold) in Prices)
+            all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
+        foreach (var (key, reward) in Rewards)
+            all.Add(key, Make([], reward));
+        return all;
+    }
+
+    /// <summary>What items cost in gold.</summary>
+    static readonly (string Item, long Gold)[] Prices =
+    [
+        ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 70), ("speedup_3h", 190), ("speedup_8h", 450),
+        ("speedup_24h", 1_200), ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900), ("oil_pack_small", 40), ("steel_pack_small", 40),
+        ("silver_pack_small", 40), ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300), ("targeted_relocate", 500),
+        ("random_relocate", 120), ("rename_token", 200),
+    ];
+
+    static readonly (string Key, (string, long)[] Output)[] Rewards =
+    [
+        ("reward_first_steps", [("oil", 2_000), ("steel", 2_000), ("speedup_5m", 2)]),
+        ("reward_builder", [("steel", 8_000), ("silver", 4_000), ("speedup_15m", 2)]),
+        ("reward_architect", [("gold", 100), ("speedup_60m", 2)]),
+        ("reward_scholar", [("silver", 10_000), ("speedup_60m", 1)]),
+        ("reward_tycoon", [("gold", 150), ("oil", 50_000), ("steel", 50_000)]),
+    ];
+
+    public static string UpgradeOf(Building building, int level) => $"upgrade_{building.Name}_{level}";
+
+    static IEnumerable<(string Item, long Count)> Cost(Building building, int level) =>
+        new[] { ("oil", building.Mix.Oil), ("steel", building.Mix.Steel), ("silver", building.Mix.Silver) }
+            .Select(part => (part.Item1, building.Cost(level, part.Item2)))
+            .Where(part => part.Item2 > 0);
+
+    static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output) => new()
+    {
+        ["input"] = input.Select(Part).ToList(),
+        ["output"] = output.Select(Part).ToList(),
+        ["reqs"] = new Rows(),
+    };
+
+    static Rows Part((string Item, long Count) part) => new() { ["id"] = part.Item, ["type"] = "item", ["count"] = part.Count };
+}

@@ -1,0 +1,91 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>What the armory finds out: sixteen researches in two trees, ten levels each, and the bonuses they add up to.</summary>
+static class ResearchTables
+{
+    public const int LastLevel = 10;
+
+    const double FirstHours = 0.02, LastHours = 240;
+
+    /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
+    /// <param name="Value">What each level adds.</param>
+    /// <param name="Opens">The level of the armory for its first level.</param>
+    sealed record Research(string Bonus, string Tree, string Icon, string Formula, string Type, string Field, double Value, int Opens)
+    {
+        public string Filter { get; init; } = "";
+
+        public string FilterValue { get; init; } = "";
+    }
+
+    static readonly Research[] all =
+    [
+        new("building_speed", "economy", "build", "reduction", "Building", "Upgrade_Hours", 0.03, 1),
+        new("oil_production", "economy", "oil", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "oil" },
+        new("steel_production", "economy", "steel", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "steel" },
+        new("silver_production", "economy", "silver", "percent_multiplier", "Building", "ResourceProduction", 0.05, 2) { Filter = "ResourceType", FilterValue = "silver" },
+        new("building_cost", "economy", "crate", "reduction", "Building", "Cost_Upgrade", 0.02, 4),
+        new("research_speed", "economy", "research", "reduction", "Research", "Research_Speed", 0.03, 3),
+        new("research_cost", "economy", "coins", "reduction", "Research", "Research_Cost", 0.02, 5),
+        new("free_time", "economy", "time", "additive", "Building", "Free_Time", 30, 6),
+        new("troop_damage", "battle", "attack", "percent_multiplier", "Troop", "Damage", 0.03, 1),
+        new("troop_health", "battle", "shield", "percent_multiplier", "Troop", "Hit_Points", 0.03, 1),
+        new("hero_damage", "battle", "medal", "percent_multiplier", "Hero", "Damage", 0.03, 2),
+        new("hero_health", "battle", "health", "percent_multiplier", "Hero", "Hit_Points", 0.03, 2),
+        new("convoy_speed", "battle", "truck", "reduction", "Convoy", "Travel_Time", 0.04, 3),
+        new("convoy_capacity", "battle", "truck", "percent_multiplier", "Convoy", "Capacity", 0.05, 4),
+        new("scout_speed", "battle", "radar", "reduction", "FOG", "Scout_Time", 0.05, 5),
+        new("experience", "battle", "star", "percent_multiplier", "Experience", "Battle_XP", 0.04, 6),
+    ];
+
+    static IEnumerable<(Research Research, int Level)> Every =>
+        all.SelectMany(research => Enumerable.Range(1, LastLevel).Select(level => (research, level)));
+
+    public static object Levels() => BaseTables.Table(Every, each => $"{each.Research.Bonus}_{each.Level}", each => new Rows()
+        .With("bonus_type", each.Research.Bonus)
+        .With("bonus_value", each.Research.Value)
+        .With("building_required", $"Armory_{Math.Min(each.Research.Opens + (each.Level - 1) * 2, Building.LastLevel)}")
+        .With("research_hours", Math.Round(FirstHours * Math.Pow(LastHours / FirstHours, (each.Level - 1.0) / (LastLevel - 1)), 3))
+        .With("power_Value", 30 * each.Level * each.Level)
+        .With("recipe_id", RecipeOf(each.Research.Bonus, each.Level))
+        .With("localization_key", $"RESEARCH_{each.Research.Bonus.ToUpperInvariant()}")
+        .With("description_localization_key", $"RESEARCH_{each.Research.Bonus.ToUpperInvariant()}_DESCRIPTION")
+        .With("icon_asset", each.Research.Icon)
+        .With("activity_points_time", each.Level));
+
+    public static object Trees() => BaseTables.Table(all.GroupBy(research => research.Tree), tree => tree.Key, tree =>
+    {
+        var row = new Rows().With("building_type", "Armory").With("localization_key", $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
+        foreach (var (place, research) in tree.Index())
+        {
+            // Three side by side; each needs the one above it.
+            var (x, y) = (place % 3 + 1, place / 3 + 1);
+            row.Add($"{x}_{y}_skill", research.Bonus);
+            if (y > 1)
+                row.Add($"{x}_{y}_dependency", $"{x}_{y - 1}_skill");
+        }
+        return row;
+    });
+
+    public static object Bonuses() => BaseTables.Table(all, research => research.Bonus, research => new Rows()
+        .With("Formula_Type", research.Formula)
+        .With("Type", research.Type)
+        .With("Target_Field", research.Field)
+        .With("Identifier_Field", research.Filter)
+        .With("Identifier_Value", research.FilterValue)
+        .With("Localization_Key", $"RESEARCH_{research.Bonus.ToUpperInvariant()}")
+        .With("Icon_Asset", research.Icon));
+
+    public static object Backgrounds() => BaseTables.Table(
+        all.Select(research => research.Type.ToLowerInvariant()).Distinct(),
+        type => type,
+        type => new Rows().With("tint_color", new Rows().With("default", type is "building" or "research" ? "#5AA8EA" : "#F3B63F")));
+
+    public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
+    {
+        var amount = 120 * Math.Pow(each.Level + each.Research.Opens / 2.0, 4);
+        return (RecipeOf(each.Research.Bonus, each.Level), (IEnumerable<(string, long)>)
+            [("oil", Building.Round(amount * 0.3)), ("steel", Building.Round(amount * 0.3)), ("silver", Building.Round(amount * 0.4))]);
+    });
+
+    static string RecipeOf(string research, int level) => $"research_{research}_{level}";
+}

@@ -1,0 +1,40 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>
+/// Tables that read best as a rule: ladders of levels, costs that grow. Each gives the rows of one tuning asset, keys in order, or
+/// a list.
+/// </summary>
+public static class RuleTables
+{
+    public static IEnumerable<(string Asset, byte[] Content)> All => all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())));
+
+    static readonly (string Asset, Func<object> Make)[] all =
+    [
+        ("base_progression", BaseTables.Progression),
+        ("plot_types", BaseTables.PlotTypes),
+        ("buildings", BaseTables.Buildings),
+        ("building_levels", BaseTables.Levels),
+        ("battle_buildings", BaseTables.BattleBuildings),
+        ("roads", BaseTables.Roads),
+        ("recipes", Recipes.All),
+        ("research", ResearchTables.Levels),
+        ("research_trees", ResearchTables.Trees),
+        ("research_bonus", ResearchTables.Bonuses),
+        ("research_asset", ResearchTables.Backgrounds),
+        ("experience_levels", LevelTables.Experience),
+        ("vip_levels", LevelTables.VIPLevels),
+        ("vip_bonus", LevelTables.VIPBonuses),
+    ];
+}
+
+/// <summary>Fields of a row, or rows of a table, in the order in which they are written down.</summary>
+public sealed class Rows : OrderedDictionary<string, object?>
+{
+    /// <summary>Leaves out what is nothing: readers take that as 0 or an empty text.</summary>
+    public Rows With(string field, object? value)
+    {
+        if (value is not (null or 0 or 0L or 0f or 0d or ""))
+            Add(field, value);
+        return this;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Content.Rules;
+using Kelvarn.Definitions;
+
+/// <summary>The curve of the first hours, played by somebody who always builds what is cheapest.</summary>
+public sealed class BalanceTests
+{
+    readonly Tables tables = new();
+    readonly Dictionary<string, (string Building, int Level)> plots = [];
+    readonly Dictionary<string, double> stock = new() { ["oil"] = 5_000, ["steel"] = 5_000, ["silver"] = 3_000 };
+    readonly List<(double Minute, string What)> story = [];
+
+    public BalanceTests()
+    {
+        var rules = RuleTables.All.ToDictionary(rule => rule.Asset, rule => rule.Content);
+        var reader = new TuningReader(asset => new MemoryStream(rules[asset]));
+        tables.Lod1.Load(reader);
+        tables.Recipes.Load(reader);
+        foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.BuildingLevel > 0))
+            plots[plot.PlotInstanceId] = (plot.BuildingType, plot.BuildingLevel);
+    }
+
+    [Fact]
+    public void Who_builds_the_cheapest_thing_has_command_centre_5_within_two_hours()
+    {
+        Play(until: 120);
+        var fifth = story.Find(each => each.What == "CommandCenter_5");
+        Assert.True(fifth.Minute is > 20 and < 120, Story);
+    }
+
+    [Fact]
+    public void The_first_ten_minutes_bring_something_new_every_minute()
+    {
+        Play(until: 10);
+        Assert.True(story.Count >= 10, Story);
+        Assert.True(story.Select(each => each.Minute).Prepend(0).Append(10).Order().ToArray() is var moments
+            && moments.Zip(moments.Skip(1), (from, to) => to - from).Max() < 2, Story);
+    }
+
+    [Fact]
+    public void Everything_can_be_reached_and_grows_smoothly_to_weeks()
+    {
+        foreach (var level in tables.Lod1.TuningBuildingLevels.Values)
+        {
+            if (level.BuildingRequired.Length > 0)
+                Assert.NotNull(tables.Lod1.GetTuningBuildingLevel(level.BuildingRequired));
+            var next = tables.Lod1.GetTuningBuildingLevel($"{level.TuningBuildingKey}_{level.Level + 1}");
+            if (next is not null && level.Level >= 4)
+                Assert.InRange((double)next.UpgradeSeconds / level.UpgradeSeconds, 1.05, 3.2);
+        }
+        Play(until: double.MaxValue);
+        Assert.All(tables.Lod1.TuningBaseProgression.Keys, plot => Assert.Equal(30, plots.GetValueOrDefault(plot).Level));
+        Assert.InRange(tables.Lod1.GetTuningBuildingLevel("CommandCenter_30")!.UpgradeSeconds, 14 * 86_400, 35 * 86_400);
+    }
+
+    string Story => string.Join("\n", story.Select(each => $"{each.Minute:0.0} {each.What}"));
+
+    void Play(double until)
+    {
+        var hours = 0.0;
+        while (Next() is { } next)
+        {
+            var cost = tables.Recipes.Get(next.Level.CostUpgradeRecipe)!.Input;
+            // He waits until he can pay, while the works go on.
+            var wait = cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id)));
+            var work = next.Level.UpgradeSeconds / 3600.0;
+            Pass(wait);
+            foreach (var part in cost)
+                stock[part.Id] -= part.Count;
+            Pass(work);
+            hours += wait + work;
+            if (hours * 60 > until)
+                return;
+            plots[next.Plot] = (next.Level.TuningBuildingKey, next.Level.Level);
+            story.Add((hours * 60, next.Level.Key));
+        }
+    }
+
+    (string Plot, TuningBuildingLevel Level)? Next()
+    {
+        var highest = plots.Values.GroupBy(each => each.Building).ToDictionary(group => group.Key, group => group.Max(each => each.Level));
+        return tables.Lod1.TuningBaseProgression.Values
+            .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
+            .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, 1))
+            .Select(each => (each.plot.PlotInstanceId, Next: tables.Lod1.GetTuningBuildingLevel($"{each.plot.BuildingType}_{each.Level + 1}")!))
+            .Where(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.All(part => part.Count <= Capacity(part.Id)))
+            .OrderBy(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.Sum(part => part.Count))
+            .Select(each => ((string, TuningBuildingLevel)?)each)
+            .FirstOrDefault();
+    }
+
+    void Pass(double hours)
+    {
+        foreach (var resource in stock.Keys.ToArray())
+            stock[resource] = Math.Min(Math.Max(stock[resource], Capacity(resource)), stock[resource] + PerHour(resource) * hours);
+    }
+
+    IEnumerable<TuningBuildingLevel> Standing => plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel($"{each.Building}_{each.Level}")!);
+
+    double PerHour(string resource) => Standing.Sum(level => resource switch { "oil" => level.OilPerHour, "steel" => level.SteelPerHour, _ => level.SilverPerHour });
+
+    double Capacity(string resource) => Standing.Sum(level => resource switch { "oil" => level.OilCapacity, "steel" => level.SteelCapacity, _ => level.SilverCapacity });
+}
