@@ -20,17 +20,24 @@ public sealed class SecureStorage(string folder)
 
     public string? Get(string name) => Read().GetValueOrDefault(name);
 
-    public void Set(string name, string value)
+    public void Set(string name, string value) => Set((name, value));
+
+    /// <summary>Keeps secrets that are worth something only together: all of them or none.</summary>
+    public void Set(params ReadOnlySpan<(string Name, string Value)> values)
     {
         var secrets = Read();
-        secrets[name] = value;
+        foreach (var (name, value) in values)
+            secrets[name] = value;
         Write(secrets);
     }
 
-    public void Delete(string name)
+    public void Delete(params ReadOnlySpan<string> names)
     {
         var secrets = Read();
-        if (secrets.Remove(name))
+        var isChanged = false;
+        foreach (var name in names)
+            isChanged |= secrets.Remove(name);
+        if (isChanged)
             Write(secrets);
     }
 

@@ -94,7 +94,7 @@ public sealed class Chat(Manager manager) : ProtocolService<IChatDelegate>(messa
     static ChatMsg ToChatMsg(string? sender, long? key, string? text, byte[]? data, long? time, long? expires) => new()
     {
         Player = new ChatPlayer(sender ?? "", key ?? 0),
-        IsEcho = App.Manager.RawInstance?.Player is { } player && player.Key == (key ?? 0),
+        IsEcho = App.Manager.LocalPlayer is { } player && player.Key == (key ?? 0),
         Text = text,
         Data = data,
         Time = (ulong)(time ?? 0),

@@ -13,7 +13,7 @@ public sealed partial class Assets(string dataFolder) : IPackageStore
     Manifest? master;
 
     /// <summary>The store of the current game.</summary>
-    public static Assets Instance => Game.Current.Get<Assets>();
+    public static Assets Instance => Kelvarn.Game.Current.Get<Assets>();
 
     /// <summary>Begins the names of packages that hold what only this platform can use.</summary>
     public static string PlatformPrefix { get; } = Utils.Convert.GetPlatformString().ToLowerInvariant();

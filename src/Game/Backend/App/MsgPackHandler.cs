@@ -1,0 +1,58 @@
+namespace Quorvel.Example;
+
+using System.Runtime.Serialization;
+using Kelvarn;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Quorvel.App;
+
+/// <summary>Documents as the service writes them: MessagePack, and points for places. It may be used from any thread.</summary>
+public sealed class MsgPackHandler : IDataDriver
+{
+    public byte[]? Serialize(Category category, string type, IDocument? data)
+    {
+        var bytes = Serialize(data);
+        // The bytes of a point begin with 1, 2 or 3.
+        return IsPlace(category, type) ? [0, .. bytes ?? []] : bytes;
+    }
+
+    public byte[]? Serialize(IDocument? data) => data is null ? null : Document.ToBytes(data);
+
+    public T? Deserialize<T>(Category category, string type, byte[]? bytes)
+    {
+        var value = Read(category, type, bytes);
+        if (value is T wanted)
+            return wanted;
+        if (value is not null)
+            LogFailure(category, type, $"{typeof(T).Name} expected, not {value.GetType().Name}", "");
+        return default;
+    }
+
+    public object? Deserialize(Category category, string type, byte[]? bytes)
+    {
+        if (IsPlace(category, type) && bytes is [_, .. var map])
+            return Point.Deserialize(bytes) ?? Read(category, type, map);
+        return Read(category, type, bytes);
+    }
+
+    static bool IsPlace(Category category, string type) => (category, type) == (Category.AREA, "location");
+
+    static object? Read(Category category, string type, byte[]? bytes)
+    {
+        try
+        {
+            var value = bytes is null ? null : Document.ReadValue(bytes);
+            return (category, type) == (Category.APPLICATION, "inventory") && value is not null
+                ? ItemTuning.ReadAll(value as MsgPackMap ?? new MsgPackMap())
+                : value;
+        }
+        catch (Exception fault) when (fault is SerializationException or InvalidCastException)
+        {
+            LogFailure(category, type, fault.Message, fault.StackTrace);
+            return null;
+        }
+    }
+
+    static void LogFailure(Category category, string type, string reason, string? place) =>
+        Log.Info($"[Quorvel] Unable to deserialize, category={category}, type={type}. {reason}\n{place}");
+}

@@ -1,0 +1,44 @@
+namespace Quorvel.App;
+
+using System.Globalization;
+using Kelvarn;
+using Convert = System.Convert;
+
+/// <summary>Somebody or something whose properties the service keeps up to date here.</summary>
+public interface IPropertyOwner
+{
+    /// <summary>None before the service has told any. Values inside are numbers, texts, lists and dictionaries like this one.</summary>
+    Dictionary<string, object>? GetProperties();
+}
+
+/// <summary>Reads properties; whatever is missing on the way gives nothing.</summary>
+public static class PropertyExtensions
+{
+    public static object? Property(this IPropertyOwner owner, string key) => owner.GetProperties()?.GetValueOrDefault(key);
+
+    /// <summary>A value inside a dictionary, inside others if need be.</summary>
+    public static object? Property(this IPropertyOwner owner, string key, params string[] path) =>
+        path.Aggregate(owner.Property(key), (value, step) => (value as Dictionary<string, object>)?.GetValueOrDefault(step));
+
+    /// <summary>Numbers and flags are converted to the kind that is asked for.</summary>
+    public static T? Property<T>(this IPropertyOwner owner, string key, T? defaultValue)
+    {
+        switch (owner.Property(key))
+        {
+            case null:
+                return defaultValue;
+            case T value:
+                return value;
+            case var value:
+                try
+                {
+                    return (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+                }
+                catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
+                {
+                    Log.Warning($"[{owner.GetType().Name}] the property {key} is no {typeof(T).Name}: {error.Message}");
+                    return defaultValue;
+                }
+        }
+    }
+}
