@@ -30,6 +30,7 @@ public sealed unsafe class DesktopWindow : IWindow
             throw new DisplayException("No window could be opened on this display.");
         Raylib.SetExitKey(KeyboardKey.Null);
         renderer = new Renderer();
+        renderer.Draw(Rehearsal.Make(), Size);
         FitDisplay(width, height);
         // Takes in its real size before the first frame.
         Raylib.PollInputEvents();

@@ -253,18 +253,19 @@ sealed class ParticleStage
 
     void Step()
     {
-        // They turn towards the camera as it stood in the last picture.
-        if (stage.Picture.Views is [var view, ..])
-        {
-            right = new(view.Look.M11, view.Look.M21, view.Look.M31);
-            up = new(view.Look.M12, view.Look.M22, view.Look.M32);
-        }
         foreach (var particles in members)
             particles.Step(stage.Time.Delta);
     }
 
     void Draw()
     {
+        // They turn towards the eye that fills the window.
+        if (stage.Scenery.MainCamera is { } camera)
+        {
+            var look = camera.Look;
+            right = new(look.M11, look.M21, look.M31);
+            up = new(look.M12, look.M22, look.M32);
+        }
         foreach (var particles in members)
             particles.Draw(stage.Picture, right, up, particles.Glows ? glow : smoke);
     }
