@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Routing;
 /// Serves pages over HTTPS: accounts, content. Every class that implements it is found and asked once for its routes. Pages run
 /// on threads of their own and reach what players share through <see cref="World.Do{T}"/>.
 /// </summary>
-public interface IPages
+public interface IPages : IPart
 {
     void Map(IEndpointRouteBuilder routes);
 }

@@ -1,8 +1,10 @@
 namespace Kelvarn.Service;
 
+using Kelvarn.Service.Players;
+
 /// <summary>
-/// A part of the world that others need. There is one of each; whoever names it in a constructor gets it, and nothing else needs to
-/// know it.
+/// A part of the service. There is one of each, found by itself: whoever names its class in a constructor gets it, and whoever asks
+/// for all parts of a kind gets it too, when it is of that kind.
 /// </summary>
 public interface IPart;
 
@@ -14,4 +16,24 @@ public interface IKeeper : IPart
 
     /// <summary>The work at hand was taken back, so the store alone knows how things are.</summary>
     void Forget();
+}
+
+/// <summary>Has to know when a player changes, whatever the reason, because something else shows him.</summary>
+public interface IFollower : IPart
+{
+    /// <summary>It is called once at the end of the work that changed him, and changes no player itself.</summary>
+    void Follow(Player player);
+}
+
+/// <summary>
+/// Something that happens by itself when its time has come. As the moment is asked for anew each time, nothing needs to be set up
+/// after a start, and what was due while no service ran happens then.
+/// </summary>
+public interface IHappening : IPart
+{
+    /// <summary>In milliseconds since 1970; <see cref="long.MaxValue"/> when nothing is to come.</summary>
+    long Due { get; }
+
+    /// <summary>It is a piece of work of its own, after which <see cref="Due"/> lies further on.</summary>
+    void Happen(long now);
 }

@@ -5,9 +5,6 @@ using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelvarn.Service.Accounts;
-using Kelvarn.Service.Players;
-using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -99,17 +96,12 @@ public sealed class ServiceHost : IAsyncDisposable
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
         builder.Services.AddRoutingCore().AddSingleton(new PasswordCost());
-        foreach (var part in Find<IPart>())
+        foreach (var part in typeof(ServiceHost).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart))))
         {
             builder.Services.AddSingleton(part);
-            if (part.IsAssignableTo(typeof(IKeeper)))
-                builder.Services.AddSingleton(parts => (IKeeper)parts.GetRequiredService(part));
+            foreach (var kind in part.GetInterfaces().Where(face => face != typeof(IPart) && face.IsAssignableTo(typeof(IPart))))
+                builder.Services.AddSingleton(kind, parts => parts.GetRequiredService(part));
         }
-        AddFound<IRequests>(builder.Services);
-        AddFound<IScripts>(builder.Services);
-        AddFound<IBeginning>(builder.Services);
-        AddFound<IProfile>(builder.Services);
-        AddFound<IPages>(builder.Services);
         addParts.Invoke(builder.Services);
         var application = builder.Build();
         application.UseWebSockets();
@@ -117,14 +109,4 @@ public sealed class ServiceHost : IAsyncDisposable
             pages.Map(application);
         return application;
     }
-
-    /// <summary>Adds every class of this kind, so that a new one needs nothing but its file.</summary>
-    static void AddFound<T>(IServiceCollection services) where T : class
-    {
-        foreach (var type in Find<T>())
-            services.AddSingleton(typeof(T), type);
-    }
-
-    static IEnumerable<Type> Find<T>() => typeof(ServiceHost).Assembly.GetTypes()
-        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)));
 }

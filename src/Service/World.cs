@@ -1,6 +1,7 @@
 namespace Kelvarn.Service;
 
 using System.Collections.Concurrent;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 
@@ -13,15 +14,28 @@ public sealed class World : IPart, IDisposable
     /// <summary>There is one game.</summary>
     public const long GameKey = 1;
 
+    static readonly TimeSpan shortestSleep = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);
+
     readonly Store store;
+    readonly Roster players;
+    readonly TimeProvider time;
     readonly IReadOnlyList<IKeeper> keepers;
+    readonly IReadOnlyList<IFollower> followers;
+    readonly IReadOnlyList<IHappening> happenings;
+
+    // Those that failed, each with the moment of its next chance.
+    readonly Dictionary<IHappening, long> resting = [];
     readonly BlockingCollection<Action> works = [];
     readonly List<(Session To, byte[]? Frame)> said = [];
     readonly Thread thread;
 
-    public World(Store store, IEnumerable<IKeeper> keepers)
+    public World(
+        Store store, Roster players, TimeProvider time,
+        IEnumerable<IKeeper> keepers, IEnumerable<IFollower> followers, IEnumerable<IHappening> happenings)
     {
-        (this.store, this.keepers) = (store, [.. keepers]);
+        (this.store, this.players, this.time) = (store, players, time);
+        (this.keepers, this.followers, this.happenings) = ([.. keepers], [.. followers], [.. happenings]);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
         thread.Start();
     }
@@ -41,20 +55,12 @@ public sealed class World : IPart, IDisposable
         {
             try
             {
-                var result = work();
-                foreach (var keeper in keepers)
-                    keeper.TellNews();
-                store.Commit();
-                foreach (var (session, frame) in said)
-                    session.Deliver(frame);
-                done.SetResult(result);
+                done.SetResult(DoWhole(work));
             }
             catch (Exception error)
             {
-                TakeBack();
                 done.SetException(error);
             }
-            said.Clear();
         }
     }
 
@@ -103,7 +109,73 @@ public sealed class World : IPart, IDisposable
 
     void Run()
     {
-        foreach (var work in works.GetConsumingEnumerable())
-            work();
+        while (!works.IsCompleted)
+        {
+            var hasWork = works.TryTake(out var work, Sleep());
+            // Whoever asks finds everything as it has to be by now.
+            HappenAll();
+            if (hasWork)
+                work!();
+        }
+    }
+
+    /// <summary>How long nothing happens by itself.</summary>
+    TimeSpan Sleep()
+    {
+        var due = happenings.Select(DueOf).DefaultIfEmpty(long.MaxValue).Min();
+        var left = Math.Clamp(due - Now, (long)shortestSleep.TotalMilliseconds, (long)longestSleep.TotalMilliseconds);
+        return TimeSpan.FromMilliseconds(left);
+    }
+
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    long DueOf(IHappening happening) => Math.Max(happening.Due, resting.GetValueOrDefault(happening));
+
+    void HappenAll()
+    {
+        foreach (var happening in happenings)
+        {
+            while (DueOf(happening) <= Now)
+            {
+                try
+                {
+                    DoWhole(() =>
+                    {
+                        happening.Happen(Now);
+                        return true;
+                    });
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"[World] {happening.GetType().Name} failed", error);
+                    resting[happening] = Now + (long)longestSleep.TotalMilliseconds;
+                }
+            }
+        }
+    }
+
+    T DoWhole<T>(Func<T> work)
+    {
+        try
+        {
+            var result = work();
+            foreach (var player in players.Changed)
+            {
+                foreach (var follower in followers)
+                    follower.Follow(player);
+            }
+            foreach (var keeper in keepers)
+                keeper.TellNews();
+            store.Commit();
+            foreach (var (session, frame) in said)
+                session.Deliver(frame);
+            said.Clear();
+            return result;
+        }
+        catch
+        {
+            TakeBack();
+            throw;
+        }
     }
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Players;
 
 using Kelvarn.Documents;
+using Kelvarn.Player;
 using Kelvarn.Service.Storage;
 using Microsoft.Data.Sqlite;
 using Quorvel;
@@ -15,6 +16,7 @@ public sealed class Player
     readonly Store store;
     readonly Properties properties;
     bool isIntroduced = true;
+    bool hasChanged;
 
     internal Player(Store store, Rules rules, TimeProvider time, SqliteDataReader row)
     {
@@ -24,6 +26,8 @@ public sealed class Player
         Rank = row.GetInt32(2);
         Gold = row.GetInt32(3);
         LastActive = row.GetInt64(4);
+        Alliance = row.IsDBNull(5) ? null : row.GetString(5);
+        Role = row.GetString(6);
         properties = new Properties(store, $"player {Key}");
         Inventory = new Inventory(this, properties, rules, time);
     }
@@ -41,7 +45,20 @@ public sealed class Player
     /// <summary>When he was last there, in milliseconds since 1970.</summary>
     public long LastActive { get; private set; }
 
+    /// <summary>The id of his alliance; none when he has none.</summary>
+    public string? Alliance { get; private set; }
+
+    /// <summary>What he is in his alliance.</summary>
+    public string Role { get; private set; }
+
     public Inventory Inventory { get; }
+
+    public IReadOnlyList<string> Groups => Alliance is null ? [] : [Alliance];
+
+    public IReadOnlyList<string> Areas => [.. Get<Places>().Locations.Keys];
+
+    /// <summary>Whether the work at hand changed him.</summary>
+    public bool HasChanged => hasChanged || properties.HasChanged;
 
     public InfoPlayer Info => new(Key, "1", Name ?? Unnamed, Rank, Gold);
 
@@ -54,26 +71,35 @@ public sealed class Player
     public void Rename(string name)
     {
         Name = name;
-        Introduce();
+        isIntroduced = false;
+        Save();
     }
 
     public void SetGold(int gold)
     {
         Gold = gold;
-        Introduce();
+        isIntroduced = false;
+        Save();
     }
 
     public void SetActive(long now)
     {
         LastActive = now;
-        store.Run($"UPDATE players SET last_active = {now} WHERE key = {Key}");
+        Save();
+    }
+
+    /// <summary>The alliance says where he belongs, and what he is there.</summary>
+    internal void Belong(string? alliance, string role)
+    {
+        (Alliance, Role) = (alliance, role);
+        Save();
     }
 
     /// <summary>All that his client has to know when it begins.</summary>
     public PayloadPlayer Everything()
     {
         TakeNews();
-        return new PayloadPlayer(Info, properties.All(), Groups: [], Areas: []);
+        return new PayloadPlayer(Info, properties.All(), Groups: Groups, Areas: Areas);
     }
 
     /// <summary>
@@ -89,9 +115,20 @@ public sealed class Player
         return payload;
     }
 
-    void Introduce()
+    /// <summary>Everybody has taken note of the changes.</summary>
+    internal void Settle()
     {
-        isIntroduced = false;
-        store.Run($"UPDATE players SET name = {Name}, rank = {Rank}, gold = {Gold} WHERE key = {Key}");
+        hasChanged = false;
+        properties.Settle();
+    }
+
+    void Save()
+    {
+        hasChanged = true;
+        store.Run($"""
+            UPDATE players
+            SET name = {Name}, rank = {Rank}, gold = {Gold}, last_active = {LastActive}, alliance = {Alliance}, role = {Role}
+            WHERE key = {Key}
+            """);
     }
 }

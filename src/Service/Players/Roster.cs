@@ -8,6 +8,9 @@ public sealed class Roster(Store store, Online online, Rules rules, TimeProvider
 {
     readonly Dictionary<long, Player> known = [];
 
+    /// <summary>Those whom the work at hand has changed.</summary>
+    public IReadOnlyList<Player> Changed => [.. known.Values.Where(player => player.HasChanged)];
+
     /// <summary>Somebody who must exist, such as whoever acts.</summary>
     public Player Get(long key) => Find(key) ?? throw new KeyNotFoundException($"There is no player {key}.");
 
@@ -16,7 +19,7 @@ public sealed class Roster(Store store, Online online, Rules rules, TimeProvider
         if (known.TryGetValue(key, out var player))
             return player;
         player = store.Read(
-            $"SELECT key, name, rank, gold, last_active FROM players WHERE key = {key}",
+            $"SELECT key, name, rank, gold, last_active, alliance, role FROM players WHERE key = {key}",
             row => new Player(store, rules, time, row)).FirstOrDefault();
         if (player is not null)
             known.Add(key, player);
@@ -31,10 +34,11 @@ public sealed class Roster(Store store, Online online, Rules rules, TimeProvider
 
     void IKeeper.TellNews()
     {
-        foreach (var player in known.Values)
+        foreach (var player in Changed)
         {
             if (player.TakeNews() is { } news)
                 online.Push(player.Key, new MsgPlayerUpdate(player.Key, news));
+            player.Settle();
         }
     }
 

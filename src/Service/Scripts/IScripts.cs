@@ -24,7 +24,7 @@ using Kelvarn.Service.Players;
 /// The properties are saved and reach the player's client by themselves. A script that refuses has changed nothing, whatever it
 /// did before. What takes time is kept as the moment of its end and looked at when somebody asks.
 /// </example>
-public interface IScripts;
+public interface IScripts : IPart;
 
 /// <summary>One request of a player for a script.</summary>
 /// <param name="Now">The world's clock, in milliseconds since 1970.</param>

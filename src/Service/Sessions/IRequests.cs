@@ -6,7 +6,7 @@ namespace Kelvarn.Service.Sessions;
 /// expect no reply. All run on the world's thread, and only for players who have logged in, unless
 /// <see cref="OpenToAllAttribute"/> says otherwise.
 /// </summary>
-public interface IRequests;
+public interface IRequests : IPart;
 
 /// <summary>Answers also those who have not logged in.</summary>
 [AttributeUsage(AttributeTargets.Method)]

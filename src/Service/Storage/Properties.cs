@@ -20,6 +20,9 @@ public sealed class Properties(Store store, string owner)
 
     public bool HasNews => news.Count > 0;
 
+    /// <summary>Something changed since <see cref="Settle"/>, whether or not the client knows.</summary>
+    public bool HasChanged { get; private set; }
+
     Dictionary<string, object> Values => values ??= stored.ToDictionary(entry => entry.Key, entry => Document.ReadValue(entry.Value)!);
 
     /// <summary>Some of them, as the document that names them. What is lacking has its default value.</summary>
@@ -32,20 +35,25 @@ public sealed class Properties(Store store, string owner)
         foreach (var gone in Document.Entries(Get<T>()).Keys.Where(name => !entries.ContainsKey(name) && stored.ContainsKey(name)))
             Keep(gone, null);
         foreach (var (name, value) in entries)
-        {
-            if (!stored.TryGetValue(name, out var before) || !before.SequenceEqual(value))
-                Keep(name, value);
-        }
+            Change(name, value);
     }
 
-    /// <summary>For properties whose names are data.</summary>
+    // For properties whose names are data.
+
+    public T? Find<T>(string name) where T : class, IDocument<T> =>
+        Values.GetValueOrDefault(name) is { } value ? new MsgPackValue(value).Document<T>() : null;
+
+    public void Set(string name, IDocument document) => Change(name, Document.ToBytes(document));
+
+    public void Remove(string name)
+    {
+        if (stored.ContainsKey(name))
+            Keep(name, null);
+    }
+
     public long? GetNumber(string name) => Values.GetValueOrDefault(name) is { } value ? new MsgPackValue(value).Long() : null;
 
-    public void SetNumber(string name, long value)
-    {
-        if (GetNumber(name) != value)
-            Keep(name, MessagePackSerializer.Serialize(value));
-    }
+    public void SetNumber(string name, long value) => Change(name, MessagePackSerializer.Serialize(value));
 
     /// <summary>All of them, for a client that begins.</summary>
     public byte[] All() => ToMap(stored);
@@ -56,8 +64,18 @@ public sealed class Properties(Store store, string owner)
     /// <summary>Every client knows the present state, or learns it from what is under way.</summary>
     public void Told() => news.Clear();
 
+    /// <summary>Everybody has taken note of the changes.</summary>
+    public void Settle() => HasChanged = false;
+
+    void Change(string name, byte[] value)
+    {
+        if (!stored.TryGetValue(name, out var before) || !before.AsSpan().SequenceEqual(value))
+            Keep(name, value);
+    }
+
     void Keep(string name, byte[]? value)
     {
+        HasChanged = true;
         news[name] = value;
         if (value is null)
         {

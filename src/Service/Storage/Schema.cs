@@ -22,7 +22,16 @@ static class Schema
             name TEXT,
             rank INTEGER NOT NULL DEFAULT 0,
             gold INTEGER NOT NULL DEFAULT 0,
-            last_active INTEGER NOT NULL DEFAULT 0);
+            last_active INTEGER NOT NULL DEFAULT 0,
+            alliance TEXT REFERENCES alliances,
+            role TEXT NOT NULL DEFAULT '');
+        CREATE INDEX members ON players (alliance);
+
+        CREATE TABLE alliances (
+            id TEXT PRIMARY KEY,
+            name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+            is_closed INTEGER NOT NULL,
+            owner INTEGER NOT NULL REFERENCES players) WITHOUT ROWID;
 
         CREATE TABLE accounts (
             name TEXT PRIMARY KEY,
