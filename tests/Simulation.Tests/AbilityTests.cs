@@ -7,6 +7,7 @@ using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 public class AbilityTests
 {

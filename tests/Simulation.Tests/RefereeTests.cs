@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 public class RefereeTests
 {

@@ -1,7 +1,7 @@
 namespace Kelvarn.Definitions;
 
 /// <summary>One level of a set of six parts, and what the whole set adds to its hero. The key is the set and the level.</summary>
-public sealed class HeroCollectionsDefinition(Row row)
+public sealed class HeroCollectionsDefinition(Row row) : UnitStrength(row)
 {
     public enum Rarity
     {
@@ -17,13 +17,6 @@ public sealed class HeroCollectionsDefinition(Row row)
         "gold" => Rarity.Gold,
         _ => Rarity.Bronze,
     };
-    public float HitPoints { get; } = row.Float(HeroPartDefinition.HitPointsStat);
-    public float Damage { get; } = row.Float(HeroPartDefinition.DamageStat);
-    public float AttackSpeed { get; } = row.Float(HeroPartDefinition.AttackSpeedStat);
-    public float CriticalChance { get; } = row.Float(HeroPartDefinition.CriticalChangeStat);
-    public float CriticalDamage { get; } = row.Float(HeroPartDefinition.CriticalDamageStat);
-    public float Speed { get; } = row.Float(HeroPartDefinition.SpeedStat);
-    public float TurnSpeed { get; } = row.Float(HeroPartDefinition.TurnSpeedStat);
 
     /// <summary>The part for each of the six slots; empty where none belongs.</summary>
     public IReadOnlyList<string> Parts { get; } = [.. Enumerable.Range(1, 6).Select(slot => row.Text($"Part_{slot}"))];

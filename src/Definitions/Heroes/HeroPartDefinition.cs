@@ -4,27 +4,11 @@ using System.Numerics;
 using Kelvarn.Heroes;
 
 /// <summary>A part that can be fitted to a hero, for what it adds to the hero's strength.</summary>
-public sealed class HeroPartDefinition(Row row)
+public sealed class HeroPartDefinition(Row row) : UnitStrength(row)
 {
-    // The statistics that parts and collections raise.
-    public const string DamageStat = "Damage";
-    public const string HitPointsStat = "Hit_Points";
-    public const string CriticalChangeStat = "Critical_Chance";
-    public const string CriticalDamageStat = "Critical_Damage";
-    public const string AttackSpeedStat = "Attack_Speed";
-    public const string SpeedStat = "Speed";
-    public const string TurnSpeedStat = "Turn_Speed";
-
     public string Key { get; } = row.Key;
     public IReadOnlyList<PartLocationComponent> Locations { get; } =
         [.. row["Locations"].ItemsOrNone.Where(place => place.IsMap).Select(PartLocationComponent.Read)];
-    public float HitPoints { get; } = row.Float(HitPointsStat);
-    public float Damage { get; } = row.Float(DamageStat);
-    public float AttackSpeed { get; } = row.Float(AttackSpeedStat);
-    public float CriticalChance { get; } = row.Float(CriticalChangeStat);
-    public float CriticalDamage { get; } = row.Float(CriticalDamageStat);
-    public float Speed { get; } = row.Float(SpeedStat);
-    public float TurnSpeed { get; } = row.Float(TurnSpeedStat);
     public int HeroLevelRequired { get; } = row.Int("Hero_Level_Required");
     public string LocalizationKey { get; } = row.Text("Localization_key");
 

@@ -31,6 +31,9 @@ public readonly struct Row(string key, MsgPackValue value)
         }
     }
 
+    /// <summary>The row's fields with their names.</summary>
+    public Row[] Entries => IsMap ? EntriesOrNone : throw Unfit("map");
+
     /// <summary>The row's fields with their names; none when it is no map.</summary>
     public Row[] EntriesOrNone
     {
@@ -45,6 +48,9 @@ public readonly struct Row(string key, MsgPackValue value)
         }
     }
 
+    /// <summary>The row's fields, which all have to be numbers.</summary>
+    public Dictionary<string, float> Floats() => Entries.ToDictionary(entry => entry.Key, entry => entry.Value.AsFloat());
+
     /// <summary>A field that has to be there, whatever it holds.</summary>
     public Row this[string field] => Fields.Find(field, out var inner)
         ? new Row(field, inner)
@@ -52,6 +58,11 @@ public readonly struct Row(string key, MsgPackValue value)
 
     /// <summary>The text, or the text form of another value.</summary>
     public string Text(string field) => Fields.Find(field, out var text) ? text.ToString() : "";
+
+    /// <summary>The texts that a field lists; none when it is no list.</summary>
+    public string[] Texts(string field) => Fields.Find(field, out var list)
+        ? Array.ConvertAll(new Row(field, list).ItemsOrNone, item => item.Value.ToString())
+        : [];
 
     public int Int(string field, int absent = 0) =>
         Fields.Find(field, out var stored) && stored.TryAsInt(out var number) ? number : absent;

@@ -1,6 +1,7 @@
 namespace Kelvarn.Systems;
 
 using Kelvarn.Definitions;
+using Lingrel;
 
 /// <summary>What records know only together with the tables, for code of the client.</summary>
 public static class DefinitionExtensions
@@ -16,4 +17,8 @@ public static class DefinitionExtensions
 
     public static ResearchDefinition? GetPreviousLevelDefinition(this ResearchDefinition definition) =>
         definition.GetPreviousLevelDefinition(Tables);
+
+    /// <summary>What an ability can do, in the player's language.</summary>
+    public static string GetEffectsLocalizationKeysString(this SpecialAbilityDefinition ability) =>
+        string.Join(", ", ability.EffectLocalizationKeys.Select(Localization.Get));
 }

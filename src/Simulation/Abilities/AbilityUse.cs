@@ -4,6 +4,7 @@ using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Targets;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 /// <summary>One use of a hero's ability: who uses it, and what of the battle it may act on.</summary>
 public sealed class AbilityUse

@@ -1,9 +1,10 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Battle;
+using static FormattableString;
 
 /// <summary>The numbers of one hero at a level, tier and collection, with its parts.</summary>
-public sealed record HeroStats : IBattleStats
+public sealed partial record HeroStats : IBattleStats
 {
     public string HeroKey { get; init; } = "";
 
@@ -86,4 +87,14 @@ public sealed record HeroStats : IBattleStats
     float IBattleStats.Power => HeroPower;
 
     float IBattleStats.HealthPercent => HeroHealthPercent;
+
+    public override string ToString() =>
+        Invariant($"[HeroStats: HeroDPS={HeroDPS}, HeroPower={HeroPower}, HeroChargePowerMod={HeroChargePowerMod}, ")
+        + Invariant($"HeroAttacksPerSecond={HeroFireRate}, Damage={Damage}, AttackSpeed={AttackSpeed}, HitPoints={HitPoints}, ")
+        + Invariant($"TurnSpeed={TurnSpeed}, Speed={Speed}, CriticalChance={CriticalChance}, CriticalDamage={CriticalDamage}, ")
+        + Invariant($"BaseDamage={BaseDamage}, DamageSpread={DamageSpread}, BonusDamage={BonusDamage}, Type=Hero, ")
+        + Invariant($"Power={HeroPower}, HeroKey={HeroKey}, HeroLevel={HeroLevel}, HeroTier={HeroTier}, ")
+        + Invariant($"HeroCollectionLevel={HeroCollectionLevel}, HeroParts={string.Join(", ", HeroParts)}, ")
+        + Invariant($"ChargeRequired={ChargeRequired}, InitialCharge={InitialCharge}, ChargePerSec={ChargePerSec}, ")
+        + Invariant($"ChargePerDamage={ChargePerDamage}, ChargePerDamageTaken={ChargePerDamageTaken}]");
 }

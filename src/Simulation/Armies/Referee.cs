@@ -5,6 +5,7 @@ using Kelvarn.AI.API;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
+using Kelvarn.Definitions;
 
 /// <summary>
 /// Places two armies, lets every hero use its ability as soon as it is charged, and says who has won: the side that is left

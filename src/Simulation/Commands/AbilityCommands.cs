@@ -3,6 +3,7 @@ namespace Kelvarn.AI.Commands;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 /// <summary>A hero uses its ability.</summary>
 public sealed record TriggerSpecialAbility(ITarget Owner, PlatoonData OwnerData, SpecialAbilityDefinition SpecialAbility)

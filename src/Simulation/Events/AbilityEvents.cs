@@ -2,6 +2,7 @@ namespace Kelvarn.AI.Events;
 
 using System.Numerics;
 using Kelvarn.AI.Abilities;
+using Kelvarn.Definitions;
 
 /// <summary>The ability was used up and charges anew, unless it still waits for the player's word.</summary>
 public sealed record SpecialAbilityUsed(ITarget Owner, SpecialAbilityDefinition SpecialAbility, bool NeedsActivation = false)

@@ -1,0 +1,50 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>What stands in one place of a battle.</summary>
+/// <param name="Key">The place.</param>
+/// <param name="Type">The key of a troop, hero or building.</param>
+public sealed record BattleArenaSlot(string Key, string Type, int Level)
+{
+    public const string HERO_PREFIX = "Hero-";
+    public const string GARRISON_PREFIX = "Garrison-";
+
+    /// <summary>How many units a platoon has.</summary>
+    public int Count { get; init; }
+
+    /// <summary>The health that it has left, 0 to 1.</summary>
+    public float Health { get; init; }
+
+    public int Tier { get; init; }
+
+    /// <summary>The level of a hero's set of parts.</summary>
+    public int CollectionLevel { get; init; }
+
+    /// <summary>Which of a hero's six parts it has; nothing without a set.</summary>
+    public IReadOnlyList<bool>? Parts { get; init; }
+
+    /// <summary>Reads a place from a table.</summary>
+    public static BattleArenaSlot BuildArenaSlot(Row slot) => Build(slot, tier: 0, collectionLevel: 1);
+
+    /// <summary>Reads a place from what the service says, where other numbers are left out.</summary>
+    public static BattleArenaSlot BuildServerArenaSlot(Row slot) => Build(slot, tier: 1, collectionLevel: 0);
+
+    public bool IsHero() =>
+        Type.StartsWith(HERO_PREFIX, StringComparison.Ordinal) || Type.StartsWith(GARRISON_PREFIX, StringComparison.Ordinal);
+
+    static BattleArenaSlot Build(Row slot, int tier, int collectionLevel)
+    {
+        var stands = new BattleArenaSlot(slot.Key, slot.Text("type"), slot.Int("lvl", 1))
+        {
+            Count = slot.Int("count"),
+            Tier = slot.Int("tier", tier),
+            Health = slot.Float("hp", 1),
+        };
+        return slot.Fields.Find("collection", out var found) && new Row("collection", found) is { IsMap: true } collection
+            ? stands with
+            {
+                CollectionLevel = collection.Int("level", collectionLevel),
+                Parts = [.. Enumerable.Range(1, 6).Select(part => collection.Flag($"part_{part}"))],
+            }
+            : stands;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>A defence of the computer: who stands where on which field.</summary>
+public sealed record BattleDefinition
+{
+    static readonly Dictionary<string, BattleArenaSlot> noSlots = [];
+
+    public string Key { get; init; } = "";
+
+    /// <summary>The field of battle.</summary>
+    public string Arena { get; init; } = "";
+
+    /// <summary>The most units that a platoon can have.</summary>
+    public int SlotCapacity { get; init; }
+
+    public string Name { get; init; } = "";
+    public string GuildName { get; init; } = "";
+    public string CommanderKey { get; init; } = "";
+    public int CommandCenterLevel { get; init; } = 1;
+    public int Level { get; init; } = 1;
+
+    /// <summary>What makes the defenders stronger, as research does for players.</summary>
+    public IReadOnlyDictionary<string, float> DefenseBonuses { get; init; } = new Dictionary<string, float>();
+
+    public IReadOnlyDictionary<string, BattleArenaSlot> DefenseBuildings { get; init; } = noSlots;
+    public IReadOnlyDictionary<string, BattleArenaSlot> DefenseSlots { get; init; } = noSlots;
+
+    public static BattleDefinition Read(Row row)
+    {
+        var capacity = row.Int("battle_slot_capacity");
+        return new BattleDefinition
+        {
+            Key = row.Key,
+            Arena = row.Text("arena"),
+            SlotCapacity = capacity,
+            Name = row.Text("player_name"),
+            GuildName = row.Text("player_guild"),
+            CommanderKey = row.Text("commander_key"),
+            CommandCenterLevel = row.Int("command_center_level"),
+            Level = row.Int("player_lvl"),
+            DefenseBonuses = row.Fields.ContainsKey("defense_bonuses") ? row["defense_bonuses"].Floats() : new(),
+            DefenseBuildings = Slots("defense_buildings", slot => slot),
+            DefenseSlots = Slots("defense_slots", slot => slot with { Count = Math.Max(0, Math.Min(capacity, slot.Count)) }),
+        };
+
+        OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<BattleArenaSlot, BattleArenaSlot> fit) =>
+            new((row.Fields.Find(field, out var slots) ? new Row(field, slots).EntriesOrNone : [])
+                .Select(slot => KeyValuePair.Create(slot.Key, fit(BattleArenaSlot.BuildArenaSlot(slot)))));
+    }
+
+    /// <summary>The defence alone, without the name and the levels of whoever commands it.</summary>
+    public BattleDefinition Instance() => new()
+    {
+        Key = Key,
+        Arena = Arena,
+        SlotCapacity = SlotCapacity,
+        DefenseBonuses = DefenseBonuses,
+        DefenseBuildings = DefenseBuildings,
+        DefenseSlots = DefenseSlots,
+    };
+}

@@ -1,0 +1,62 @@
+namespace Kelvarn.Definitions;
+
+using System.Globalization;
+
+/// <summary>Which crate an attack on another player can earn.</summary>
+public sealed class PVPBattleRewards : ITuningTable
+{
+    const string RewardLevelKey = "CommandCenter_";
+
+    /// <summary>How many levels an attacker loses for each level that he is above the defender.</summary>
+    public float ReductionFactor { get; private set; }
+
+    /// <summary>The crates by the level of the defender's command centre.</summary>
+    public IReadOnlyDictionary<string, string> Rewards { get; private set; } = new Dictionary<string, string>();
+
+    public void Load(TuningReader tuning)
+    {
+        var asset = tuning.Read("pvp_battle_rewards");
+        if (!asset.IsMap)
+            return;
+        ReductionFactor = asset.Float("reduction_factor");
+        Rewards = asset["rewards"].Entries.ToDictionary(reward => reward.Key, reward => reward.Value.ToString());
+    }
+
+    /// <summary>The crate for a victory between players with command centres of these levels.</summary>
+    public string GetRewardKey(GameConfigDefinition config, int attackerLevel, int defenderLevel)
+    {
+        var gap = Math.Max(0, attackerLevel - defenderLevel);
+        var level = Math.Max(1, defenderLevel - (int)MathF.Floor(ReductionFactor * gap));
+        return Rewards.GetValueOrDefault(RewardLevelKey + level.ToString(CultureInfo.InvariantCulture))
+            ?? config.Get<string>(GameConfigKey.default_pvp_reward);
+    }
+}
+
+/// <summary>How much of a defender's unprotected resources an attacker may take.</summary>
+public sealed class PVPRewardScaling : ITuningTable
+{
+    readonly Dictionary<int, float> resourcesScalars = [];
+    readonly Dictionary<int, int> medals = [];
+
+    /// <summary>The medals for a defender who is so many levels above the attacker.</summary>
+    public IReadOnlyDictionary<int, int> Medals => medals;
+
+    public void Load(TuningReader tuning)
+    {
+        foreach (var row in tuning.ReadRows("pvp_reward_scaling"))
+        {
+            if (!int.TryParse(row.Key, NumberStyles.Integer, CultureInfo.InvariantCulture, out var delta))
+                continue;
+            medals[delta] = row.Int("Medals_Rewarded");
+            resourcesScalars[delta] = row.Float("Resource_Scalar");
+        }
+    }
+
+    /// <summary>The factor between players with command centres of these levels. The table's range always holds equals.</summary>
+    public float CalculateLootFactor(int attackerLevel, int defenderLevel)
+    {
+        var lowest = resourcesScalars.Keys.Append(0).Min();
+        var highest = resourcesScalars.Keys.Append(0).Max();
+        return resourcesScalars.GetValueOrDefault(Math.Clamp(defenderLevel - attackerLevel, lowest, highest), 1);
+    }
+}

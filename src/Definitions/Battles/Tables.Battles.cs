@@ -1,0 +1,18 @@
+namespace Kelvarn.Definitions;
+
+public sealed partial class Tables
+{
+    public TutorialBattleTable TutorialBattle { get; } = new();
+
+    public Table<BattleArenaDefinition> BattleArenas { get; } = new("battle_arenas", "GetBattleArenaDefinition", row => new(row));
+
+    public Table<BattleDefinition> Battles { get; } = new("battle_pve_campaigns", "GetBattleDefinition", BattleDefinition.Read);
+
+    public BattleSpeedupTable BattleSpeedups { get; } = new();
+
+    public BattlePowerDefinition BattlePower { get; } = new();
+
+    public PVPBattleRewards PVPBattleRewards { get; } = new();
+
+    public PVPRewardScaling PVPRewardScaling { get; } = new();
+}

@@ -1,0 +1,31 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>What makes the battle of the tutorial one that the player wins: factors by the values that they change.</summary>
+public sealed class TutorialBattleDefinition(Row row)
+{
+    public IReadOnlyDictionary<string, float> AttackerBuffs { get; } = Buffs(row, "attacker_buffs");
+
+    public IReadOnlyDictionary<string, float> DefenderBuffs { get; } = Buffs(row, "defender_buffs");
+
+    /// <summary>For some of the attackers, in place of those for all.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, float>> FilterAttackerBuffs { get; } =
+        row.Fields.Find("filter_attacker_buffs", out var filters)
+            ? new Row("filter_attacker_buffs", filters).EntriesOrNone
+                .ToDictionary(filter => filter.Key, IReadOnlyDictionary<string, float> (filter) => filter.Floats())
+            : new Dictionary<string, IReadOnlyDictionary<string, float>>();
+
+    static Dictionary<string, float> Buffs(Row row, string field) =>
+        row.Fields.Find(field, out var buffs) && new Row(field, buffs) is { IsMap: true } found ? found.Floats() : [];
+}
+
+public sealed class TutorialBattleTable : ITuningTable
+{
+    /// <summary>Nothing before the load.</summary>
+    public TutorialBattleDefinition? Definition { get; private set; }
+
+    public void Load(TuningReader tuning)
+    {
+        if (tuning.Read("tutorial_battle_data") is { IsMap: true } asset)
+            Definition = new TutorialBattleDefinition(asset);
+    }
+}
