@@ -108,6 +108,20 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         throw new StepException(isHidden ? $"{Name(what)} is covered by something else" : $"there is no {Name(what)} in sight");
     }
 
+    /// <summary>Finds it and waits until it stands still: nobody hits what still slides in.</summary>
+    public Vector2 Aim(Word what)
+    {
+        var place = Find(what);
+        Frame();
+        Await(() =>
+        {
+            var last = place;
+            place = Look(what) ?? last;
+            return place == last;
+        });
+        return place;
+    }
+
     public void MissOut(Word what)
     {
         if (!Await(() => Look(what) is null))

@@ -90,7 +90,7 @@ static string? Do(Player player, Step step)
         case "wait" when step.Is(1, "until"): player.WaitUntil(step.Text(2), step.Count > 3 ? step.Number(3) : 10); break;
         case "wait": player.Wait(step.Number(1)); break;
         case "tap" when step.Count > 2: player.Tap(player.ToWindow(step.Number(1), step.Number(2))); break;
-        case "tap": player.Tap(player.Find(step.Words[1])); break;
+        case "tap": player.Tap(player.Aim(step.Words[1])); break;
         case "drag":
             player.Drag(player.ToWindow(step.Number(1), step.Number(2)), player.ToWindow(step.Number(3), step.Number(4)), step.Number(5));
             break;

@@ -167,18 +167,25 @@ public sealed class Group : Element
         }
     }
 
+    /// <summary>Controls below it don't answer for a moment, and look as before: it moves.</summary>
+    public bool IsOnItsWay { get; set; }
+
     /// <summary>The pointer meets what is below it; off, it passes through to what lies behind.</summary>
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>Whether no group on or above an object has switched it off.</summary>
-    internal static bool Allows(SceneObject asking)
+    internal static bool Allows(SceneObject asking) => !IsBelow(asking, static group => !group.IsInteractable);
+
+    internal static bool Moves(SceneObject asking) => IsBelow(asking, static group => group.IsOnItsWay);
+
+    static bool IsBelow(SceneObject asking, Func<Group, bool> wanted)
     {
         for (var each = asking; each is not null; each = each.Parent)
         {
-            if (each.Find<Group>() is { IsInteractable: false, Enabled: true })
-                return false;
+            if (each.Find<Group>() is { Enabled: true } group && wanted(group))
+                return true;
         }
-        return true;
+        return false;
     }
 }
 

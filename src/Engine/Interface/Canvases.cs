@@ -89,8 +89,7 @@ public sealed class Canvases
         drawn.Clear();
         foreach (var canvas in canvases)
             canvas.FindPlace();
-        // Those outside first: they give the ones inside them their place.
-        SortByDepth();
+        Sort();
         foreach (var canvas in canvases)
         {
             if (!canvas.IsLifted)
@@ -102,17 +101,37 @@ public sealed class Canvases
         }
     }
 
-    void SortByDepth()
+    /// <summary>Those outside first, as they give the ones inside them their place; then as they stand in the scene.</summary>
+    void Sort()
     {
-        // Equals keep their order.
         for (var i = 1; i < canvases.Count; i++)
         {
             var canvas = canvases[i];
             var place = i;
-            for (; place > 0 && canvases[place - 1].Depth > canvas.Depth; place--)
+            for (; place > 0 && IsBefore(canvas, canvases[place - 1]); place--)
                 canvases[place] = canvases[place - 1];
             canvases[place] = canvas;
         }
+    }
+
+    static bool IsBefore(Canvas one, Canvas other)
+    {
+        if (one.Depth != other.Depth)
+            return one.Depth < other.Depth;
+        var (a, b) = (one.Object, other.Object);
+        for (var steps = Level(a) - Level(b); steps != 0; steps -= Math.Sign(steps))
+            (a, b) = steps > 0 ? (a.Parent!, b) : (a, b.Parent!);
+        while (a != b && a.Parent != b.Parent)
+            (a, b) = (a.Parent!, b.Parent!);
+        return a != b && a.SiblingIndex < b.SiblingIndex;
+    }
+
+    static int Level(SceneObject each)
+    {
+        var level = 0;
+        for (; each.Parent is not null; each = each.Parent)
+            level++;
+        return level;
     }
 
     void Draw()

@@ -137,9 +137,10 @@ public sealed class SceneObject(string name = "") : IMortal
         }
     }
 
+    /// <summary>Its place among its parent's children, or among the objects at the top.</summary>
     public int SiblingIndex
     {
-        get => Parent?.children.IndexOf(this) ?? 0;
+        get => Parent?.children.IndexOf(this) ?? Stage?.IndexOf(this) ?? 0;
         set
         {
             if (Parent is null)

@@ -20,6 +20,8 @@ public sealed partial class Stage
         RefreshActivity(component);
     }
 
+    internal int IndexOf(SceneObject top) => roots.IndexOf(top);
+
     internal void Leave(SceneObject top)
     {
         if (top.Parent is null)

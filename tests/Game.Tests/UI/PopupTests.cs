@@ -4,57 +4,124 @@ using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.UI;
 
-public sealed class PopupTests : IDisposable
+public sealed class PopupTests : ScreenFixture
 {
-    readonly GameFixture game = new();
-    readonly PopupSystem popups;
-
-    public PopupTests() => popups = game.Stage.Instantiate(() => new PopupSystem());
-
-    public void Dispose() => game.Dispose();
-
     [Fact]
     public void A_popup_opens_when_what_its_parts_asked_for_is_there()
     {
-        var popup = new Note { AskedFor = 2 };
-        popups.ShowCustomPopup(popup);
-        game.Frames(5);
+        var popup = Open(new Note { Loads = [1, 2] });
         popup.Answers[0](null);
-        game.Frames(5);
+        Wait(Arrival);
         Assert.False(popup.Canvas.Enabled);
 
         popup.Answers[1](null);
-        game.Frames(10);
-
-        Assert.Equal(UILoadState.Entered, popup.State);
-        Assert.True(popup.Canvas.Enabled);
+        Wait(Arrival);
+        Assert.True(popup.IsOpen);
     }
 
     [Fact]
-    public void Notes_wait_while_a_popup_is_open()
+    public void A_popup_whose_picture_never_comes_opens_without_and_shows_it_when_it_comes_late()
     {
-        var popup = new Note();
-        popups.ShowCustomPopup(popup);
-        game.Frames(10);
-        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+        using var log = Log.Capture();
+        var popup = Open(new Note { Loads = [1] });
+        Wait(Screen.Patience + Arrival);
+        Assert.True(popup.IsOpen);
+        Assert.Equal([Assets.Current.MissingPicture], popup.Shown);
+        Assert.Single(log.Lines);
 
-        popup.Complete();
-        game.Frames(10);
-
-        Assert.Equal(0, NotificationsSystem.Instance.PauseRequestCount);
-        Assert.False(popup.IsAlive);
+        var picture = new Icon("late", "M0,0H1V1Z");
+        popup.Answers[0](picture);
+        Assert.Same(picture, popup.Shown[^1]);
     }
 
-    sealed class Note : Popup
+    [Fact]
+    public void A_popup_closed_while_it_loads_is_never_seen_and_leaves_the_one_below_it_open_to_taps()
     {
-        public int AskedFor { get; init; }
+        var below = Open(new Note());
+        var loading = Open(new Note { Loads = [1] });
+        Tap(320, 20);
+        Assert.False(loading.WasLeft);
 
-        public List<Action<string?>> Answers { get; } = [];
+        loading.Complete();
+        loading.Answers[0](null);
+        Wait(Arrival);
+        Assert.False(loading.IsAlive);
 
-        protected override void Started()
-        {
-            for (var i = 1; i <= AskedFor; i++)
-                Answers.Add(GetPreloadCallback<string>(i, _ => { }));
-        }
+        Tap(320, 20);
+        Assert.True(below.WasLeft);
+    }
+
+    [Fact]
+    public void A_tap_beside_or_on_a_lower_popup_closes_the_upper_one()
+    {
+        var (first, second, third) = (Open(new Note()), Open(new Note()), Open(new Note()));
+        Tap(320, 20);
+        Assert.Equal((false, false, true), (first.WasLeft, second.WasLeft, third.WasLeft));
+        Wait(Arrival);
+
+        // The upper one is as large as the lower: only its own panel stops a tap.
+        Tap(320, 568);
+        Assert.False(second.WasLeft);
+
+        second.Complete();
+        Wait(Arrival);
+        Assert.False(second.WasLeft);
+        Assert.False(second.IsAlive);
+        Assert.True(first.IsOpen);
+    }
+
+    [Fact]
+    public void The_second_of_two_quick_taps_does_not_close_what_the_first_one_opened()
+    {
+        Note? opened = null;
+        Show(new Button { Size = new(600), Clicked = () => Popups.ShowCustomPopup(opened = new Note()), Children = [new Image { Place = Place.Fill }] });
+        Tap(100, 568 - 250);
+        Frames(3, 0.02);
+        Tap(100, 568 - 250);
+        Wait(Arrival);
+        Assert.True(opened!.IsOpen);
+        Assert.Single(Popups.Object.FindAll<Note>(inactiveToo: true));
+    }
+
+    [Theory]
+    [InlineData(PopupType.Unknown, true, "system")]
+    [InlineData(PopupType.Generic, true, "generic")]
+    [InlineData(PopupType.Unknown, false, "")]
+    [InlineData(PopupType.Tutorial, true, "")]
+    public void The_uppermost_popup_of_the_kind_is_left_unless_it_refuses(PopupType type, bool systemCanBeLeft, string left)
+    {
+        var generic = Open(new Note());
+        var system = Popups.ShowSystemPopup(new Note { CanBeLeft = systemCanBeLeft });
+        Popups.DismissCurrentPopup(type);
+        Assert.Equal((left == "generic", left == "system"), (generic.WasLeft, system.WasLeft));
+    }
+
+    [Theory]
+    [InlineData(true, "Ok", "ok")]
+    [InlineData(true, "", "ok")]
+    [InlineData(false, "Ok", "ok")]
+    [InlineData(false, "Cancel", "cancel")]
+    [InlineData(false, "", "cancel")]
+    public void A_message_that_is_left_counts_as_read_and_a_question_as_declined(bool isMessage, string button, string heard)
+    {
+        List<string> answers = [];
+        Popups.ShowStandardPopupRaw("Title", "Body", !isMessage, "Yes", () => answers.Add("ok"), "No", () => answers.Add("cancel"));
+        Wait(Arrival);
+        if (button.Length == 0)
+            Popups.OnTapOutsidePopup();
+        else
+            Popups.Object.FindAll<ActionButton>().Single(each => each.Name == button).Click();
+        Assert.Equal([heard], answers);
+        Assert.False(Popups.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
+    public void Notes_wait_as_long_as_a_popup_is_open()
+    {
+        var popup = Open(new Note());
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+        popup.Complete();
+        popup.Complete();
+        Assert.Equal(0, NotificationsSystem.Instance.PauseRequestCount);
     }
 }

@@ -34,8 +34,10 @@ public abstract class Control : Element, IPointerEntered, IPointerPressed
         }
     }
 
-    /// <summary>Switched on itself, and so are all groups it belongs to.</summary>
-    public bool Answers => isInteractable && Group.Allows(Object);
+    /// <summary>Switched on itself, as are all groups it belongs to, and none of those is on its way.</summary>
+    public bool Answers => IsSwitchedOn && !Group.Moves(Object);
+
+    bool IsSwitchedOn => isInteractable && Group.Allows(Object);
 
     public ControlState State { get; private set; }
 
@@ -89,7 +91,7 @@ public abstract class Control : Element, IPointerEntered, IPointerPressed
 
     internal void ShowState()
     {
-        var state = !Answers ? ControlState.Off
+        var state = !IsSwitchedOn ? ControlState.Off
             : isPressed ? ControlState.Pressed
             : isHovered ? ControlState.Hovered
             : ControlState.Normal;

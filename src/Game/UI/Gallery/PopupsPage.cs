@@ -34,6 +34,7 @@ sealed class PopupsPage : Holder
                     Opener("Long text", popups => popups.ShowStandardPopupRaw(
                         "REPORT FROM THE NORTHERN PASS AND THE RIDGE BEHIND IT",
                         string.Join("\n\n", Enumerable.Repeat(LongText, 4)), true, "READ AND UNDERSTOOD", null, "REMIND ME TOMORROW")),
+                    Opener("Stack", popups => popups.ShowCustomPopup(new DepotPopup())),
                     Opener("Loading", popups => popups.ShowCustomPopup(new SlowPopup())),
                     Opener("Information", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), SampleHelp.Key)),
                     Opener("Review", popups => popups.ShowCustomPopup(new RateUsPopupController())),
@@ -47,6 +48,23 @@ sealed class PopupsPage : Holder
 
     static ActionButton Opener(string name, Action<PopupSystem> open) =>
         new(Tone.Grey) { Name = name, Label = name.ToUpperInvariant(), Clicked = () => open(PopupSystem.Instance) };
+
+    /// <summary>Opens another popup over itself.</summary>
+    sealed class DepotPopup : Popup
+    {
+        public DepotPopup() => Children =
+        [
+            new Panel
+            {
+                Title = "OLD DEPOT",
+                Close = Complete,
+                Children = [new NumberRow("Steel inside", "4,200"), new ActionButton(Tone.Red) { Label = "TEAR DOWN", Clicked = Ask }],
+            },
+        ];
+
+        void Ask() => PopupSystem.Instance.ShowStandardPopupRaw(
+            "ARE YOU SURE?", "The steel inside is lost.", true, "YES", okCallback: Complete, "NO");
+    }
 
     /// <summary>Asks for a picture that never comes.</summary>
     sealed class SlowPopup : Popup

@@ -28,13 +28,15 @@ sealed class SampleFullscreen : Fullscreen
                 Note = "3 / 5",
                 Close = Close,
                 Tabs = tabs = new Tabs { Names = ["RUNNING", "DONE", "SCOUTS"], Chosen = Show },
-                Foot = [new ActionButton(Tone.Grey) { Label = "SORT", Grow = new(1, 0) }, new ActionButton { Label = "HELP ALL", Grow = new(1.6f, 0) }],
+                Foot = [new ActionButton(Tone.Grey) { Label = "SORT", Grow = new(1, 0) }, new ActionButton { Label = "HELP ALL", Clicked = Help, Grow = new(1.6f, 0) }],
                 Children = [panes],
             },
         ];
     }
 
     public override void StartFullScreen() => tabs.Value = 0;
+
+    static void Help() => PopupSystem.Instance.ShowStandardPopupRaw("HELP IS ON ITS WAY", "Five friends got a faster queue.", false, "OK");
 
     void Show(int tab) => panes.LoadContent(new[] { "full", "empty", "slow" }[tab]);
 

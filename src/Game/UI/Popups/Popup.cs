@@ -10,6 +10,10 @@ public abstract class Popup : Overlay
 {
     protected Popup() => Inside.Add(new VerticalLayout { Padding = new Edges(30, 40), Spacing = 12, Align = Anchor.Center });
 
+    const float CoverTime = 0.2f;
+
+    Image? cover;
+
     public PopupType Type { get; private set; }
 
     /// <summary>Asks for the popup to be closed; it also tells whether the player has left it without an answer.</summary>
@@ -17,6 +21,26 @@ public abstract class Popup : Overlay
 
     /// <summary>Somebody wants it closed and leaves it to others to do so.</summary>
     public Event<Popup> CloseAction { get; } = new();
+
+    /// <summary>Another popup lies over it. It becomes dark, and a tap on it is a tap beside the upper one.</summary>
+    internal bool IsCovered
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Canvas.TakesPointer = !value;
+            if (cover is null)
+            {
+                cover = new Image { Name = "Cover", Place = Place.Fill, Colour = Colour.Clear, TakesPointer = false };
+                cover.Object.SetParent(Object);
+            }
+            Tweens.Cancel(cover);
+            Tweens.Value(cover, cover.Colour.A / 255f, value ? 0.45f : 0, CoverTime, shade => cover.Colour = Colour.Black.Fade(shade));
+        }
+    }
 
     public void Initialize(PopupType popupType, int targetSortingOrder)
     {

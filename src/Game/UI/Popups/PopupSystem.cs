@@ -107,7 +107,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         popup.Completed.Subscribe(this, completed => CompletePopup(popup, completed.IsDismissed));
         popup.AnimateOutCompleted.Subscribe(this, _ => popup.Object.Destroy());
         popupsByType[popup.Type].Add(popup);
-        LeadPointer();
+        CoverLower();
         if (popup.Type != PopupType.Tutorial)
             NotificationsSystem.Instance.Pause();
         popup.Canvas.Enabled = false;
@@ -131,7 +131,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     {
         if (!popupsByType[popup.Type].Remove(popup))
             return;
-        LeadPointer();
+        CoverLower();
         if (isDismissed)
             popup.OnDismiss();
         if (popup.Type != PopupType.Tutorial)
@@ -149,18 +149,15 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             screenDimmer.HideSpinner();
     }
 
-    /// <summary>
-    /// A tap on a popup that another one covers is a tap beside the upper one. Only tutorials let the player work with what lies
-    /// below them.
-    /// </summary>
-    void LeadPointer()
+    /// <summary>Tutorials lie over other popups without covering them: the player shall work with what is below.</summary>
+    void CoverLower()
     {
         var isCovered = false;
         foreach (var type in new[] { PopupType.System, PopupType.Generic })
         {
             for (var i = popupsByType[type].Count - 1; i >= 0; i--)
             {
-                popupsByType[type][i].Canvas.TakesPointer = !isCovered;
+                popupsByType[type][i].IsCovered = isCovered;
                 isCovered = true;
             }
         }

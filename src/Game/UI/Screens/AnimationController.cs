@@ -133,7 +133,7 @@ public sealed class AnimationController : Component
         {
             if (to == home)
                 home = null;
-            Group.IsInteractable = true;
+            Group.IsOnItsWay = false;
             completed.Raise(this);
         });
     }
@@ -144,7 +144,7 @@ public sealed class AnimationController : Component
         show(from);
         Run(share => show(from + (to - from) * share), duration, delay, ease, () =>
         {
-            Group.IsInteractable = to == 1;
+            Group.IsOnItsWay = to != 1;
             completed.Raise(this);
         });
     }
@@ -152,7 +152,7 @@ public sealed class AnimationController : Component
     void Run(Action<float> apply, float duration, float delay, Ease ease, Action completed)
     {
         movement?.Cancel();
-        Group.IsInteractable = false;
+        Group.IsOnItsWay = true;
         movement = Tweens.Run(this, duration, apply);
         (movement.Ease, movement.Delay, movement.Completed) = (ease, delay, completed);
     }

@@ -11,13 +11,14 @@ public sealed class TooltipController : Tooltip
     const int SortOrder = 31000;
     const float TailHeight = 14;
     const float WidestText = 320;
+    const float Margin = 8;
 
     static readonly Plate bubble = new()
     {
         Top = Palette.LightSteel, Bottom = Palette.Steel, Cut = 8, Edge = Palette.Edge, Rim = Palette.Rim, Shadow = 8,
     };
 
-    static readonly Icon point = new("tail", "M2,24L12,4L22,24Z");
+    static readonly Icon point = new("tail", "M2,0L12,20L22,0Z");
 
     readonly Group group;
     readonly Holder body;
@@ -49,10 +50,10 @@ public sealed class TooltipController : Tooltip
         var across = alignment switch { TooltipJustify.Left => 0.75f, TooltipJustify.Right => 0.25f, _ => 0.5f };
         var hold = new Vector2(across, isAbove ? 1 : 0);
         body.Place = new(hold, hold, new(0.5f, isAbove ? 0 : 1));
-        body.Position = offset + new Vector2(0, side * TailHeight);
+        body.Position = offset + new Vector2(StayInWindow(target, across, offset.X), side * TailHeight);
         tail.Place = new(hold, hold, new(0.5f, 0));
         tail.Position = offset;
-        tail.Scale = new(1, -side);
+        tail.Scale = new(1, side);
     }
 
     public override void AnimateIn()
@@ -62,6 +63,18 @@ public sealed class TooltipController : Tooltip
     }
 
     public override void AnimateOut() => Fade(0, AnimateOutDuration, Object.Destroy);
+
+    /// <summary>How far a wide bubble must move aside to be read whole.</summary>
+    float StayInWindow(Box target, float across, float offset)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        target.GetCorners(corners);
+        var unit = PixelsPerUnit;
+        var middle = float.Lerp(corners[0].X, corners[2].X, across) / unit + offset;
+        var reach = body.Box.Widths.Preferred / 2 + Margin;
+        var width = Stage.Current.Window.Size.X / unit;
+        return Math.Max(0, reach - middle) - Math.Max(0, middle + reach - width);
+    }
 
     void Fade(float to, float duration, Action completed)
     {

@@ -1,0 +1,101 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Mail;
+using Kelvarn.UI;
+
+public sealed class FullscreenTests : ScreenFixture
+{
+    readonly List<string> told = [];
+
+    public FullscreenTests()
+    {
+        Fullscreens.FullscreenActivatedEvent.Subscribe(this, _ => told.Add("opens"));
+        Fullscreens.FullscreenDeactivatedEvent.Subscribe(this, _ => told.Add("closed"));
+    }
+
+    [Fact]
+    public void Another_screen_takes_the_place_of_the_open_one_at_once()
+    {
+        var heroes = Enter(new Heroes());
+        var store = Enter(new Store());
+        Assert.False(heroes.IsAlive);
+        Assert.True(heroes.IsComplete);
+        Assert.Equal(UILoadState.Entered, store.State);
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+        Assert.Equal(["opens", "opens"], told);
+
+        store.Close();
+        Assert.True(store.IsAlive);
+        Wait(Arrival);
+        Assert.False(store.IsAlive);
+        Assert.False(Fullscreens.IsShowingFullscreen);
+        Assert.Equal(0, NotificationsSystem.Instance.PauseRequestCount);
+        Assert.Equal(["opens", "opens", "closed"], told);
+    }
+
+    [Fact]
+    public void A_screen_asked_for_again_stays_and_hears_about_what()
+    {
+        var heroes = Enter(new Heroes(), "Maren");
+        Enter(new Heroes(), "Holt");
+        Assert.Equal("Maren, then Holt", heroes.About);
+        Assert.Equal(["opens"], told);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_screen_asked_for_while_the_same_one_goes_or_is_gone_opens_anew(bool wasDestroyed)
+    {
+        var first = Enter(new Heroes());
+        if (wasDestroyed)
+            first.Object.Destroy();
+        else
+            first.Close();
+        var second = Enter(new Heroes());
+        Assert.False(first.IsAlive);
+        Assert.Equal(UILoadState.Entered, second.State);
+        Assert.True(Fullscreens.IsShowingFullscreen);
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+    }
+
+    [Fact]
+    public void A_screen_closed_while_it_loads_does_not_come_back()
+    {
+        var store = new Store();
+        Fullscreens.ShowFullscreen(store);
+        store.Close();
+        Wait(Arrival);
+        Assert.False(store.IsAlive);
+        Assert.False(Fullscreens.IsShowingFullscreen);
+    }
+
+    T Enter<T>(T screen) where T : Fullscreen
+    {
+        Fullscreens.ShowFullscreen(screen);
+        Wait(Arrival);
+        return screen;
+    }
+
+    Heroes Enter(Heroes screen, string hero)
+    {
+        Fullscreens.ShowFullscreen(screen, hero);
+        Wait(Arrival);
+        return screen;
+    }
+
+    sealed class Heroes : Fullscreen<string>
+    {
+        public string About { get; private set; } = "";
+
+        public bool IsComplete { get; private set; }
+
+        public override void StartFullScreen() => About = Data;
+
+        public override void Reload(string newData) => About += $", then {newData}";
+
+        public override void OnComplete() => IsComplete = true;
+    }
+
+    sealed class Store : Fullscreen;
+}
