@@ -62,7 +62,7 @@ public class BaseTests
 
         // 37.5 rounds to the even neighbour.
         Assert.True(tables.Lod1.GetTuningBuildingLevel("OilRefinery_1")!.TryGetGenerationInfo(tables, bonuses, out var oil));
-        Assert.Equal(new ResourceGeneration("oil", 15, 38), oil);
+        Assert.Equal(new GenerationInfo("oil", 15, 38), oil);
     }
 
     [Fact]

@@ -126,9 +126,9 @@ public sealed class TuningBuildingLevel
     public string GetResourceGenerationType() => SilverPerHour > 0 ? "silver" : OilPerHour > 0 ? "oil" : "steel";
 
     /// <summary>What the building produces for a player with these bonuses; false when it produces nothing.</summary>
-    public bool TryGetGenerationInfo(Tables tables, IReadOnlyDictionary<string, float> bonuses, out ResourceGeneration generation)
+    public bool TryGetGenerationInfo(Tables tables, IReadOnlyDictionary<string, float> bonuses, out GenerationInfo generation)
     {
-        generation = new ResourceGeneration("", 0, 0);
+        generation = new GenerationInfo("", 0, 0);
         if (!IsResourceGenerator)
             return false;
         const string field = "ResourceProduction";
@@ -140,7 +140,7 @@ public sealed class TuningBuildingLevel
             _ => (SteelPerHour, ProductionCapacitySteel),
         };
         var applied = BonusesOf(tables, bonuses, new Dictionary<string, string> { ["ResourceType"] = resource });
-        generation = new ResourceGeneration(
+        generation = new GenerationInfo(
             resource,
             ResearchBonusDefinition.ApplyBuff(rate, field, applied),
             ResearchBonusDefinition.ApplyBuff(capacity, field, applied));
@@ -154,4 +154,15 @@ public sealed class TuningBuildingLevel
 
 /// <param name="Rate">The amount an hour.</param>
 /// <param name="Capacity">How much can wait to be collected.</param>
-public readonly record struct ResourceGeneration(string ResourceType, float Rate, int Capacity);
+public readonly record struct GenerationInfo(string ResourceType, float Rate, int Capacity)
+{
+    const float HoursPerMillisecond = 2.777778e-7f;
+
+    /// <summary>What can be collected now.</summary>
+    /// <param name="generated">What was there at the timestamp.</param>
+    public int AmountAt(long now, long timestamp, int generated)
+    {
+        var produced = MathF.Round(Math.Max(now - timestamp, 0) * HoursPerMillisecond * Rate);
+        return (int)Math.Min(produced + (double)generated, Capacity);
+    }
+}

@@ -32,6 +32,7 @@ public sealed partial class Tables
         ("Research", tables => tables.Research),
         ("ResearchAsset", tables => tables.ResearchAssets),
         ("ResearchTree", tables => tables.ResearchTrees),
+        ("Convoys", tables => tables.Convoys),
         ("Tutorial Battle", tables => tables.TutorialBattle),
         ("Objectives", tables => tables.Objectives),
         ("Objective Category", tables => tables.ObjectiveCategories),

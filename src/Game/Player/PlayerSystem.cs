@@ -2,9 +2,146 @@ namespace Kelvarn.Systems;
 
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Server;
+using Quorvel;
+using Quorvel.App;
 
-/// <summary>Knows all that the player has and does.</summary>
-public sealed class PlayerSystem : SystemComponent<PlayerSystem>
+/// <summary>
+/// Knows all that the player has and does. It keeps a part for each subject, reads all of them anew whenever the service says that
+/// the player changed or something that takes time has ended, and then tells the screens.
+/// </summary>
+public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlayerDelegate, IMailboxDelegate, ITickerHandler, IUpdated
 {
-    public PlayerBattles PlayerBattles { get; } = new();
+    readonly (string Name, Action Read)[] readings;
+    readonly Ticker ticker;
+
+    // Whether he was in an alliance when it was last looked; unknown before the first time.
+    bool? isPlayerInGuild;
+
+    public PlayerSystem()
+    {
+        Children = [new ClientRoutineSystem()];
+        readings = ListReadings();
+        ticker = new Ticker(this);
+    }
+
+    /// <summary>Something about the player may be different: whoever shows it looks again.</summary>
+    public Event<PlayerSystem> PlayerChangedEvent { get; } = new();
+
+    public Event<PlayerSystem> AllianceChangedEvent { get; } = new();
+
+    /// <summary>The player's alliance is no more, or he was sent away.</summary>
+    public Event<PlayerSystem> GuildDisbandedEvent { get; } = new();
+
+    /// <summary>Empty until the service has told it.</summary>
+    public string PlayerName { get; set; } = "";
+
+    /// <summary>Reads everything for the first time, one subject a frame, and tells how far it is.</summary>
+    public void FetchPlayerData(WorkerProgress onProgress)
+    {
+        var worker = WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Routine, Object)!;
+        foreach (var (name, read) in readings)
+            worker.AddTask(name, read);
+        worker.AddTask("UpdateTickables", UpdateTickables);
+        worker.AddTask("TriggerPlayerUpdate", TriggerPlayerUpdate);
+        worker.Run(onProgress);
+    }
+
+    /// <summary>Begins to follow the player and his mail.</summary>
+    public void Register()
+    {
+        Manager.LocalPlayer?.Register(this);
+        Manager.LocalMailbox?.Register(this);
+    }
+
+    public void Unregister()
+    {
+        Manager.LocalPlayer?.Unregister(this);
+        Manager.LocalMailbox?.Unregister(this);
+    }
+
+    public void ReloadLocalData()
+    {
+        UpdatePlayerDataAt();
+        UpdateTickables();
+        TriggerPlayerUpdate();
+    }
+
+    public void OnPlayerUpdated() => ReloadLocalData();
+
+    public void OnPlayerUpdatedRaw(Dictionary<string, object> properties) { }
+
+    public void OnPlayerReset() { }
+
+    public void OnPlayerDispatch(string type, object? data)
+    {
+        switch (type)
+        {
+            case "battle_attackers":
+                PlayerDefense.ProcessAttacker(data);
+                break;
+            case "guild_exit":
+                GuildDisbandedEvent.Raise(this);
+                break;
+        }
+    }
+
+    public void OnGroupUpdated(string name)
+    {
+        PlayerAlliance.UpdateGuildData();
+        AllianceChangedEvent.Raise(this);
+    }
+
+    public void OnGroupDispatch(string name, string type, object? data) { }
+
+    public void OnMailReceived(InfoMailHead head) => ReloadLocalData();
+
+    public void OnMailRemoved(long mailKey) => ReloadLocalData();
+
+    public void OnMailUpdated() => ReloadLocalData();
+
+    public void OnCompleteTickable(Tickable tickable)
+    {
+        ReloadLocalData();
+        tickable.OnCompleted?.Invoke();
+    }
+
+    public void OnPlayerScriptMessage(string type, object? data) => Log.Info($"Not Implemented type={type} data={data}");
+
+    /// <summary>Asks the service what the player is called.</summary>
+    public void UpdatePlayerName() => Manager.LocalPlayer?.Lookup<MsgPackMap>(Manager.LocalPlayer.Key, "player_profile", (profile, error) =>
+    {
+        if (error == Error.NONE && profile is not null && PlayerProfile.Read(profile).Basics.PlayerName is { Length: > 0 } name)
+            PlayerName = name;
+    });
+
+    /// <summary>The player has seen the missions of the day, which some screens mark.</summary>
+    public void ViewDailyMissions() => PlayerChangedEvent.Raise(this);
+
+    public void Update() => PlayerWarDepots.Update();
+
+    void UpdateTickables() => ticker.UpdateTicker(
+    [
+        .. PlayerHomebase.GetTickableStates(),
+        .. PlayerSpecialOps.GetTickableStates(),
+        .. PlayerTroopContracts.GetTickableStates(),
+        .. PlayerTroops.GetTickableStates(),
+        .. PlayerResearch.GetTickableStates(),
+        .. PlayerGatherMobilizations.GetTickableStates(),
+        .. PlayerBattleTrack.GetTickableStates(),
+        .. PlayerRepairQueue.GetTickableStates(),
+        .. PlayerScout.GetTickableStates(),
+        .. PlayerConvoys.Tickables,
+        .. PlayerVIP.GetTickableStates(),
+        .. PlayerEvents.GetTickableStates(),
+    ]);
+
+    void TriggerPlayerUpdate()
+    {
+        var isMember = PlayerAlliance.IsPlayerMemberGuild();
+        if (isMember != isPlayerInGuild)
+            PlayerAlliance.UpdateGuildData();
+        isPlayerInGuild = isMember;
+        PlayerChangedEvent.Raise(this);
+    }
 }

@@ -24,3 +24,13 @@ public sealed partial record BuildingUpgrade([Key("state")] TimedState State);
 /// <summary>What a building has produced and nobody collected, at a moment from which more counts.</summary>
 [Document]
 public sealed partial record Generator([Key("generated")] int Generated, [Key("timestamp")] long Timestamp);
+
+/// <summary>The trucks that bring the player what they gather on the map.</summary>
+[Document]
+public sealed partial record TruckPool([Key("inventoryConvoys")] IReadOnlyDictionary<string, ResourceTruck> Trucks);
+
+[Document]
+public sealed partial record ResourceTruck(
+    [Key("id")] string InstanceId,
+    // Where it is on its way to; empty while it stands at home.
+    [Key("mobilization_id")] string MobilizationId);

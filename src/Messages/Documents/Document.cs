@@ -65,6 +65,26 @@ public static class Document
     public static T Read<T>(byte[] bytes) where T : IDocument<T> =>
         T.Read(ReadValue(bytes) as MsgPackMap ?? throw new DocumentException("The document is no map"));
 
+    /// <summary>
+    /// Reads properties of which some may be unfit, so that one bad building doesn't hide a whole base: an entry of a map that can't
+    /// be read is logged and left out.
+    /// </summary>
+    public static T ReadWhatFits<T>(Dictionary<string, object> properties) where T : IDocument<T>
+    {
+        while (true)
+        {
+            try
+            {
+                return T.Read(properties);
+            }
+            catch (DocumentException fault)
+            {
+                Log.Error($"[{typeof(T).Name}] {fault.Message}");
+                properties = Without(properties, fault.Path);
+            }
+        }
+    }
+
     /// <summary>A single value out of a document, as those who keep its properties hold it.</summary>
     public static object? ReadValue(byte[] bytes)
     {
@@ -100,6 +120,16 @@ public static class Document
         for (var left = reader.ReadMapHeader(); left > 0; left--)
             entries.Add(reader.ReadString()!, reader.ReadRaw().ToArray());
         return entries;
+    }
+
+    static Dictionary<string, object> Without(Dictionary<string, object> properties, IReadOnlyList<string> path)
+    {
+        var rest = new Dictionary<string, object>(properties);
+        if (path is [var property, var entry, ..] && properties[property] is Dictionary<string, object> entries)
+            rest[property] = entries.Where(other => other.Key != entry).ToDictionary();
+        else
+            rest.Remove(path[0]);
+        return rest;
     }
 
     static byte[] ToBytes(Content write)

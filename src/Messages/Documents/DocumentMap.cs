@@ -50,7 +50,7 @@ public readonly struct DocumentMap
         }
         catch (DocumentException fault)
         {
-            throw new DocumentException($"{key}: {fault.Message}");
+            throw fault.Under(key);
         }
     }
 }

@@ -23,3 +23,17 @@ public sealed partial record ActiveCommander(
 /// <summary>Which item is worn where.</summary>
 [Document]
 public sealed partial record EquipmentSet([OtherKeys] IReadOnlyDictionary<string, string>? Items = null);
+
+/// <summary>What helps the player for a time, as sums by the kind of help.</summary>
+[Document]
+public sealed partial record BuffTotals([Key("buff_totals")] IReadOnlyDictionary<string, int> Totals);
+
+/// <summary>The crate that stars open.</summary>
+[Document]
+public sealed partial record StarCrateStatus([Key("star_crate")] StarCrateState? Crate = null);
+
+[Document]
+public sealed partial record StarCrateState(
+    [Key("available")] bool IsAvailable,
+    [Key("cooldown")] long Cooldown,
+    [Key("stars")] int Stars);

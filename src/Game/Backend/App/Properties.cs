@@ -2,6 +2,7 @@ namespace Quorvel.App;
 
 using System.Globalization;
 using Kelvarn;
+using Kelvarn.Documents;
 using Convert = System.Convert;
 
 /// <summary>Somebody or something whose properties the service keeps up to date here.</summary>
@@ -14,6 +15,13 @@ public interface IPropertyOwner
 /// <summary>Reads properties; whatever is missing on the way gives nothing.</summary>
 public static class PropertyExtensions
 {
+    /// <summary>
+    /// Some of the properties, as the document that names them; default values without an owner. What is unfit is logged and left
+    /// out.
+    /// </summary>
+    public static T Read<T>(this IPropertyOwner? owner) where T : IDocument<T> =>
+        Document.ReadWhatFits<T>(owner?.GetProperties() ?? []);
+
     public static object? Property(this IPropertyOwner owner, string key) => owner.GetProperties()?.GetValueOrDefault(key);
 
     /// <summary>A value inside a dictionary, inside others if need be.</summary>

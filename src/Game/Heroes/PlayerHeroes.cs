@@ -1,0 +1,7 @@
+namespace Kelvarn.Heroes;
+
+/// <summary>The heroes that the player has.</summary>
+public sealed class PlayerHeroes
+{
+    public void UpdateHeroes() { }
+}

@@ -1,0 +1,7 @@
+namespace Kelvarn.Player;
+
+/// <summary>The missions of the day.</summary>
+public sealed class PlayerDailyMissions
+{
+    public void UpdateDailyMissions() { }
+}

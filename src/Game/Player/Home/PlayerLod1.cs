@@ -1,0 +1,159 @@
+namespace Kelvarn.Player;
+
+using System.Diagnostics.CodeAnalysis;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Quorvel.App;
+
+/// <summary>The player's base: its buildings, what is being built, and what they produce and protect.</summary>
+public sealed class PlayerLod1
+{
+    readonly OrderedDictionary<string, PlayerBuilding> playerBuildingsByInstance = [];
+    readonly Dictionary<string, PlayerBuilding> playerBuildingsByPlot = [];
+    readonly Dictionary<string, int> buildingLevels = [];
+    readonly Dictionary<string, ResourceGeneration> playerGenerators = [];
+    readonly OrderedDictionary<string, BuildingUpgradeQueue> playerUpgrades = [];
+    readonly Dictionary<string, List<PlayerBuilding>> playerBuildingsByType = [];
+    readonly Dictionary<string, (float Fraction, int Amount)> protectedResources = [];
+
+    public IReadOnlyDictionary<string, PlayerBuilding> PlayerBuildingsByInstance => playerBuildingsByInstance;
+
+    public IReadOnlyDictionary<string, PlayerBuilding> PlayerBuildingsByPlot => playerBuildingsByPlot;
+
+    /// <summary>The highest level that the player has of each building.</summary>
+    public IReadOnlyDictionary<string, int> BuildingLevels => buildingLevels;
+
+    /// <summary>What is being built, by the id of the building.</summary>
+    public IReadOnlyDictionary<string, BuildingUpgradeQueue> PlayerUpgrades => playerUpgrades;
+
+    public IReadOnlyList<PlayerBuilding> PlayerBuildings => playerBuildingsByInstance.Values;
+
+    public IReadOnlyDictionary<string, List<PlayerBuilding>> PlayerBuildingsByType => playerBuildingsByType;
+
+    public int BattleSlotCapacity { get; private set; }
+
+    public int TroopCapacity { get; private set; }
+
+    public void Update()
+    {
+        Clear();
+        var home = Manager.LocalPlayer.Read<HomeBase>();
+        foreach (var (id, encoded) in home.Buildings)
+        {
+            var upgrade = home.Upgrades.GetValueOrDefault(id) is { } entry
+                ? new BuildingUpgradeQueue(id, State<BuildingUpgradeState>.Decode(entry.State))
+                : null;
+            var state = upgrade?.State ?? new State<BuildingUpgradeState>(BuildingUpgradeState.Available);
+            if (PlayerBuilding.Decode(id, encoded, state) is not { } building)
+            {
+                Log.Error($"[PlayerLod1] the tables know no {encoded.Type} of level {encoded.Level}");
+                continue;
+            }
+            if (upgrade is not null)
+                playerUpgrades.Add(id, upgrade);
+            if (home.Generators.GetValueOrDefault(id) is { } generator)
+                playerGenerators.Add(id, ResourceGeneration.Decode(id, generator, building.TuningBuildingLevel));
+            Add(building);
+        }
+    }
+
+    public IReadOnlyList<Tickable> GetTickableStates() =>
+        [.. playerUpgrades.Values.Select(upgrade => new Tickable("buildings", upgrade.State))];
+
+    public State<BuildingUpgradeState>? GetUpgradeState(string instanceId) => playerUpgrades.GetValueOrDefault(instanceId)?.State;
+
+    /// <summary>Whether building can begin. An upgrade whose time is over stands in the way until it is completed.</summary>
+    public bool IsBuildingQueueAvailable() => playerUpgrades.Count == 0;
+
+    public bool IsBuildingReadyToComplete(out string buildingInstanceId)
+    {
+        buildingInstanceId = playerUpgrades.Values.FirstOrDefault(upgrade => upgrade.State.IsExpired())?.InstanceId ?? "";
+        return buildingInstanceId.Length > 0;
+    }
+
+    public bool TryGetCurrentBuildingUnderConstruction([NotNullWhen(true)] out PlayerBuilding? building)
+    {
+        building = playerUpgrades.Count > 0 ? playerBuildingsByInstance.GetValueOrDefault(playerUpgrades.GetAt(0).Key) : null;
+        return building is not null;
+    }
+
+    public ResourceGeneration? GetResourceGenerationData(string instanceId) => playerGenerators.GetValueOrDefault(instanceId);
+
+    /// <summary>How much of it all buildings together produce in an hour.</summary>
+    public float GetResourceGeneratorRate(string currencyId) => playerGenerators.Values.Sum(generator =>
+        generator.Tuning.TryGetGenerationInfo(out var info) && info.ResourceType == currencyId ? info.Rate : 0);
+
+    /// <summary>What attackers can't take of a stock.</summary>
+    public Dictionary<string, long> CalculateProtectedResources(IEnumerable<InventoryItem> resources) => resources.ToDictionary(
+        item => item.ItemName,
+        item =>
+        {
+            var (fraction, amount) = protectedResources.GetValueOrDefault(item.ItemName);
+            return (long)MathF.Round((fraction * item.Count) + amount);
+        });
+
+    /// <summary>0 when the player has no such building.</summary>
+    public int GetBuildingMaxLevel(string buildingType) => buildingLevels.GetValueOrDefault(buildingType);
+
+    public int GetCommandCenterLevel() => GetBuildingMaxLevel("CommandCenter");
+
+    public int GetArmoryLevel() => GetBuildingMaxLevel("Armory");
+
+    public int GetWorkshopLevel() => GetBuildingMaxLevel("Workshop");
+
+    public int GetGateLevel() => GetBuildingMaxLevel("Gate");
+
+    /// <summary>During a lesson whatever a building has produced counts as 200.</summary>
+    public long TutorialCollectCurrency(string instanceId)
+    {
+        const long amount = 200;
+        if (GetResourceGenerationData(instanceId) is { } generator)
+        {
+            generator.UpdateResourceGeneration(0, Manager.ServerNowUtc);
+            if (generator.Tuning.IsResourceGenerator)
+            {
+                PlayerSystem.Instance.PlayerInventory.CreditInventoryItem(
+                    generator.Tuning.GetResourceGenerationType(), amount);
+            }
+        }
+        return amount;
+    }
+
+    void Clear()
+    {
+        playerBuildingsByInstance.Clear();
+        playerBuildingsByPlot.Clear();
+        buildingLevels.Clear();
+        playerGenerators.Clear();
+        playerUpgrades.Clear();
+        playerBuildingsByType.Clear();
+        protectedResources.Clear();
+        (BattleSlotCapacity, TroopCapacity) = (0, 0);
+    }
+
+    void Add(PlayerBuilding building)
+    {
+        playerBuildingsByInstance.Add(building.InstanceId, building);
+        if (!playerBuildingsByPlot.TryAdd(building.PlotInstanceId, building))
+            Log.Error($"[PlayerLod1] several buildings stand on {building.PlotInstanceId}");
+        buildingLevels[building.Type] = Math.Max(GetBuildingMaxLevel(building.Type), building.Level);
+        if (!playerBuildingsByType.TryGetValue(building.Type, out var sameType))
+            playerBuildingsByType.Add(building.Type, sameType = []);
+        sameType.Add(building);
+
+        var tuning = building.TuningBuildingLevel;
+        BattleSlotCapacity += tuning.BattleSlotCapacity;
+        TroopCapacity += tuning.TroopCapacity;
+        Protect("silver", tuning.ProtectedSilverPercent, tuning.ProtectedSilverAmount);
+        Protect("oil", tuning.ProtectedOilPercent, tuning.ProtectedOilAmount);
+        Protect("steel", tuning.ProtectedSteelPercent, tuning.ProtectedSteelAmount);
+    }
+
+    void Protect(string resource, float fraction, int amount)
+    {
+        var (fractions, amounts) = protectedResources.GetValueOrDefault(resource);
+        protectedResources[resource] = (fractions + fraction, amounts + amount);
+    }
+}

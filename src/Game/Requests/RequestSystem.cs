@@ -1,0 +1,87 @@
+namespace Kelvarn.Systems;
+
+using Kelv.Systems;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Documents;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Miravoll.Logging;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>
+/// Asks the service for whatever the player wants to do. Each subject keeps its requests in a part of this class; a request is the
+/// record of its script, and ends with one call of one of its callbacks. What it changed about the player is there by then, but the
+/// screens hear of it only afterwards.
+/// </summary>
+/// <example><c>SendRequest(new UpgradeBuilding(instanceId), successCallback, errorCallback);</c></example>
+public sealed partial class RequestSystem : SystemComponent<RequestSystem>
+{
+    static readonly Logger log = LogManager.GetLogger<RequestSystem>();
+
+    /// <summary>A script ran at the service, or was refused there.</summary>
+    public Event<CompletedRequest> OnRequestCompleted { get; } = new();
+
+    /// <summary>Some requests are answered here while a lesson runs.</summary>
+    static bool IsInTutorial => TutorialSystem.Existing?.IsActive == true;
+
+    /// <summary>For answers that are only texts. Whatever else comes is given as its text.</summary>
+    public void SendRequest(IScript<string> script, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(script, response => response.ToString(), successCallback, errorCallback);
+
+    /// <param name="errorCallback">Gets the service's words, or the name of the error that kept the request from it.</param>
+    public void SendRequest<T>(IScript<T> script, Action<T>? successCallback, Action<string>? errorCallback = null) =>
+        SendRequest(script, script.ReadReply, successCallback, errorCallback);
+
+    public void SendCrateRequest(IScript<Crate> script, Action<CrateRewards>? successCallback, Action<string>? errorCallback = null) =>
+        SendRequest(script, response => CrateRewards.Decode(script.ReadReply(response)), successCallback, errorCallback);
+
+    /// <summary>For several crates, which come as one.</summary>
+    public void SendCratesRequest(
+        IScript<IReadOnlyList<Crate>> script, Action<CrateRewards>? successCallback, Action<string>? errorCallback = null) =>
+        SendRequest(script, response => CrateRewards.DecodeCrates(script.ReadReply(response)), successCallback, errorCallback);
+
+    void SendRequest<T>(
+        IScript script, Func<MsgPackValue, T> parse, Action<T>? successCallback, Action<string>? errorCallback)
+    {
+        if (Manager.LocalPlayer is { } player)
+            player.ScriptRequest<MsgPackMap>(script.ScriptName, script, Answer);
+        else
+            errorCallback?.Invoke(nameof(Error.GAME_SERVER_UNAVAILABLE));
+
+        void Answer(string? request, MsgPackMap? reply, Error error)
+        {
+            if (error != Error.NONE)
+            {
+                errorCallback?.Invoke(error.Name());
+                return;
+            }
+            MsgPackValue response = default;
+            reply?.Find("response", out response);
+            if (reply is null || !reply.TryGetValue("result", out var result) || result is not true)
+            {
+                log.Info("Request {0} completed with error: {1}", script.ScriptName, response);
+                OnRequestCompleted.Raise(new CompletedRequest(script.ScriptName, false));
+                errorCallback?.Invoke(response.ToString());
+                return;
+            }
+            log.Info("Request {0} completed ok", script.ScriptName);
+            OnRequestCompleted.Raise(new CompletedRequest(script.ScriptName, true));
+            T value;
+            try
+            {
+                value = parse(response);
+            }
+            catch (Exception fault) when (fault is DocumentException or InvalidCastException)
+            {
+                log.Error("Request {0} has an unfit answer: {1}", script.ScriptName, fault.Message);
+                errorCallback?.Invoke(fault.Message);
+                return;
+            }
+            successCallback?.Invoke(value);
+        }
+    }
+}
+
+/// <param name="Request">The name of the script.</param>
+public readonly record struct CompletedRequest(string Request, bool Ok);

@@ -1,0 +1,7 @@
+namespace Kelvarn.Store;
+
+/// <summary>What the player has bought.</summary>
+public sealed class PlayerPurchaseLog
+{
+    public void UpdatePlayerPurchaseLog() { }
+}

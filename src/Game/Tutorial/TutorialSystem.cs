@@ -1,0 +1,10 @@
+namespace Kelv.Systems;
+
+using Kelvarn.Engine;
+
+/// <summary>Leads new players through their first steps.</summary>
+public sealed class TutorialSystem : SystemComponent<TutorialSystem>
+{
+    /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
+    public bool IsActive { get; private set; }
+}
