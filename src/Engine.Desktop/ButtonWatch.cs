@@ -3,8 +3,8 @@ namespace Kelvarn.Engine.Desktop;
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// Sees every press of a mouse button. The window only knows whether a button is down when it looks, once a frame, and so would miss
-/// the shortest clicks: taps on a touch pad, clicks from a remote desktop. Only for X displays; elsewhere it sees nothing.
+/// Sees every press of a mouse button. The window only knows whether a button is down when it looks, once a frame, and so would
+/// miss the shortest clicks: taps on a touch pad, clicks from a remote desktop. Only for X displays; elsewhere it sees nothing.
 /// </summary>
 sealed unsafe class ButtonWatch : IDisposable
 {

@@ -94,12 +94,14 @@ sealed unsafe class DesktopSpeaker : ISpeaker, IDisposable
         }
     }
 
-    /// <summary>On a machine without a sound device Linux's sound library writes twenty lines to the console; one of ours will do.</summary>
+    /// <summary>Without a sound device, Linux's sound library writes twenty lines to the console; one of ours will do.</summary>
     static void HushSoundLibrary()
     {
-        if (NativeLibrary.TryLoad("libasound.so.2", out var library)
-            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var setHandler))
-            ((delegate* unmanaged[Cdecl]<void*, int>)setHandler)((delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>)&Ignore);
+        if (!NativeLibrary.TryLoad("libasound.so.2", out var library)
+            || !NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var found))
+            return;
+        var setHandler = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)found;
+        _ = setHandler(&Ignore);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -7,7 +7,7 @@ using System.Runtime.InteropServices;
 /// <summary>The game's window on the player's desktop. A process has one at a time.</summary>
 public sealed unsafe class DesktopWindow : IWindow
 {
-    /// <summary>What the display server says when it has no window for us: codes of its library for a missing display, driver or format.</summary>
+    /// <summary>Codes with which the window library says that there is no display, no driver or no fitting format.</summary>
     static readonly string[] refusals = ["65542", "65543", "65545", "65550"];
 
     readonly Renderer renderer;
@@ -54,7 +54,11 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Open(Uri address) => DesktopBrowser.Open(address);
 
-    public void Read(InputQueue queue) => input.Read(queue, Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+    public void Read(InputQueue queue)
+    {
+        var counted = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        input.Read(queue, Size / Vector2.Max(counted, Vector2.One));
+    }
 
     public void Show(Picture picture)
     {

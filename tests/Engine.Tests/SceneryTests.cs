@@ -89,6 +89,26 @@ public sealed class SceneryTests : GameFixture
     }
 
     [Fact]
+    public void A_mesh_without_an_object_is_drawn_for_one_frame_by_the_cameras_of_its_layer()
+    {
+        var mask = Stage.Instantiate(() => new Camera { Target = new RenderTexture(64, 64), Layers = 1 << 9 });
+        camera.Layers = ~(1 << 9);
+        var draws = 2;
+        Stage.OnEach(Phase.Drawing, () =>
+        {
+            for (var i = 0; i < draws; i++)
+                Picture.Meshes.Add(new MeshDraw(box, Material.Standard, Matrix4x4.CreateTranslation(i, 0, 0), Colour.White, 9));
+        });
+        Stage.Frame();
+        Assert.Equal(2, Assert.Single(Batches(Picture.Views[0].Solid)).Count);
+        Assert.Empty(Solid());
+        draws = 0;
+        Stage.Frame();
+        Assert.Empty(Batches(Picture.Views[0].Solid));
+        Assert.Same(mask.Target, Picture.Views[0].Target);
+    }
+
+    [Fact]
     public void Shadows_of_what_stands_are_drawn_once()
     {
         var standing = Put(new(0, 0, 0));

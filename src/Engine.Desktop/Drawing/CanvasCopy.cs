@@ -34,7 +34,7 @@ sealed unsafe class CanvasCopy(CardMemory memory) : CardCopy(memory)
         array = 0;
     }
 
-    /// <summary>Listed triangle by triangle: a canvas may hold more than the 65,536 vertices that corners can be counted in.</summary>
+    /// <summary>Listed triangle by triangle: a canvas may hold more vertices than corners can be counted in 16 bits.</summary>
     void Take(CanvasDrawing canvas)
     {
         Version = canvas.Version;

@@ -28,10 +28,20 @@ sealed class DepthMap
 
     public uint Texture { get; }
 
-    public void BeginDrawing()
+    public void Clear()
     {
         Rlgl.EnableFramebuffer(frame);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>The edge stays free: what lies beyond the map finds no shadow there.</summary>
+    public void BeginDrawing()
+    {
+        const int Edge = 3;
+        Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, Size, Size);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(Edge, Edge, Size - 2 * Edge, Size - 2 * Edge);
     }
 
     /// <summary>Takes over a part of another map; places from -1 to 1.</summary>
@@ -48,7 +58,7 @@ sealed class DepthMap
 
     int ToPoint(Func<float, float> round, float place) => Math.Clamp((int)round((place + 1) / 2 * Size), 0, Size);
 
-    /// <summary>The package's own declaration lacks the arguments. They are corners, whatever their names elsewhere say.</summary>
+    /// <summary>The package declares it without arguments. They are corners, whatever their names elsewhere say.</summary>
     [DllImport(Rlgl.NativeLibName, EntryPoint = "rlBlitFramebuffer", CallingConvention = CallingConvention.Cdecl)]
     static extern void BlitFramebuffer(
         int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int buffers);

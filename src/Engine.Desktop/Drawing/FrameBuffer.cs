@@ -1,8 +1,8 @@
 namespace Kelvarn.Engine.Desktop;
 
 /// <summary>
-/// Memory on the card that is written anew in every frame. Three take turns, so that the card may still read the last frame's while
-/// the next is written.
+/// Memory on the card that is written anew in every frame. Three take turns, so that the card may still read the last frame's
+/// while the next is written.
 /// </summary>
 sealed unsafe class FrameBuffer<T> : IDisposable where T : unmanaged
 {

@@ -9,7 +9,9 @@ sealed unsafe class LoosePainter : IDisposable
     /// <summary>What meshes get from their instances: an upright normal, no shift or turn, no colour of its own.</summary>
     static readonly (int Place, Vector4 Value)[] plain =
     [
-        (1, Vector4.UnitY), (4, Vector4.UnitX), (5, Vector4.UnitY), (6, Vector4.UnitZ), (7, Vector4.One), (8, Vector4.One), (9, Vector4.Zero),
+        (1, Vector4.UnitY),
+        (4, Vector4.UnitX), (5, Vector4.UnitY), (6, Vector4.UnitZ),
+        (7, Vector4.One), (8, Vector4.One), (9, Vector4.Zero),
     ];
 
     readonly FrameBuffer<LooseVertex> vertices = new();

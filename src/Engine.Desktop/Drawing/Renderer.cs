@@ -4,8 +4,8 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// Draws the pictures of a game. The game is left-handed with depth from 0 to 1, the card wants depth from -1 to 1 and calls front
-/// what runs the other way round: both are settled here and nowhere else.
+/// Draws the pictures of a game. The game is left-handed with depth from 0 to 1, the card wants depth from -1 to 1 and calls
+/// front what runs the other way round: both are settled here and nowhere else.
 /// </summary>
 sealed class Renderer : IDisposable
 {

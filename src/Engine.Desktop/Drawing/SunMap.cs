@@ -34,8 +34,8 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
         shader.Set("toPicture", shadow.ToMap * Renderer.ToCardDepth);
         if (shadow.Still is { } standing)
         {
+            still.Clear();
             still.BeginDrawing();
-            Rlgl.ClearScreenBuffers();
             Draw(picture, standing, instances);
             shadow.DrawnVersion = shadow.Version;
             spoiled = (-Vector2.One, Vector2.One);
@@ -64,5 +64,6 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
     {
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[range])
             MeshCopy.Of(batch.Mesh, Memory).Draw(instances, batch.First, batch.Count);
+        Rlgl.DisableScissorTest();
     }
 }

@@ -70,7 +70,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The line from the eye through a point of the picture, counted from its lower left as the pointer's places are.</summary>
+    /// <summary>The line from the eye through a point of the picture, counted from its lower left like the pointer's.</summary>
     public Ray RayThrough(Vector2 point)
     {
         var place = point / Size * 2 - Vector2.One;
@@ -79,7 +79,7 @@ public sealed class Camera : Component
         return new Ray(near, Vector3.Normalize(Unproject(new(place, 1), back) - near));
     }
 
-    /// <summary>Where a place in the world lies in the picture, from its lower left; z is how far ahead, negative behind the eye.</summary>
+    /// <summary>Where a place lies in the picture, from its lower left; z is how far ahead, negative behind the eye.</summary>
     public Vector3 PointOf(Vector3 place)
     {
         var seen = Vector3.Transform(place, Look);

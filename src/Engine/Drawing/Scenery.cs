@@ -103,8 +103,9 @@ public sealed class Scenery
             {
                 if ((camera.Layers >> view.Object.Layer & 1) == 0 || !frustum.Meets(view.Bounds))
                     continue;
+                var distance = Vector3.DistanceSquared(eye, view.Bounds.Center);
                 if (group.Material.Transparent || view.Tint.A < 255)
-                    sheer.Add(new SheerMesh(Vector3.DistanceSquared(eye, view.Bounds.Center), group.Mesh, group.Material, view.Instance));
+                    sheer.Add(new SheerMesh(distance, group.Mesh, group.Material, view.Instance));
                 else
                     picture.Instances.Add(view.Instance);
             }
@@ -115,8 +116,9 @@ public sealed class Scenery
             if ((camera.Layers >> draw.Layer & 1) == 0)
                 continue;
             var instance = new MeshInstance(draw.World, draw.Tint, Colour.White, Colour.Clear);
+            var distance = Vector3.DistanceSquared(eye, draw.World.Translation);
             if (draw.Material.Transparent || draw.Tint.A < 255)
-                sheer.Add(new SheerMesh(Vector3.DistanceSquared(eye, draw.World.Translation), draw.Mesh, draw.Material, instance));
+                sheer.Add(new SheerMesh(distance, draw.Mesh, draw.Material, instance));
             else
                 picture.Add(draw.Mesh, draw.Material, instance, solid);
         }
@@ -126,7 +128,8 @@ public sealed class Scenery
             picture.Add(each.Mesh, each.Material, each.Instance, behind);
         sheer.Clear();
         return new View(
-            eye, look, projection, camera.Layers, camera.Background, camera.Target, shadow, solid..behind, behind..picture.Batches.Count);
+            eye, look, projection, camera.Layers, camera.Background, camera.Target, shadow,
+            solid..behind, behind..picture.Batches.Count);
     }
 
     readonly record struct SheerMesh(float Distance, Mesh Mesh, Material Material, MeshInstance Instance);

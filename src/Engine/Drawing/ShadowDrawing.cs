@@ -3,8 +3,8 @@ namespace Kelvarn.Engine;
 using System.Numerics;
 
 /// <summary>
-/// The sun's view of the scene. What stands still is drawn into the shadow map once and kept until it changes; what moves is drawn
-/// on top in every frame.
+/// The sun's view of the scene. What stands still is drawn into the shadow map once and kept until it changes; what moves is
+/// drawn on top in every frame.
 /// </summary>
 public sealed class ShadowDrawing
 {
@@ -48,8 +48,8 @@ public sealed class ShadowDrawing
     }
 
     /// <summary>
-    /// Covers the ground that a camera sees, with some room around it, in steps: a camera that glides needs a new map only now and
-    /// then, and the edges of the shadows don't swim.
+    /// Covers the ground that a camera sees, with some room around it, in steps: a camera that glides needs a new map only now
+    /// and then, and the edges of the shadows don't swim.
     /// </summary>
     internal void Aim(Surroundings surroundings, Camera camera)
     {
@@ -77,7 +77,8 @@ public sealed class ShadowDrawing
         for (var i = 0; i < 4; i++)
         {
             var ray = camera.RayThrough(size * new Vector2(i & 1, i >> 1));
-            corners[i] = ray.AtHeight(0) is { } ground && Vector3.Distance(ground, ray.Origin) < farthest ? ground : ray.At(farthest);
+            var ground = ray.AtHeight(0) ?? ray.At(farthest);
+            corners[i] = Vector3.Distance(ground, ray.Origin) < farthest ? ground : ray.At(farthest);
         }
         var bounds = Bounds.Around(corners);
         var radius = 0f;

@@ -62,7 +62,8 @@ sealed class StillShadows(GameTime time)
     public void Collect(Picture picture, List<MeshGroup> groups, int layers, ShadowDrawing shadow)
     {
         shadow.Take(version);
-        shadow.Still = shadow.DrawnVersion == shadow.Version ? null : Collect(picture, groups, layers, shadow.ToMap, settled: true);
+        var isDrawn = shadow.DrawnVersion == shadow.Version;
+        shadow.Still = isDrawn ? null : Collect(picture, groups, layers, shadow.ToMap, settled: true);
         shadow.Moving = Collect(picture, groups, layers, shadow.ToMap, settled: false);
         shadow.MovingArea = Measure(picture, shadow.Moving, shadow.ToMap);
     }
@@ -92,7 +93,8 @@ sealed class StillShadows(GameTime time)
             var first = picture.Instances.Count;
             foreach (var view in group.Members)
             {
-                if (view.IsSettled == settled && (layers >> view.Object.Layer & 1) != 0 && view.Tint.A == 255 && sun.Meets(view.Bounds))
+                var isWanted = view.IsSettled == settled && (layers >> view.Object.Layer & 1) != 0;
+                if (isWanted && view.Tint.A == 255 && sun.Meets(view.Bounds))
                     picture.Instances.Add(view.Instance);
             }
             picture.Close(group.Mesh, group.Material, first);

@@ -22,8 +22,8 @@ public class Texture
     public byte[] Pixels { get; }
 
     /// <summary>
-    /// A picture that comes complete is also kept at half its size, a quarter and so on, so that it looks good when shown small. One
-    /// that is filled bit by bit, like a sheet of letters, is not.
+    /// A picture that comes complete is also kept at half its size, a quarter and so on, so that it looks good when shown small.
+    /// One that is filled bit by bit, like a sheet of letters, is not.
     /// </summary>
     public bool HasSmallSizes { get; }
 
@@ -58,7 +58,7 @@ public class Texture
 /// <summary>A picture that a camera draws and the interface or a material shows. Its points live on the display only.</summary>
 public sealed class RenderTexture(int width, int height) : Texture(width, height, onDisplayOnly: true)
 {
-    /// <summary>Drawn at twice its size, which smooths the edges when it is shown. Off where only a rough picture is needed.</summary>
+    /// <summary>Drawn at twice its size, which smooths its edges. Off where only a rough picture is needed.</summary>
     public bool HasSmoothEdges { get; init; } = true;
 
     public void Resize(int width, int height) => (Width, Height) = (width, height);
