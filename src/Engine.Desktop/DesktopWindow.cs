@@ -13,6 +13,7 @@ public sealed unsafe class DesktopWindow : IWindow
     readonly Renderer renderer;
     readonly DesktopInput input = new();
     readonly DesktopSpeaker speaker;
+    bool isClosing;
     Picture? shown;
 
     /// <param name="width">What it starts with where the display has room; else it is smaller and keeps its proportions.</param>
@@ -42,7 +43,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
-    public bool WantsToClose => Raylib.WindowShouldClose();
+    public bool WantsToClose => isClosing || Raylib.WindowShouldClose();
 
     public ISpeaker Speaker => speaker;
 
@@ -51,6 +52,8 @@ public sealed unsafe class DesktopWindow : IWindow
         get => Raylib.GetClipboardText_();
         set => Raylib.SetClipboardText(value);
     }
+
+    public void Close() => isClosing = true;
 
     public void Open(Uri address) => DesktopBrowser.Open(address);
 

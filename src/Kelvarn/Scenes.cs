@@ -2,6 +2,7 @@ namespace Kelvarn;
 
 using Kelvarn.Debug;
 using Kelvarn.Engine;
+using Kelvarn.Shell;
 using Kelvarn.UI;
 
 /// <summary>The scenes that can be opened by name from the command line.</summary>
@@ -9,11 +10,9 @@ static class Scenes
 {
     public static Func<Component> Find(string? name) => name switch
     {
-        null => () => new EmptyScene(),
+        null => () => new StartupController(),
         "gallery" => () => new GalleryScene(),
         "world" => () => new WorldScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),
     };
-
-    sealed class EmptyScene : Component;
 }

@@ -60,7 +60,7 @@ public sealed class ServiceHost : IAsyncDisposable
         {
             var built = Build(certificate, wanted, parts =>
             {
-                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(_ => new Store(Path.Combine(dataFolder, "service", "world.db")));
+                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(new DowntimeNotice(Path.Combine(dataFolder, "service"))).AddSingleton(_ => new Store(Path.Combine(dataFolder, "service", "world.db")));
                 addParts?.Invoke(parts);
             });
             try

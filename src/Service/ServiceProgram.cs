@@ -39,6 +39,9 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             case ["time", var moment] when long.TryParse(moment, CultureInfo.InvariantCulture, out var milliseconds):
                 drivenClock.Set(DateTimeOffset.FromUnixTimeMilliseconds(milliseconds));
                 break;
+            case ["notice", "on" or "off"]:
+                new DowntimeNotice(Path.Combine(dataFolder, "service")).Set(line == "notice on");
+                break;
             default:
                 Log.Warning($"[ServiceProgram] \"{line}\" is no command");
                 return;

@@ -14,6 +14,8 @@ sealed class PlayWindow(IWindow shown) : IWindow
 
     public bool WantsToClose => shown.WantsToClose;
 
+    public void Close() => shown.Close();
+
     public ISpeaker Speaker => shown.Speaker;
 
     public string Clipboard

@@ -25,6 +25,9 @@ public interface IWindow : IDisposable
     /// <summary>The player has asked to close it.</summary>
     bool WantsToClose { get; }
 
+    /// <summary>The game wants it closed; whoever drives the game sees that as if the player did.</summary>
+    void Close();
+
     ISpeaker Speaker { get; }
 
     /// <summary>The text that the player cut or copied, here or elsewhere.</summary>
@@ -95,6 +98,8 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     public Uri? Opened { get; private set; }
 
     public void Open(Uri address) => Opened = address;
+
+    public void Close() => WantsToClose = true;
 
     public void Read(InputQueue input) { }
 

@@ -1,20 +1,196 @@
 namespace Kelv.Systems;
 
 using Kelvarn;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Shell;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+using Sonnvik;
 
-/// <summary>Decides which scene is open, and frames the way from one to the next.</summary>
-public sealed class StateSystem : SystemComponent<StateSystem>
+/// <summary>The scenes of the game.</summary>
+public enum SceneState
 {
-    bool hasSpinner;
+    STARTUP,
 
-    /// <summary>Shows that something is on its way for which the player has to wait.</summary>
-    public void ShowActivityIndicator()
+    /// <summary>The home base.</summary>
+    LOD1,
+
+    /// <summary>The world map.</summary>
+    LOD2,
+    BATTLE,
+    BATTLE_TEST,
+}
+
+/// <summary>
+/// Decides which scene is open and frames the way from one to the next. It also watches the connection, the back key and long
+/// absences, each of which can lead back to the first scene.
+/// </summary>
+public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvelDelegate, IUpdated
+{
+    const string TuningPackage = "tuning";
+
+    static readonly string[] sceneNames = ["StartupScene", "LOD1Scene", "LOD2Scene", "Battle_B", "Battle_Test"];
+    static readonly string[] hudNames = ["", "genericHud", "genericHud", "battleHud", "battleHud"];
+
+    readonly LoadingController loadingController = new();
+    bool requiresRestart;
+
+    public StateSystem() => Children = [loadingController];
+
+    /// <summary>A scene is on its way in.</summary>
+    public bool Loading { get; private set; }
+
+    public SceneState CurrentSceneState { get; private set; }
+
+    public string CurrentSceneName => sceneNames[(int)CurrentSceneState];
+
+    /// <summary>The service's time, the same for the whole frame.</summary>
+    public DateTime ServerDateTime { get; private set; }
+
+    /// <summary>The next log-in needs a fresh connection even when this one still stands.</summary>
+    public bool RequiresReconnection { get; private set; }
+
+    /// <summary>Where the scene the game is going to leaves from: anything that must not live on ends now.</summary>
+    public Event<StateSystem> SceneChangeRequest { get; } = new();
+
+    public Event<SceneState> SceneStateChanged { get; } = new();
+
+    public static bool TryGetSceneState(string sceneName, out SceneState state)
     {
-        if (!hasSpinner)
-            Log.Info("[StateSystem] has no activity indicator yet");
-        hasSpinner = true;
+        var index = Array.IndexOf(sceneNames, sceneName);
+        state = (SceneState)Math.Max(index, 0);
+        return index >= 0;
     }
 
-    public void HideActivityIndicator() { }
+    public void LoadScene(SceneState sceneState, Action? callback = null, bool isFirstLoadingScreen = false)
+    {
+        if (Loading)
+            return;
+        Log.Info($"[StateSystem] LoadScene {sceneState}");
+        Loading = true;
+        SceneChangeRequest.Raise(this);
+        if (requiresRestart)
+        {
+            Loading = false;
+            Restart(false);
+            return;
+        }
+        Manager.ClockSync(10, 1);
+        SonnRoutine.StartRoutine(Object, ChangeScene(sceneState, callback, isFirstLoadingScreen));
+    }
+
+    /// <summary>Back to the first scene, which brings the player in again.</summary>
+    public void Restart(bool forceShutdown)
+    {
+        if (Loading)
+        {
+            // The change of scenes that is under way ends first; then it is remembered.
+            requiresRestart = true;
+            return;
+        }
+        Manager.RawInstance?.Unregister(this);
+        RequiresReconnection = forceShutdown;
+        requiresRestart = false;
+        TopHudSystem.Instance.HideCurrentHUD(true);
+        BottomHudSystem.Instance.HideCurrentHUD(true);
+        LoadScene(SceneState.STARTUP);
+    }
+
+    public void ForceRestart() => Restart(false);
+
+    public void EnableInputBlockerScreen() => loadingController.ShowScreenBlocker();
+
+    public void DisableInputBlockerScreen() => loadingController.HideScreenBlocker();
+
+    public void ShowActivityIndicator() => loadingController.ShowActivityIndicator();
+
+    public void HideActivityIndicator() => loadingController.HideActivityIndicator();
+
+    public static bool DoesUpdatedPackageRequireRestart(string packageName) =>
+        packageName == TuningPackage || packageName.Length > 0 && packageName[1..] == TuningPackage;
+
+    public void Update()
+    {
+        ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
+        if (!Loading && CurrentSceneState != SceneState.BATTLE && Keys.BackWasPressed)
+            GoBack();
+    }
+
+    protected override void Started() => Manager.OnAssetUpdate.Subscribe(this, OnAssetUpdated);
+
+    void OnAssetUpdated(string packageName)
+    {
+        if (!DoesUpdatedPackageRequireRestart(packageName))
+            return;
+        if (Loading || CurrentSceneState == SceneState.BATTLE)
+            requiresRestart = true;
+        else if (CurrentSceneState != SceneState.STARTUP)
+            Restart(false);
+    }
+
+    IEnumerator<Wait> ChangeScene(SceneState target, Action? callback, bool isFirstLoadingScreen)
+    {
+        if (!isFirstLoadingScreen)
+            loadingController.ShouldShowHint = target == SceneState.BATTLE || Random.Shared.Next(100) < 10;
+        var isCovered = false;
+        loadingController.StartAnimation(() => isCovered = true);
+        while (!isCovered)
+            yield return Wait.Frame;
+        PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        FullscreenSystem.Instance?.DismissCurrentFullscreen();
+        ShowHud(hudNames[(int)target]);
+        Component? scene = null;
+        Stage.Current.Load(Scenes.Of(target), arrived => scene = arrived);
+        while (scene is null)
+            yield return Wait.Frame;
+        var waiting = 0;
+        foreach (var item in scene.Object.FindAll<ISceneItem>().Where(item => item.HasPreload))
+        {
+            waiting++;
+            item.StartPreload(() => waiting--);
+        }
+        while (waiting > 0)
+            yield return Wait.Frame;
+        loadingController.StopAnimation(() => Finish(target, callback));
+    }
+
+    void Finish(SceneState target, Action? callback)
+    {
+        CurrentSceneState = target;
+        SceneStateChanged.Raise(target);
+        Loading = false;
+        callback?.Invoke();
+        if (requiresRestart && target != SceneState.STARTUP)
+            Restart(false);
+        requiresRestart = false;
+    }
+
+    static void ShowHud(string name)
+    {
+        if (name.Length == 0)
+        {
+            TopHudSystem.Instance.HideCurrentHUD(true);
+            BottomHudSystem.Instance.HideCurrentHUD(true);
+        }
+        else
+        {
+            TopHudSystem.Instance.ShowHUD(name, true);
+            BottomHudSystem.Instance.ShowHUD(name, true);
+        }
+    }
+
+    void GoBack()
+    {
+        if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
+            PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        else if (FullscreenSystem.Instance is { IsShowingFullscreen: true } screens)
+            screens.DismissCurrentFullscreen();
+        else if (CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
+            PopupSystem.Instance.ShowStandardPopup(
+                "QUIT_POPUP_TITLE", "QUIT_POPUP_BODY", dualAction: true, "GENERIC_YES_CAP", Stage.Current.Window.Close, "GENERIC_NO_CAP");
+    }
 }

@@ -54,8 +54,6 @@ public sealed class LocalizationImporter
     public void LoadManifestAsync(IReadOnlyList<LocalizationAsset> assets, SceneObject owner, WorkerProgress progress)
     {
         var manifest = new LanguageManifest();
-        IsManifestLoaded = false;
-        loaded.Clear();
         Load("PopulateManifest", assets, owner, manifest.Read, () => Use(manifest), progress);
     }
 

@@ -1,0 +1,116 @@
+namespace Kelvarn.Shell;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>
+/// The curtain between two scenes: two steel doors that close and open again, sometimes with a hint to read. It also holds the veil
+/// that keeps the player's fingers off the screen while an answer is on its way.
+/// </summary>
+public sealed class LoadingController : Component
+{
+    const float DoorTime = 0.3f;
+    const float FadeTime = 0.4f;
+    const float VeilOpacity = 0.2f;
+    const int HintCount = 8;
+
+    readonly Canvas canvas;
+    readonly Canvas veilCanvas;
+    readonly Group curtain;
+    readonly Image topDoor;
+    readonly Image bottomDoor;
+    readonly Label title;
+    readonly Label hint;
+    readonly LoadingSpinner spinner;
+    readonly LoadingSpinner veilSpinner;
+    int blockingCount;
+
+    public LoadingController() => Children =
+    [
+        veilCanvas = new Canvas
+        {
+            Name = "Veil",
+            SortOrder = 29_500,
+            Enabled = false,
+            Children =
+            [
+                new Image { Place = Place.Fill, Colour = Colour.Black.Fade(VeilOpacity) },
+                veilSpinner = new LoadingSpinner { Size = new(120) },
+            ],
+        },
+        canvas = new Canvas
+        {
+            Name = "Loading",
+            SortOrder = 29_800,
+            Enabled = false,
+            Children =
+            [
+                curtain = new Group
+                {
+                    Place = Place.Fill,
+                    Children =
+                    [
+                        new Image { Place = Place.Fill, Colour = Colour.Clear },
+                        topDoor = new Image(Plates.Screen) { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
+                        bottomDoor = new Image(Plates.Screen) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
+                        title = new Label("KELVARN", TextKind.Title) { Position = new(0, 150), FontSize = 72, Active = false },
+                        spinner = new LoadingSpinner { Size = new(120), Active = false },
+                        hint = new Label { Name = "hint", Place = Place.FillBottom, Position = new(0, 200), Size = new(-100, 90), Wraps = true, Align = Anchor.Center, IsQuiet = true },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    /// <summary>Whether the next curtain may show a hint.</summary>
+    public bool ShouldShowHint { get; set; } = true;
+
+    public void StartAnimation(Action startedCallback)
+    {
+        canvas.Enabled = true;
+        curtain.Opacity = 1;
+        MoveDoors(1, 0, () =>
+        {
+            spinner.Active = title.Active = true;
+            if (ShouldShowHint)
+                hint.Phrase = Phrase.Key($"TIP_{Random.Shared.Next(HintCount) + 1}");
+            startedCallback();
+        });
+    }
+
+    public void StopAnimation(Action animationEndedCallback)
+    {
+        spinner.Active = title.Active = false;
+        hint.Value = "";
+        MoveDoors(0, 1, () => Tweens.Value(this, 1, 0, FadeTime, opacity => curtain.Opacity = opacity).Completed = () =>
+        {
+            canvas.Enabled = false;
+            animationEndedCallback();
+        });
+    }
+
+    /// <summary>Each request has to be released again.</summary>
+    public void ShowScreenBlocker()
+    {
+        blockingCount++;
+        veilCanvas.Enabled = veilSpinner.Active = true;
+    }
+
+    public void HideScreenBlocker()
+    {
+        blockingCount = Math.Max(0, blockingCount - 1);
+        veilCanvas.Enabled = blockingCount > 0;
+    }
+
+    public void ShowActivityIndicator() => veilCanvas.Enabled = veilSpinner.Active = true;
+
+    public void HideActivityIndicator() => veilCanvas.Enabled = blockingCount > 0;
+
+    /// <param name="from">How far the doors stand open at first: 1 is out of the window.</param>
+    void MoveDoors(float from, float to, Action moved) => Tweens.Value(this, from, to, DoorTime, open =>
+    {
+        var way = canvas.Height / 2 * open;
+        (topDoor.Position, bottomDoor.Position) = (new(0, way), new(0, -way));
+    }).Completed = moved;
+}

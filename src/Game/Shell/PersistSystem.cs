@@ -1,0 +1,34 @@
+namespace Kelv.Systems;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+
+/// <summary>Holds the systems that go on through all scenes. There is one in a game.</summary>
+public sealed class PersistSystem : SystemComponent<PersistSystem>
+{
+    public PersistSystem()
+    {
+        Name = "~PersistSystem";
+        Children =
+        [
+            new VersionSystem { Name = "VersionSystem" },
+            new StateSystem { Name = "StateSystem" },
+            new DefinitionSystem { Name = "DefinitionSystem" },
+            new PlayerSystem { Name = "PlayerSystem" },
+            new PopupSystem { Name = "PopupSystem" },
+            new FullscreenSystem { Name = "FullscreenSystem" },
+            new TopHudSystem { Name = "TopHudSystem" },
+            new BottomHudSystem { Name = "BottomHudSystem" },
+        ];
+    }
+
+    /// <summary>Makes it when the game has none yet.</summary>
+    public static Error Ensure()
+    {
+        if (Existing is null)
+            Stage.Current.Instantiate(() => new PersistSystem()).Object.IsPersistent = true;
+        return Error.NONE;
+    }
+}

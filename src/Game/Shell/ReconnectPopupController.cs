@@ -1,0 +1,66 @@
+namespace Kelvarn.Shell;
+
+using Kelv.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>Brings a lost connection back: once by itself, then three times when asked; after that only a new start helps.</summary>
+public sealed class ReconnectPopupController : Popup
+{
+    const int OfferedAttempts = 3;
+
+    readonly Panel panel;
+    readonly Paragraph body;
+    readonly ActionButton button;
+    int reconnectAttempts;
+
+    public ReconnectPopupController() => AddChildren(panel = new Panel
+    {
+        Active = false,
+        Children = [body = new Paragraph(""), button = new ActionButton(Tone.Amber) { Name = "reconnect" }],
+    });
+
+    public override bool CanDismiss() => false;
+
+    public override void StartPopup() => Reconnect();
+
+    void Reconnect()
+    {
+        button.IsInteractable = false;
+        StateSystem.Instance.Reconnect(
+            () =>
+            {
+                reconnectAttempts = 0;
+                ReconnectArea();
+            },
+            () => Offer("RECONNECT_POPUP_TITLE", Phrase.Key("RECONNECT_POPUP_BODY", Localization.Get("GENERIC_RECONNECT")), Reconnect));
+    }
+
+    void ReconnectArea()
+    {
+        button.IsInteractable = false;
+        StateSystem.Instance.ReconnectArea(
+            Complete, () => Offer("RECONNECT_AREA_POPUP_TITLE", Phrase.Key("RECONNECT_AREA_POPUP_BODY"), ReconnectArea));
+    }
+
+    void Offer(string titleKey, Phrase text, Action again)
+    {
+        if (reconnectAttempts++ < OfferedAttempts)
+            Show(titleKey, text, "GENERIC_RECONNECT", again);
+        else
+            Show("STARTUP_GAME_ERROR_TITLE", Phrase.Key("STARTUP_CONNECTION_ERROR_BODY"), "GENERIC_OK_CAPS", Restart);
+    }
+
+    void Show(string titleKey, Phrase text, string buttonKey, Action action)
+    {
+        panel.Active = button.IsInteractable = true;
+        (panel.Title, body.Phrase, button.Label, button.Clicked) = (Phrase.Key(titleKey), text, Phrase.Key(buttonKey), action);
+    }
+
+    void Restart()
+    {
+        button.IsInteractable = false;
+        Complete();
+        StateSystem.Instance.ForceRestart();
+    }
+}

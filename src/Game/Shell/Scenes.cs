@@ -1,0 +1,23 @@
+namespace Kelvarn.Shell;
+
+using Kelv.Systems;
+using Kelvarn.Debug;
+using Kelvarn.Engine;
+
+/// <summary>Something in a scene that has to load before the player may see it.</summary>
+public interface ISceneItem
+{
+    bool HasPreload { get; }
+
+    void StartPreload(Action completed);
+}
+
+/// <summary>What each scene is made of.</summary>
+static class Scenes
+{
+    public static Func<Component> Of(SceneState state) => state switch
+    {
+        SceneState.STARTUP => () => new StartupController(),
+        _ => () => new WorldScene(),
+    };
+}

@@ -1,0 +1,77 @@
+namespace Kelvarn.Shell;
+
+using Kelvarn.UI;
+using Quorvel;
+
+/// <summary>
+/// One step on the way into the game. Its work gets a run to report to; what an earlier run reports after a new beginning goes
+/// unheard.
+/// </summary>
+/// <param name="name">What the events of the game call it.</param>
+/// <param name="info">The key of the text shown meanwhile.</param>
+/// <param name="problem">The keys of the texts that tell what went wrong.</param>
+sealed class StartupStep(string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
+{
+    Run? current;
+
+    public string Name => name;
+
+    public override string Info => info;
+
+    (string Title, string Body) Problem => problem;
+
+    public override void Cancel() => current = null;
+
+    protected override void Start() => work(current = new Run(this));
+
+    /// <summary>What the work reports to, until its first end.</summary>
+    public sealed class Run(StartupStep step)
+    {
+        bool hasFailed;
+
+        public bool IsCurrent => step.current == this;
+
+        public void Progress(float share)
+        {
+            if (IsCurrent)
+                step.Progress(share);
+        }
+
+        /// <summary>For work that tells each of its parts: one that failed makes the whole fail, but all are tried.</summary>
+        public void Report(int done, int total, Error error)
+        {
+            hasFailed |= error != Error.NONE;
+            Progress(total > 0 ? (float)done / total : 0);
+            if (done == total)
+                End(hasFailed ? Error.INVALID_DATA : Error.NONE);
+        }
+
+        /// <summary>Goes on, or tells the player what is wrong and begins anew when he has read it.</summary>
+        public void End(Error error)
+        {
+            if (error == Error.NONE)
+                Finish(success: true);
+            else if (IsCurrent)
+                Explain(step.Problem.Title, step.Problem.Body);
+        }
+
+        /// <summary>Says something else than what this step usually says, then begins anew.</summary>
+        public void Explain(string titleKey, string bodyKey)
+        {
+            if (IsCurrent)
+                PopupSystem.Instance.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
+        }
+
+        /// <summary>The player knows already.</summary>
+        public void Fail() => Finish(success: false);
+
+        void Finish(bool success)
+        {
+            if (!IsCurrent)
+                return;
+            step.current = null;
+            step.success = success;
+            step.Complete();
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace Kelvarn.Shell;
+
+using Kelv.Systems;
+using Kelvarn.Content;
+using Kelvarn.Systems;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>The way into the game, step by step. What belongs to a subject that the game doesn't have yet is done at once.</summary>
+static class StartupSteps
+{
+    const string CopiedVersion = "LastAssetCopyVersion";
+
+    static readonly (string, string) noConnection = ("STARTUP_CONNECTION_ERROR_TITLE", "STARTUP_CONNECTION_ERROR_BODY");
+
+    static readonly (string, string) none = ("", "");
+
+    public static IEnumerable<StartupStep> Make() =>
+    [
+        new("LoadPersistSystemStep", "", noConnection, run => run.End(PersistSystem.Ensure())),
+        new("CopyStreamingAssetsStep", "STARTUP_ACCOUNT_LOGIN", Game("CMS_LOAD"), CopyContent),
+        new("ShowIntroVideoStep", "", none, run =>
+        {
+            VideoSystem.Instance.ShowOnce();
+            run.End(Error.NONE);
+        }),
+        new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.SetUp),
+        new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.LogIn),
+        new("LoadTuningPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), LoadTuning),
+        new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), run => run.End(Error.NONE)),
+        new("LoadLocalizationPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), LoadTexts),
+        new("RegisterGamePolicyStep", "", none, run =>
+        {
+            GamePolicySystem.Instance.AskAfterIntro();
+            run.End(Error.NONE);
+        }),
+        new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"), run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
+        new("CheckVersionStep", "STARTUP_VERSION_CHECK", none, CheckVersion),
+        new("ParseDefinitionsStep", "STARTUP_DEFINITIONS_LOAD", Game("DEFINITIONS_LOAD"),
+            run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
+        new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"), run => run.End(Error.NONE)),
+        new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"), run => run.Report(0, 0, Error.NONE)),
+        new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
+            ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), run => run.End(Error.NONE)),
+        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => run.End(Error.NONE)),
+        new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"), run => run.End(Error.NONE)),
+        new("WaitForIntroVideoStep", "", none, run =>
+        {
+            VideoSystem.Instance.CanSkip = true;
+            run.End(Error.NONE);
+        }),
+        new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run => run.End(Error.NONE)),
+        new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => run.End(Error.NONE)),
+        new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"), run => run.End(Error.NONE)),
+        new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), run => StateSystem.Instance.Initialize(run.End)),
+    ];
+
+    static (string, string) Game(string what) => ("STARTUP_GAME_ERROR_TITLE", $"STARTUP_GAME_ERROR_{what}_BODY");
+
+    static void CopyContent(StartupStep.Run run)
+    {
+        var preferences = Engine.Preferences.Current;
+        var version = VersionSystem.Instance.VersionData.version;
+        if (preferences.GetString(CopiedVersion) == version)
+        {
+            Log.Info("[CopyStreamingAssetsStep] Not Copying Assets");
+            run.End(Error.NONE);
+            return;
+        }
+        Log.Info("[CopyStreamingAssetsStep] Copying Assets");
+        Assets.Instance.CopyStreamingAsset(run.Progress, error =>
+        {
+            if (error == Error.NONE)
+                preferences.SetString(CopiedVersion, version);
+            run.End(error);
+        });
+    }
+
+    static void LoadTuning(StartupStep.Run run) => Assets.Instance.SyncMasterManifest(error =>
+    {
+        if (error != Error.NONE)
+        {
+            run.End(error);
+            return;
+        }
+        DefinitionSystem.Instance.LoadTuningPackage(run.End, (done, total, _) => run.Progress(total > 0 ? (float)done / total : 1));
+    });
+
+    static void LoadTexts(StartupStep.Run run) => LocalizationSystem.SyncMainPackage(error =>
+    {
+        if (error != Error.NONE)
+        {
+            run.End(error);
+            return;
+        }
+        LocalizationSystem.Instance.Initialize(0, (_, done, total, failed) =>
+        {
+            if (failed != Error.NONE)
+                run.End(failed);
+            else if (done == total)
+                LocalizationSystem.Instance.LoadLanguagePackage(LocalizationSystem.Localization.SelectedLanguage, run.Report);
+        });
+    });
+
+    // A client that may not play stays here, with the way to a newer one on the screen.
+    static void CheckVersion(StartupStep.Run run)
+    {
+        if (VersionSystem.Instance.CheckForUpgrade() || VersionSystem.Instance.CheckForDowngrade())
+            VersionSystem.Instance.ShowUpgradePopup();
+        else
+            run.End(Error.NONE);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Kelvarn.Shell;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>
+/// Shows the intro once, on the first start, over the loading that goes on behind it. It can be tapped away after some seconds, or
+/// as soon as the loading has come far enough.
+/// </summary>
+public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
+{
+    public const float TimeToSkip = 6;
+
+    const string ShowKey = "ShowIntroVideo";
+
+    readonly IntroFilm film = new() { Active = false };
+    double startTime;
+
+    public VideoSystem()
+    {
+        Children = [film];
+        film.Tapped = Skip;
+        film.Ended = End;
+    }
+
+    /// <summary>The film is over, was tapped away, or was never shown.</summary>
+    public bool IsComplete { get; private set; }
+
+    public bool IsPlaying => film.Active;
+
+    /// <summary>Raised once, when the film is gone.</summary>
+    public Event<VideoSystem> OnVideoEndEvent { get; } = new();
+
+    public bool CanSkip
+    {
+        get;
+        set
+        {
+            field = value;
+            film.ShowsHint = value && film.Active;
+        }
+    }
+
+    public void ShowOnce()
+    {
+        var preferences = Preferences.Current;
+        if (preferences.GetInt(ShowKey, 1) == 0)
+        {
+            End();
+            return;
+        }
+        preferences.SetInt(ShowKey, 0);
+        preferences.Save();
+        startTime = Stage.Current.Time.RealNow;
+        film.Active = true;
+        CanSkip = false;
+    }
+
+    public void Update()
+    {
+        if (film.Active && !CanSkip && Stage.Current.Time.RealNow - startTime >= TimeToSkip)
+            CanSkip = true;
+    }
+
+    void Skip()
+    {
+        if (CanSkip)
+            End();
+    }
+
+    void End()
+    {
+        if (IsComplete)
+            return;
+        film.Active = false;
+        (CanSkip, IsComplete) = (false, true);
+        OnVideoEndEvent.Raise(this);
+    }
+}

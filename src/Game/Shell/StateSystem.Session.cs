@@ -1,0 +1,77 @@
+namespace Kelv.Systems;
+
+using Kelvarn;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Shell;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>What happens when the connection is lost, or the player was away for long.</summary>
+public sealed partial class StateSystem
+{
+    ReconnectPopupController? reconnectPopup;
+    DateTimeOffset lastActive;
+
+    /// <summary>Joins the shell to the session. The last step into the game.</summary>
+    public void Initialize(Action<Error> callback)
+    {
+        Manager.Instance.Register(this);
+        callback(Error.NONE);
+    }
+
+    /// <summary>Ends the session and calls back a frame later, whatever came of it.</summary>
+    public void Disconnect(Action callback) => Manager.Stop(_ => StartRoutine(NextFrame(callback)));
+
+    public void Reconnect(Action success, Action failure)
+    {
+        EnableInputBlockerScreen();
+        Manager.Reconnect(error =>
+        {
+            DisableInputBlockerScreen();
+            (error == Error.NONE ? success : failure)();
+        });
+    }
+
+    /// <summary>Listens to the player's area again.</summary>
+    public void ReconnectArea(Action registered, Action error) => registered();
+
+    public void OnQuorvelReady() => Log.Info("[StateSystem] OnQuorvelReady");
+
+    public void OnQuorvelDisconnect(Error err)
+    {
+        Log.Warning($"[StateSystem] OnQuorvelDisconnect {err.Name()}");
+        ShowReconnectPopup();
+    }
+
+    public void OnQuorvelShutdown(Error err) => Log.Info($"[StateSystem] OnQuorvelShutdown {err.Name()}");
+
+    public void OnQuorvelError(Error err) => Log.Warning($"[StateSystem] OnQuorvelError {err.Name()}");
+
+    protected override void ApplicationPaused() => lastActive = Stage.Current.Time.UtcNow;
+
+    protected override void ApplicationResumed()
+    {
+        if (CurrentSceneState == SceneState.STARTUP || lastActive == default)
+            return;
+        var away = (long)(Stage.Current.Time.UtcNow - lastActive).TotalMinutes;
+        if (away > DefinitionSystem.Instance.Tables.GameConfig.Get<float>(GameConfigKey.force_restart_max_time_minutes))
+            Restart(false);
+    }
+
+    void ShowReconnectPopup()
+    {
+        if (reconnectPopup is { IsAlive: true })
+            return;
+        reconnectPopup = PopupSystem.Instance.ShowSystemPopup(new ReconnectPopupController());
+        reconnectPopup.Completed.Subscribe(this, _ => reconnectPopup = null);
+    }
+
+    static IEnumerator<Wait> NextFrame(Action action)
+    {
+        yield return Wait.Frame;
+        action();
+    }
+}
