@@ -124,4 +124,48 @@ public sealed class PopupTests : ScreenFixture
         popup.Complete();
         Assert.Equal(0, NotificationsSystem.Instance.PauseRequestCount);
     }
+
+    [Fact]
+    public void A_popup_that_finds_itself_not_needed_leaves_nothing_behind()
+    {
+        Popups.ShowCustomPopup(new Unneeded());
+        Wait(Arrival);
+        Assert.False(Popups.IsShowingPopup(PopupType.Generic));
+        Assert.Null(Canvases.Current.Find(new(320, 20)));
+    }
+
+    [Fact]
+    public void A_locked_device_is_unlocked_before_a_field_opens()
+    {
+        var device = new Device { IsLocked = true };
+        var field = Show(new TextField { KeyguardManager = device, Width = 200, Place = Place.Top });
+        Tap(320, 20);
+        Wait(Arrival);
+        Assert.Null(Focus.On);
+        Assert.True(device.IsLocked);
+
+        Popups.Object.FindAll<ActionButton>().Single().Click();
+        Wait(Arrival);
+        Assert.False(device.IsLocked);
+        Tap(320, 20);
+        Assert.Same(field, Focus.On);
+    }
+
+    sealed class Unneeded : Popup
+    {
+        public override void StartPopup() => Complete();
+    }
+
+    sealed class Device : QVCore.AndroidKeyguardManager
+    {
+        public bool IsLocked { get; set; }
+
+        public override bool ShouldUseWorkaround() => IsLocked;
+
+        public override void BeginSoftKeyboardWorkaround(Action<QVCore.AndroidKeyguardDismissResult> completed)
+        {
+            IsLocked = false;
+            base.BeginSoftKeyboardWorkaround(completed);
+        }
+    }
 }

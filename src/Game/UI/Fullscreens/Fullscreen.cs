@@ -20,7 +20,7 @@ public abstract class Fullscreen : Overlay
     /// <summary>Is gone at once.</summary>
     public void Complete()
     {
-        OnComplete();
+        Tell(OnComplete);
         Object.Destroy();
     }
 

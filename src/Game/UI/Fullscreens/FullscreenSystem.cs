@@ -74,7 +74,7 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         next.AnimateOutCompleted.Subscribe(this, _ => CompleteFullScreen());
         initialize();
         Stage.Current.Place(next.Object, Object);
-        next.StartFullScreen();
+        next.Tell(next.StartFullScreen);
         currentFullscreen = next;
         currentlyLoadedFullscreenId = next.Name;
         NotificationsSystem.Instance.Pause();

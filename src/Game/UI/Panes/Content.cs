@@ -21,9 +21,10 @@ public abstract class Content : Screen
     /// <summary>The number of its latest load, by which its director knows whether it is still wanted.</summary>
     public int Id { get; internal set; }
 
-    public void Initialize() => Load();
-
     public abstract void Load();
+
+    /// <summary>Loads it with what it was chosen with.</summary>
+    internal virtual void Initialize(object? payload) => Load();
 
     public override void StartPreload()
     {
@@ -70,9 +71,16 @@ public abstract class Content : Screen
 /// <summary>A pane about something.</summary>
 public abstract class Content<T> : Content
 {
-    public void Initialize(T payload) => Load(payload);
-
+    /// <summary>It was chosen without saying what about.</summary>
     public override void Load() { }
 
     public abstract void Load(T payload);
+
+    internal override void Initialize(object? payload)
+    {
+        if (payload is null)
+            Load();
+        else
+            Load((T)payload);
+    }
 }

@@ -33,18 +33,16 @@ public sealed class ContentDirector : Element
     /// <summary>The pane that is chosen; empty when none is.</summary>
     public string CurrentSelectionId => currentSelectionId;
 
-    /// <summary>Chooses a pane.</summary>
-    public void LoadContent(string contentId)
+    /// <summary>Chooses a pane, and tells it what it is about.</summary>
+    public void LoadContent(string contentId, object? payload = null)
     {
-        if (Select(contentId) is { } pane)
-            StartLoad(pane, pane.Initialize);
-    }
-
-    /// <summary>Chooses a pane and tells it what it is about.</summary>
-    public void LoadContent<T>(string contentId, T payload)
-    {
-        if (Select(contentId) is Content<T> pane)
-            StartLoad(pane, () => pane.Initialize(payload));
+        if (Select(contentId) is not { } pane)
+            return;
+        pane.Id = ++loadCount;
+        pane.PreloadCompleted.Unsubscribe(this);
+        pane.PreloadCompleted.Subscribe(this, _ => CompletePreload(pane));
+        pane.Initialize(payload);
+        SonnRoutine.StartRoutine(Object, StartPreload(pane));
     }
 
     /// <summary>Chooses a pane and hands it out for the caller to fill; nothing when there is none of this name.</summary>
@@ -103,15 +101,6 @@ public sealed class ContentDirector : Element
         panes[definition.Id] = pane;
         pane.Object.SetParent(wrapper.Object);
         return pane;
-    }
-
-    void StartLoad(Content pane, Action initialize)
-    {
-        pane.Id = ++loadCount;
-        pane.PreloadCompleted.Unsubscribe(this);
-        pane.PreloadCompleted.Subscribe(this, _ => CompletePreload(pane));
-        initialize();
-        SonnRoutine.StartRoutine(Object, StartPreload(pane));
     }
 
     IEnumerator<Wait> StartPreload(Content pane)

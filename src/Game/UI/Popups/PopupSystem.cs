@@ -112,7 +112,10 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             NotificationsSystem.Instance.Pause();
         popup.Canvas.Enabled = false;
         Stage.Current.Place(popup.Object, Object);
-        popup.StartPopup();
+        popup.Tell(popup.StartPopup);
+        // It may have found out that it isn't needed.
+        if (!popupsByType[popup.Type].Contains(popup))
+            return;
         screenDimmer.ShowSpinner();
         screenDimmer.DimScreen(cutDown, cutUp);
         SonnRoutine.StartRoutine(Object, popup.StartPreloadInNextFrame());
@@ -133,7 +136,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             return;
         CoverLower();
         if (isDismissed)
-            popup.OnDismiss();
+            popup.Tell(popup.OnDismiss);
         if (popup.Type != PopupType.Tutorial)
             NotificationsSystem.Instance.Resume();
         HideSpinner();

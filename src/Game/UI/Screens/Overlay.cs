@@ -38,6 +38,8 @@ public abstract class Overlay : Screen
     protected override void Created()
     {
         base.Created();
+        // Enter would press the button that opened it once more.
+        Focus.Set(null);
         AnimationController?.AnimateInCompleted.Subscribe(this, _ => CompleteAnimateIn());
         AnimationController?.AnimateOutCompleted.Subscribe(this, _ => CompleteAnimateOut());
     }
@@ -85,4 +87,17 @@ public abstract class Overlay : Screen
 
     /// <summary>The player sees it whole.</summary>
     public virtual void OnShow() { }
+
+    /// <summary>Whatever fails in a screen's own code, it still opens and closes.</summary>
+    internal void Tell(Action hook)
+    {
+        try
+        {
+            hook();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[{GetType().Name}] failed on \"{Object}\"", error);
+        }
+    }
 }
