@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Players;
 
 using Kelvarn.Documents;
 using Kelvarn.Service.Sessions;
+using Kelvarn.Wire;
 using Quorvel;
 
 /// <summary>Tells players about each other, and takes their names.</summary>
@@ -12,6 +13,9 @@ sealed class PlayerRequests(Roster players, Naming naming, IEnumerable<IProfile>
     public RspPlayerProfile Describe(Session session, ReqPlayerProfile request)
     {
         var key = request.PKey ?? session.Player!.Value;
+        // His own client may know everything about him.
+        if (request.Type is null && key == session.Player)
+            return new RspPlayerProfile(Error.NONE, key, Data: Message.ToBytes(players.Get(key).Everything()));
         var type = request.Type ?? "public";
         if (!profiles.TryGetValue(type, out var profile))
             return new RspPlayerProfile(Error.INVALID_TYPE, key, type);

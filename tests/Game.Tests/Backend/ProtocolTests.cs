@@ -18,8 +18,6 @@ public class ProtocolTests : GameFixture
 
     readonly Peer peer = new();
     readonly Manager transport;
-    readonly List<string> heard = [];
-
     public ProtocolTests()
     {
         transport = new Manager(peer);
@@ -71,5 +69,108 @@ public class ProtocolTests : GameFixture
             .Select(parameter => Expression.Parameter(parameter.ParameterType)).ToArray();
         var add = Expression.Call(Expression.Constant(results), nameof(List<>.Add), null, parameters[^1]);
         return Expression.Lambda(callback, add, parameters).Compile();
+    }
+
+    /// <summary>A listener of any kind that notes what it is told.</summary>
+    public class Ear : DispatchProxy
+    {
+        public List<string> Heard { get; set; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            Heard.Add(string.Join(' ', args!.Select(arg => arg switch
+            {
+                null => "-",
+                byte[] bytes => Convert.ToHexString(bytes),
+                ChatMsg line => $"{line.Player.Name}: {line.Text} at {line.Time}",
+                IRecord => arg.GetType().Name,
+                _ => arg.ToString(),
+            }).Prepend(method!.Name)));
+            return null;
+        }
+    }
+
+    List<string> Listen<T>(ProtocolService<T> service) where T : class
+    {
+        var listener = DispatchProxy.Create<T, Ear>();
+        service.Register(listener);
+        return ((Ear)(object)listener).Heard;
+    }
+
+    [Fact]
+    public void Each_listener_hears_what_concerns_its_subject()
+    {
+        var entity = new AreaEntity(1, AreaEntityType.PLAYER);
+        var info = new InfoPlayer(7, "1", "Ann", 0);
+        var head = new InfoMailHead(42, 7, 8, 0, "Hello");
+        var players = Listen(new Player(transport));
+        var areas = Listen(new Area(transport));
+        var games = Listen(new Quorvel.Protocol.Game(transport));
+        var mail = Listen(new Mailbox(transport));
+        foreach (var (message, hearing, expected) in new (IMessage, List<string>, string?)[]
+        {
+            (new MsgPlayerUpdate(), players, "OnPlayerUpdate - - - - -"),
+            (new MsgPlayerReset(7, new PayloadPlayer(info, [1], [2])), players, "OnPlayerReset InfoPlayer 01 02 - -"),
+            (new MsgPlayerGroupLeft("wolves", 7), players, "OnPlayerGroupLeft wolves 7 wolves"),
+            (new MsgPlayerTimezoneSet(7, "UTC"), players, null),
+            (new MsgAreaListenerUpdate("map", new PayloadArea()), areas, "OnAreaUpdate map PayloadArea"),
+            (new MsgAreaEntityMove("map", -1, entity, [9]), areas, "OnAreaEntityMove map -1 09 AreaEntity"),
+            (new MsgGameUpdate(), games, "OnGameUpdate - - -"),
+            (new MsgGameShutdown("new version"), games, "OnGameShuttingDown new version 0"),
+            (new MsgMailboxUpdate(42, Head: head), mail, "OnMailReceived InfoMailHead"),
+            (new MsgMailboxUpdate(42, MailboxUpdateType.EXPIRED), mail, "OnMailExpired 42"),
+            (new MsgMailboxUpdate(42, (MailboxUpdateType)7), mail, null),
+            (new RspMailDelete(Error.REJECTED, 42), mail, null),
+            (new RspMailDelete(Error.NOT_FOUND, 42), mail, "OnMailDeleted 42"),
+        })
+        {
+            peer.Say(message);
+            Assert.Equal(expected is null ? [] : [expected], hearing);
+            hearing.Clear();
+        }
+    }
+
+    [Fact]
+    public void Everybody_hears_a_line_before_the_next_one()
+    {
+        var chat = new Chat(transport);
+        var first = Listen(chat);
+        var listener = DispatchProxy.Create<IChatDelegate, Ear>();
+        ((Ear)(object)listener).Heard = first;
+        chat.Register(listener);
+        peer.Say(new MsgChatChannelMessages(
+        [
+            new ChatChannelMessage(PName: "Zoë", Channel: "all", Text: "Привет", Timestamp: 5),
+            new ChatChannelMessage(PName: "Ann", Channel: "wolves", IsRoom: true, Text: "hi", Timestamp: 6),
+        ]));
+        peer.Say(new MsgChatPrivateMessages());
+        peer.Say(new MsgChatChannelDestroy("wolves", true));
+
+        string[] lines =
+        [
+            "OnChatMessage Channel all Zoë: Привет at 5", "OnChatMessage Room wolves Ann: hi at 6",
+            "OnChatEvent RoomDestroyed wolves 0 -",
+        ];
+        Assert.Equal(lines.SelectMany(line => new[] { line, line }), first);
+    }
+
+    [Fact]
+    public void A_refused_log_in_brings_nothing_whatever_its_reply_holds()
+    {
+        var player = new Player(transport);
+        List<string> answers = [];
+        var payload = new PayloadPlayer(new InfoPlayer(7, "1", "Ann", 0), Groups: ["wolves"]);
+        foreach (var reply in new[]
+        {
+            new RspPlayerLogin(Error.PLAYER_BANNED, Time: 5, Player: payload),
+            new RspPlayerLogin(Error.NONE, Time: 5, Player: payload),
+            new RspPlayerLogin(Error.NONE, Time: 5),
+        })
+        {
+            player.RequestLogin(1, 7, "token", "ann", (time, info, _, _, groups, _, _, err) =>
+                answers.Add($"{time} {info?.Name} {groups?[0]} {err}"));
+            peer.Say(reply, peer.Numbers.Last());
+        }
+        Assert.Equal(["-1   PLAYER_BANNED", "5 Ann wolves NONE", "5   NONE"], answers);
     }
 }

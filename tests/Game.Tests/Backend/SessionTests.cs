@@ -1,37 +1,55 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Backend;
+using Kelvarn.Documents;
 using Kelvarn.Engine;
-using Kelvarn.Service.Accounts;
+using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.App;
 
-public class SessionTests : ServedGame
-{
-    readonly List<string> heard = [];
+[Document]
+public sealed partial record Purse([Key("coins")] int Coins);
 
-    public SessionTests()
+[Script("earn_coins")]
+public sealed partial record EarnCoins([Key("count")] int Count) : IScript<string>;
+
+public class SessionTests : SessionGame
+{
+    readonly Ear ear = new();
+
+    /// <summary>Notes what the session and the player tell their listeners.</summary>
+    sealed class Ear : IQuorvelDelegate, IPlayerDelegate
     {
-        Game.Set(new SecureStorage(Folder));
-        Game.Set(new Preferences(Path.Combine(Folder, "preferences.json")));
-        Game.Set(new Quorvel.App.Assets(Folder));
-        SetUp();
+        public List<string> Heard { get; } = [];
+
+        public void OnQuorvelReady() => Heard.Add("ready");
+
+        public void OnQuorvelDisconnect(Error err) => Heard.Add($"disconnect {err}");
+
+        public void OnQuorvelShutdown(Error err) => Heard.Add($"shutdown {err}");
+
+        public void OnQuorvelError(Error err) => Heard.Add($"error {err}");
+
+        public void OnPlayerUpdated() => Heard.Add("updated");
+
+        public void OnPlayerUpdatedRaw(Dictionary<string, object> properties) => Heard.Add($"coins {properties["coins"]}");
+
+        public void OnPlayerReset() => Heard.Add("reset");
+
+        public void OnPlayerDispatch(string type, object? data) => Heard.Add($"dispatch {type}");
+
+        public void OnGroupUpdated(string name) => Heard.Add($"group {name}");
+
+        public void OnGroupDispatch(string name, string type, object? data) => Heard.Add($"group {name} dispatch {type}");
     }
 
-    void Serve() => StartService(parts => parts.AddSingleton(new PasswordCost(1)));
-
-    /// <summary>What the game tells every new session.</summary>
-    static void SetUp() =>
-        (Manager.ServerIP, Manager.GameID, Manager.StageID, Manager.AutoReconnect) = ("127.0.0.1", "Kelvarn", "live", false);
-
-    Error Await(Action<ReqDel> ask)
+    sealed class Mint : IScripts
     {
-        List<Error> answers = [];
-        ask(answers.Add);
-        Until(() => answers.Count > 0);
-        Frames(2);
-        return Assert.Single(answers);
+        public Answer<string> Earn(Turn turn, EarnCoins order)
+        {
+            turn.Player.Set(new Purse(turn.Player.Get<Purse>().Coins + order.Count));
+            return order.Count < 0 ? new Refused("no_credit") : "paid";
+        }
     }
 
     [Fact]
@@ -39,18 +57,139 @@ public class SessionTests : ServedGame
     {
         Serve();
         Assert.Equal(Error.ACCOUNT_EMPTY, Await(done => Manager.Start(false, done)));
-        Assert.Equal(Error.NONE, Await(done => Manager.Start(done)));
-        Assert.True(Manager.IsOnline);
-        var player = Manager.LocalPlayer!;
+        var player = LogIn();
         Assert.False(player.IsNameSet);
-        Assert.Equal(player.Key, Manager.Instance.PKey);
+        Assert.Equal((player.Key, true), (Manager.Instance.PKey, Manager.IsOnline));
+        Assert.Equal(Error.INVALID_STATE, Await(Manager.Start));
 
         Assert.Equal(Error.NONE, Await(Manager.Stop));
-        Assert.Null(Manager.LocalPlayer);
-        Assert.Equal("", Manager.ServerIP);
+        Assert.Equal((null, ""), (Manager.LocalPlayer, Manager.ServerIP));
         SetUp();
-        Assert.Equal(Error.NONE, Await(done => Manager.Start(done)));
-        Assert.Equal(player.Key, Manager.LocalPlayer!.Key);
+        Assert.Equal(player.Key, LogIn().Key);
         Assert.False(Game.Errands.AnyUnderway);
+    }
+
+    [Fact]
+    public void A_refused_log_in_leaves_the_credentials_as_they_are_and_nobody_reads_them()
+    {
+        using var log = Log.Capture();
+        Serve();
+        var player = LogIn().Key;
+        Await(Manager.Stop);
+        SetUp();
+        var guest = new Quorvel.App.Account.Quorvel();
+        Assert.Equal(Error.ACCOUNT_USERNAME_TAKEN, Await(done => Manager.StartQuorvel(guest.Name, "wrong", true, done)));
+        Assert.Equal(Error.INVALID_AUTH_DATA, Await(done => Manager.StartQuorvel(guest.Name, "wrong", false, done)));
+        Assert.Equal(player, LogIn().Key);
+
+        StopService();
+        Preferences.Current.Save();
+        foreach (var secret in new[] { guest.Name!, guest.Pass! })
+        {
+            Assert.DoesNotContain(log.Lines, line => line.Message.Contains(secret));
+            Assert.All(Directory.GetFiles(Folder), file => Assert.DoesNotContain(secret, File.ReadAllText(file)));
+        }
+    }
+
+    sealed class Cellar : IBeginning
+    {
+        public bool IsLocked { get; set; } = true;
+
+        public void Begin(Turn turn)
+        {
+            if (IsLocked)
+                throw new InvalidOperationException("locked");
+        }
+    }
+
+    [Fact]
+    public void A_log_in_that_fails_half_way_is_told_once_and_tried_again_later()
+    {
+        using var log = Log.Capture();
+        var cellar = new Cellar();
+        Serve(parts => parts.AddSingleton<IBeginning>(cellar));
+        Manager.Instance.Register(ear);
+        Manager.AutoReconnect = true;
+        Assert.Equal(Error.EXCEPTION, Await(Manager.Start));
+        Assert.Null(Manager.LocalPlayer);
+        cellar.IsLocked = false;
+        Frames(1, 9.9);
+        Assert.Equal(Manager.States.OFFLINE, Manager.Instance.State);
+
+        Frames(1, 0.2);
+        Assert.Equal(Manager.States.CONNECTING, Manager.Instance.State);
+        Assert.Equal(Error.NET_CONN_ALREADY_OPENED, Await(Manager.Start));
+        Assert.Equal(Error.NONE, Await(Manager.Reconnect));
+        Assert.Equal(["disconnect EXCEPTION", "ready"], ear.Heard);
+    }
+
+    [Fact]
+    public void A_lost_session_comes_back_by_itself_and_whoever_asked_for_it_is_told_once()
+    {
+        using var log = Log.Capture();
+        Serve();
+        var player = LogIn();
+        Manager.Instance.Register(ear);
+        Manager.AutoReconnect = true;
+        StopService();
+        Until(() => !Manager.IsOnline);
+        Assert.Equal(["disconnect GAME_SERVER_UNAVAILABLE"], ear.Heard);
+        Assert.Equal(Error.NET_CONN_FAILED, Await(Manager.Reconnect));
+
+        Serve();
+        Frames(1, 10.1);
+        Until(() => Manager.IsOnline);
+        Assert.Equal("ready", ear.Heard[^1]);
+        Assert.Same(player, Manager.LocalPlayer);
+    }
+
+    [Fact]
+    public void Who_logs_in_elsewhere_ends_the_session_here()
+    {
+        Serve();
+        var player = LogIn();
+        Manager.Instance.Register(ear);
+        using (var other = new GameFixture())
+        {
+            Furnish(other.Game);
+            var isIn = false;
+            Manager.Start(err => isIn = err == Error.NONE);
+            Assert.True(SpinWait.SpinUntil(() =>
+            {
+                other.Frames(1, 0);
+                return isIn;
+            }, TimeSpan.FromSeconds(10)));
+            Assert.Equal(player.Key, Manager.LocalPlayer!.Key);
+            Assert.NotSame(player, Manager.LocalPlayer);
+        }
+        Until(() => !Manager.IsOnline);
+        Assert.Equal(["error NET_DISCONNECT_OTHER_DEVICE", "disconnect NET_DISCONNECT_OTHER_DEVICE"], ear.Heard);
+    }
+
+    [Fact]
+    public void An_action_changes_the_player_then_answers_then_tells_the_listeners()
+    {
+        Serve(parts => parts.AddSingleton<IScripts, Mint>());
+        var player = LogIn();
+        player.Register(ear);
+        Await(done => player.ScriptRequest<MsgPackMap>("earn_coins", new EarnCoins(5), (type, reply, err) =>
+        {
+            ear.Heard.Add($"{type} {reply!.GetValue("response")}");
+            done(err);
+        }));
+        Await(done => player.ScriptRequest<MsgPackMap>("earn_coins", new EarnCoins(-5), (type, reply, err) =>
+        {
+            ear.Heard.Add($"{type} {reply!.GetValue("response")}");
+            done(err);
+        }));
+        Await(done => player.SetNameRequest("Zoë", done));
+
+        Assert.Equal(["coins 5", "earn_coins paid", "updated", "earn_coins no_credit", "updated"], ear.Heard);
+        Assert.Equal((5, 5L, "Zoë"), (player.Property("coins"), player.Property("coins", 0L), player.Name));
+
+        Await(Manager.Stop);
+        Assert.Equal(
+            Error.GAME_SERVER_UNAVAILABLE, Await(done => player.ScriptRequest<MsgPackMap>("earn_coins", (_, _, err) => done(err))));
+        Assert.Equal(Error.GAME_SERVER_UNAVAILABLE, Await(done => player.SetNameRequest("Ann", done)));
     }
 }

@@ -13,6 +13,8 @@ public sealed partial class Manager
     {
         public void Begin()
         {
+            // The log-in names one of them. Reading them takes as long as all the rest.
+            ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
             session.OnEvent(ManagerState.START, "Auth begin");
             // The service may be elsewhere since it was started anew.
             ServiceLocation.Current.Find(address =>
@@ -60,13 +62,15 @@ public sealed partial class Manager
             session.OnEvent(ManagerState.SETUP, err == Error.NONE ? "Open socket success" : "Open socket failed");
             session.OnEvent(ManagerState.SETUP, "State exited");
             if (err == Error.NONE)
-                LogPlayerIn();
+                ThreadQueue.Instance.RunFuncAsync(TimeZoneInfo.GetSystemTimeZones, (_, _) => LogPlayerIn());
             else
                 session.OnNetError(err);
         }
 
         void LogPlayerIn()
         {
+            if (!session.IsTrying(this))
+                return;
             session.OnEvent(ManagerState.LOGIN, "State entered");
             session.OnEvent(ManagerState.LOGIN, "Player Login started");
             session.ProtoPlayer.RequestLogin(

@@ -24,12 +24,14 @@ public sealed partial class Manager
         OFFLINE = 3,
     }
 
-    public static bool WillAutoReconnect => Instance is { isStopping: false, autoReconnect: true, Account: not null };
+    public static bool WillAutoReconnect => RawInstance?.WillComeBack == true;
 
     public States State { get; private set; }
 
     /// <summary>By what the service knows the player.</summary>
-    public Account.Account? Account { get; internal set; }
+    public Account.Account? Account { get; private set; }
+
+    bool WillComeBack => !isStopping && autoReconnect && Account is not null;
 
     /// <summary>Brings a broken session back, or begins one that holds anew.</summary>
     public static void Reconnect(ReqDel? d) => Instance.Resume(d);
@@ -75,7 +77,7 @@ public sealed partial class Manager
             Transport.Reset();
             Notify(listener => listener.OnQuorvelDisconnect(err));
             OnEvent(ManagerState.DISCONNECT, "State exited");
-            if (WillAutoReconnect && State == States.OFFLINE)
+            if (WillComeBack && State == States.OFFLINE)
                 ReconnectSoon();
         }
         start?.Invoke(failure);
@@ -119,14 +121,13 @@ public sealed partial class Manager
             start?.Invoke(Error.NET_NO_CONN);
             return;
         }
-        (State, isStopping) = (States.CONNECTING, false);
-        underway = new LogIn(this);
+        (State, underway) = (States.CONNECTING, new LogIn(this));
         underway.Begin();
     }
 
     void Resume(ReqDel? d)
     {
-        if (Account is null)
+        if (Account is null || isStopping)
         {
             d?.Invoke(Error.INVALID_STATE);
             return;

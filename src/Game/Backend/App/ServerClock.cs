@@ -3,7 +3,7 @@ namespace Quorvel.App;
 using Convert = Quorvel.Utils.Convert;
 
 /// <summary>Knows how far the service's clock is ahead of this machine's.</summary>
-sealed class ServerClock(Protocol.Sys protocol)
+public sealed class ServerClock(Protocol.Sys protocol)
 {
     long latency;
 
