@@ -40,8 +40,10 @@ public class ProtocolTests : GameFixture
         var service = Activator.CreateInstance(type, transport)!;
         var method = type.GetMethods().Single(each => each.ToString() == request);
         List<Error> results = [];
+        var parameters = method.GetParameters();
+        var callback = Recorder(parameters[^1].ParameterType, results);
         for (var i = 0; i < 3; i++)
-            method.Invoke(service, [.. method.GetParameters()[..^1].Select(Something), Recorder(method.GetParameters()[^1].ParameterType, results)]);
+            method.Invoke(service, [.. parameters[..^1].Select(Something), callback]);
         Assert.Equal([1, 2, 3], peer.Numbers);
 
         var reply = Frame.Read(peer.Sent[0], out _).Type + 1;

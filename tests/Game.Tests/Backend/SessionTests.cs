@@ -188,8 +188,8 @@ public class SessionTests : SessionGame
         Assert.Equal((5, 5L, "Zoë"), (player.Property("coins"), player.Property("coins", 0L), player.Name));
 
         Await(Manager.Stop);
-        Assert.Equal(
-            Error.GAME_SERVER_UNAVAILABLE, Await(done => player.ScriptRequest<MsgPackMap>("earn_coins", (_, _, err) => done(err))));
+        var refused = Await(done => player.ScriptRequest<MsgPackMap>("earn_coins", (_, _, err) => done(err)));
+        Assert.Equal(Error.GAME_SERVER_UNAVAILABLE, refused);
         Assert.Equal(Error.GAME_SERVER_UNAVAILABLE, Await(done => player.SetNameRequest("Ann", done)));
     }
 }

@@ -5,7 +5,7 @@ using Kelvarn.Documents;
 // Every action of the game is a script of the service, known by its name, with a document of arguments and one of results.
 public sealed partial class LocalPlayer
 {
-    /// <summary>Runs a script whose reply nobody waits for. What it changes about the player is taken over all the same.</summary>
+    /// <summary>Runs a script whose reply nobody waits for. What it changes about the player is taken over.</summary>
     public void ScriptRequest(string type, IDocument? args = null) =>
         Protocol.RequestScriptRequest(type, Manager.Driver.Serialize(args), (_, _, player, props, profile, groups, areas, err) =>
         {
@@ -23,7 +23,8 @@ public sealed partial class LocalPlayer
             callback?.Invoke(type, default, Error.GAME_SERVER_UNAVAILABLE);
             return;
         }
-        Protocol.RequestScriptRequest(type, Manager.Driver.Serialize(args), (answered, data, player, props, profile, groups, areas, err) =>
+        var bytes = Manager.Driver.Serialize(args);
+        Protocol.RequestScriptRequest(type, bytes, (name, data, player, props, profile, groups, areas, err) =>
         {
             if (err != Error.NONE)
             {
@@ -31,7 +32,7 @@ public sealed partial class LocalPlayer
                 return;
             }
             var isChanged = Update(player, props, profile, groups, areas);
-            callback?.Invoke(answered, Manager.Driver.Deserialize<T>(Category.PLAYER, answered, data), Error.NONE);
+            callback?.Invoke(name, Manager.Driver.Deserialize<T>(Category.PLAYER, name, data), Error.NONE);
             if (isChanged)
                 OnNotifyUpdate();
         });

@@ -3,8 +3,8 @@ namespace Quorvel.App;
 using Quorvel.Utils;
 
 /// <summary>
-/// The player who has logged in. Whatever he does goes out from here; what comes back is taken over first, then whoever asked gets
-/// his answer, then the listeners hear of the change.
+/// The player who has logged in. Whatever he does goes out from here. What comes back is taken over first, then whoever asked
+/// gets his answer, then the listeners hear of the change.
 /// </summary>
 public sealed partial class LocalPlayer : Player, Protocol.IGroupDelegate
 {

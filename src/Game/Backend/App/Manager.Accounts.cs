@@ -57,7 +57,7 @@ public sealed partial class Manager
         }
     }
 
-    /// <summary>Begins the session with a name and a password. Those that are missing are made up when the account may be new.</summary>
+    /// <summary>Begins the session with a name and a password. When the account may be new, missing ones are made up.</summary>
     public static void StartQuorvel(string? userName, string? userPass, bool create, ReqDel? d)
     {
         if (create)

@@ -6,8 +6,8 @@ using Quorvel.Transport;
 public sealed partial class Manager
 {
     /// <summary>
-    /// One attempt to get from an account to a session that is ready. When it has failed or was given up, whatever is still on its
-    /// way counts no more.
+    /// One attempt to get from an account to a session that is ready. When it has failed or was given up, whatever is still on
+    /// its way counts no more.
     /// </summary>
     internal sealed class LogIn(Manager session)
     {

@@ -26,5 +26,6 @@ public sealed partial class Manager : Protocol.ISysDelegate, Protocol.IAssetsDel
     public void OnAreaEntityMove(string area, int layer, byte[]? srcLoc, AreaEntity entity) =>
         Area.Instance(area)?.OnEntityMove(layer, srcLoc, entity);
 
-    public void OnAreaEntityUpdate(string area, int layer, AreaEntity entity) => Area.Instance(area)?.OnEntityUpdate(layer, entity);
+    public void OnAreaEntityUpdate(string area, int layer, AreaEntity entity) =>
+        Area.Instance(area)?.OnEntityUpdate(layer, entity);
 }

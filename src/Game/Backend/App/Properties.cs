@@ -8,7 +8,9 @@ using Convert = System.Convert;
 /// <summary>Somebody or something whose properties the service keeps up to date here.</summary>
 public interface IPropertyOwner
 {
-    /// <summary>None before the service has told any. Values inside are numbers, texts, lists and dictionaries like this one.</summary>
+    /// <summary>
+    /// None before the service has told any. The values are numbers, flags, texts, bytes, lists, and dictionaries like this one.
+    /// </summary>
     Dictionary<string, object>? GetProperties();
 }
 

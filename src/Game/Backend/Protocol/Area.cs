@@ -9,7 +9,7 @@ using Quorvel.Transport;
 public sealed class Area(Manager manager) : ProtocolService<IAreaDelegate>(messages, manager)
 {
     static readonly MessageTable<IAreaDelegate> messages =
-        new MessageTable<IAreaDelegate>(CommType.AREAS_START + 1, CommType.AREAS_END, "Unhandled AreaProtocol Error: ")
+        new MessageTable<IAreaDelegate>("Unhandled AreaProtocol Error: ", CommType.AREAS_START + 1, CommType.AREAS_END)
             .Reply<RspAreas, ReqStringsDel>((del, rsp, err) => del(rsp?.Areas, err))
             .Reply<RspAreaListenerRegister, ReqAreaInfoDel>((del, rsp, err) => Tell(del, rsp?.Area, err))
             .Reply<RspAreaListenerUnregister, ReqDel>((del, _, err) => del(err))
@@ -67,7 +67,8 @@ public sealed class Area(Manager manager) : ProtocolService<IAreaDelegate>(messa
     /// <summary>How a region looks now.</summary>
     public void RequestSync(string area, byte[]? args, ReqAreaInfoDel? del) => Send(new ReqAreaSync(area, args), del);
 
-    public void RequestScriptRequest(string name, string type, ReqAreaDataDel? del) => RequestScriptRequest(name, type, null, del);
+    public void RequestScriptRequest(string name, string type, ReqAreaDataDel? del) =>
+        RequestScriptRequest(name, type, null, del);
 
     public void RequestScriptRequest(string name, string type, byte[]? data, ReqAreaDataDel? del) =>
         Send(new ReqAreaRequest(name, type, data), del);

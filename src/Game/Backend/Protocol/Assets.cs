@@ -12,6 +12,6 @@ public interface IAssetsDelegate
 public sealed class Assets(Manager manager) : ProtocolService<IAssetsDelegate>(messages, manager)
 {
     static readonly MessageTable<IAssetsDelegate> messages =
-        new MessageTable<IAssetsDelegate>(CommType.CMS_START + 1, CommType.CMS_END, "Unhandled AssetsProtocol Error: ")
+        new MessageTable<IAssetsDelegate>("Unhandled AssetsProtocol Error: ", CommType.CMS_START + 1, CommType.CMS_END)
             .Push<MsgCmsPackageUpdate>((listener, msg) => listener.OnPackageUpdate(msg.Pkg));
 }

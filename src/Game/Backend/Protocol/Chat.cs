@@ -10,14 +10,14 @@ using Quorvel.Transport;
 public sealed class Chat(Manager manager) : ProtocolService<IChatDelegate>(messages, manager)
 {
     static readonly MessageTable<IChatDelegate> messages =
-        new MessageTable<IChatDelegate>(CommType.CHAT_START, CommType.CHAT_END - 1, "[Quorvel.Protocol.Chat] Unhandled error: ")
+        new MessageTable<IChatDelegate>("[Quorvel.Protocol.Chat] Unhandled error: ", CommType.CHAT_START, CommType.CHAT_END - 1)
             .ReplyWhenDone<RspChatPrivateMessages, ReqChatMsgsDel>((del, rsp, err) => Tell(del, rsp?.Messages, err))
             .ReplyWhenDone<RspChatPrivateMessagesFromPlayer, ReqChatMsgsDel>((del, rsp, err) => Tell(del, rsp?.Messages, err))
             .ReplyWhenDone<RspChatPrivateMessagesBetweenPlayer, ReqChatMsgsDel>((del, rsp, err) => Tell(del, rsp?.Messages, err))
             .ReplyWhenDone<RspChatChannelMessages, ReqChatMsgsDel>((del, rsp, err) =>
                 del(rsp?.Messages?.Select(ToChatMsg).ToArray(), err))
             .ReplyWhenDone<RspChatChannelMembers, ReqChatPlayersDel>((del, rsp, err) =>
-                del(rsp is { PKeys: { } keys, PNames: { } names } ? [.. names.Zip(keys, (name, key) => new ChatPlayer(name, key))] : null, err))
+                del(rsp is { PKeys: { } keys, PNames: { } names } ? ToPlayers(keys, names) : null, err))
             .Reply<RspChatPrivateSendMessage, ReqDel>((del, _, err) => del(err))
             .Reply<RspChatChannelSendMessage, ReqDel>((del, _, err) => del(err))
             .Reply<RspChatChannelJoin, ReqDel>((del, _, err) => del(err))
@@ -84,6 +84,9 @@ public sealed class Chat(Manager manager) : ProtocolService<IChatDelegate>(messa
 
     static void Tell(ReqChatMsgsDel del, IReadOnlyList<ChatPrivateMessage>? lines, Error err) =>
         del(lines?.Select(ToChatMsg).ToArray(), err);
+
+    static ChatPlayer[] ToPlayers(IReadOnlyList<long> keys, IReadOnlyList<string> names) =>
+        [.. names.Zip(keys, (name, key) => new ChatPlayer(name, key))];
 
     static ChatMsg ToChatMsg(ChatPrivateMessage line) =>
         ToChatMsg(line.PNameSender, line.PKeySender, line.Text, line.Data, line.Timestamp, line.Expires);

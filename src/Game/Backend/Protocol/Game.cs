@@ -19,7 +19,7 @@ public interface IGameDelegate
 public sealed class Game(Manager manager) : ProtocolService<IGameDelegate>(messages, manager)
 {
     static readonly MessageTable<IGameDelegate> messages =
-        new MessageTable<IGameDelegate>(CommType.GAME_START, CommType.GAME_END - 1, "Unhandled GameProtocol Error: ")
+        new MessageTable<IGameDelegate>("Unhandled GameProtocol Error: ", CommType.GAME_START, CommType.GAME_END - 1)
             .ReplyWhenDone<RspGameProfile, ReqByteDel>((del, rsp, err) => del(rsp?.Data, err))
             .ReplyWhenDone<RspGameRequest, ReqGameScriptRequestDel>((del, rsp, err) =>
                 del(rsp?.Type, rsp?.Data, rsp?.Game?.Base, rsp?.Game?.Props, rsp?.Game?.Profile, err))

@@ -14,7 +14,7 @@ public interface IGroupDelegate
 public sealed class Group(Manager manager) : ProtocolService<IGroupDelegate>(messages, manager)
 {
     static readonly MessageTable<IGroupDelegate> messages =
-        new MessageTable<IGroupDelegate>(CommType.GROUP_START + 1, CommType.GROUP_END - 1, "Unhandled GroupProtocol Error: ")
+        new MessageTable<IGroupDelegate>("Unhandled GroupProtocol Error: ", CommType.GROUP_START + 1, CommType.GROUP_END - 1)
             .Reply<RspGroupCreate, ReqGroupCreateDel>((del, rsp, err) => del(rsp?.Name, rsp?.Player, rsp?.Data, err))
             .Reply<RspGroupInvite, ReqDel>((del, _, err) => del(err))
             .Reply<RspGroupProfile, ReqByteDel>((del, rsp, err) => del(rsp?.Data, err))

@@ -2,11 +2,14 @@ namespace Quorvel.Protocol;
 
 using Quorvel.Transport;
 
-/// <summary>Rankings. Nobody listens here, as the service never speaks of them first. Without a callback nothing is asked.</summary>
+/// <summary>
+/// Rankings. Nobody listens here, as the service never speaks of them first; without a callback nothing is asked.
+/// </summary>
 public sealed class Leaderboard(Manager manager) : ProtocolService<object>(messages, manager)
 {
     static readonly MessageTable<object> messages =
-        new MessageTable<object>(CommType.LEADERBOARD_START, CommType.LEADERBOARD_END - 1, "Unhandled LeaderboardProtocol Error: ")
+        new MessageTable<object>(
+            "Unhandled LeaderboardProtocol Error: ", CommType.LEADERBOARD_START, CommType.LEADERBOARD_END - 1)
             .Reply<RspLeaderboardInfo, ReqLeaderboardInfoDel>((del, rsp, err) => del(rsp?.Info, err))
             .Reply<RspLeaderboardList, ReqLeaderboardsInfoDel>((del, rsp, err) => del(rsp?.Boards, err))
             .Reply<RspLeaderboardMemberInfo, ReqLeaderboardEntityInfoDel>((del, rsp, err) => del(rsp?.Entity, err))

@@ -16,7 +16,7 @@ public interface IMailboxDelegate
 public sealed class Mailbox(Manager manager) : ProtocolService<IMailboxDelegate>(messages, manager)
 {
     static readonly MessageTable<IMailboxDelegate> messages =
-        new MessageTable<IMailboxDelegate>(CommType.MAILBOX_START + 1, CommType.MAILBOX_END, "Unhandled MailboxProtocol Error: ")
+        new MessageTable<IMailboxDelegate>("Unhandled MailboxProtocol Error: ", CommType.MAILBOX_START + 1, CommType.MAILBOX_END)
             .Reply<RspMailbox, ReqMailLoadDel>((del, rsp, err) => del(rsp?.Mailbox, err))
             .ReplyWhenDone<RspMailBody, ReqMailBodyDel>((del, rsp, err) => del(rsp?.Body?.Message, rsp?.Body?.Data, err))
             .Reply<RspMailSend, ReqDel>((del, _, err) => del(err))

@@ -8,10 +8,10 @@ using Quorvel.Utils;
 /// What is said about one subject: how each reply reaches the callback of its request, and which of the listeners' operations
 /// each message calls that the service sends by itself.
 /// </summary>
+/// <param name="unhandled">What the log says of a failed request that isn't known here, before its name.</param>
 /// <param name="first">The lowest number of a message of this subject.</param>
 /// <param name="last">The highest.</param>
-/// <param name="unhandled">What the log says of a failed request whose callback isn't known here, before its name.</param>
-public sealed class MessageTable<TListener>(CommType first, CommType last, string unhandled) where TListener : class
+public sealed class MessageTable<TListener>(string unhandled, CommType first, CommType last) where TListener : class
 {
     readonly Dictionary<CommType, Answer> replies = [];
     readonly Dictionary<CommType, Tell> pushes = [];

@@ -8,11 +8,11 @@ using Quorvel.Transport;
 public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(messages, manager)
 {
     static readonly MessageTable<IPlayerDelegate> messages =
-        new MessageTable<IPlayerDelegate>(CommType.PLAYER_START + 1, CommType.PLAYER_END - 1, "Unhandled PlayerProtocol Error: ")
+        new MessageTable<IPlayerDelegate>("Unhandled PlayerProtocol Error: ", CommType.PLAYER_START + 1, CommType.PLAYER_END - 1)
             .ReplyWhenDone<RspPlayerLogin, ReqPlayerLoginDel>((del, rsp, err) =>
             {
-                var player = rsp?.Player;
-                del(rsp?.Time ?? -1, player?.Base, player?.Props, player?.Profile, player?.Groups, player?.Areas, rsp?.Mailbox, err);
+                var (time, player) = (rsp?.Time ?? -1, rsp?.Player);
+                del(time, player?.Base, player?.Props, player?.Profile, player?.Groups, player?.Areas, rsp?.Mailbox, err);
             })
             .Reply<RspPlayerLogout, ReqDel>((del, _, err) => del(err))
             .Reply<RspPlayerProfile, ReqByteDel>((del, rsp, err) => del(rsp?.Data, err))
@@ -42,7 +42,8 @@ public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(m
         IReadOnlyList<string>? areas, InfoMailbox? mailbox, Error err);
 
     public delegate void ReqPlayerInfoDel(
-        InfoPlayer? infoPlayer, byte[]? props, byte[]? profile, IReadOnlyList<string>? groups, IReadOnlyList<string>? areas, Error err);
+        InfoPlayer? infoPlayer, byte[]? props, byte[]? profile, IReadOnlyList<string>? groups, IReadOnlyList<string>? areas,
+        Error err);
 
     /// <param name="type">The script's name.</param>
     /// <param name="data">The script's reply, as a document.</param>
@@ -84,7 +85,9 @@ public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(m
 
     public void RequestScriptMessage(string type, byte[]? data) => Send(new ReqPlayerMessage(type, data));
 
-    public void RequestGroupJoin(string name, byte[]? args, ReqPlayerDataDel? del) => Send(new ReqPlayerGroupJoin(name, args), del);
+    public void RequestGroupJoin(string name, byte[]? args, ReqPlayerDataDel? del) =>
+        Send(new ReqPlayerGroupJoin(name, args), del);
 
-    public void RequestGroupLeave(string name, byte[]? args, ReqPlayerDataDel? del) => Send(new ReqPlayerGroupLeave(name, args), del);
+    public void RequestGroupLeave(string name, byte[]? args, ReqPlayerDataDel? del) =>
+        Send(new ReqPlayerGroupLeave(name, args), del);
 }

@@ -15,7 +15,8 @@ public interface IPresenceDelegate
 public sealed class Presence(Manager manager) : ProtocolService<IPresenceDelegate>(messages, manager)
 {
     static readonly MessageTable<IPresenceDelegate> messages =
-        new MessageTable<IPresenceDelegate>(CommType.PRESENCE_START + 1, CommType.PRESENCE_END - 1, "Unhandled PresenceProtocol Error: ")
+        new MessageTable<IPresenceDelegate>(
+            "Unhandled PresenceProtocol Error: ", CommType.PRESENCE_START + 1, CommType.PRESENCE_END - 1)
             .Reply<RspPresenceMonitor, ReqPresenceDel>((del, rsp, err) => del(rsp?.Entities, err))
             .Reply<RspPresenceUnmonitor, ReqDel>((del, _, err) => del(err))
             .Reply<RspPresenceFilter, ReqKeysDel>((del, rsp, err) => del(rsp?.PKeys, err))

@@ -12,7 +12,7 @@ public interface ISysDelegate
 public sealed class Sys(Manager manager) : ProtocolService<ISysDelegate>(messages, manager)
 {
     static readonly MessageTable<ISysDelegate> messages =
-        new MessageTable<ISysDelegate>(CommType.SYS_START + 1, CommType.SYS_END, "Unhandled SysProtocol Error: ")
+        new MessageTable<ISysDelegate>("Unhandled SysProtocol Error: ", CommType.SYS_START + 1, CommType.SYS_END)
             .Reply<RspSysInfo, ReqStringDel>((del, rsp, err) => del(rsp?.Vsn, err))
             .Reply<RspSysClockSync, ReqLongDel>((del, rsp, err) => del(rsp?.Delta ?? 0, err))
             .Push<MsgSysError>((listener, msg) => listener.OnSysError(msg.Data, msg.Results));

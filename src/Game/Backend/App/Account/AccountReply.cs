@@ -4,7 +4,9 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Numerics;
 
-/// <summary>What the account service answers: fields with commas between them, of which the first tells whether it went well.</summary>
+/// <summary>
+/// What the account service answers: fields with commas between them, of which the first tells whether it went well.
+/// </summary>
 public sealed class AccountReply(string text)
 {
     const int LogInFields = 7;

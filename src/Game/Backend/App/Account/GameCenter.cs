@@ -1,5 +1,7 @@
 namespace Quorvel.App.Account;
 
+using System.Text.Json;
+
 /// <summary>An account of the platform's own game service. There is none here, so nobody can log in by it.</summary>
 public sealed class GameCenter : Account
 {
@@ -21,7 +23,14 @@ public sealed class GameCenter : Account
 
     public override string GetAccountKey() => PlayerID;
 
-    public override string GetLinkInfo() => $$"""
-        {"type":1,"id":{{Json(PlayerID)}},"bundleID":{{Json(BundleID)}},"salt":{{Json(Salt)}},"time":{{Timestamp}},"pword":{{Json(Signature)}},"publicKeyUrl":{{Json(PublicKeyURL)}}}
-        """;
+    public override string GetLinkInfo() => JsonSerializer.Serialize(new
+    {
+        type = (int)GetAccountType(),
+        id = PlayerID,
+        bundleID = BundleID,
+        salt = Salt,
+        time = Timestamp,
+        pword = Signature,
+        publicKeyUrl = PublicKeyURL,
+    });
 }
