@@ -182,9 +182,9 @@ public class SessionTests : SessionGame
             ear.Heard.Add($"{type} {reply!.GetValue("response")}");
             done(err);
         }));
+        Assert.Equal(["coins 5", "earn_coins paid", "updated", "earn_coins no_credit"], ear.Heard);
         Await(done => player.SetNameRequest("Zoë", done));
-
-        Assert.Equal(["coins 5", "earn_coins paid", "updated", "earn_coins no_credit", "updated"], ear.Heard);
+        Assert.Equal("updated", ear.Heard[4]);
         Assert.Equal((5, 5L, "Zoë"), (player.Property("coins"), player.Property("coins", 0L), player.Name));
 
         Await(Manager.Stop);

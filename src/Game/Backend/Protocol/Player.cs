@@ -26,8 +26,9 @@ public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(m
             })
             .Reply<RspPlayerGroupJoin, ReqPlayerDataDel>((del, rsp, err) => del(rsp?.Name, rsp?.Player, rsp?.Data, err))
             .Reply<RspPlayerGroupLeave, ReqPlayerDataDel>((del, rsp, err) => del(rsp?.Name, rsp?.Player, rsp?.Data, err))
-            .Push<MsgPlayerUpdate>((listener, msg) => listener.OnPlayerUpdate(
-                msg.Player?.Base, msg.Player?.Props, msg.Player?.Profile, msg.Player?.Groups, msg.Player?.Areas))
+            .Push<MsgPlayerUpdate>((listener, msg) => Update(listener, msg.Player))
+            // A new name may have had its price, which its callback doesn't tell.
+            .Push<RspPlayerNameSet>((listener, rsp) => Update(listener, rsp.Player))
             .Push<MsgPlayerReset>((listener, msg) => listener.OnPlayerReset(
                 msg.Player.Base, msg.Player.Props, msg.Player.Profile, msg.Player.Groups, msg.Player.Areas))
             .Push<MsgPlayerDispatch>((listener, msg) => listener.OnPlayerDispatch(msg.Type, msg.Data))
@@ -90,4 +91,7 @@ public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(m
 
     public void RequestGroupLeave(string name, byte[]? args, ReqPlayerDataDel? del) =>
         Send(new ReqPlayerGroupLeave(name, args), del);
+
+    static void Update(IPlayerDelegate listener, PayloadPlayer? player) =>
+        listener.OnPlayerUpdate(player?.Base, player?.Props, player?.Profile, player?.Groups, player?.Areas);
 }
