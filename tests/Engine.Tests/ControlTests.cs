@@ -40,6 +40,18 @@ public sealed class ControlTests : InterfaceFixture
     }
 
     [Fact]
+    public void What_is_pasted_obeys_the_rules_of_the_field()
+    {
+        var field = Show(new InputField { Size = new(200, 50), IsNumeric = true, Limit = 4, Children = [new Image { Place = Place.Fill }] });
+        Tap(320, 568);
+        Window.Clipboard = "12\n<b>3456";
+        Press(Key.Control, Key.V);
+        Assert.Equal("1234", field.Value);
+        Press(Key.X);
+        Assert.Equal(("", "1234"), (field.Value, Window.Clipboard));
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_keeps_to_its_numbers()
     {
         List<float> heard = [];

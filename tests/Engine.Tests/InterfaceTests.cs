@@ -126,6 +126,23 @@ public sealed class InterfaceTests : InterfaceFixture
     }
 
     [Fact]
+    public void More_large_pictures_than_memory_holds_are_still_all_shown()
+    {
+        Window.Size *= 4;
+        // Each of these needs a page of its own.
+        Image[] pictures = [.. Enumerable.Range(0, 7).Select(i => new Image(new Icon($"{i}", "M0,0H24V24H0Z")) { Size = new(300 + i), Active = false })];
+        Show(pictures);
+        foreach (var picture in pictures)
+        {
+            picture.Active = true;
+            Frames(2);
+            using var window = PaintedWindow.Paint(Stage);
+            Assert.Equal(255, window.GetPixel(1280, 2272).Alpha);
+            picture.Active = false;
+        }
+    }
+
+    [Fact]
     public void A_mirrored_picture_is_still_there()
     {
         Show(new Image { Place = new(new(0.5f), new(0.5f), new(0, 0.5f)), Size = new(50), Scale = new(-1, 1) });

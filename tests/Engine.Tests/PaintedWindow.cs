@@ -19,7 +19,11 @@ public static class PaintedWindow
             if (drawing.InWorld)
                 continue;
             foreach (var batch in drawing.Batches)
-                Paint(canvas, drawing, batch, size);
+            {
+                // What cameras draw exists on a display only.
+                if (batch.Texture is not RenderTexture)
+                    Paint(canvas, drawing, batch, size);
+            }
         }
         return bitmap;
     }

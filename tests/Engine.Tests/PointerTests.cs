@@ -53,6 +53,20 @@ public sealed class PointerTests : InterfaceFixture
         Assert.Equal(new Vector2(0, 1), list.Share);
     }
 
+    [Theory]
+    [InlineData(-100, 0)]
+    [InlineData(0, -100)]
+    public void A_row_of_cards_goes_sideways_and_the_list_around_it_up_and_down(float across, float down)
+    {
+        var row = new ScrollView { Height = 150, IsHorizontal = true, IsVertical = false, Children = [new Image { Width = 900 }] };
+        var list = Show(new ScrollView { Size = new(300), Children = [row, new Image { Height = 900 }] });
+        Send(InputKind.Press, 320, 500);
+        Send(InputKind.Move, 320 + across / 5, 500 + down / 5);
+        Send(InputKind.Move, 320 + across * 1.2f, 500 + down * 1.2f);
+        Assert.Equal(new Vector2(across, 0), row.Content.Position);
+        Assert.Equal(new Vector2(0, -down), list.Content.Position);
+    }
+
     [Fact]
     public void The_interface_is_met_before_the_world_and_the_world_with_its_place()
     {

@@ -135,6 +135,15 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     {
         switch (key)
         {
+            case Key.V when Keys.IsDown(Key.Control):
+                foreach (var letter in Stage.Current.Window.Clipboard.EnumerateRunes())
+                    Typed(letter.Value);
+                return true;
+            case Key.C or Key.X when Keys.IsDown(Key.Control) && !IsSecret:
+                Stage.Current.Window.Clipboard = value;
+                if (key == Key.X)
+                    Set("", 0);
+                return true;
             case Key.Backspace when place > 0:
                 var length = place > 1 && char.IsSurrogatePair(value[place - 2], value[place - 1]) ? 2 : 1;
                 Set(value.Remove(place - length, length), place - length);

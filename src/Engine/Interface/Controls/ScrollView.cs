@@ -91,6 +91,8 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         Move(content.Position + by);
     }
 
+    public bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? IsHorizontal : IsVertical;
+
     public void DragAwaited(PointerEvent pointer) => Speed = Vector2.Zero;
 
     public void DragStarted(PointerEvent pointer)

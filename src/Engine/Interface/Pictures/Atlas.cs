@@ -20,6 +20,9 @@ sealed class Atlas
     const int Side = 2048;
     const int MostPages = 4;
 
+    /// <summary>Anything larger is drawn at this size and enlarged.</summary>
+    public const int LargestPatch = Side - 2;
+
     readonly List<Page> pages = [];
     readonly Dictionary<(object What, int Size, int Kind), Patch> drawn = [];
 
@@ -40,7 +43,7 @@ sealed class Atlas
 
     public Patch Draw<T>(int width, int height, T what, Action<SKCanvas, T> draw)
     {
-        (width, height) = (Math.Clamp(width, 1, Side - 2), Math.Clamp(height, 1, Side - 2));
+        (width, height) = (Math.Clamp(width, 1, LargestPatch), Math.Clamp(height, 1, LargestPatch));
         foreach (var page in pages)
         {
             if (page.Take(width, height) is { } free)
@@ -67,7 +70,7 @@ sealed class Atlas
 
     public void DrawIcon(Icon icon, Shape shape, Area area, Colour colour)
     {
-        var size = (int)MathF.Round(Math.Max(area.Width, area.Height) * shape.PixelsPerUnit);
+        var size = Math.Min((int)MathF.Round(Math.Max(area.Width, area.Height) * shape.PixelsPerUnit), LargestPatch);
         if (size <= 0)
             return;
         var patch = Get(icon, size, 0, size, size, static (canvas, icon, size) =>

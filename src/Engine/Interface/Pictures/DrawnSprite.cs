@@ -14,7 +14,8 @@ public abstract class DrawnSprite : Sprite
 
     protected internal override void Draw(Shape shape, Area area, Colour colour)
     {
-        var points = new Vector2(MathF.Round(area.Width * shape.PixelsPerUnit), MathF.Round(area.Height * shape.PixelsPerUnit));
+        var scale = Math.Min(shape.PixelsPerUnit, Atlas.LargestPatch / Math.Max(area.Width, area.Height));
+        var points = new Vector2(MathF.Round(area.Width * scale), MathF.Round(area.Height * scale));
         if (points.X < 1 || points.Y < 1)
             return;
         var (width, height) = ((int)points.X, (int)points.Y);

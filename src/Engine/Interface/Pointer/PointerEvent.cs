@@ -68,6 +68,9 @@ public interface IPointerClicked
 /// <summary>Gets drags that began on it or below; they stay with it wherever the pointer goes.</summary>
 public interface IPointerDragged
 {
+    /// <summary>Whether it can be dragged this way; if not, the drag goes to the next one around it that can.</summary>
+    bool TakesDrag(Vector2 way) => true;
+
     /// <summary>Pressed; a drag may follow.</summary>
     void DragAwaited(PointerEvent pointer) { }
 

@@ -124,6 +124,7 @@ public sealed partial class Pointers
             if (Vector2.Distance(place, pointer.PressPlace) < DragThreshold)
                 return;
             pointer.IsDragging = true;
+            mover.Dragged = Taker(mover.Dragged, place - pointer.PressPlace) ?? mover.Dragged;
             Tell<IPointerDragged>(mover.Dragged, pointer, static (listener, pointer) => listener.DragStarted(pointer));
         }
         Tell<IPointerDragged>(mover.Dragged, pointer, static (listener, pointer) => listener.Dragged(pointer));
@@ -232,6 +233,20 @@ public sealed partial class Pointers
             foreach (var component in each.Components)
             {
                 if (component is T && component.IsRunning)
+                    return each;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The nearest that can be dragged this way: a row of cards goes sideways, the list it lies in up and down.</summary>
+    static SceneObject? Taker(SceneObject? from, Vector2 way)
+    {
+        for (var each = Listener<IPointerDragged>(from); each is not null; each = Listener<IPointerDragged>(each.Parent))
+        {
+            foreach (var component in each.Components)
+            {
+                if (component is IPointerDragged dragged && component.IsRunning && dragged.TakesDrag(way))
                     return each;
             }
         }
