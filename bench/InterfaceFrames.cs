@@ -18,6 +18,7 @@ public sealed class InterfaceFrames : ISubject
         })),
         Measurement.Time("interface-moving", () => Prepare(static (rows, frame) => rows[0].List.Position = new(0, frame % 500))),
         Measurement.Allocation("interface-still-memory", () => Prepare(static (_, _) => { })),
+        Measurement.Allocation("interface-one-text-memory", () => Prepare(static (rows, frame) => rows[3].Number.Value = numbers[frame % 100])),
         Measurement.Allocation("interface-moving-memory", () => Prepare(static (rows, frame) => rows[0].List.Position = new(0, frame % 500))),
     ];
 

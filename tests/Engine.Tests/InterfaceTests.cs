@@ -80,6 +80,27 @@ public sealed class InterfaceTests : InterfaceFixture
     }
 
     [Fact]
+    public void Where_a_part_stands_is_true_whenever_it_is_asked()
+    {
+        var inner = new Image { Place = Place.TopRight, Size = new(10) };
+        var outer = new Holder { Size = new(100), Children = [new Holder { Place = Place.Fill, Children = [inner] }] };
+        Show(outer);
+        Assert.Equal(new Vector3(370, 618, 0), inner.Object.Position);
+
+        outer.Width = 200;
+        outer.Position = new(5, 0);
+        Assert.Equal(new Vector3(425, 618, 0), inner.Object.Position);
+        _ = inner.Object.LocalPosition;
+        outer.Width = 300;
+        _ = inner.Object.LocalPosition;
+        outer.Width = 400;
+        Assert.Equal(new Vector3(525, 618, 0), inner.Object.Position);
+
+        outer.Object.LocalPosition += new Vector3(0, 7, 0);
+        Assert.Equal((new Vector2(5, 7), new Vector3(525, 625, 0)), (outer.Position, inner.Object.Position));
+    }
+
+    [Fact]
     public void A_still_interface_costs_no_memory_and_keeps_its_drawing()
     {
         Show([.. Enumerable.Range(0, 50).Select(i => new Text($"{i}") { Position = new(0, i * 10) })]);

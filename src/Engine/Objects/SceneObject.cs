@@ -1,6 +1,7 @@
 namespace Kelvarn.Engine;
 
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 /// <summary>
 /// A thing in the scene: a name, a place among its parent's children, a local place, an active switch, and the components that
@@ -38,6 +39,9 @@ public sealed class SceneObject(string name = "") : IMortal
     public IReadOnlyList<SceneObject> Children => children;
 
     public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The children for loops that change nothing: going through them takes no memory.</summary>
+    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
 
     /// <summary>The stage it stands on; none until it is instantiated there.</summary>
     public Stage? Stage { get; internal set; }

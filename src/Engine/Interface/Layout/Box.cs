@@ -17,9 +17,10 @@ public sealed partial class Box(SceneObject owner)
     Vector2 arranged = new(float.NaN);
     Vector2 actual;
 
-    // A box that is not sized has no sized box below it, and one that is not placed is settled before anyone reads it.
+    // A box that is not sized has no sized box below it. One that is not placed is settled before anyone reads where it or anything
+    // below it stands, so until then nobody needs to hear again that it moves.
     bool isSized;
-    bool isPlaced;
+    bool isPlaced = true;
 
     public SceneObject Owner { get; internal set; } = owner;
 
@@ -148,9 +149,11 @@ public sealed partial class Box(SceneObject owner)
     /// <summary>Gives the owner its local place, when the box has a parent that it hangs on.</summary>
     internal void Settle(ref Vector3 local)
     {
-        if (isPlaced || Parent is not { } parent)
+        if (isPlaced)
             return;
         isPlaced = true;
+        if (Parent is not { } parent)
+            return;
         var hold = anchorMin + (anchorMax - anchorMin) * pivot;
         var place = (hold - parent.pivot) * parent.ActualSize + position;
         (local.X, local.Y) = (place.X, place.Y);
@@ -172,15 +175,19 @@ public sealed partial class Box(SceneObject owner)
 
     void MarkPlace()
     {
-        isPlaced = false;
-        Owner.MarkMoved();
+        if (isPlaced)
+        {
+            isPlaced = false;
+            Owner.MarkMoved();
+        }
         MarkDrawing();
     }
 
     void MarkSize()
     {
-        Loosen();
+        // First, while it still says whether anyone has looked since the last change.
         MarkPlace();
+        Loosen();
         MarkVisit();
     }
 

@@ -185,8 +185,8 @@ public sealed partial class Box
         if (arranged != size || anchorMin != new Vector2(0, 1) || anchorMax != new Vector2(0, 1))
         {
             (arranged, anchorMin, anchorMax) = (size, new(0, 1), new(0, 1));
-            Loosen();
             MarkPlace();
+            Loosen();
         }
         Position = new(fromTopLeft.X + pivot.X * size.X, -fromTopLeft.Y - (1 - pivot.Y) * size.Y);
     }

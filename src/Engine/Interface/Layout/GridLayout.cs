@@ -48,7 +48,7 @@ public sealed class GridLayout : Layout
         var spare = room - (size.X + Spacing) * Math.Min(across, Math.Max(Count(), 1)) + Spacing;
         var left = Padding.Left + Math.Max(spare, 0) * Align.Share().X;
         var index = 0;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -66,7 +66,7 @@ public sealed class GridLayout : Layout
     int Count()
     {
         var count = 0;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is { TakesRoom: true })
                 count++;

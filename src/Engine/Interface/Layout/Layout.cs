@@ -61,7 +61,7 @@ public class LineLayout : Layout
     {
         float min = 0, preferred = 0;
         var count = 0;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -80,7 +80,7 @@ public class LineLayout : Layout
         Share(0, width);
         float min = 0, preferred = 0;
         var count = 0;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -101,7 +101,7 @@ public class LineLayout : Layout
         Share(1, size.Y);
         var room = size - Padding.Size;
         var (taken, count) = (0f, 0);
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is { TakesRoom: true } box)
                 (taken, count) = (taken + box.Planned[Along], count + 1);
@@ -111,7 +111,7 @@ public class LineLayout : Layout
         share.Y = 1 - share.Y;
         var start = new Vector2(Padding.Left, Padding.Top);
         var next = start[Along] + Math.Max(room[Along] - taken, 0) * share[Along];
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -131,7 +131,7 @@ public class LineLayout : Layout
             ShareAlong(axis, room);
             return;
         }
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -145,7 +145,7 @@ public class LineLayout : Layout
     {
         float min = 0, preferred = 0, grow = 0;
         var count = 0;
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -163,7 +163,7 @@ public class LineLayout : Layout
 
     void Squeeze(int axis, float share)
     {
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is not { TakesRoom: true } box)
                 continue;
@@ -183,7 +183,7 @@ public class LineLayout : Layout
         {
             isSettled = true;
             var (left, grow) = (room, 0f);
-            foreach (var child in Object.Children)
+            foreach (var child in Object.ChildSpan)
             {
                 if (child.Box is not { TakesRoom: true } box)
                     continue;
@@ -197,7 +197,7 @@ public class LineLayout : Layout
             if (next < unit - 0.001f)
                 (unit, isSettled) = (next, false);
         }
-        foreach (var child in Object.Children)
+        foreach (var child in Object.ChildSpan)
         {
             if (child.Box is { TakesRoom: true } box && box.Grow[axis] > 0)
                 box.Planned[axis] = Math.Max(box.Planned[axis], unit * box.Grow[axis]);
