@@ -178,7 +178,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public Vector2 ToWindow(float x, float y)
     {
         var size = window.Size;
-        var unit = Math.Min(size.X / Canvas.Reference.X, size.Y / Canvas.Reference.Y);
+        var unit = Canvas.ScaleIn(size);
         return new Vector2(x, Canvas.Reference.Y - y) * unit + (size - Canvas.Reference * unit) / 2;
     }
 

@@ -14,6 +14,9 @@ public sealed class Canvas : Element
 
     int? sortOrder;
 
+    /// <summary>Points for each unit of a canvas that covers a window of this size.</summary>
+    public static float ScaleIn(Vector2 window) => Math.Max(Math.Min(window.X / Reference.X, window.Y / Reference.Y), 0.01f);
+
     /// <summary>Higher lies on top. Without one, a canvas inside another is drawn in its place; the others count as 0.</summary>
     public int? SortOrder
     {
@@ -108,7 +111,7 @@ public sealed class Canvas : Element
             Resolution = Sharpness;
             return;
         }
-        Resolution = Math.Max(Math.Min(window.X / Reference.X, window.Y / Reference.Y), 0.01f);
+        Resolution = ScaleIn(window);
         var size = window / Resolution;
         if (Box.ActualSize != size)
             (Width, Height) = (size.X, size.Y);

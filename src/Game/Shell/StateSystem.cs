@@ -185,11 +185,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
 
     void GoBack()
     {
-        if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
-            PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
-        else if (FullscreenSystem.Instance is { IsShowingFullscreen: true } screens)
-            screens.DismissCurrentFullscreen();
-        else if (CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
+        if (!BackKey.GoBack() && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
             PopupSystem.Instance.ShowStandardPopup(
                 "QUIT_POPUP_TITLE", "QUIT_POPUP_BODY", dualAction: true, "GENERIC_YES_CAP", Stage.Current.Window.Close, "GENERIC_NO_CAP");
     }

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using System.Numerics;
-using Kelv.Systems;
 using Kelvarn.Engine;
 
 /// <summary>
@@ -108,7 +107,8 @@ public sealed class AnimationController : Component
     /// <summary>The way from its place to beyond the edge of the window.</summary>
     static Vector2 Outside(AnimationType type)
     {
-        var window = Stage.Current.Window.Size / UISystem.ScaleFactor;
+        var window = Stage.Current.Window.Size;
+        window /= Canvas.ScaleIn(window);
         return type switch
         {
             AnimationType.slideSmoothLeft or AnimationType.slidePunchLeft => new(-MathF.Truncate(window.X), 0),

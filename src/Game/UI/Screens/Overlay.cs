@@ -27,7 +27,18 @@ public abstract class Overlay : Screen
     public Canvas Canvas { get; }
 
     /// <summary>Moves it in and out; without one it is there and gone at once.</summary>
-    public AnimationController? AnimationController { get; init; }
+    public AnimationController? AnimationController
+    {
+        get;
+        init
+        {
+            field?.AnimateInCompleted.Unsubscribe(this);
+            field?.AnimateOutCompleted.Unsubscribe(this);
+            field = value;
+            value?.AnimateInCompleted.Subscribe(this, _ => CompleteAnimateIn());
+            value?.AnimateOutCompleted.Subscribe(this, _ => CompleteAnimateOut());
+        }
+    }
 
     public Event<Overlay> AnimateInCompleted { get; } = new();
 
@@ -35,18 +46,11 @@ public abstract class Overlay : Screen
 
     protected override SceneObject Inside => column.Object;
 
-    protected override void Created()
-    {
-        base.Created();
-        // Enter would press the button that opened it once more.
-        Focus.Set(null);
-        AnimationController?.AnimateInCompleted.Subscribe(this, _ => CompleteAnimateIn());
-        AnimationController?.AnimateOutCompleted.Subscribe(this, _ => CompleteAnimateOut());
-    }
-
     /// <summary>When its parts have been started and have asked for what they need.</summary>
     internal IEnumerator<Wait> StartPreloadInNextFrame()
     {
+        // Enter would press the button that opened it once more.
+        Focus.Set(null);
         yield return Wait.Frame;
         if (IsAlive && State == UILoadState.Started)
             StartPreload();

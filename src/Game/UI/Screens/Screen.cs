@@ -18,14 +18,14 @@ public abstract class Screen : Element, IGenericPreloader
     int preloadTotal;
     int preloadCurrent;
 
+    protected Screen() => Object.Add(new GenericPreloader()).Link(this);
+
     public UILoadState State { get; private protected set; }
 
     public Event<Screen> PreloadCompleted { get; } = new();
 
     /// <summary>Whether anything was asked for that it has to wait for.</summary>
     private protected bool HasPreload => preloadTotal > 0;
-
-    protected override void Created() => Object.Add(new GenericPreloader()).Link(this);
 
     public virtual void StartPreload()
     {
@@ -47,7 +47,8 @@ public abstract class Screen : Element, IGenericPreloader
         {
             return item =>
             {
-                if (IsAlive && State == UILoadState.Entered)
+                // One that goes out shows nothing new.
+                if (IsAlive && State < UILoadState.Exiting)
                     callback(item);
             };
         }

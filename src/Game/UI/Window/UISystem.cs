@@ -16,10 +16,7 @@ public sealed class UISystem : SystemComponent<UISystem>
     }
 
     /// <summary>Points of the window for each unit of the interface.</summary>
-    public float GetUIScaleFactor => canvas.PixelsPerUnit;
-
-    /// <summary>The same, and 1 in a scene without a main canvas.</summary>
-    internal static float ScaleFactor => Existing?.GetUIScaleFactor ?? 1;
+    public float GetUIScaleFactor => Canvas.ScaleIn(Stage.Current.Window.Size);
 
     protected override SceneObject Inside => canvas.Object;
 }
