@@ -9,6 +9,7 @@ using Kelvarn.Content.Sounds;
 public static class Packer
 {
     public const string BuiltIn = "built-in.bundle";
+    public const string Packages = "packages.zip";
 
     /// <param name="sources">The folder with a folder for each subject.</param>
     /// <param name="target">Where the packed files go.</param>
@@ -26,10 +27,16 @@ public static class Packer
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
-        var unfinished = Path.Combine(target, BuiltIn + ".new");
+        Write(Path.Combine(target, BuiltIn), file => BundleWriter.Write(file, made));
+        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, PackageSources.Read(sources)));
+    }
+
+    static void Write(string path, Action<Stream> write)
+    {
+        var unfinished = path + ".new";
         using (var file = File.Create(unfinished))
-            BundleWriter.Write(file, made);
-        File.Move(unfinished, Path.Combine(target, BuiltIn), overwrite: true);
+            write(file);
+        File.Move(unfinished, path, overwrite: true);
     }
 
     static (string Name, byte[] Content) Make(Asset asset)

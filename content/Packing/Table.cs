@@ -30,20 +30,20 @@ public sealed class Table
 
     public string File { get; }
 
+    public IReadOnlyList<string> Columns => columns;
+
     public IReadOnlyList<Row> Rows { get; }
 
     public sealed class Row(Table table, int number, string[] cells)
     {
         /// <summary>What stands in a column; an error when that is missing or empty.</summary>
-        public string this[string column]
+        public string this[string column] => Find(column) ?? throw Wrong($"\"{column}\" is missing");
+
+        /// <summary>What stands in a column; nothing when that is missing or empty.</summary>
+        public string? Find(string column)
         {
-            get
-            {
-                var place = Array.IndexOf(table.columns, column);
-                return place >= 0 && place < cells.Length && cells[place].Length > 0
-                    ? cells[place]
-                    : throw Wrong($"\"{column}\" is missing");
-            }
+            var place = Array.IndexOf(table.columns, column);
+            return place >= 0 && place < cells.Length && cells[place].Length > 0 ? cells[place] : null;
         }
 
         public SourceException Wrong(string message) => new(table.File, number, message);

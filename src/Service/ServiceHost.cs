@@ -5,6 +5,7 @@ using System.Net;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelvarn.Service.Accounts;
+using Kelvarn.Service.Content;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -60,7 +61,8 @@ public sealed class ServiceHost : IAsyncDisposable
         {
             var built = Build(certificate, wanted, parts =>
             {
-                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(new DowntimeNotice(Path.Combine(dataFolder, "service"))).AddSingleton(_ => new Store(Path.Combine(dataFolder, "service", "world.db")));
+                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(new DowntimeNotice(own))
+                    .AddSingleton(_ => new Store(Path.Combine(own, "world.db"))).AddSingleton(_ => new ContentStore(own));
                 addParts?.Invoke(parts);
             });
             try

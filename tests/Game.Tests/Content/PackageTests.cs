@@ -1,0 +1,222 @@
+namespace Kelvarn.Tests;
+
+using System.IO.Compression;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Quorvel;
+using Quorvel.App;
+
+public sealed class PackageTests : PackageGame
+{
+    [Fact]
+    public void A_package_is_fetched_once_and_then_only_what_changed()
+    {
+        Start(Package("tuning", ("tips", "one"), ("maps/north #1", "hills")), Package("guild", ("guild", "roles")));
+        List<(int, int, Error)> progress = [];
+        Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (at, of, err) => progress.Add((at, of, err)))));
+        Assert.Equal([(1, 2, Error.NONE), (2, 2, Error.NONE)], progress);
+        Assert.Equal(["manifest.thrift", "maps/north #1", "tips"], Fetched.Order(StringComparer.Ordinal));
+        Assert.Equal(("one", "hills", null), (Read("tuning", "tips"), Read("tuning", "maps/north #1"), Read("guild", "guild")));
+
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Assert.Empty(Fetched);
+
+        Publish(Package("tuning", ("tips", "two"), ("news", "three")));
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Assert.Equal(["manifest.thrift", "news", "tips"], Fetched.Order(StringComparer.Ordinal));
+        Assert.Equal("two", Read("tuning", "tips"));
+        // Two assets with a marker each; what was replaced left nothing behind.
+        Assert.Equal(4, Directory.GetFiles(Path.Combine(Store.BasePath, "tuning")).Length);
+    }
+
+    [Fact]
+    public void Without_the_list_of_packages_nothing_is_synchronised()
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", ("tips", "one")));
+        Assert.Equal(Error.NET_INVALID_PACKAGE, Sync("guild"));
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Assert.Equal(Error.NET_INVALID_PACKAGE_ASSET, Await(done => Store.SyncPackageAsset("tuning", "news", done)));
+        Store.Release();
+        Assert.Equal(Error.NET_INVALID_PACKAGE, Await(done => Store.SyncPackageAsset("tuning", "tips", done)));
+        Assert.Equal("one", Read("tuning", "tips"));
+    }
+
+    public enum Mischief
+    {
+        Cut,
+        Shortened,
+        Changed,
+    }
+
+    /// <summary>Whatever byte it goes wrong at, the file is fetched anew, four times in all.</summary>
+    [Theory]
+    [InlineData(Mischief.Cut)]
+    [InlineData(Mischief.Shortened)]
+    [InlineData(Mischief.Changed)]
+    public void Only_a_whole_and_right_file_is_taken(Mischief mischief)
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", ("tips", "a short tip")));
+        var (at, deliveries) = (0, 0);
+        var goodOnes = 4;
+        Delivery = async (asset, context, file) =>
+        {
+            if (++deliveries % goodOnes == 0)
+                return file;
+            var place = at++ * 7 % file.Length;
+            if (mischief == Mischief.Changed)
+                return [.. file[..place], (byte)~file[place], .. file[(place + 1)..]];
+            if (mischief == Mischief.Shortened)
+                return file[..place];
+            context.Response.ContentLength = file.Length;
+            await context.Response.Body.WriteAsync(file.AsMemory(0, place));
+            await context.Response.Body.FlushAsync();
+            context.Abort();
+            return [];
+        };
+        while (at < 50)
+        {
+            Store.Wipe();
+            Assert.Equal(Error.NONE, Sync("tuning"));
+            Assert.Equal("a short tip", Read("tuning", "tips"));
+        }
+
+        Store.Wipe();
+        (deliveries, goodOnes) = (0, int.MaxValue);
+        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Sync("tuning"));
+        Assert.Equal(4, deliveries);
+        Assert.Empty(Directory.GetFiles(Store.BasePath));
+        Delivery = null;
+        Assert.Equal(Error.NONE, Sync("tuning"));
+    }
+
+    [Fact]
+    public void A_delivery_that_stalls_is_given_up_with_the_connection_and_tried_again()
+    {
+        Start(Package("tuning", ("tips", "one")));
+        var stalled = false;
+        Delivery = async (_, context, file) =>
+        {
+            if (!stalled)
+            {
+                stalled = true;
+                await Task.Delay(Timeout.Infinite, context.RequestAborted);
+            }
+            return file;
+        };
+        Error? result = null;
+        Store.SyncPackageManifestAndAssets("tuning", err => result = err, null);
+        Until(() => stalled);
+        Frames(5);
+        Assert.Null(result);
+        Game.Get<Quorvel.Transport.HttpsClient>().AbortAll();
+        Until(() => result is not null);
+        Assert.Equal(Error.NONE, result);
+    }
+
+    [Fact]
+    public void A_file_that_changes_on_the_disk_is_neither_read_nor_kept()
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", ("tips", "one"), ("news", "two")));
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        _ = Fetched;
+        File.AppendAllText(Path.Combine(Store.BasePath, "tuning", "tips"), "!");
+        Assert.Null(Read("tuning", "tips"));
+        File.AppendAllText(Path.Combine(Store.BasePath, "tuning", "news"), "!");
+        File.AppendAllText(Path.Combine(Store.BasePath, "tuning.manifest"), "!");
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Assert.Equal(["manifest.thrift", "news", "tips"], Fetched.Order(StringComparer.Ordinal));
+        Assert.Equal(("one", "two"), (Read("tuning", "tips"), Read("tuning", "news")));
+    }
+
+    [Fact]
+    public void What_can_not_be_written_is_an_error_until_it_can()
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", ("tips", "one")));
+        var inTheWay = Path.Combine(Store.BasePath, "tuning");
+        File.WriteAllText(inTheWay, "");
+        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Sync("tuning"));
+        File.Delete(inTheWay);
+        Assert.Equal(Error.NONE, Sync("tuning"));
+    }
+
+    [Fact]
+    public void Five_files_are_on_their_way_at_a_time_and_a_release_drops_those_that_wait()
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", [.. Enumerable.Range(0, 8).Select(i => ($"asset{i}", $"{i}"))]));
+        Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
+        _ = Fetched;
+        using var gate = new SemaphoreSlim(0);
+        Delivery = async (_, context, _) =>
+        {
+            await gate.WaitAsync(context.RequestAborted);
+            return [];
+        };
+        List<Error> results = [];
+        List<int> progress = [];
+        Store.SyncPackageAssets("tuning", results.Add, (done, _, _) => progress.Add(done));
+        Frames(1);
+        var arrived = 0;
+        Until(() => (arrived += Fetched.Length) == 5);
+        Store.Release();
+        Until(() => progress.Count == 3);
+        gate.Release(8);
+        Until(() => results.Count > 0);
+        Frames(3);
+        Assert.Equal([Error.NET_DOWNLOAD_FAILED], results);
+        Assert.Equal(Enumerable.Range(1, 8), progress);
+        Assert.Empty(Fetched);
+    }
+
+    [Theory]
+    [InlineData("../evil")]
+    [InlineData("a/../../evil")]
+    [InlineData("/tmp/evil")]
+    [InlineData("..")]
+    [InlineData("")]
+    public void Names_from_outside_never_leave_the_content(string name)
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", (name, "bad"), ("tips", "good")), Package(name, ("tips", "bad")));
+        List<Error> errors = [];
+        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (_, _, err) => errors.Add(err))));
+        Assert.Equal([Error.NONE, Error.NET_INVALID_PACKAGE_ASSET], errors.Order());
+        Assert.Equal(Error.NET_INVALID_PACKAGE, Sync(name));
+        Assert.False(Store.Exists(name, "tips") || Store.Exists("tuning", name));
+        Assert.Null(Read("tuning", name));
+        Assert.Equal(Error.DEVICE_UNABLE_TO_WRITE_DATA, Await(done => Store.CopyStreamingAsset(null, done)));
+        Assert.DoesNotContain(Directory.GetFiles(Folder, "*", SearchOption.AllDirectories), file => file.Contains("evil"));
+    }
+
+    [Fact]
+    public void A_first_start_takes_what_came_with_the_program()
+    {
+        Start(Package("tuning", ("tips", "one"), ("more", "two")), Package("guild", ("guild", "roles")));
+        Store.Wipe();
+        List<float> progress = [];
+        Assert.Equal(Error.NONE, Await(done => Store.CopyStreamingAsset(progress.Add, done)));
+        Assert.Equal((1, true), (progress[^1], progress.SequenceEqual(progress.Order())));
+        Assert.Equal(Error.NONE, Await(Store.SyncMasterManifest));
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Assert.Equal(Error.NONE, Sync("guild"));
+        Assert.Empty(Fetched);
+        Assert.Equal("two", Read("tuning", "more"));
+    }
+
+    [Theory]
+    [InlineData("failed", Error.GAME_SERVER_UNAVAILABLE)]
+    [InlineData("localhost,localhost,1", Error.NET_GENERIC)]
+    [InlineData("localhost,localhost,one,x", Error.NET_GENERIC)]
+    [InlineData("localhost,no host,1,x", Error.NET_GENERIC)]
+    public void A_service_that_does_not_say_where_its_content_lies_is_an_error(string reply, Error error)
+    {
+        Start(Package("tuning", ("tips", "one")));
+        Store.Release();
+        Assert.Equal(error, Await(done => Store.Init("Says", reply, "1", done)));
+        Assert.False(Store.isInited);
+    }
+}
