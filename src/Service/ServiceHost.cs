@@ -35,9 +35,10 @@ public sealed class ServiceHost : IAsyncDisposable
         string dataFolder, TimeProvider time, Rules rules, Action<IServiceCollection>? addParts = null)
     {
         var folder = FolderLock.TryTake(dataFolder, "service") ?? throw new IOException($"Another service runs on {dataFolder}.");
+        var own = Path.Combine(dataFolder, "service");
         try
         {
-            var own = Directory.CreateDirectory(Path.Combine(dataFolder, "service")).FullName;
+            Directory.CreateDirectory(own);
             var certificate = Identity.Load(own);
             var portFile = Path.Combine(own, "port");
             // A game that runs knows the port; it is given up only when another program has taken it.

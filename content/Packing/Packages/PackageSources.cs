@@ -1,5 +1,6 @@
 namespace Kelvarn.Content;
 
+using Kelvarn.Content.Rules;
 using MessagePack;
 
 /// <summary>All packages that the service delivers, from the folders of the content.</summary>
@@ -7,12 +8,24 @@ static class PackageSources
 {
     public static IEnumerable<Package> Read(string sources)
     {
-        foreach (var folder in Folders(sources, "tables"))
-            yield return TablePackage.Read("tuning", folder);
+        yield return Tuning(Path.Combine(sources, "tables"));
         foreach (var folder in Folders(sources, "packages").SelectMany(Directory.EnumerateDirectories))
             yield return TablePackage.Read(Path.GetFileName(folder), folder);
         foreach (var file in Folders(sources, "texts").SelectMany(texts => Directory.EnumerateFiles(texts, "*.tsv")))
             yield return Texts(file);
+    }
+
+    /// <summary>Tables that were written down, and those that follow a rule.</summary>
+    static Package Tuning(string folder)
+    {
+        var written = TablePackage.Read("tuning", folder);
+        var assets = new Dictionary<string, byte[]>(written.Assets);
+        foreach (var (asset, content) in RuleTables.All)
+        {
+            if (!assets.TryAdd(asset, content))
+                throw new SourceException(folder, 0, $"the table \"{asset}\" is made by a rule");
+        }
+        return written with { Assets = assets };
     }
 
     /// <summary>The list of languages, or the texts of one: as a single text, marked as such.</summary>

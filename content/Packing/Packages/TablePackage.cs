@@ -1,7 +1,7 @@
 namespace Kelvarn.Content;
 
 using System.Text.Json;
-using MessagePack;
+using Kelvarn.Content.Rules;
 
 /// <summary>
 /// The game's numbers: each file below a folder becomes the asset of its name in one package. What lies in "tables" is the package
@@ -36,8 +36,8 @@ public static class TablePackage
 
     static byte[] Convert(string file) => Path.GetExtension(file) switch
     {
-        ".json" => MessagePackSerializer.Serialize(Plain(Parse(file))),
-        ".tsv" => MessagePackSerializer.Serialize(Rows(new Table(file))),
+        ".json" => TableWriter.Write(Plain(Parse(file))),
+        ".tsv" => TableWriter.Write(ReadRows(new Table(file))),
         _ => File.ReadAllBytes(file),
     };
 
@@ -53,13 +53,13 @@ public static class TablePackage
         }
     }
 
-    static OrderedDictionary<string, object?> Rows(Table table)
+    static Rows ReadRows(Table table)
     {
-        OrderedDictionary<string, object?> rows = [];
+        var rows = new Rows();
         foreach (var row in table.Rows)
         {
             var key = row[table.Columns[0]];
-            OrderedDictionary<string, object?> fields = [];
+            var fields = new Rows();
             foreach (var column in table.Columns.Skip(1))
             {
                 if (row.Find(column) is { } cell)
@@ -93,9 +93,9 @@ public static class TablePackage
         var kind => kind == JsonValueKind.True,
     };
 
-    static OrderedDictionary<string, object?> Fields(JsonElement value)
+    static Rows Fields(JsonElement value)
     {
-        OrderedDictionary<string, object?> fields = [];
+        var fields = new Rows();
         foreach (var field in value.EnumerateObject())
             fields.Add(field.Name, Plain(field.Value));
         return fields;
