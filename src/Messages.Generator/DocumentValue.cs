@@ -35,9 +35,9 @@ sealed class DocumentValue(string read, Func<string, string> write)
             case { Name: "MsgPackValue" }:
                 return new("value", value => $"writer.WriteAny({value})");
             case { Name: "IReadOnlyList" }:
-                return Container("List", Entry(type));
+                return Container("List", type);
             case { Name: "IReadOnlyDictionary" }:
-                return Container("Map", Entry(type));
+                return Container("Map", type);
             case { IsRecord: true } when type.GetAttributes().Any(mark => mark.AttributeClass?.Name == "DocumentAttribute"):
                 return new($"value.Document<{name}>()", value => $"{value}.Write(ref writer)");
             default:
@@ -56,8 +56,12 @@ sealed class DocumentValue(string read, Func<string, string> write)
 
     static DocumentValue Plain(string method) => new($"value.{method}()", value => $"writer.Write({value})");
 
-    static DocumentValue Container(string kind, DocumentValue item) =>
-        new(
-            $"value.{kind}(static value => {item.Read})",
+    static DocumentValue Container(string kind, ITypeSymbol type)
+    {
+        var item = Entry(type);
+        var itemType = ((INamedTypeSymbol)type).TypeArguments.Last().ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
+        return new(
+            $"value.{kind}<{itemType}>(static value => {item.Read})",
             value => $"writer.Write{kind}({value}, static (ref writer, item) => {item.Write("item")})");
+    }
 }

@@ -165,4 +165,14 @@ public readonly record struct GenerationInfo(string ResourceType, float Rate, in
         var produced = MathF.Round(Math.Max(now - timestamp, 0) * HoursPerMillisecond * Rate);
         return (int)Math.Min(produced + (double)generated, Capacity);
     }
+
+    /// <summary>
+    /// From when on more counts once <see cref="AmountAt"/> was taken out. That is whole units, and what is under way is neither lost
+    /// nor given away, however often somebody collects.
+    /// </summary>
+    public long CountedUntil(long now, long timestamp, int generated)
+    {
+        var amount = AmountAt(now, timestamp, generated);
+        return amount >= Capacity ? now : timestamp + (long)((amount - generated) / (Rate * HoursPerMillisecond));
+    }
 }

@@ -6,23 +6,17 @@ using Kelvarn.Systems;
 /// <summary>What research, the alliance and VIP levels add to the rules for the player, as sums by the kind of bonus.</summary>
 public sealed class PlayerBonuses
 {
-    readonly Dictionary<string, float> bonuses = [];
-    readonly Dictionary<string, float> guildBonuses = [];
+    BonusTotals totals = new(new Tables());
 
-    public IReadOnlyDictionary<string, float> Bonuses => bonuses;
+    public IReadOnlyDictionary<string, float> Bonuses => totals.All;
 
     /// <summary>What the alliance's research alone would add, whatever the player's standing in it.</summary>
-    public IReadOnlyDictionary<string, float> GuildBonuses => guildBonuses;
+    public IReadOnlyDictionary<string, float> GuildBonuses => totals.Alliance;
 
     /// <summary>Both together, as a new dictionary.</summary>
     public static Dictionary<string, float> GetCombinedBonuses(
-        IReadOnlyDictionary<string, float> bonuses, IReadOnlyDictionary<string, float> extraBonuses)
-    {
-        var combined = new Dictionary<string, float>(bonuses);
-        foreach (var (type, value) in extraBonuses)
-            Add(combined, type, value);
-        return combined;
-    }
+        IReadOnlyDictionary<string, float> bonuses, IReadOnlyDictionary<string, float> extraBonuses) =>
+        BonusTotals.Combine(bonuses, extraBonuses);
 
     /// <summary>Reads an opponent's bonuses.</summary>
     public static void DecodeEnemyPlayerBonuses(MsgPackMap bonuses, Dictionary<string, float> enemyBonuses)
@@ -34,15 +28,14 @@ public sealed class PlayerBonuses
 
     public void UpdatePlayerBonuses()
     {
-        bonuses.Clear();
-        guildBonuses.Clear();
-        var vip = PlayerSystem.Instance.PlayerVIP;
-        if (vip.IsVIPActive())
+        var player = PlayerSystem.Instance;
+        totals = new BonusTotals(DefinitionSystem.Instance.Tables);
+        foreach (var tree in player.PlayerResearch.Researches.Values)
         {
-            foreach (var bonus in DefinitionSystem.Instance.GetVIPBonusDefinitionsByLevel(vip.Level))
-                Add(bonuses, bonus.BonusType, bonus.BonusMinValue);
+            foreach (var research in tree.Skills.Values)
+                totals.AddResearch(research, player.PlayerResearch.IsUnderway(research), player.PlayerAlliance.GetShareOfResearch(tree.TreeKey));
         }
+        if (player.PlayerVIP.IsVIPActive())
+            totals.AddVIPLevel(player.PlayerVIP.Level);
     }
-
-    static void Add(Dictionary<string, float> sums, string type, float value) => sums[type] = sums.GetValueOrDefault(type) + value;
 }

@@ -1,15 +1,48 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Server;
+using Kelvarn.Systems;
+using Quorvel.App;
+using Quorvel.Extension;
 
 /// <summary>Whether the player is a VIP now, and of which level.</summary>
 public sealed class PlayerVIP
 {
+    /// <summary>The item that counts the points.</summary>
+    public const string InventoryKey = "vip";
+
+    public enum VIPState
+    {
+        Active,
+    }
+
     public int Level { get; set; }
 
-    public IReadOnlyList<Tickable> GetTickableStates() => [];
+    public long InventoryVIPPoints { get; set; }
 
-    public bool IsVIPActive() => false;
+    /// <summary>The points when he last looked at them.</summary>
+    public long PreviousVIPPoints { get; set; }
 
-    public void UpdatePlayerVIP() { }
+    /// <summary>In milliseconds since 1970.</summary>
+    public long ExpirationVIPTime { get; set; }
+
+    public void UpdatePlayerVIP()
+    {
+        var status = Manager.LocalPlayer.Read<VIPStatus>();
+        (PreviousVIPPoints, ExpirationVIPTime) = (status.PreviousPoints, status.Expiration);
+        InventoryVIPPoints = Inventory.GetCount(InventoryKey, 0);
+        Level = DefinitionSystem.Instance.GetVIPLevelByPoints(InventoryVIPPoints)?.Level ?? 0;
+    }
+
+    public IReadOnlyList<Tickable> GetTickableStates()
+    {
+        var now = Manager.ServerNowUtc;
+        return IsVIPActive()
+            ? [new Tickable("vip", new State<VIPState>("vip", VIPState.Active, now, ExpirationVIPTime, 0, ExpirationVIPTime - now))]
+            : [];
+    }
+
+    public bool IsVIPActive() => Manager.ServerNowUtc < ExpirationVIPTime;
+
+    public long VIPSecondsLeft() => IsVIPActive() ? (ExpirationVIPTime - Manager.ServerNowUtc) / 1000 : 0;
 }

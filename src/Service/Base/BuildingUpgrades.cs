@@ -1,43 +1,81 @@
 namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Player;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
-/// <summary>Raises buildings by a level, one at a time.</summary>
+/// <summary>Builds and raises buildings, one at a time. An upgrade whose time is over waits for the player to complete it.</summary>
 sealed class BuildingUpgrades : IScripts
 {
-    public Answer<string> Start(Turn turn, UpgradeBuilding order)
+    public Answer<string> Build(Turn turn, BuildBuilding order)
     {
-        var (player, tables, now) = turn;
-        var home = player.Get<HomeBase>();
-        if (!home.Buildings.TryGetValue(order.InstanceId, out var building))
-            return new Refused("unknown_building");
-        if (home.Upgrades.Count > 0)
-            return new Refused("queue_full");
-        var levels = home.Buildings.Values.GroupBy(one => one.Type).ToDictionary(type => type.Key, type => type.Max(one => one.Level));
-        if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, levels, player.Get<Progress>().Level))
-            return new Refused("not_upgradable");
-        var next = tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}")!;
-        var state = TimedState.Begin(order.InstanceId, "Upgrading", now, next.GetUpgradeMilliSeconds(tables));
-        player.Set(home with { Upgrades = new Dictionary<string, BuildingUpgrade> { [order.InstanceId] = new(state) } });
+        var home = turn.Player.Get<HomeBase>();
+        if (turn.Tables.Lod1.GetTuningBuildingProgression(order.PlotId) is not { } plot)
+            return new Refused("unknown_plot");
+        return home.Buildings.Values.Any(building => building.PlotId == order.PlotId)
+            ? new Refused("plot_taken")
+            : Begin(turn, home, new Building(home.NewId(), plot.BuildingType, 0, order.PlotId));
+    }
+
+    public Answer<string> Upgrade(Turn turn, UpgradeBuilding order)
+    {
+        var home = turn.Player.Get<HomeBase>();
+        return home.Buildings.TryGetValue(order.InstanceId, out var building)
+            ? Begin(turn, home, building)
+            : new Refused("unknown_building");
+    }
+
+    public Answer<string> SpeedUp(Turn turn, SpeedUpBuilding order)
+    {
+        var home = turn.Player.Get<HomeBase>();
+        if (!home.Upgrades.TryGetValue(order.InstanceId, out var upgrade))
+            return new Refused("not_upgrading");
+        var state = upgrade.State;
+        if (turn.SpeedUp(ref state, InventoryItemDefinition.Building, order.SpeedUps, order.Buy) is { } refused)
+            return refused;
+        turn.Player.Set(home with
+        {
+            Upgrades = new Dictionary<string, BuildingUpgrade>(home.Upgrades) { [order.InstanceId] = new(state) },
+        });
         return "ok";
     }
 
-    public Answer<string> Complete(Turn turn, CompleteBuilding order)
+    public Answer<string> Complete(Turn turn, CompleteBuilding order) => Complete(turn, order.InstanceId, 0);
+
+    public Answer<string> CompleteForFree(Turn turn, FreeInstantCompleteBuilding order) =>
+        Complete(turn, order.InstanceId, HomeRules.GetFreeCompletionSeconds(turn.Tables, turn.GetBonuses()) * 1000L);
+
+    static Answer<string> Begin(Turn turn, HomeBase home, Building building)
     {
-        var home = turn.Player.Get<HomeBase>();
-        if (!home.Upgrades.TryGetValue(order.InstanceId, out var upgrade) || !upgrade.State.IsOver(turn.Now))
-            return new Refused("not_finished");
-        var building = home.Buildings[order.InstanceId];
-        turn.Player.Set(home with
+        var (player, tables, now) = turn;
+        if (home.Upgrades.Count > 0)
+            return new Refused("queue_full");
+        if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), player.Get<Progress>().Level))
+            return new Refused("not_upgradable");
+        var next = tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}")!;
+        var bonuses = turn.GetBonuses();
+        if (!player.Inventory.TryTake(next.GetCostUpgrade(tables, bonuses)))
+            return new Refused("not_enough_resources");
+        var state = TimedState.Begin(
+            building.InstanceId, "Upgrading", now, Math.Max(next.GetUpgradeMilliSeconds(tables, bonuses), 1));
+        player.Set(home with
         {
-            Buildings = new Dictionary<string, Building>(home.Buildings)
-            {
-                [order.InstanceId] = building with { Level = building.Level + 1 },
-            },
-            Upgrades = home.Upgrades.Where(other => other.Key != order.InstanceId).ToDictionary(),
+            Buildings = new Dictionary<string, Building>(home.Buildings) { [building.InstanceId] = building },
+            Upgrades = new Dictionary<string, BuildingUpgrade> { [building.InstanceId] = new(state) },
         });
+        return "ok";
+    }
+
+    /// <param name="patience">How many milliseconds it may still have taken.</param>
+    static Answer<string> Complete(Turn turn, string instanceId, long patience)
+    {
+        if (!turn.Player.Get<HomeBase>().Upgrades.TryGetValue(instanceId, out var upgrade))
+            return new Refused("not_upgrading");
+        if (!upgrade.State.IsOver(turn.Now + patience))
+            return new Refused("not_finished");
+        turn.Raise(instanceId);
         return "ok";
     }
 }

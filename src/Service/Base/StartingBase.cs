@@ -1,25 +1,36 @@
 namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
-/// <summary>Gives every plot of a base its building, also those that a new version of the game brings.</summary>
+/// <summary>Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.</summary>
 sealed class StartingBase : IBeginning
 {
+    // Enough for the first upgrades, so that there is something to do at once.
+    static readonly (string Item, long Count)[] stocks = [("oil", 1000), ("steel", 1000), ("silver", 1000), ("gold", 200)];
+
     public void Begin(Turn turn)
     {
-        var home = turn.Player.Get<HomeBase>();
+        var (player, tables, now) = turn;
+        var home = player.Get<HomeBase>();
+        var isNew = home.Buildings.Count == 0;
         var taken = home.Buildings.Values.Select(building => building.PlotId).ToHashSet();
-        var buildings = new Dictionary<string, Building>(home.Buildings);
-        var generators = new Dictionary<string, Generator>(home.Generators);
-        foreach (var plot in turn.Tables.Lod1.TuningBaseProgression.Values.Where(plot => !taken.Contains(plot.PlotInstanceId)))
+        foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.IsStarterBuilding && !taken.Contains(plot.PlotInstanceId)))
         {
-            var level = plot.IsStarterBuilding ? plot.BuildingLevel : 0;
-            var id = plot.PlotInstanceId;
-            buildings.Add(id, new Building(id, plot.BuildingType, level, id));
-            if (turn.Tables.Lod1.GetTuningBuildingLevel($"{plot.BuildingType}_{Math.Max(level, 1)}")?.IsResourceGenerator == true)
-                generators.Add(id, new Generator((int)plot.StartingResources, turn.Now));
+            var building = new Building(home.NewId(), plot.BuildingType, plot.BuildingLevel, plot.PlotInstanceId);
+            home = home with { Buildings = new Dictionary<string, Building>(home.Buildings) { [building.InstanceId] = building } };
+            if (tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level}")?.IsResourceGenerator == true)
+            {
+                var generator = new Generator((int)plot.StartingResources, now);
+                home = home with { Generators = new Dictionary<string, Generator>(home.Generators) { [building.InstanceId] = generator } };
+            }
         }
-        turn.Player.Set(home with { Buildings = buildings, Generators = generators });
+        player.Set(home);
+        turn.MakeRoom();
+        if (!isNew)
+            return;
+        foreach (var (item, count) in stocks)
+            player.Inventory.Add(item, count);
     }
 }

@@ -31,6 +31,9 @@ public sealed class Inventory
         ? Math.Max(0, tuning.Max + Number(item, "_um") - Count(item))
         : long.MaxValue;
 
+    /// <summary>Sets how many more than everybody the player can hold.</summary>
+    public void SetExtraRoom(string item, long count) => properties.SetNumber($"inv_{item}_um", count);
+
     /// <summary>Gives the player so many, whether or not there is room.</summary>
     public void Add(string item, long count)
     {

@@ -1,0 +1,22 @@
+namespace Kelvarn.Service.Players;
+
+using Kelvarn.Definitions;
+using Kelvarn.Player;
+using Kelvarn.Service.Scripts;
+
+static class Bonuses
+{
+    /// <summary>What the player has earned at this moment, by the same sums that his client makes.</summary>
+    public static IReadOnlyDictionary<string, float> GetBonuses(this Turn turn)
+    {
+        var (player, tables, now) = turn;
+        var totals = new BonusTotals(tables);
+        var studies = player.Get<Studies>();
+        var underway = studies.Queue.Values.Where(study => study.State?.IsOver(now) == false).Select(study => study.SkillKey).ToHashSet();
+        foreach (var skill in studies.Trees.Values.SelectMany(tree => tree.Values))
+            totals.AddResearch(skill.SkillKey, underway.Contains(skill.SkillKey));
+        if (now < player.Get<VIPStatus>().Expiration)
+            totals.AddVIPLevel(tables.VIPLevels.GetVIPLevelByPoints(player.Inventory.Count("vip"))?.Level ?? 0);
+        return totals.All;
+    }
+}
