@@ -26,10 +26,12 @@ public sealed class Inventory
             : count;
     }
 
-    /// <summary>How many more of it the player can hold.</summary>
-    public long Room(string item) => rules.Items.GetValueOrDefault(item) is { Max: >= 1 } tuning
-        ? Math.Max(0, tuning.Max + Number(item, "_um") - Count(item))
-        : long.MaxValue;
+    /// <summary>How many more of it the player can hold. There is no limit unless the rules or his buildings set one.</summary>
+    public long Room(string item)
+    {
+        var limit = Math.Max(rules.Items.GetValueOrDefault(item)?.Max ?? 0, 0) + Number(item, "_um");
+        return limit > 0 ? Math.Max(0, limit - Count(item)) : long.MaxValue;
+    }
 
     /// <summary>Sets how many more than everybody the player can hold.</summary>
     public void SetExtraRoom(string item, long count) => properties.SetNumber($"inv_{item}_um", count);

@@ -9,5 +9,5 @@ public static class Inventory
         Manager.LocalPlayer?.Property("inv_" + itemId, defaultValue) ?? defaultValue;
 
     /// <summary>How many he can hold; -1 when there is no limit.</summary>
-    public static long GetMaxCapacity(string itemId) => -1;
+    public static long GetMaxCapacity(string itemId) => Manager.LocalPlayer?.Property($"inv_{itemId}_um", -1L) ?? -1;
 }

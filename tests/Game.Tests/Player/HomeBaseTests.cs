@@ -1,0 +1,43 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Base;
+using Quorvel;
+using Quorvel.App;
+
+public class HomeBaseTests : HomeGame
+{
+    string IdOf(string type) => Player.PlayerHomebase.PlayerBuildingsByType[type][0].InstanceId;
+
+    [Fact]
+    public void A_new_player_raises_his_command_centre_and_a_killed_service_forgets_nothing()
+    {
+        var (home, center) = (Player.PlayerHomebase, IdOf("CommandCenter"));
+        Assert.Equal(["CommandCenter", "OilRefinery"], home.PlayerBuildings.Select(building => building.Type));
+        Assert.Equal((1000, 1100), (Player.PlayerInventory.GetItemCount("oil"), Player.PlayerInventory.GetItemMaxCapacity("oil")));
+
+        Assert.Equal("ok", Ask((done, failed) => Requests.UpgradeBuilding(center, done, failed)));
+        Assert.Equal(100, Player.PlayerInventory.GetItemCount("oil"));
+        Assert.True(home.PlayerBuildingsByInstance[center].IsUpgrading());
+        Assert.Equal("refused: queue_full", Ask((done, failed) => Requests.UpgradeBuilding(IdOf("OilRefinery"), done, failed)));
+        Assert.Equal("refused: not_finished", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
+
+        KillService();
+        Assert.Equal(Error.NONE, Await<Error>(done => Manager.Reconnect(error => done(error))));
+        Player.Register();
+        var changes = 0;
+        Player.PlayerChangedEvent.Subscribe(this, _ => changes++);
+        Clock.Advance(599);
+        Frames(1, seconds: 0.5);
+        Assert.Equal(0, changes);
+        Frames(2, seconds: 0.5);
+        // Nobody asked the service: the client knows by itself that the time is over.
+        Assert.Equal(1, changes);
+        Assert.True(home.IsBuildingReadyToComplete(out var ready));
+        Assert.Equal(center, ready);
+
+        Assert.Equal("ok", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
+        Assert.Equal("refused: not_upgrading", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
+        Assert.Equal((2, 8, 5000), (home.GetCommandCenterLevel(), home.TroopCapacity, Player.PlayerInventory.GetItemMaxCapacity("oil")));
+        Assert.Equal((150, 150, 2, 7), (Player.PlayerPower.GetAllPower(), Player.PlayerPower.PlayerXP, Player.PlayerPower.PlayerLevel, Player.PlayerVictoryPoints.VictoryPoints));
+    }
+}
