@@ -4,6 +4,7 @@ using Kelvarn.Backend;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Tools.Telemetry;
 
 /// <summary>
 /// One game from start to end: its data folder, its service, its stage. The window, the clock and the loop belong to whoever opens
@@ -15,6 +16,7 @@ public sealed class Application : IDisposable
     readonly FolderLock folder;
     readonly SecureStorage vault;
     readonly Preferences preferences;
+    readonly EventJournal? journal;
     double savedAt;
     bool wasMinimised;
 
@@ -27,6 +29,8 @@ public sealed class Application : IDisposable
         vault = new SecureStorage(options.DataFolder);
         Game.Set(preferences);
         Game.Set(vault);
+        if (!options.NoEvents)
+            Game.Set(journal = new EventJournal(Path.Combine(options.DataFolder, "events.jsonl"), clock));
         Game.Set(new ServiceLocation(options.DataFolder, options.Server));
         var packages = new Quorvel.App.Assets(options.DataFolder);
         Game.Set(packages);
@@ -75,6 +79,7 @@ public sealed class Application : IDisposable
     {
         Stage.Quit();
         preferences.Save();
+        journal?.Dispose();
         entered.Dispose();
         folder.Dispose();
     }

@@ -1,9 +1,11 @@
 namespace Kelv.Systems;
 
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel;
+using Tools.Telemetry;
 
 /// <summary>Holds the systems that go on through all scenes. There is one in a game.</summary>
 public sealed class PersistSystem : SystemComponent<PersistSystem>
@@ -14,6 +16,9 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
         Children =
         [
             new VersionSystem { Name = "VersionSystem" },
+            new TelemetrySystem { Name = "TelemetrySystem" },
+            new AnalyticsSystem { Name = "AnalyticsSystem" },
+            new AttributionSystem { Name = "Attribution" },
             new StateSystem { Name = "StateSystem" },
             new DefinitionSystem { Name = "DefinitionSystem" },
             new PlayerSystem { Name = "PlayerSystem" },

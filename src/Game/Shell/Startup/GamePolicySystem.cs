@@ -1,5 +1,6 @@
 namespace Kelvarn.Shell;
 
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
@@ -40,8 +41,10 @@ public sealed class GamePolicySystem : SystemComponent<GamePolicySystem>
 
     void OnFirstStart()
     {
-        if (!IsAccepted)
-            PopupSystem.Instance.ShowCustomPopup(new GamePolicyPopupController());
+        if (IsAccepted)
+            return;
+        PopupSystem.Instance.ShowCustomPopup(new GamePolicyPopupController());
+        AnalyticsSystem.Existing?.OnPolicyPopupShow();
     }
 }
 
@@ -76,5 +79,6 @@ public sealed class GamePolicyPopupController : Popup
     {
         GamePolicySystem.Instance.SetAccepted();
         Complete();
+        AnalyticsSystem.Existing?.OnPlayClickedInPP();
     }
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.Shell;
 
 using System.Globalization;
 using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
@@ -30,6 +31,7 @@ public sealed class StartupController : Component, IUpdated
     readonly Image backdrop;
     readonly Label title;
     readonly LoadingSpinner spinner;
+    double stepStartTime;
 
     public StartupController()
     {
@@ -90,6 +92,7 @@ public sealed class StartupController : Component, IUpdated
 
     void OnStepStarted(string info)
     {
+        stepStartTime = Stage.Current.Time.RealNow;
         if (info.Length > 0)
             statusText.Value = Localization.Get(info);
     }
@@ -100,6 +103,8 @@ public sealed class StartupController : Component, IUpdated
             versionText.Phrase = Phrase.Key("STARTUP_VERSION", VersionSystem.Instance.VersionData.version);
         else if (step == LogInDone)
             playerKeyText.Phrase = Phrase.Key("STARTUP_PKEY", ServerSteps.LastPlayerKey);
+        AnalyticsSystem.Existing?.TrackLoadingProgress(
+            $"funnel.loading.step{step + 1}", steps[step].Name, (int)Math.Round(Stage.Current.Time.RealNow - stepStartTime));
         SetLoadingProgress(1, step, last);
         stepsText.Value = $"{step + 1}/{last + 1}";
         if (step == last)

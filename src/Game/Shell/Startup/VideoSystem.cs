@@ -1,5 +1,6 @@
 namespace Kelvarn.Shell;
 
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
@@ -13,6 +14,7 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
     public const float TimeToSkip = 6;
 
     const string ShowKey = "ShowIntroVideo";
+    const string FileName = "intro";
 
     readonly IntroFilm film = new() { Active = false };
     double startTime;
@@ -21,7 +23,11 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
     {
         Children = [film];
         film.Tapped = Skip;
-        film.Ended = End;
+        film.Ended = () =>
+        {
+            AnalyticsSystem.Existing?.IntroVideoFinished(FileName, SecondsPlayed);
+            End();
+        };
     }
 
     /// <summary>The film is over, was tapped away, or was never shown.</summary>
@@ -31,6 +37,8 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
 
     /// <summary>Raised once, when the film is gone.</summary>
     public Event<VideoSystem> OnVideoEndEvent { get; } = new();
+
+    int SecondsPlayed => (int)(Stage.Current.Time.RealNow - startTime);
 
     public bool CanSkip
     {
@@ -55,6 +63,7 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
         startTime = Stage.Current.Time.RealNow;
         film.Active = true;
         CanSkip = false;
+        AnalyticsSystem.Existing?.IntroVideoStarted(FileName);
     }
 
     public void Update()
@@ -65,8 +74,10 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
 
     void Skip()
     {
-        if (CanSkip)
-            End();
+        if (!CanSkip)
+            return;
+        AnalyticsSystem.Existing?.IntroVideoSkipped(FileName, SecondsPlayed);
+        End();
     }
 
     void End()
