@@ -6,7 +6,9 @@ using System.Text.Json;
 
 /// <summary>
 /// Where credentials lie: a file that only its owner can read, encrypted and sealed with a key that lies beside it with the same
-/// rights. It keeps secrets from other users, from backups of single files and from a glance, not from who owns the account.
+/// rights, on Windows wrapped for the user's own log-in. Elsewhere the system's store may be locked, absent or ask for a password from
+/// one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from backups of
+/// single files and from a glance, not from who owns the account.
 /// </summary>
 public sealed class SecureStorage(string folder)
 {
@@ -48,7 +50,7 @@ public sealed class SecureStorage(string folder)
         try
         {
             var sealedData = File.ReadAllBytes(DataFile);
-            using var cipher = new AesGcm(File.ReadAllBytes(KeyFile), TagSize);
+            using var cipher = new AesGcm(ReadKey(), TagSize);
             var plain = new byte[sealedData.Length - NonceSize - TagSize];
             cipher.Decrypt(sealedData.AsSpan(0, NonceSize), sealedData.AsSpan(NonceSize + TagSize),
                 sealedData.AsSpan(NonceSize, TagSize), plain);
@@ -67,13 +69,24 @@ public sealed class SecureStorage(string folder)
     {
         Directory.CreateDirectory(folder);
         if (!File.Exists(KeyFile))
-            OwnerOnlyFile.Write(KeyFile, RandomNumberGenerator.GetBytes(KeySize));
+            OwnerOnlyFile.Write(KeyFile, Wrap(RandomNumberGenerator.GetBytes(KeySize)));
         var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(secrets));
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
-        using var cipher = new AesGcm(File.ReadAllBytes(KeyFile), TagSize);
+        using var cipher = new AesGcm(ReadKey(), TagSize);
         cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
         OwnerOnlyFile.Write(DataFile, sealedData);
+    }
+
+    static byte[] Wrap(byte[] key) =>
+        OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key;
+
+    byte[] ReadKey()
+    {
+        var key = File.ReadAllBytes(KeyFile);
+        return OperatingSystem.IsWindows() && key.Length != KeySize
+            ? ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser)
+            : key;
     }
 }
