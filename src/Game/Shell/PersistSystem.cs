@@ -19,6 +19,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new TelemetrySystem { Name = "TelemetrySystem" },
             new AnalyticsSystem { Name = "AnalyticsSystem" },
             new AttributionSystem { Name = "Attribution" },
+            new AudioSystem { Name = "AudioSystem" },
             new StateSystem { Name = "StateSystem" },
             new DefinitionSystem { Name = "DefinitionSystem" },
             new PlayerSystem { Name = "PlayerSystem" },

@@ -1,0 +1,48 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>
+/// A part of the interface that keeps over a point of the world: an icon, a bar, a floating number. It lies on the scene's main canvas
+/// under the bars, and ends with whatever it belongs to.
+/// </summary>
+public class WorldMarker : Holder, ILateUpdated
+{
+    IMortal? owner;
+
+    /// <summary>The point of the world.</summary>
+    public Vector3 Target { get; set; }
+
+    /// <summary>How far above it, as a share of the window's height.</summary>
+    public float Offset { get; set; } = 0.05f;
+
+    /// <summary>Shows it for as long as its owner lives.</summary>
+    public void Attach(IMortal markOwner)
+    {
+        owner = markOwner;
+        Place = Place.BottomLeft with { Pivot = new(0.5f) };
+        Object.SetParent(MainCanvas.Instance.Object);
+        // Behind whatever stands on the canvas for good.
+        Object.SiblingIndex = 0;
+        Follow();
+    }
+
+    public virtual void LateUpdate()
+    {
+        if (owner is { IsAlive: false })
+            Object.Destroy();
+        else
+            Follow();
+    }
+
+    /// <summary>Behind the eye there is no place to show it.</summary>
+    void Follow()
+    {
+        if (Camera.Main?.PointOf(Target) is not { } point)
+            return;
+        var window = Stage.Current.Window.Size;
+        Scale = point.Z > 0 ? Vector2.One : Vector2.Zero;
+        Position = new Vector2(point.X, point.Y + Offset * window.Y) / Canvas.ScaleIn(window);
+    }
+}
