@@ -68,9 +68,9 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Needs = "Barracks",
             Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],
         },
-        new("NewMilitiaComplex", "hospital", "faction", 6, 0.45f) { Faction = "new_militia" },
-        new("DuneRaiderJunkyard", "watch_tower", "faction", 7, 0.45f) { Faction = "dune_raiders" },
-        new("ArdentLegionHall", "helipad", "faction", 8, 0.45f) { Faction = "ardent_legion" },
+        new("NewMilitiaComplex", "hospital", "faction", 6, 0.45f) { Faction = "NewMilitia" },
+        new("DuneRaiderJunkyard", "watch_tower", "faction", 7, 0.45f) { Faction = "DuneRaiders" },
+        new("ArdentLegionHall", "helipad", "faction", 8, 0.45f) { Faction = "ArdentLegion" },
         new("ExcavationCommand", "power_plant", "command", 9, 0.5f)
         {
             Needs = "StrategicCommand",

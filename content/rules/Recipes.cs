@@ -7,7 +7,7 @@ static class Recipes
     {
         var all = BaseTables.Table(
             BaseTables.Every, each => UpgradeOf(each.Building, each.Level), each => Make(Cost(each.Building, each.Level), []));
-        foreach (var (key, cost) in ResearchTables.Costs)
+        foreach (var (key, cost) in ResearchTables.Costs.Concat(Troop.Costs).Concat(Units.Costs))
             all.Add(key, Make(cost, []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));

@@ -24,6 +24,16 @@ public static class RuleTables
         ("experience_levels", LevelTables.Experience),
         ("vip_levels", LevelTables.VIPLevels),
         ("vip_bonus", LevelTables.VIPBonuses),
+        ("troops", Troop.Table),
+        ("troops_tiers", Troop.Tiers),
+        ("heroes", Hero.Table),
+        ("heroes_levels", Hero.Levels),
+        ("heroes_tiers", Hero.Tiers),
+        ("heroes_collections", Hero.Collections),
+        ("hero_damage_states", Hero.DamageStates),
+        ("units", Units.Table),
+        ("battle_arenas", Battlefields.Arenas),
+        ("battle_pve_campaigns", Battlefields.Defences),
     ];
 }
 

@@ -1,0 +1,70 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>How a fighter shoots. How hard it hits is its own matter.</summary>
+/// <param name="Range">In cells.</param>
+/// <param name="Slowest">Shots a second, the fewest.</param>
+/// <param name="Fastest">Shots a second, the most.</param>
+/// <param name="Speed">Of what it fires, in cells a second.</param>
+/// <param name="Missile">The model that flies.</param>
+sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, string Missile, string Sound, string Hit)
+{
+    /// <summary>SingleShot, Burst or Flame.</summary>
+    public string Shot { get; init; } = "SingleShot";
+
+    /// <summary>All enemies so near to the hit are hurt too.</summary>
+    public float Splash { get; init; }
+
+    public float Miss { get; init; } = 0.05f;
+
+    public float Spread { get; init; } = 0.15f;
+
+    /// <summary>Degrees to either side. Whoever can't turn on the spot needs the full circle.</summary>
+    public float Yaw { get; init; } = 360;
+
+    public float TurnSpeed { get; init; } = 240;
+
+    public float Burning { get; init; }
+
+    public float BurnsFor { get; init; }
+
+    public float MeanRate => (Slowest + Fastest) / 2;
+
+    public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "shell", "rifle", "metal_hit");
+
+    public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "shell", "machine_gun", "metal_hit") { Shot = "Burst", Spread = 0.3f, Miss = 0.1f };
+
+    public static Weapon LongRifle { get; } = new(13, 0.35f, 0.45f, 45, "shell", "rifle", "metal_hit") { Miss = 0.02f };
+
+    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "shell", "rocket", "metal_hit") { Shot = "Flame", Splash = 1, Burning = 0.2f, BurnsFor = 3 };
+
+    public static Weapon Cannon { get; } = new(9, 0.5f, 0.6f, 28, "shell", "cannon", "explosion_small") { TurnSpeed = 120 };
+
+    public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "shell", "cannon", "explosion") { TurnSpeed = 70, Splash = 2.5f, Miss = 0.1f };
+
+    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion") { TurnSpeed = 120, Splash = 1.2f, Miss = 0.08f };
+
+    /// <param name="damage">What it deals in a second.</param>
+    public void Write(Rows row, float damage) => row
+        .With("Damage", MathF.Round(damage / MeanRate, 1))
+        .With("Damage_Spread", Spread)
+        .With("Critical_Chance", 0.05f)
+        .With("Critical_Damage", 0.5f)
+        .With("Attack_Range", Range)
+        .With("Base_Attacks_Per_Second", MathF.Round(MeanRate, 2))
+        .With("Fire_Rate_Min", Slowest)
+        .With("Fire_Rate_Max", Fastest)
+        .With("Missile_Speed", Speed)
+        .With("Splash_Radius", Splash)
+        .With("Probability_Of_Miss", Miss)
+        .With("Fire_Damage_Per_Second", damage * Burning)
+        .With("Fire_Lifetime", BurnsFor)
+        .With("Yaw_Limit", Yaw)
+        .With("Pitch_Limit", 60)
+        .With("Turret_Turn_Speed", TurnSpeed)
+        .With("Return_To_Forward", true)
+        .With("Muzzle_Prefab", "muzzle")
+        .With("Missile_Prefab", Missile)
+        .With("Fire_Audio_Asset", Sound)
+        .With("Fire_Loop_Audio_Asset", Shot == "SingleShot" ? "" : Sound)
+        .With("Hit_Audio_Asset", Hit);
+}
