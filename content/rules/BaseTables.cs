@@ -53,7 +53,8 @@ static class BaseTables
             .With("Building_Required", Required(building, level))
             .With("Asset_Name", $"{building.Look}_{level}")
             .With("Asset_Name_Thumbnail", $"{building.Look}_{level}")
-            .With("Scaffolding_Asset_Name", "scaffolding");
+            .With("Scaffolding_Asset_Name", "scaffolding")
+            .With("Upgrade_Info_Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}_LEVEL");
         foreach (var (field, at) in building.Brings)
             row.With(field, Building.Round(at(level)));
         return row;

@@ -67,6 +67,23 @@ public sealed class Lod1Definitions : ITuningTable
             && playerLevel >= next.PlayerLevelRequired;
     }
 
+    /// <summary>The buildings that must have a level before a plot's building gets its next one.</summary>
+    public IEnumerable<BuildingRequirement> GetBuildingRequirements(
+        TuningBuildingLevel next, string plotId, IReadOnlyDictionary<string, int> buildingLevels)
+    {
+        const string center = "CommandCenter";
+        var centerLevel = GetTuningBuildingProgression(plotId)?.CommandCenterLevelRequired ?? 0;
+        if (GetTuningBuildingLevel(next.BuildingRequired) is { } required)
+        {
+            if (required.TuningBuildingKey == center)
+                centerLevel = Math.Max(centerLevel, required.Level);
+            else
+                yield return new(required.TuningBuildingKey, required.Level, buildingLevels.GetValueOrDefault(required.TuningBuildingKey));
+        }
+        if (centerLevel > 0 && buildingLevels.TryGetValue(center, out var level))
+            yield return new(center, centerLevel, level);
+    }
+
     public void Load(TuningReader tuning)
     {
         foreach (var row in tuning.Read("base_progression").Items)
@@ -99,4 +116,11 @@ public sealed class Lod1Definitions : ITuningTable
                 battleBuildings[level.Key] = new TuningBattleBuilding(row, level);
         }
     }
+}
+
+/// <summary>A building that has to be there first.</summary>
+/// <param name="Reached">The highest level that the player has of it; 0 without one.</param>
+public readonly record struct BuildingRequirement(string BuildingType, int Level, int Reached)
+{
+    public bool IsMet => Reached >= Level;
 }

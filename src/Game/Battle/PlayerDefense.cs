@@ -1,8 +1,28 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Server;
+
+public enum DefenseState
+{
+    repairing,
+    idle,
+}
+
+/// <summary>Those who defend a place of the player.</summary>
+/// <param name="DefenseRepairState">How long they are being repaired.</param>
+public sealed record PlayerDefenseSquad(State<DefenseState>? DefenseRepairState);
+
 /// <summary>Who defends the player's places.</summary>
 public sealed class PlayerDefense
 {
+    public bool IsBaseUnderAttack => false;
+
+    /// <summary>Those at the gate are being repaired.</summary>
+    public bool IsRepairing => GetPlayerDefenseSquad()?.DefenseRepairState is { } repair && !repair.IsExpired();
+
+    /// <summary>Those who defend the home base, if there are any.</summary>
+    public PlayerDefenseSquad? GetPlayerDefenseSquad() => null;
+
     public void UpdatePlayerDefenses() { }
 
     /// <summary>The service tells who attacks the player.</summary>

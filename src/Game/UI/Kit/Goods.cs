@@ -2,10 +2,21 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 
-/// <summary>The colours by which the goods are known.</summary>
+/// <summary>The signs and colours by which the goods are known.</summary>
 public static class Goods
 {
     public static readonly Colour Oil = Colour.Hex("8F9BA8");
     public static readonly Colour Steel = Colour.Hex("9FB6C0");
     public static readonly Colour Silver = Colour.Hex("D9DDE0");
+
+    public static Colour ColourOf(string item) => item switch
+    {
+        "oil" => Oil,
+        "steel" => Steel,
+        "silver" => Silver,
+        _ => Palette.Amber,
+    };
+
+    /// <summary>Goods have a sign of their own name.</summary>
+    public static string SignOf(string item) => item is "oil" or "steel" or "silver" or "gold" or "parts" ? item : "crate";
 }

@@ -78,7 +78,7 @@ public sealed class NumberRow : Row
 }
 
 /// <summary>Something that must be there first: a green tick when it is, a red cross when it is missing.</summary>
-public sealed class NeedRow : Row
+public class NeedRow : Row
 {
     readonly Sign mark;
 
