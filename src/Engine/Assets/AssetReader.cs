@@ -13,6 +13,7 @@ static class AssetReader
         [typeof(string)] = static (_, file) => Encoding.UTF8.GetString(file),
         [typeof(Model)] = static (name, file) => ModelFile.Read(name, new MemoryStream(file)),
         [typeof(Texture)] = static (_, file) => ReadPicture(file),
+        [typeof(Sprite)] = static (name, file) => IsOutline(file) ? new Icon(name, Encoding.UTF8.GetString(file)) : new TextureSprite(ReadPicture(file)),
         [typeof(Icon)] = static (name, file) => new Icon(name, Encoding.UTF8.GetString(file)),
         [typeof(Sound)] = static (_, file) => SoundFile.Read(new MemoryStream(file)),
     }.ToFrozenDictionary();
@@ -32,6 +33,9 @@ static class AssetReader
         }
         return view;
     });
+
+    /// <summary>An outline is a text that begins by moving the pen; no picture file begins so.</summary>
+    static bool IsOutline(byte[] file) => file is [(byte)'M' or (byte)'m', _, ..];
 
     public static Texture ReadPicture(byte[] file, bool repeats = false)
     {

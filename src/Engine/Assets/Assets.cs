@@ -30,6 +30,8 @@ public sealed class Assets
 
     public void Register(string path, Func<Component> make) => registered[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
 
+    public bool IsRegistered(string path) => registered.ContainsKey(path);
+
     /// <summary>A built-in asset at once; nothing when it is missing or broken.</summary>
     public T? Find<T>(string path) where T : class =>
         FindRegistered<T>(path) ?? (content.Value is { } bundle ? TryGet<T>(bundle, path) : null);

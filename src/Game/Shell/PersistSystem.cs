@@ -22,6 +22,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new AudioSystem { Name = "AudioSystem" },
             new StateSystem { Name = "StateSystem" },
             new DefinitionSystem { Name = "DefinitionSystem" },
+            new AssetSystem { Name = "AssetSystem" },
             new PlayerSystem { Name = "PlayerSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },

@@ -2,6 +2,19 @@ namespace Kelvarn.Content;
 
 using Kelvarn.Engine;
 
+/// <summary>How a part of a screen gets its pictures.</summary>
+public enum AssetLoadMethod
+{
+    /// <summary>Whenever they come.</summary>
+    Default,
+
+    /// <summary>Before the screen opens.</summary>
+    Preload,
+
+    /// <summary>On the open screen, behind a spinner.</summary>
+    AsyncLoad,
+}
+
 /// <summary>Through this the parts of a screen find the screen that waits for their pictures.</summary>
 public class GenericPreloader : Component
 {
@@ -14,6 +27,31 @@ public class GenericPreloader : Component
 
     public virtual Action<T?> GetAsyncLoadCallback<T>(AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) =>
         Preloader is { } screen ? screen.GetAsyncLoadCallback(handler, uniqueId, callback) : callback;
+
+    /// <summary>Wraps the callback of a load as its kind asks for.</summary>
+    public virtual Action<T?> GetLoadCallback<T>(AssetLoadMethod method, AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) =>
+        method switch
+        {
+            AssetLoadMethod.Preload => GetPreloadCallback(uniqueId, callback),
+            AssetLoadMethod.AsyncLoad => GetAsyncLoadCallback(handler, uniqueId, callback),
+            _ => callback,
+        };
+}
+
+/// <summary>For parts that stand in no screen: nobody waits for what they load.</summary>
+public sealed class DefaultGenericPreloader : GenericPreloader
+{
+    public override Action<T?> GetPreloadCallback<T>(int uniqueId, Action<T?> callback) where T : default => callback;
+
+    public override Action<T?> GetAsyncLoadCallback<T>(AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) where T : default
+    {
+        handler?.AddPendingAsyncRequest(uniqueId);
+        handler?.OnAsyncRequestComplete(uniqueId);
+        return callback;
+    }
+
+    public override Action<T?> GetLoadCallback<T>(
+        AssetLoadMethod method, AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) where T : default => callback;
 }
 
 public static class GenericPreloaderUtility
@@ -30,4 +68,8 @@ public static class GenericPreloaderUtility
         }
         return last;
     }
+
+    /// <summary>The same; where there is none, the object gets one for which nobody waits.</summary>
+    public static GenericPreloader GetGenericPreloaderOrDefault(SceneObject from) =>
+        GetGenericPreloader(from) ?? from.Add(new DefaultGenericPreloader());
 }

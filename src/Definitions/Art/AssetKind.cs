@@ -1,0 +1,15 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>
+/// A kind of picture, model or sound. All things of a kind lie in one folder, each in a place of its own, where the same names
+/// stand for the same looks of it.
+/// </summary>
+/// <param name="Folder">When it ends in "_", a thing's key follows without a "/".</param>
+/// <param name="Names">What lies in the place of each thing; the first one is what is mostly shown.</param>
+public sealed record AssetKind(string Folder, params IReadOnlyList<string> Names)
+{
+    public string Name => Names[0];
+
+    /// <summary>Where a thing of this kind lies.</summary>
+    public string PathOf(string key) => Folder.EndsWith('_') ? Folder + key : $"{Folder}/{key}";
+}

@@ -1,0 +1,30 @@
+namespace Miravoll.Utility;
+
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Miravoll.Assets;
+
+public static class InventoryAsset
+{
+    public static AssetId GetInventoryItemSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.InventoryItems.Show(key, uniqueId, completeAction, tellsWhenShown: true);
+}
+
+public static class CrateAsset
+{
+    public static AssetId GetCrateSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Crates.Show(key, uniqueId, completeAction, tellsWhenShown: true);
+}
+
+public static class StoreAsset
+{
+    public static AssetId GetStoreDepartmentSprite(string key, bool disabled, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Store.Show(key, uniqueId, completeAction, AssetKinds.Store.Names[disabled ? 1 : 0]);
+}
+
+public static class SaleBannerAsset
+{
+    public static AssetId GetSaleBannerSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.SaleBanners.Show(key, uniqueId, completeAction);
+}

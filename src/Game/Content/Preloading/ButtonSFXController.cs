@@ -1,0 +1,36 @@
+namespace Kelvarn.Content;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+
+/// <summary>Gives a button the sound of what it does.</summary>
+public sealed class ButtonSFXController : Component
+{
+    public enum SoundType
+    {
+        Default,
+        MailboxOpen,
+        MailboxClear,
+        EquipPart,
+        ResearchComplete,
+    }
+
+    public SoundType soundType { get; init; }
+
+    public static void PlayButtonSFX(SoundType type = SoundType.Default) => PlaySFX(type);
+
+    public static void PlaySFX(SoundType type)
+    {
+        var (sound, isRandom) = type switch
+        {
+            SoundType.MailboxOpen => ("UI_Mailbox_Open", false),
+            SoundType.MailboxClear => ("UI_Mailbox_Clear", false),
+            SoundType.EquipPart => ("UI_Hero_Part_Equipped", false),
+            SoundType.ResearchComplete => ("UI_Research_Complete", false),
+            _ => ("UI_Button_Click", true),
+        };
+        AudioSystem.Instance.PlaySFX(sound, isRandom);
+    }
+
+    public void OnButtonClicked() => PlayButtonSFX(soundType);
+}
