@@ -7,7 +7,7 @@ using Kelvarn.Engine;
 /// The camera of a view on the world. It looks at a point of the ground from a distance, its zoom, and flatter the nearer it comes.
 /// The player moves it by gestures, the game by <see cref="PanTo(Vector3)"/> and its kin. It stands on the object of the camera.
 /// </summary>
-public abstract class CameraControllerBase : Component
+public abstract partial class CameraControllerBase : Component, IUpdated
 {
     /// <summary>Gestures act on it.</summary>
     public bool CanRotate { get; set; }
@@ -48,7 +48,7 @@ public abstract class CameraControllerBase : Component
 
     public float ShadowDistanceFarZoom { get; set; } = 150;
 
-    /// <summary>What a glide keeps of its speed in each thirtieth of a second.</summary>
+    /// <summary>What a glide keeps of its speed in each thirtieth of a second; below 1.</summary>
     public float FlickDecayFactor { get; set; } = 0.92f;
 
     /// <summary>Turned as the camera is at the nearest zoom; none keeps the camera's own angle.</summary>
@@ -59,12 +59,16 @@ public abstract class CameraControllerBase : Component
     /// <summary>How far the zoom can be stretched beyond its limits.</summary>
     public float MaxZoomDelta { get; set; } = 5;
 
+    /// <summary>How fast it springs back: sixtieths of the excess that go in each sixtieth of a second.</summary>
     public float ZoomRecoverSpeed { get; set; } = 35;
 
     public float StartingZoomRecoverSpeed { get; set; } = 35;
 
     /// <summary>How much faster the opening flight ends once the player presses.</summary>
     public float StartingZoomEndingScale { get; set; } = 3;
+
+    /// <summary>Metres for each notch of the mouse wheel.</summary>
+    public float WheelStep { get; set; } = 5;
 
     public bool ResetOnDoubleTap { get; set; } = true;
 
@@ -80,81 +84,9 @@ public abstract class CameraControllerBase : Component
 
     public Vector2 DefaultFocusCameraOffset { get; set; }
 
-    /// <summary>The point of the ground that it looks at.</summary>
-    public Vector3 LookPosition { get; set; }
-
-    public Vector3 CameraPosition { get; set; }
-
-    public Vector3 PanTarget { get; set; }
-
-    public float ZoomTarget { get; set; }
-
-    /// <summary>The distance as the player asked for it, limits or not.</summary>
-    public float RawZoomDist { get; set; }
-
-    /// <summary>The distance that the view really has.</summary>
-    public float ZoomDist { get; set; }
-
-    public Camera CachedCamera { get; set; } = null!;
-
-    /// <summary>The view moves, or begins to.</summary>
-    public Event<CameraControllerBase> OnPan { get; } = new();
-
-    /// <summary>The zoom that was asked for, of whichever camera.</summary>
-    public static Event<float> ZoomEvent => Game.Current.GetOrCreate<Zooms>().Asked;
-
     public float OffsetNearestZoom() => NearestZoom + GroundPlaneY;
 
     public float OffsetFurthestZoom() => FurthestZoom + GroundPlaneY;
 
     public float OffsetStartingZoom() => StartingZoom + GroundPlaneY;
-
-    /// <summary>Glides to a point of the ground. Nothing happens while a finger is down.</summary>
-    public void PanTo(Vector3 position) => PanTo(position, RawZoomDist);
-
-    /// <param name="force">Also against the player's finger.</param>
-    public void PanTo(Vector3 position, float zoomAmount, bool force = false) { }
-
-    /// <summary>Jumps there.</summary>
-    /// <param name="disableAutoFocus">Ends a glide that the player could not interrupt.</param>
-    public void PanImmediately(Vector3 panPosition, bool disableAutoFocus) { }
-
-    public void PanCamera(Vector3 panDelta, bool resetPanTarget) { }
-
-    public void SetZoom(float newZoom) { }
-
-    public void ZoomCameraRelative(float zoomDelta) => SetZoom(RawZoomDist + zoomDelta);
-
-    /// <summary>Glides so that a point of the ground lies beside the middle of the view.</summary>
-    /// <param name="cameraSpaceOffset">Metres to the right and away from the player.</param>
-    public void FocusAtPosition(Vector3 groundFocusPos, Vector2 cameraSpaceOffset, float zoom, bool canPlayerOverride) { }
-
-    /// <summary>The point at height 0 under the middle of the view.</summary>
-    public Vector3 ViewportToGround() => default;
-
-    public Ray GetRayForPointer(PointerInfo info) => CachedCamera.RayThrough(info.CurrentPosition);
-
-    /// <summary>From the point it looks at towards the eye, with length 1.</summary>
-    public Vector3 GetToCamVector() => Vector3.UnitY;
-
-    public bool CanRespondToInput() => IsRunning;
-
-    public void OnDrag(PointerInfo info) { }
-
-    public void OnPinch(PinchInfo info) { }
-
-    public void OnWheel(float scrollDelta) { }
-
-    public void OnFlick(PointerInfo info) { }
-
-    public void OnPress(PointerInfo info) { }
-
-    public void OnDoubleTap(PointerInfo info) { }
-
-    public void OnTouchCountChange(int touchCount) { }
-
-    sealed class Zooms
-    {
-        public Event<float> Asked { get; } = new();
-    }
 }

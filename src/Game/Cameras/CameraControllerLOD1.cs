@@ -1,10 +1,15 @@
 namespace Kelvarn.InputHandling;
 
 using Kelvarn.Base;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>The camera over the home base: it can also travel to a plot and open what stands there.</summary>
 public sealed class CameraControllerLOD1 : CameraControllerBase
 {
+    /// <summary>Seconds after which the plot is near enough to open it.</summary>
+    const float TravelTime = 0.5f;
+
     /// <summary>The one of the current scene, if that is the home base.</summary>
     public static CameraControllerLOD1? Instance => Game.Current.Find<CameraControllerLOD1>();
 
@@ -12,12 +17,33 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     public LOD1Controller? Lod1Controller { get; set; }
 
     /// <summary>Travels to a plot and, on arriving, hands over the building that stands there.</summary>
-    public void MoveCameraToPlotById(string plotId, Action<BuildingController>? buildingControllerInFocusAction = null) { }
+    public void MoveCameraToPlotById(string plotId, Action<BuildingController>? buildingControllerInFocusAction = null)
+    {
+        if (Lod1Controller?.GetPlotByPlotId(plotId) is not { } plot)
+            return;
+        PanTo(plot.Object.Position, ZoomDist);
+        if (buildingControllerInFocusAction is not null && Lod1Controller.GetBuildingControllerByPlotId(plot.PlotId) is { } building)
+            Tweens.After(this, TravelTime, () => buildingControllerInFocusAction(building));
+    }
 
     /// <summary>Travels to the first free plot of a kind and opens it.</summary>
-    /// <param name="canBuild">Only if the command centre is high enough for it.</param>
-    /// <returns>Whether there is such a plot.</returns>
-    public bool MoveCameraToEmptyPlotByPlotType(string plotType, bool canBuild) => false;
+    /// <param name="canBuild">Only if the command centre is high enough for that plot.</param>
+    /// <returns>Whether it goes there.</returns>
+    public bool MoveCameraToEmptyPlotByPlotType(string plotType, bool canBuild)
+    {
+        var home = PlayerSystem.Instance.PlayerHomebase;
+        var plot = Lod1Controller?.GetPlotsByPlotType(plotType)?
+            .FirstOrDefault(plot => !home.PlayerBuildingsByPlot.ContainsKey(plot.PlotId));
+        if (plot is null || canBuild && !IsOpen(plot.PlotId))
+            return false;
+        PanTo(plot.Object.Position, ZoomDist);
+        Tweens.After(this, TravelTime, plot.OnClick);
+        return true;
+
+        bool IsOpen(string plotId) =>
+            DefinitionSystem.Instance.Lod1Definitions.GetTuningBuildingProgression(plotId) is { } progression
+            && home.GetCommandCenterLevel() >= progression.CommandCenterLevelRequired;
+    }
 
     protected override void Created()
     {

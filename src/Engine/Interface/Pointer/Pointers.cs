@@ -27,6 +27,9 @@ public sealed partial class Pointers
     /// <summary>Window points that a pressed pointer must move before it drags.</summary>
     public float DragThreshold { get; set; } = 10;
 
+    /// <summary>Where the mouse is, in points of the window from its lower left.</summary>
+    public Vector2 MousePlace => Take(-1).Event.Place;
+
     /// <summary>Pointers that are pressed now.</summary>
     public int PressedCount
     {
