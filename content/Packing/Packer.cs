@@ -21,6 +21,7 @@ public static class Packer
         Asset[] assets =
         [
             // What takes longest begins first.
+            .. HomeWorld.Assets,
             .. SoundSet.Assets.Reverse(),
             .. new ModelMaker().Assets,
             .. SourceFiles.Read(sources),

@@ -20,7 +20,10 @@ sealed class ModelWriter
     public static byte[] Write(Sketch sketch)
     {
         var writer = new ModelWriter();
-        writer.AddPart(writer.root.UseScene("model"), sketch.Body, "");
+        var scene = writer.root.UseScene("model");
+        // A world has no body of its own, only parts side by side.
+        foreach (var part in sketch.Body.Name.Length > 0 ? [sketch.Body] : sketch.Body.Children)
+            writer.AddPart(scene, part, "");
         foreach (var movement in sketch.Movements)
             writer.AddClip(movement.Clip);
         writer.root.MergeBuffers();

@@ -8,13 +8,13 @@ static class BaseTables
         ? level switch { 1 => "", _ when level % 3 == 0 => $"SteelYard_{level - 1}", _ when level % 3 == 1 => $"OilDepot_{level - 1}", _ => $"OilRefinery_{level - 1}" }
         : building.Needs.Length > 0 && level == 1 ? $"{building.Needs}_1" : $"CommandCenter_{level}";
 
-    public static object Progression() => Building.All.SelectMany(building => Enumerable.Range(1, building.Plots).Select(plot => new Rows()
+    public static object Progression() => Building.All.SelectMany(building => Enumerable.Range(0, building.Plots).Select(plot => new Rows()
         .With("Plot_Id", $"{building.Name}_{plot}")
         .With("Building_Type", building.Name)
-        .With("Building_Level", building.IsStarter && plot == 1 ? 1 : 0)
-        .With("CC_Level_Required", building.Opens + (plot - 1) * 3)
-        .With("Default_Resource_Generated", building.IsStarter && plot == 1 && building.Category == "resources" ? 300 : 0)
-        .With("Starter", building.IsStarter && plot == 1 ? true : null))).ToList();
+        .With("Building_Level", building.IsStarter && plot == 0 ? 1 : 0)
+        .With("CC_Level_Required", building.Opens + plot * 3)
+        .With("Default_Resource_Generated", building.IsStarter && plot == 0 && building.Category == "resources" ? 300 : 0)
+        .With("Starter", building.IsStarter && plot == 0 ? true : null))).ToList();
 
     public static object PlotTypes() => Table(Building.All, building => building.Name, building =>
     {

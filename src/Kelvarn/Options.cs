@@ -12,7 +12,7 @@ public sealed record Options
     /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
     public ServiceAddress? Server { get; init; }
 
-    /// <summary>A scene to open in place of the game: "gallery", "world".</summary>
+    /// <summary>A scene to open in place of the game: "gallery", "home".</summary>
     public string? Scene { get; init; }
 
     public string? Language { get; init; }
@@ -35,7 +35,7 @@ public sealed record Options
           --server HOST:PORT#FINGERPRINT
                               play on a service that runs elsewhere
           --language CODE     en, es, ru or ar
-          --scene NAME        open the gallery or the world scene instead of the game
+          --scene NAME        open the gallery or a sample base instead of the game
           --no-events         write no file of game events
         """;
 

@@ -12,6 +12,7 @@ static class Scenes
     {
         null => () => new StartupController(),
         "gallery" => () => new GalleryScene(),
+        "home" => () => new SampleHomeScene(),
         "world" => () => new WorldScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),
     };

@@ -3,6 +3,7 @@ namespace Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Quorvel;
 using Tools.Telemetry;
@@ -24,6 +25,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new DefinitionSystem { Name = "DefinitionSystem" },
             new AssetSystem { Name = "AssetSystem" },
             new PlayerSystem { Name = "PlayerSystem" },
+            new GameContextSystem { Name = "GameContextSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },
             new TopHudSystem { Name = "TopHudSystem" },

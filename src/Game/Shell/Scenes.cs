@@ -1,6 +1,7 @@
 namespace Kelvarn.Shell;
 
 using Kelv.Systems;
+using Kelvarn.Base;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 
@@ -18,6 +19,7 @@ static class Scenes
     public static Func<Component> Of(SceneState state) => state switch
     {
         SceneState.STARTUP => () => new StartupController(),
+        SceneState.LOD1 => () => new HomeScene(),
         _ => () => new WorldScene(),
     };
 }

@@ -1,5 +1,6 @@
 namespace Kelv.Systems;
 
+using Kelvarn.Base;
 using Kelvarn.Engine;
 
 /// <summary>Leads new players through their first steps.</summary>
@@ -7,4 +8,7 @@ public sealed class TutorialSystem : SystemComponent<TutorialSystem>
 {
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive { get; private set; }
+
+    /// <summary>The home base while it is open, for lessons that point at something there.</summary>
+    public LOD1Controller? LOD1ControllerInstance { get; set; }
 }

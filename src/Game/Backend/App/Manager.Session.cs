@@ -52,6 +52,10 @@ public sealed partial class Manager
             del?.Invoke(Error.INVALID_STATE);
     }
 
+    /// <summary>Takes somebody for the player without asking a service, so that scenes can be tried out.</summary>
+    public void PlayAlone(InfoPlayer info, Kelvarn.Documents.IDocument properties) =>
+        localPlayer = new LocalPlayer(info, Driver.Serialize(properties), null, [], []);
+
     /// <summary>The session breaks off.</summary>
     internal void OnNetError(Error err)
     {

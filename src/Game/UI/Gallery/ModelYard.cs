@@ -52,7 +52,8 @@ sealed class ModelYard : Component
     {
         const string folder = "Models/";
         // Buildings look a little different at every level; every tenth shows how they grow.
-        var names = Assets.Current.Names.Where(name => name.StartsWith(folder, StringComparison.Ordinal))
+        // What lies in folders of its own, like whole landscapes, has pages of its own.
+        var names = Assets.Current.Names.Where(name => name.StartsWith(folder, StringComparison.Ordinal) && !name[folder.Length..].Contains('/'))
             .GroupBy(name => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9'))
             .SelectMany(looks => looks.Count() < 10 ? looks : looks.Where(name => name.EndsWith('0') || name == looks.Key + "1"));
         foreach (var name in names)

@@ -1,0 +1,39 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>
+/// Still things, joined where they stand side by side: a few meshes in place of hundreds, and yet what is out of sight isn't drawn.
+/// </summary>
+sealed class Blocks(float side = 28)
+{
+    readonly SortedDictionary<(int, int), List<Face>> blocks = [];
+
+    /// <summary>A thing that stays in one piece.</summary>
+    public void Add(Solid solid, Vector3 place, float turned = 0) =>
+        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces);
+
+    /// <summary>A surface that may be cut anywhere.</summary>
+    public void Add(Solid surface)
+    {
+        foreach (var face in surface.Faces)
+            BlockAt(face.Corners[0]).Add(face);
+    }
+
+    public Part Join(string name, Shading shading = Shading.Lit)
+    {
+        var all = new Part(name);
+        foreach (var ((x, z), faces) in blocks)
+            all.Add(new Part($"{x}_{z}") { Shading = shading }).Add(new Solid(faces));
+        return all;
+    }
+
+    List<Face> BlockAt(Vector3 place)
+    {
+        var key = ((int)MathF.Floor(place.X / side), (int)MathF.Floor(place.Z / side));
+        if (!blocks.TryGetValue(key, out var block))
+            blocks.Add(key, block = []);
+        return block;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Kelvarn.Content.Models;
+
+using Kelvarn.Engine;
+using static Palette;
+
+/// <summary>What sets the landscapes apart in which a base can lie.</summary>
+/// <param name="Name">As the map calls the terrain.</param>
+/// <param name="Meadow">The ground far from people.</param>
+/// <param name="Yard">The ground that is walked on every day.</param>
+/// <param name="Rock">Slopes too steep for anything else.</param>
+/// <param name="Forest">What grows outside, the most frequent first.</param>
+/// <param name="Garden">What grows between the buildings.</param>
+/// <param name="Stones">What lies around.</param>
+sealed record Land(
+    string Name, Colour Meadow, Colour Yard, Colour Rock, Colour Water, string[] Forest, string[] Garden, string[] Stones, string Mountain)
+{
+    public static readonly IReadOnlyList<Land> All =
+    [
+        new(
+            "Grasslands", Grass, Colour.Mix(Sand, Grass, 0.18f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
+            ["tree_1", "pine_1", "tree_2", "tree_3", "pine_2", "bush_1", "bush_2"], ["tree_1", "tree_3", "bush_1", "bush_2"], ["rock_1", "rock_2", "stump"],
+            "mountain"),
+        new(
+            "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Rust, Sand, 0.55f), Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
+            ["cactus", "rock_sand", "palm", "bush_2", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"], "mountain_sand"),
+        new(
+            "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f), DarkConcrete.Dark(0.08f),
+            Colour.Mix(Own, Concrete, 0.45f),
+            ["pine_snow_1", "pine_snow_2", "tree_bare", "pine_snow_1"], ["pine_snow_1", "tree_bare"], ["rock_snow", "rock_snow", "stump"], "mountain_snow"),
+    ];
+}

@@ -1,0 +1,46 @@
+namespace Kelvarn.Base;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+
+/// <summary>The home base as the player enters it: the base itself, the camera over it, and what makes both answer his touch.</summary>
+public sealed class HomeScene : Component
+{
+    readonly LOD1Controller controller;
+
+    public HomeScene()
+    {
+        var camera = new Camera { Name = "Camera", FieldOfView = 32, Far = 400 };
+        var view = new CameraControllerLOD1
+        {
+            CanRotate = true,
+            CameraBounds = true,
+            MinCameraBounds = new(-32, 0, -30),
+            MaxCameraBounds = new(38, 0, 72),
+            NearestZoom = 40,
+            FurthestZoom = 100,
+            StartingZoom = 76,
+        };
+        camera.LookFrom(new(48, 66, -20), new(18, 0, 26));
+        camera.Object.Add(view);
+        PlotsInputHandler plots;
+        CameraInputHandler camerawork;
+        Children =
+        [
+            camera,
+            new UISystem(),
+            plots = new PlotsInputHandler(),
+            camerawork = new CameraInputHandler { TargetCamera = camera },
+            controller = new LOD1Controller { CameraController = view },
+        ];
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object] });
+        Object.Add(new SceneInputController { SceneCamera = camera });
+    }
+
+    /// <summary>The land that it shows; none is where the player's base stands.</summary>
+    public string? FeatureZone
+    {
+        init => controller.FeatureZone = value;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Kelvarn.Debug;
+
+using System.IO.Compression;
+using Kelvarn.Base;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>
+/// A player who exists only here, with a base as it looks at some level of the command centre. Scenes can be looked at with him and
+/// without a service.
+/// </summary>
+public sealed class SampleBase : Component, IPackageStore
+{
+    const long Minute = 60_000;
+
+    readonly Action arrived;
+
+    /// <param name="arrived">Called once all about him is known.</param>
+    public SampleBase(Action arrived)
+    {
+        this.arrived = arrived;
+        Children = [new DefinitionSystem(), new PlayerSystem()];
+    }
+
+    public int CommandCenterLevel { get; set; } = 12;
+
+    /// <summary>Everything of this level is in the tables; builds or raises all that the command centre allows.</summary>
+    public void Show(int level)
+    {
+        CommandCenterLevel = level;
+        var now = Manager.ServerNowUtc;
+        Dictionary<string, Building> buildings = [];
+        foreach (var (id, plot) in DefinitionSystem.Instance.Lod1Definitions.TuningBaseProgression)
+        {
+            // Nobody keeps all of his buildings at one level.
+            var own = plot.BuildingType == "CommandCenter" ? level : Math.Max(1, level - (id.Length + id[^1]) % 4);
+            if (plot.CommandCenterLevelRequired <= level)
+                buildings.Add(id, new Building(id, plot.BuildingType, own, id));
+        }
+        Dictionary<string, BuildingUpgrade> upgrades = [];
+        foreach (var (id, minutes) in new[] { ("SteelMill_0", 20), ("Garage_0", 3) })
+        {
+            if (buildings.ContainsKey(id))
+                upgrades.Add(id, new BuildingUpgrade(new TimedState(id, "Upgrading", now - 8 * Minute, now + minutes * Minute, 0, (8 + minutes) * Minute)));
+        }
+        var generators = buildings.Values.Where(building => building.Type is "OilRefinery" or "SteelMill" or "SilverMine")
+            .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
+        Manager.Instance.PlayAlone(new InfoPlayer(1, "1", "Ashdown", 1), new HomeBase(buildings, upgrades, generators));
+        PlayerSystem.Instance.ReloadLocalData();
+    }
+
+    public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
+
+    public Stream? ReadStream(string packageName, string assetName, int platformFlag)
+    {
+        using var archive = ZipFile.OpenRead(PackageArchive.Shipped);
+        if (archive.GetEntry($"{PackageArchive.Root}{packageName}/{assetName}") is not { } entry)
+            return null;
+        using var packed = entry.Open();
+        var content = new MemoryStream();
+        packed.CopyTo(content);
+        content.Position = StoredFile.Head;
+        return content;
+    }
+
+    protected override void Created() => Kelvarn.Game.Current.Set<IPackageStore>(this);
+
+    protected override void Started() => DefinitionSystem.Instance.LoadGameConfig(_ => DefinitionSystem.Instance.LoadDefinitions((_, done, total, _) =>
+    {
+        if (done < total)
+            return;
+        Show(CommandCenterLevel);
+        arrived();
+    }));
+}

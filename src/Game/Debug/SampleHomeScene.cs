@@ -1,0 +1,43 @@
+namespace Kelvarn.Debug;
+
+using Kelvarn.Base;
+using Kelvarn.Engine;
+
+/// <summary>
+/// The home base of a sample player, to be judged at every level and in every land: up and down change the level of his command
+/// centre, left and right the land.
+/// </summary>
+public sealed class SampleHomeScene : Component, IUpdated
+{
+    static readonly string[] lands = ["grasslands", "desert", "arctic"];
+
+    readonly SampleBase sample;
+    Component? home;
+    int land;
+
+    public SampleHomeScene() => Children = [sample = new SampleBase(Open)];
+
+    public void Update()
+    {
+        if (home is null)
+            return;
+        if (Keys.WasPressed(Key.Up) && sample.CommandCenterLevel < 30)
+            sample.Show(sample.CommandCenterLevel + 1);
+        if (Keys.WasPressed(Key.Down) && sample.CommandCenterLevel > 1)
+            sample.Show(sample.CommandCenterLevel - 1);
+        if (Keys.WasPressed(Key.Right))
+            Open(1);
+        if (Keys.WasPressed(Key.Left))
+            Open(lands.Length - 1);
+    }
+
+    void Open() => Open(0);
+
+    void Open(int further)
+    {
+        land = (land + further) % lands.Length;
+        home?.Object.Destroy();
+        home = new HomeScene { FeatureZone = lands[land] };
+        AddChildren(home);
+    }
+}
