@@ -1,10 +1,18 @@
 namespace Kelvarn.Service;
 
 using Kelvarn.Definitions;
+using Kelvarn.Service.Content;
 
 /// <summary>The numbers that the world is played by, the same that its players' clients have.</summary>
 public sealed record Rules(Tables Tables)
 {
     /// <summary>How items come back and how many players can hold. What isn't among them does neither.</summary>
     public IReadOnlyDictionary<string, ItemTuning> Items { get; init; } = new Dictionary<string, ItemTuning>();
+
+    /// <summary>The rules in the content that players get. Without content there are none.</summary>
+    public static Rules Load(string dataFolder)
+    {
+        using var content = new ContentStore(Path.Combine(dataFolder, "service"));
+        return new Rules(content.Current is { } catalogue ? Tables.Load(catalogue.OpenTables("tuning")) : new Tables());
+    }
 }

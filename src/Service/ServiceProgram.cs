@@ -1,7 +1,6 @@
 namespace Kelvarn.Service;
 
 using System.Globalization;
-using Kelvarn.Definitions;
 
 /// <summary>
 /// The service as a program of its own. It does what its standard input says, a line each, and says the line back when that is
@@ -20,7 +19,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
                 Obey(first, output);
             var clock = clockIsDriven ? drivenClock : TimeProvider.System;
-            await using var host = await ServiceHost.Start(dataFolder, clock, new Rules(new Tables()));
+            await using var host = await ServiceHost.Start(dataFolder, clock, Rules.Load(dataFolder));
             while (await input.ReadLineAsync() is { } line)
                 Obey(line, output);
             return 0;

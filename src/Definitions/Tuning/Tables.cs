@@ -72,7 +72,7 @@ public sealed partial class Tables
     /// <summary>Loads everything at once; the first failure ends it.</summary>
     public static Tables Load(TuningReader tuning)
     {
-        var tables = new Tables();
+        var tables = new Tables { GameConfig = GameConfigDefinition.Read(tuning) };
         foreach (var (_, load) in tables.LoadTasks(tuning))
             load();
         return tables;

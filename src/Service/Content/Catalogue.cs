@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Content;
 
 using System.IO.Compression;
 using System.Text;
+using Kelvarn.Definitions;
 using Kelvarn.Wire;
 using Quorvel;
 
@@ -35,6 +36,12 @@ public sealed class Catalogue : IDisposable
         packages.TryGetValue(id, out var package) && package.Files?.GetValueOrDefault(name) is { } file
             ? (Read($"{package.Name}/{name}"), file.Etag)
             : null;
+
+    /// <summary>Reads the assets of a package as tables.</summary>
+    public TuningReader OpenTables(string package) => new(asset =>
+        archive.GetEntry($"{PackageArchive.Root}{package}/{asset}") is null
+            ? null
+            : new MemoryStream(Read($"{package}/{asset}")) { Position = StoredFile.Head });
 
     public void Dispose()
     {
