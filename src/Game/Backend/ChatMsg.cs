@@ -1,6 +1,10 @@
 namespace Quorvel;
 
-public sealed record ChatPlayer(string Name, long Key);
+public sealed record ChatPlayer(string Name, long Key)
+{
+    /// <summary>Wherever a player's key is asked for, the player himself will do.</summary>
+    public static implicit operator long(ChatPlayer player) => player.Key;
+}
 
 /// <summary>A chat line as the client keeps it, ordered by time.</summary>
 public sealed class ChatMsg : IComparable<ChatMsg>

@@ -55,9 +55,8 @@ public sealed partial class LocalPlayer : Player, Protocol.IGroupDelegate
             Notify(listener => listener.OnGroupUpdated(name));
             return;
         }
-        if (IsInGroup(name))
+        if (!Belong(name, true))
             return;
-        Groups = [.. Groups, name];
         NotifyPlayerGroup(listener => listener.OnPlayerJoinedGroup(name));
         OnNotifyUpdate();
     }
@@ -69,9 +68,8 @@ public sealed partial class LocalPlayer : Player, Protocol.IGroupDelegate
             Notify(listener => listener.OnGroupUpdated(name));
             return;
         }
-        if (!IsInGroup(name))
+        if (!Belong(name, false))
             return;
-        Groups = [.. Groups.Where(group => group != name)];
         NotifyPlayerGroup(listener => listener.OnPlayerLeftGroup(name));
         OnNotifyUpdate();
     }
@@ -88,5 +86,15 @@ public sealed partial class LocalPlayer : Player, Protocol.IGroupDelegate
     {
         var document = Manager.Driver.Deserialize(Category.GROUP, msg, data);
         Notify(listener => listener.OnGroupDispatch(groupName, msg, document));
+    }
+
+    /// <summary>Notes that he is in a group, or isn't any more.</summary>
+    /// <returns>Whether that is news.</returns>
+    internal bool Belong(string group, bool isMember)
+    {
+        if (IsInGroup(group) == isMember)
+            return false;
+        Groups = isMember ? [.. Groups, group] : [.. Groups.Where(other => other != group)];
+        return true;
     }
 }

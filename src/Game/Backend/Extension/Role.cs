@@ -1,0 +1,23 @@
+namespace Quorvel.Extension;
+
+using Kelvarn;
+
+/// <summary>What a member of an alliance is, and what he may do.</summary>
+/// <param name="rank">1 for those right below the owner, and more for each step down.</param>
+public sealed record Role(
+    string id, int rank, bool canInvite, bool canKick, bool canPromote, bool canDemote, bool canEdit)
+{
+    /// <summary>The roles of a list that begins with the highest.</summary>
+    public static Dictionary<string, Role> ReadAll(MsgPackList list)
+    {
+        var roles = new Dictionary<string, Role>();
+        foreach (var (index, role) in list.OfType<MsgPackMap>().Index())
+        {
+            var id = role.GetString("id", "") ?? "";
+            roles[id] = new Role(id, index + 1, May("invite"), May("kick"), May("promote"), May("demote"), May("edit"));
+
+            bool May(string right) => role.GetValue(right) is true;
+        }
+        return roles;
+    }
+}
