@@ -1,15 +1,20 @@
 namespace Kelvarn.Content;
 
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using Kelvarn.Engine;
 
 /// <summary>Writes many named assets into one file, in the form that <see cref="Bundle"/> reads.</summary>
-public static class BundleWriter
+public sealed class BundleWriter
 {
+    /// <summary>What lies in several bundles is packed once.</summary>
+    readonly ConcurrentDictionary<byte[], Lazy<byte[]>> known = new(ReferenceEqualityComparer.Instance);
+
     /// <summary>The same assets always give the same file.</summary>
-    public static void Write(Stream file, IEnumerable<(string Name, byte[] Content)> assets)
+    public void Write(Stream file, IEnumerable<(string Name, byte[] Content)> assets)
     {
-        var packed = assets.AsParallel().Select(asset => (asset.Name, asset.Content.Length, Packed: Pack(asset.Content)))
+        var packed = assets.AsParallel()
+            .Select(asset => (asset.Name, asset.Content.Length, Packed: known.GetOrAdd(asset.Content, new Lazy<byte[]>(() => Pack(asset.Content))).Value))
             .OrderBy(asset => asset.Name, StringComparer.Ordinal).ToArray();
         using var index = new MemoryStream();
         using var writer = new BinaryWriter(index);

@@ -1,6 +1,7 @@
 namespace Kelvarn.Content;
 
 using System.Collections.Concurrent;
+using Kelvarn.Content.Art;
 using Kelvarn.Content.Icons;
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Sounds;
@@ -28,8 +29,11 @@ public static class Packer
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
-        Write(Path.Combine(target, BuiltIn), file => BundleWriter.Write(file, made));
-        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, PackageSources.Read(sources)));
+        var packages = PackageSources.Read(sources).ToList();
+        var art = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), packages.Single(package => package.Name == "tuning"));
+        var writer = new BundleWriter();
+        Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(art.Assets).DistinctBy(asset => asset.Name)));
+        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages.Concat(BundlePackages.Make(art, writer))));
     }
 
     static void Write(string path, Action<Stream> write)

@@ -37,5 +37,7 @@ static class SoundSet
         .Append(new("music/base", Music.Write))
         .ToDictionary();
 
-    public static IEnumerable<Asset> Assets => All.Select(sound => new Asset($"Sounds/{sound.Key}", sound.Value));
+    /// <summary>With the groups that the player can turn up and down.</summary>
+    public static IEnumerable<Asset> Assets => All.Select(sound => new Asset($"Sounds/{sound.Key}", sound.Value))
+        .Prepend(new("Audio/Mixers/Master/Mixer_0", () => "BGM\nSFX"u8.ToArray()));
 }

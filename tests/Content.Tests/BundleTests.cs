@@ -98,7 +98,7 @@ public sealed class BundleTests : IDisposable
     {
         using var stream = File.Create(file);
         stream.Write(new byte[start]);
-        BundleWriter.Write(stream, assets);
+        new BundleWriter().Write(stream, assets);
     }
 
     static byte[] Random(int length)

@@ -10,6 +10,10 @@ public sealed record AssetKind(string Folder, params IReadOnlyList<string> Names
 {
     public string Name => Names[0];
 
+    string Beginning => Folder.EndsWith('_') ? Folder : Folder + "/";
+
     /// <summary>Where a thing of this kind lies.</summary>
-    public string PathOf(string key) => Folder.EndsWith('_') ? Folder + key : $"{Folder}/{key}";
+    public string PathOf(string key) => Beginning + key;
+
+    public bool Holds(string path) => path.StartsWith(Beginning, StringComparison.Ordinal);
 }

@@ -92,6 +92,14 @@ public static class AssetKinds
     public static AssetKind EventButtons { get; } = new("Sprites/Event_Hud_Buttons", Icon);
     public static AssetKind Events { get; } = new("Sprites/Event_Icons", Icon);
     public static AssetKind EventMilestones { get; } = new("Sprites/Event_Milestone", Icon);
+
+    // It stands behind those that it lists.
+    public static IReadOnlyList<AssetKind> All { get; } = [.. typeof(AssetKinds).GetProperties().SelectMany(kind => kind.GetValue(null) switch
+    {
+        AssetKind single => [single],
+        VehicleEffects effects => effects.All,
+        _ => Array.Empty<AssetKind>(),
+    })];
 }
 
 /// <summary>Effects that tanks, aircraft and artillery have each in a folder of their own.</summary>
@@ -100,6 +108,8 @@ public sealed class VehicleEffects(string name, params string[] names)
     readonly AssetKind tanks = new($"FX/Tanks_{name}", names);
     readonly AssetKind aircraft = new($"FX/VTOL_{name}", names);
     readonly AssetKind artillery = new($"FX/Artillery_{name}", names);
+
+    public AssetKind[] All => [tanks, aircraft, artillery];
 
     /// <param name="vehicleType">"Tank" or "Flying"; everything else is artillery.</param>
     public AssetKind For(string vehicleType) => vehicleType switch

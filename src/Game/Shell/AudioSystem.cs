@@ -19,7 +19,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     public void PlaySFX(string audioName, bool randomize = false)
     {
         if (audioDatas.TryGetValue(audioName, out var data))
-            Audio.Current.Play(data.AudioClips[randomize ? Random.Shared.Next(data.AudioClips.Count) : 0], volume: data.Volume);
+            Audio.Current.Play(data.AudioClips[randomize ? Random.Shared.Next(data.AudioClips.Count) : 0]);
         else if (Assets.Current.Find<Sound>($"Sounds/{audioName}") is { } sound)
             Audio.Current.Play(sound);
         else

@@ -12,6 +12,9 @@ public static class PackageArchive
     /// <summary>The package that lists the others.</summary>
     public const string Master = "master";
 
+    /// <summary>Begins the names of packages with art, which each platform has in a form of its own.</summary>
+    public const string PlatformPrefix = "and-";
+
     /// <summary>Beside the program; packed by the build.</summary>
     public static string Shipped { get; } = Path.Combine(AppContext.BaseDirectory, "content", "packages.zip");
 }

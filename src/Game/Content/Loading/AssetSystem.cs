@@ -69,7 +69,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
             LoadAssets<Sound>(path, sheet.Clips, (_, clips) =>
             {
                 Sound[] found = [.. sheet.Clips.Select(clip => clips[clip]).OfType<Sound>()];
-                completedBundle(found.Length > 0 ? new AudioData(found, sheet.Group, sheet.Loops, sheet.Volume) : null);
+                completedBundle(found.Length > 0 ? new AudioData(found, sheet.Group, sheet.Loops) : null);
             });
         });
 

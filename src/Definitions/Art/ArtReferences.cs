@@ -1,0 +1,42 @@
+namespace Kelvarn.Definitions;
+
+using static AssetKinds;
+
+/// <summary>Which fields of the tables name a picture, a model or a sound, and what it has to be there as.</summary>
+public static class ArtReferences
+{
+    /// <summary>Fields within others are parted by "/"; "*" stands for every one.</summary>
+    public static IReadOnlyList<(string Table, string Field, AssetKind[] Kinds)> All { get; } =
+    [
+        ("building_levels", "Asset_Name", [HomeBuildings]),
+        ("building_levels", "Asset_Name_Thumbnail", [BuildingIcons]),
+        ("building_levels", "Scaffolding_Asset_Name", [Scaffoldings]),
+        ("battle_buildings", "Levels/*/Asset_Name", [BattleBuildings, DestroyedBattleBuildings]),
+        ("buildings", "Upgrade_Start_SFX", [Sounds]),
+        ("buildings", "Upgrade_Complete_SFX", [Sounds]),
+        ("buildings", "Resource_Collection_SFX", [Sounds]),
+        ("inventoryItems", "Asset_Name", [InventoryItems]),
+        ("objectives", "Asset_Name", [Objectives]),
+        ("tips", "Asset_Name", [Hints]),
+        ("notifications_1", "Asset", [Notifications]),
+        ("research", "icon_asset", [Research]),
+        ("research", "background_asset", [Research]),
+        ("research_bonus", "Icon_Asset", [Research]),
+        ("factions", "Icon", [Factions]),
+        ("factions", "Dog_Tag_Icon", [FactionDogTags]),
+        ("rps_types", "Image", [Strengths]),
+        ("heroes", "Thumbnail", [HeroProfiles, HeroThumbnails]),
+        ("heroes", "Vehicle", [HeroVehicles, Tanks]),
+        ("heroes", "Fire_Audio_Asset", [Sounds]),
+        ("heroes", "Hit_Audio_Asset", [Sounds]),
+        ("heroes", "Death_Audio_Asset", [Sounds]),
+        ("heroes_parts", "Asset_Name", [HeroParts]),
+        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles]),
+        ("troops", "Fire_Audio_Asset", [Sounds]),
+        ("troops", "Fire_Loop_Audio_Asset", [Sounds]),
+        ("troops", "Hit_Audio_Asset", [Sounds]),
+        ("troops", "Death_Audio_Asset", [Sounds]),
+        ("units", "Asset_Name", [Units]),
+        ("units", "Thumbnail_Sprite", [TroopThumbnails]),
+    ];
+}
