@@ -71,6 +71,10 @@ public sealed class Animator : Component
 
     public bool HasState(string name) => states.ContainsKey(name);
 
+    /// <summary>Whether a trigger or flag of this name changes what it does.</summary>
+    public bool Knows(string parameter) => HasState(parameter)
+        || states.Values.Any(each => each.On.ContainsKey(parameter) || each.When.Any(change => change.Flag == parameter));
+
     public void Play(string name)
     {
         if (!states.TryGetValue(name, out var next))

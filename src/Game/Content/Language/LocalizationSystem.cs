@@ -1,6 +1,5 @@
 namespace Kelvarn.Content;
 
-using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
@@ -111,22 +110,12 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         if (!Try(() => texts.LoadManifest(Manifest)) && localization.ManifestFile is { } builtIn)
             texts.LoadManifest(builtIn);
         var stored = Preferences.Current.GetString(PreferenceLanguageCodeKey);
-        var code = stored.Length > 0 ? stored : localization.GetClosestValidLanguage(DeviceLanguage);
+        var code = stored.Length > 0 ? stored : localization.GetClosestValidLanguage(NativeLocale.GetLanguage());
         Prepare(code);
         // Without it, a text that one language lacks would show its key.
         Prepare(localization.FallbackLanguage);
         localization.SelectedLanguage = code;
         localization.AddOnLocalizeEvent(this);
-    }
-
-    /// <summary>Language and country as the machine is set, such as "fr-CA".</summary>
-    static string DeviceLanguage
-    {
-        get
-        {
-            var name = CultureInfo.CurrentUICulture.Name;
-            return name.Length == 0 ? "en-US" : name;
-        }
     }
 
     LocalizationAsset? BuiltInFile(string code) => localization.DefaultLanguageFiles.FirstOrDefault(
