@@ -1,5 +1,6 @@
 namespace Kelvarn.Base;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
@@ -21,6 +22,8 @@ public sealed class HomeScene : Component
             NearestZoom = 40,
             FurthestZoom = 100,
             StartingZoom = 76,
+            // Near the ground one looks at the houses, from high above on the whole base.
+            ZoomedCamAngle = new() { LocalRotation = Quaternion.CreateFromYawPitchRoll(-0.58f, 0.66f, 0) },
         };
         camera.LookFrom(new(48, 66, -20), new(18, 0, 26));
         camera.Object.Add(view);
@@ -35,7 +38,7 @@ public sealed class HomeScene : Component
             controller = new LOD1Controller { CameraController = view },
         ];
         Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object] });
-        Object.Add(new SceneInputController { SceneCamera = camera });
+        Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });
     }
 
     /// <summary>The land that it shows; none is where the player's base stands.</summary>
