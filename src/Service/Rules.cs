@@ -13,6 +13,11 @@ public sealed record Rules(Tables Tables)
     public static Rules Load(string dataFolder)
     {
         using var content = new ContentStore(Path.Combine(dataFolder, "service"));
-        return new Rules(content.Current is { } catalogue ? Tables.Load(catalogue.OpenTables("tuning")) : new Tables());
+        return content.Current is { } catalogue
+            ? new Rules(Tables.Load(catalogue.OpenTables("tuning")))
+            {
+                Items = ItemTuning.ReadAll(catalogue.OpenTables("inventory").Read("items").Fields),
+            }
+            : new Rules(new Tables());
     }
 }

@@ -8,6 +8,7 @@ using Kelvarn.Systems;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.App;
+using Quorvel.Extension;
 using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
 
 /// <summary>A player who has come home: logged in, his tables loaded, everything about him read.</summary>
@@ -31,6 +32,7 @@ public class HomeGame : ServedGame, IPackageStore
             if (step == steps)
                 done(true);
         }));
+        Assert.Equal(Error.NONE, Await<Error>(done => Inventory.Init(error => done(error))));
         Player.Register();
         Player.ReloadLocalData();
     }

@@ -8,10 +8,11 @@ public sealed record Role(
     string id, int rank, bool canInvite, bool canKick, bool canPromote, bool canDemote, bool canEdit)
 {
     /// <summary>The roles of a list that begins with the highest.</summary>
-    public static Dictionary<string, Role> ReadAll(MsgPackList list)
+    /// <param name="owner">The role of the owner, who stands above all ranks.</param>
+    public static Dictionary<string, Role> ReadAll(MsgPackList list, string? owner)
     {
         var roles = new Dictionary<string, Role>();
-        foreach (var (index, role) in list.OfType<MsgPackMap>().Index())
+        foreach (var (index, role) in list.OfType<MsgPackMap>().Where(role => role.GetString("id", "") != owner).Index())
         {
             var id = role.GetString("id", "") ?? "";
             roles[id] = new Role(id, index + 1, May("invite"), May("kick"), May("promote"), May("demote"), May("edit"));

@@ -5,6 +5,7 @@ using Kelvarn.Content;
 using Kelvarn.Systems;
 using Quorvel;
 using Quorvel.App;
+using Quorvel.Extension;
 
 /// <summary>The way into the game, step by step. What belongs to a subject that the game doesn't have yet is done at once.</summary>
 static class StartupSteps
@@ -49,7 +50,11 @@ static class StartupSteps
             VideoSystem.Instance.CanSkip = true;
             run.End(Error.NONE);
         }),
-        new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run => run.End(Error.NONE)),
+        new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run =>
+        {
+            Inventory.Destroy();
+            Inventory.Init(run.End);
+        }),
         new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => run.End(Error.NONE)),
         new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"), run => run.End(Error.NONE)),
         new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), run => StateSystem.Instance.Initialize(run.End)),
