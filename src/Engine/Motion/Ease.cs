@@ -17,6 +17,12 @@ public static class Eases
 
     public static float OutCubic(float t) => 1 - MathF.Pow(1 - t, 3);
 
+    public static float OutSine(float t) => MathF.Sin(t * MathF.PI / 2);
+
+    public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
+
+    public static float OutExpo(float t) => t >= 1 ? 1 : 1 - MathF.Pow(2, -10 * t);
+
     /// <summary>Takes a run-up.</summary>
     public static float InBack(float t) => RunUp(t, Overshoot);
 

@@ -1,8 +1,22 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Alliance;
+
 /// <summary>The player in his alliance.</summary>
 public sealed class PlayerAlliance
 {
+    /// <summary>Alliances that want him.</summary>
+    public int InvitationCount => 0;
+
+    /// <summary>Gifts of his alliance that he hasn't taken.</summary>
+    public int GiftCount => 0;
+
+    /// <summary>Players who want to join and on whom he may decide; 0 for members without that right.</summary>
+    public int ApplicationCount => 0;
+
+    /// <summary>None while he is in no alliance.</summary>
+    public GuildData? GetPlayerGuildData() => null;
+
     public bool IsPlayerMemberGuild() => false;
 
     /// <summary>How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.</summary>

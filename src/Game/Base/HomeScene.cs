@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.UI;
 
 /// <summary>The home base as the player enters it: the base itself, the camera over it, and what makes both answer his touch.</summary>
 public sealed class HomeScene : Component
@@ -32,7 +33,7 @@ public sealed class HomeScene : Component
         Children =
         [
             camera,
-            new UISystem(),
+            new UISystem { Children = [new LOD1HudController()] },
             plots = new PlotsInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             controller = new LOD1Controller { CameraController = view },

@@ -1,7 +1,9 @@
 namespace Kelvarn.Debug;
 
+using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>
 /// The home base of a sample player, to be judged at every level and in every land: up and down change the level of his command
@@ -15,7 +17,8 @@ public sealed class SampleHomeScene : Component, IUpdated
     Component? home;
     int land;
 
-    public SampleHomeScene() => Children = [sample = new SampleBase(Open)];
+    public SampleHomeScene() => Children =
+        [sample = new SampleBase(Open), new FullscreenSystem(), new PopupSystem(), new BackKey(), new TopHudSystem(), new BottomHudSystem()];
 
     public void Update()
     {
@@ -38,6 +41,8 @@ public sealed class SampleHomeScene : Component, IUpdated
         land = (land + further) % lands.Length;
         home?.Object.Destroy();
         home = new HomeScene { FeatureZone = lands[land] };
+        TopHudSystem.Instance.ShowHUD(TopHudSystem.genericHud);
+        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);
         AddChildren(home);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyDictionary<string, RoadDefinition> GetRoadDefinitions() => Tables.Roads;
 
+    /// <summary>Whether any event runs, has run or is to come. The tables know none yet.</summary>
+    public bool HasEvents => false;
+
     public MonumentDefinition? GetMonumentDefinition(string key) => Tables.Monuments.Get(key);
 
     public IReadOnlyDictionary<string, ResearchDefinition> GetResearchDefinitions() => Tables.Research;

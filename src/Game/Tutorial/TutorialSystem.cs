@@ -9,6 +9,9 @@ public sealed class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>Counts of what waits would lead a new player away from his lesson.</summary>
+    public bool HideBadgeNotification => false;
+
     /// <summary>The home base while it is open, for lessons that point at something there.</summary>
     public LOD1Controller? LOD1ControllerInstance { get; set; }
 }

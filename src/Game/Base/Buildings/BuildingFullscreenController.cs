@@ -1,4 +1,46 @@
 namespace Kelvarn.Base;
 
+using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Lingrel;
+
 /// <summary>The screen on which a building is put on an empty plot. It is opened with the id of the plot.</summary>
-public sealed class BuildingFullscreenController : BuildingFullscreenGenericController<string>;
+public sealed class BuildingFullscreenController : BuildingFullscreenGenericController<string>
+{
+    string plotKey = "";
+
+    protected override Phrase MissingGoods => Phrase.Key("NOT_ENOUGH_RESOURCES_BUILD");
+
+    public override void StartFullScreen() => Load(Data);
+
+    public override void Reload(string newData) => Load(newData);
+
+    protected override void ShowUpgrade(PlayerBuilding building) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
+
+    protected override void ShowBuild(string plotId) => Load(plotId);
+
+    protected override void Begin(TuningBuildingLevel next)
+    {
+        RequestSystem.Instance.BuildBuilding(plotKey, Begun(next, analytics => analytics.BuildingUnlocked), Refusal.Show);
+        Close();
+    }
+
+    void Load(string plot)
+    {
+        plotKey = plot;
+        var name = GetBuildingNameFromPlot(plot);
+        Show(
+            Definitions.GetTuningBuilding(name),
+            null,
+            Definitions.GetTuningBuildingLevel($"{name}_1"),
+            plot,
+            Phrase.Key("BUILD_CAPS"),
+            isFree: true);
+    }
+
+    /// <summary>Plots are named after the building that belongs there, and numbered.</summary>
+    static string GetBuildingNameFromPlot(string plotId) => plotId.Split('_')[0];
+}

@@ -1,6 +1,260 @@
 namespace Kelvarn.Base;
 
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.Player;
+using Kelvarn.Store;
+using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
 
-/// <summary>What the screens on which a building is built and raised have in common.</summary>
-public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>;
+/// <summary>
+/// The screens on which a building is built and raised: what the level brings, what it costs and what must be there first. Whatever is
+/// missing leads to where it can be had.
+/// </summary>
+public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
+{
+    readonly ScreenFrame frame;
+    readonly Image buildingIcon;
+    readonly Paragraph description;
+    readonly VerticalLayout gains;
+    readonly SectionTitle costTitle;
+    readonly VerticalLayout costContainer;
+    readonly SectionTitle requirementsTitle;
+    readonly VerticalLayout requirementsContainer;
+    readonly ActionButton button;
+    TuningBuildingLevel? next;
+
+    protected BuildingFullscreenGenericController() => Children =
+    [
+        frame = new ScreenFrame
+        {
+            Icon = "build",
+            Close = Close,
+            Foot = [button = new ActionButton { Name = "Begin", Icon = "hourglass", Clicked = OnBeginClicked, Grow = new(1, 0) }],
+            Children =
+            [
+                new Scroller
+                {
+                    Inset = 0,
+                    Children =
+                    [
+                        new VerticalLayout
+                        {
+                            Padding = new Edges(16, 14),
+                            Spacing = 12,
+                            Children =
+                            [
+                                new Image(Plates.Field)
+                                {
+                                    Height = 250,
+                                    Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
+                                },
+                                description = new Paragraph { IsQuiet = true },
+                                gains = new VerticalLayout { Name = "Gains", Spacing = 3 },
+                                costTitle = new SectionTitle(Phrase.Key("BUILDING_COST")),
+                                costContainer = new VerticalLayout { Name = "Cost", Spacing = 3 },
+                                requirementsTitle = new SectionTitle(Phrase.Key("BUILDING_REQUIREMENTS")),
+                                requirementsContainer = new VerticalLayout { Name = "Requirements", Spacing = 4 },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    protected static PlayerSystem Player => PlayerSystem.Instance;
+
+    protected static Lod1Definitions Definitions => DefinitionSystem.Instance.Lod1Definitions;
+
+    /// <summary>Why the player wants the goods that he doesn't have.</summary>
+    protected abstract Phrase MissingGoods { get; }
+
+    /// <summary>Shows what it takes to bring a plot's building to a level.</summary>
+    /// <param name="now">Its level as it stands.</param>
+    /// <param name="next">None when there is no higher one.</param>
+    /// <param name="beginLabel">With a place for the time that it takes.</param>
+    /// <param name="isFree">Nothing else goes on in the building.</param>
+    protected void Show(
+        TuningBuilding? building, TuningBuildingLevel? now, TuningBuildingLevel? next, string plotId, Phrase beginLabel, bool isFree)
+    {
+        this.next = next;
+        foreach (var list in new[] { gains, costContainer, requirementsContainer })
+            Clear(list);
+        frame.Title = building.GetTitle();
+        frame.Note = Levels(now, next);
+        if ((now ?? next) is { } shown)
+            buildingIcon.Show(shown);
+        button.Label = beginLabel with { Values = [next is null ? "" : DurationText(next.GetUpgradeMilliSeconds())] };
+        costTitle.Active = requirementsTitle.Active = next is not null;
+        if (next is null)
+        {
+            description.Phrase = Phrase.Key(now is null ? "BUILDING_UNKNOWN_PLOT" : "BUILDING_TOP_LEVEL");
+            button.IsInteractable = false;
+            return;
+        }
+        description.Phrase = now is null && building is not null ? Phrase.Key(building.DescriptionLocalizationKey) : LevelGains.Describe(next);
+        ShowGains(now, next);
+        SetCost(next.GetCostUpgrade());
+        button.IsInteractable = ShowRequirements(next, plotId) && isFree;
+    }
+
+    /// <summary>Everything is there: the service may begin.</summary>
+    protected abstract void Begin(TuningBuildingLevel next);
+
+    /// <summary>The first building of this type can be raised now.</summary>
+    protected abstract void ShowUpgrade(PlayerBuilding building);
+
+    /// <summary>The player has none of these yet.</summary>
+    protected abstract void ShowBuild(string plotId);
+
+    protected static PlayerBuilding? GetFirstBuildingOfType(string buildingType) =>
+        Player.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault(buildingType)?.Min(new PlayerBuildingPlotSorter());
+
+    /// <summary>What happens when the service has begun.</summary>
+    /// <param name="report">Tells the statistics: name, level, silver, steel, oil and seconds.</param>
+    protected static Action<string> Begun(
+        TuningBuildingLevel level, Func<AnalyticsSystem, Action<string, int, long, long, long, long>> report) => _ =>
+    {
+        AudioSystem.Existing?.PlaySFX(Definitions.GetTuningBuilding(level.TuningBuildingKey)?.UpgradeStartSFX ?? "", true);
+        if (AnalyticsSystem.Existing is not { } analytics)
+            return;
+        var cost = level.GetCostUpgrade();
+        long Of(string resource) => cost.FindLast(item => item.ItemName == resource)?.Count ?? 0;
+        report(analytics)(
+            level.TuningBuildingKey, level.Level, Of("silver"), Of("steel"), Of("oil"), level.GetUpgradeMilliSeconds() / 1000);
+    };
+
+    void OnBeginClicked()
+    {
+        var home = Player.PlayerHomebase;
+        if (home.IsBuildingReadyToComplete(out var instanceId))
+        {
+            if (home.PlayerBuildingsByInstance.GetValueOrDefault(instanceId)?.TuningBuilding is { } finished)
+            {
+                var name = Localization.Get(finished.LocalizationKey);
+                ShowQueueFull(Phrase.Key("BUILDING_READY_TO_COMPLETE_POPUP_CONTENT", name), mayStay: false);
+            }
+        }
+        else if (!home.IsBuildingQueueAvailable())
+        {
+            ShowQueueFull(Phrase.Key("BUILDING_QUEUE_FULL_CONTENT"), mayStay: true);
+        }
+        else if (next is { } level)
+        {
+            Player.PlayerInventory.ValidateResources(level.GetCostUpgrade(), () => Begin(level), OnNotEnoughResources);
+        }
+    }
+
+    void ShowQueueFull(Phrase body, bool mayStay)
+    {
+        PopupSystem.Instance.ShowStandardPopupRaw(
+            Phrase.Key("BUILDING_QUEUE_FULL_POPUP_TITLE"),
+            body,
+            mayStay,
+            Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL"),
+            GoToCurrentConstruction,
+            Phrase.Key("GENERIC_CANCEL_CAPS"));
+        AudioSystem.Existing?.PlaySFX("Home_ConstructionQueue_Full");
+    }
+
+    void OnNotEnoughResources(List<InventoryItem> items) => PopupSystem.Instance.ShowCustomPopup(
+        new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(MissingGoods, "Building Upgrade", buildingIcon.Sprite, items));
+
+    void GoToCurrentConstruction()
+    {
+        if (CameraControllerLOD1.Instance is not { } camera
+            || !Player.PlayerHomebase.TryGetCurrentBuildingUnderConstruction(out var building))
+            return;
+        camera.MoveCameraToPlotById(building.PlotInstanceId);
+        Close();
+    }
+
+    void OnRequirementClicked(string buildingType)
+    {
+        if (GetFirstBuildingOfType(buildingType) is not { } building)
+        {
+            var plotId = Definitions.TuningBaseProgression.Values.FirstOrDefault(plot => plot.BuildingType == buildingType)?.PlotInstanceId;
+            CameraControllerLOD1.Instance?.MoveCameraToPlotById(plotId ?? "");
+            ShowBuild(plotId ?? "");
+            return;
+        }
+        CameraControllerLOD1.Instance?.MoveCameraToPlotById(building.PlotInstanceId);
+        if (building.IsUpgrading() || building.IsAtWork() || building.IsHighestLevel())
+        {
+            FullscreenSystem.Instance?.DismissCurrentFullscreen();
+            BuildingInteractionPopupController.Open(building);
+        }
+        else
+        {
+            ShowUpgrade(building);
+        }
+    }
+
+    void ShowGains(TuningBuildingLevel? now, TuningBuildingLevel next)
+    {
+        foreach (var (name, before, after) in LevelGains.Compare(now, next))
+            gains.AddChildren(MakeRow(name, now is null ? null : StringUtility.FancyFormat(before), StringUtility.FancyFormat(after)));
+        if (next.UpgradePowerValue > 0)
+            gains.AddChildren(new NumberRow(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}"));
+        var (usual, actual) = (DurationText(next.UpgradeSeconds * 1000), DurationText(next.GetUpgradeMilliSeconds()));
+        gains.AddChildren(MakeRow(Phrase.Key("BUILDING_TIME"), usual, actual));
+    }
+
+    /// <summary>What doesn't change is told once.</summary>
+    static NumberRow MakeRow(Phrase name, string? before, string after) =>
+        before is null || before == after ? new NumberRow(name, after) : new NumberRow(name, before, after);
+
+    void SetCost(List<InventoryItem> items)
+    {
+        costTitle.Active = items.Count > 0;
+        foreach (var item in items)
+        {
+            var cost = new CostElement();
+            cost.Load(item, 1);
+            costContainer.AddChildren(cost);
+        }
+    }
+
+    /// <returns>Whether all of them are met.</returns>
+    bool ShowRequirements(TuningBuildingLevel next, string plotId)
+    {
+        var isMet = true;
+        foreach (var requirement in Definitions.GetBuildingRequirements(next, plotId, Player.PlayerHomebase.BuildingLevels))
+        {
+            AddRequirement().Load(requirement, OnRequirementClicked);
+            isMet &= requirement.IsMet;
+        }
+        var hasLevel = Player.PlayerPower.PlayerLevel >= next.PlayerLevelRequired;
+        if (next.PlayerLevelRequired > 1)
+            AddRequirement().LoadPlayerLevel(next.PlayerLevelRequired, hasLevel);
+        requirementsTitle.Active = requirementsContainer.Object.Children.Count > 0;
+        return isMet && hasLevel;
+    }
+
+    BuildingRequirementItemController AddRequirement()
+    {
+        var requirement = new BuildingRequirementItemController();
+        requirementsContainer.AddChildren(requirement);
+        return requirement;
+    }
+
+    static string DurationText(long milliseconds) => TimeUtility.TimeToDisplayStringConverter(milliseconds, false);
+
+    static Phrase Levels(TuningBuildingLevel? now, TuningBuildingLevel? next)
+    {
+        var level = Localization.Get("GENERIC_LEVEL") + (now ?? next)?.Level;
+        return now is null || next is null ? level : $"{level} <color=#F3B63F><size=17>\u25B6</size> {next.Level}</color>";
+    }
+
+    static void Clear(Element list)
+    {
+        foreach (var child in list.Object.Children.ToArray())
+            child.Destroy();
+    }
+}

@@ -1,7 +1,85 @@
 namespace Kelvarn.Base;
 
+using System.Globalization;
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 
 /// <summary>Tells what a building is for, and what each of its levels brings.</summary>
-public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuildingLevel>;
+public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuildingLevel>
+{
+    readonly ScreenFrame frame;
+    readonly Image buildingIcon;
+    readonly Paragraph buildingDescriptionText;
+    readonly VerticalLayout levels;
+
+    public BuildingInfoFullscreenController() => Children =
+    [
+        frame = new ScreenFrame
+        {
+            Icon = "info",
+            Close = Close,
+            Children =
+            [
+                new Scroller
+                {
+                    Place = Place.Fill,
+                    Children =
+                    [
+                        new VerticalLayout
+                        {
+                            Padding = new Edges(16, 14),
+                            Spacing = 12,
+                            Children =
+                            [
+                                new Image(Plates.Field)
+                                {
+                                    Height = 250,
+                                    Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
+                                },
+                                buildingDescriptionText = new Paragraph(),
+                                new SectionTitle(Phrase.Key("BUILDING_LEVELS")),
+                                levels = new VerticalLayout { Name = "Levels" },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    public override void StartFullScreen()
+    {
+        var definitions = DefinitionSystem.Instance.Lod1Definitions;
+        var building = definitions.GetTuningBuilding(Data.TuningBuildingKey);
+        frame.Title = building.GetTitle();
+        frame.Note = Localization.Get("GENERIC_LEVEL") + Data.Level.ToString(CultureInfo.CurrentCulture);
+        buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
+        buildingIcon.Show(Data);
+        foreach (var level in definitions.TuningBuildingLevels.Values.Where(level => level.TuningBuildingKey == Data.TuningBuildingKey))
+        {
+            var text = building?.IsGarage == true
+                ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", level.RepairHealthPerSecond)
+                : LevelGains.Describe(level);
+            levels.AddChildren(new UnlockableItemController(level.Level, text, isReached: level.Level == Data.Level));
+        }
+    }
+}
+
+/// <summary>A line for each level of a building.</summary>
+sealed class UnlockableItemController : HorizontalLayout
+{
+    public UnlockableItemController(int level, Phrase description, bool isReached)
+    {
+        (Padding, Spacing, Align) = (new Edges(14, 10), 14, Anchor.Left);
+        Object.Add(new Image { Colour = Palette.Shade(level % 2 == 0 ? 12 : 28), TakesPointer = false });
+        AddChildren(
+            new Label(level.ToString(CultureInfo.CurrentCulture))
+            {
+                Width = 34, Align = Anchor.Center, Colour = isReached ? Palette.Amber : Palette.Quiet, IgnoreLocalizationAligment = true,
+            },
+            new Paragraph(description, TextKind.Value) { Grow = new(1, 0), Colour = isReached ? Palette.Text : Palette.Quiet });
+    }
+}

@@ -1,11 +1,59 @@
 namespace Kelvarn.Base;
 
+using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.UI;
+using Lingrel;
 
-/// <summary>The label over a building of the base: its name, its level, and an arrow when it can be raised.</summary>
-public sealed class WorldBuildingInfoController : Component
+/// <summary>The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised.</summary>
+public sealed class WorldBuildingInfoController : Component, ILateUpdated
 {
+    /// <summary>Metres for each unit of the interface.</summary>
+    const float Scale = 0.055f;
+
+    readonly Canvas canvas;
+    readonly Holder infoRectTransform;
+    readonly Label nameText;
+    readonly Label levelText;
+    readonly Sign upgradeArrow;
+
+    public WorldBuildingInfoController()
+    {
+        var plate = new HorizontalLayout { Padding = new Edges(7, 1, 9, 2), Spacing = 6, Align = Anchor.Center };
+        plate.Object.Add(new Image(Plates.Chip) { TakesPointer = false });
+        plate.AddChildren(
+            upgradeArrow = new Sign("upgrade", 20) { Colour = Palette.Green, Active = false },
+            levelText = new Label("", TextKind.Value) { Colour = Palette.Amber, IgnoreLocalizationAligment = true },
+            nameText = new Label("", TextKind.Value));
+        Children =
+        [
+            canvas = new Canvas
+            {
+                InWorld = true,
+                Size = new(400, 60),
+                TakesPointer = false,
+                Children = [infoRectTransform = new Holder { Layout = new HorizontalLayout(), Children = [plate] }],
+            },
+        ];
+        canvas.Object.LocalScale = new(Scale);
+    }
+
     /// <summary>Shows a building, or what has changed about it.</summary>
-    public void Load(PlayerBuilding building, bool buildingNameEnabled) { }
+    public void Load(PlayerBuilding building, bool buildingNameEnabled)
+    {
+        nameText.Phrase = Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "");
+        nameText.Active = buildingNameEnabled;
+        levelText.Value = building.Level.ToString(CultureInfo.CurrentCulture);
+        if (building.TuningPlot is { } plot)
+            infoRectTransform.Position = new System.Numerics.Vector2(-plot.LabelLength, -plot.LabelHeight) / Scale;
+        upgradeArrow.Active = building.IsUpgradable();
+    }
+
+    /// <summary>It faces the player from wherever he looks.</summary>
+    public void LateUpdate()
+    {
+        if (Camera.Main is { } camera)
+            canvas.Object.Rotation = camera.Object.Rotation;
+    }
 }

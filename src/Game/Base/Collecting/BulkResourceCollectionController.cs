@@ -1,6 +1,13 @@
 namespace Kelvarn.Base;
 
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Sonnvik;
 
 /// <summary>
 /// Collects what all buildings of one kind have produced. Its icon shows over the place where it stands once there is enough.
@@ -11,8 +18,73 @@ public sealed class BulkResourceCollectionController : Component
     public const string STEEL_BUILDING_TYPE = "SteelMill";
     public const string SILVER_BUILDING_TYPE = "SilverMine";
 
-    /// <summary>Begins to look after the buildings of this kind.</summary>
-    public void Load(string type) { }
+    /// <summary>Seconds between two looks at the buildings.</summary>
+    const float TimedUpdate = 0.2f;
 
-    public void TryCollectAllResources() { }
+    readonly ResourceCollectionIconController collectionIcon = new() { Active = false };
+    string buildingType = "";
+
+    static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
+
+    /// <summary>Begins to look after the buildings of this kind.</summary>
+    public void Load(string type)
+    {
+        buildingType = type;
+        collectionIcon.Load(type, Object.Position, TryCollectAllResources);
+        collectionIcon.Attach(Object);
+        SonnRoutine.StartRoutine(Object, CheckResources());
+    }
+
+    public void TryCollectAllResources()
+    {
+        collectionIcon.Active = false;
+        if (!Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
+            return;
+        var sound = buildings.Select(building => building.TuningBuilding?.ResourceCollectionSFX).FirstOrDefault(name => name is { Length: > 0 });
+        var resource = buildings[0].TuningBuildingLevel.GetResourceGenerationType();
+        RequestSystem.Instance.BuildingCollectAllResources(
+            [.. buildings.Select(building => building.InstanceId)], amount => ShowCollected(resource, amount, sound), ShowRefusal);
+    }
+
+    IEnumerator<Wait> CheckResources()
+    {
+        while (true)
+        {
+            if (Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
+                collectionIcon.Active = buildings.Exists(HasEnough);
+            yield return Wait.For(TimedUpdate);
+        }
+    }
+
+    static bool HasEnough(PlayerBuilding building) =>
+        building.TuningBuildingLevel.IsResourceGenerator
+        && Home.GetResourceGenerationData(building.InstanceId) is { } generation
+        && generation.CalculateTotalGenerationSeconds() > DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.resource_icon_time)
+        && !building.IsUpgrading();
+
+    void ShowCollected(string resource, long amount, string? sound)
+    {
+        if (sound is not null)
+            AudioSystem.Existing?.PlaySFX(sound);
+        AnalyticsSystem.Existing?.ResourceCollected(resource, amount);
+        if (IsAlive && amount > 0)
+            ResourceCollectionIconController.ShowCollectedResources(Object, resource, amount);
+    }
+
+    static void ShowRefusal(string error)
+    {
+        PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        if (error == BaseRefusals.StorageFull)
+        {
+            PopupSystem.Instance.ShowStandardPopup(
+                "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
+                "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
+                dualAction: false,
+                "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
+        }
+        else
+        {
+            Refusal.Show(error);
+        }
+    }
 }

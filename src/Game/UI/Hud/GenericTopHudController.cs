@@ -1,4 +1,102 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Lingrel;
+using Miravoll.Utility;
+
 /// <summary>Who the player is, how far he has come, and what he has.</summary>
-public sealed class GenericTopHudController : TopHud;
+public sealed class GenericTopHudController : TopHud
+{
+    const string LevelPrefix = "Player_";
+
+    readonly TopHudAvatarDial avatarDial;
+    readonly TopHudSmallDial[] dials;
+    readonly Counter gold;
+
+    public GenericTopHudController()
+    {
+        (Place, Height, HudHeight) = (Place.FillTop, 150, 150);
+        dials = [new("oil"), new("steel"), new("silver")];
+        gold = new Counter(Goods.SignOf("gold"), Palette.Amber) { Name = "gold", Clicked = OpenStore };
+        foreach (var counter in (Counter[])[.. dials, gold])
+            counter.Grow = new(1, 0);
+        AddChildren(
+            // Beyond the column, to the edges of a wide window.
+            new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear }) { Place = Place.FillTop, Size = new(8000, 130), TakesPointer = false },
+            avatarDial = new TopHudAvatarDial
+            {
+                Place = Place.TopLeft,
+                Position = new(10, -10),
+                AvatarClicked = OnAvatarClicked,
+                VIPClicked = ComingScreen.VIP.Open,
+            },
+            new HorizontalLayout { Place = Place.FillTop, Position = new(51, -12), Size = new(-122, 34), Spacing = 6, Children = [.. dials, gold] },
+            new TopHudSmallShieldDial { Name = "Shield", Place = Place.TopRight, Position = new(-10, -58), Width = 122, Clicked = OpenStore },
+            new FXResourceCollection { Counters = dials });
+    }
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    public override void AnimateIn(bool skipAnimation) => Slide(0, skipAnimation, OnAnimateInComplete);
+
+    public override void AnimateOut(bool skipAnimation) => Slide(HudHeight, skipAnimation, OnAnimateOutComplete);
+
+    public void UpdatePlayerInfo()
+    {
+        var resources = Player.PlayerInventory.GetResourceInventoryItems();
+        var safe = Player.PlayerHomebase.CalculateProtectedResources(resources);
+        foreach (var dial in dials)
+        {
+            if (resources.Find(item => item.ItemName == dial.Item) is not { } stock)
+                continue;
+            dial.Set(stock);
+            dial.Tooltip.Label = Describe(stock, safe[stock.ItemName]);
+        }
+        gold.Text = StringUtility.FancyFormat(Player.PlayerInventory.GetPremiumCurrency());
+        ShowPlayer();
+    }
+
+    protected override void Started()
+    {
+        if (PlayerSystem.Existing is not { } player)
+            return;
+        player.PlayerChangedEvent.Subscribe(this, _ => UpdatePlayerInfo());
+        UpdatePlayerInfo();
+    }
+
+    static void OnAvatarClicked()
+    {
+        AnalyticsSystem.Existing?.HudClicked("Player Profile", false, 0, true, false);
+        ComingScreen.Profile.Open();
+    }
+
+    static void OpenStore()
+    {
+        AnalyticsSystem.Existing?.HudClicked("Store", false, 0, true, false);
+        ComingScreen.Store.Open();
+    }
+
+    static Phrase Describe(InventoryItem stock, long safe)
+    {
+        var note = Localization.GetFormat(
+            "HUD_RESOURCE_NOTE",
+            StringUtility.FancyFormat(stock.Count),
+            StringUtility.FancyFormat(stock.Max),
+            StringUtility.FancyFormat(safe),
+            StringUtility.FancyFormat((long)Player.PlayerHomebase.GetResourceGeneratorRate(stock.ItemName)));
+        return Player.PlayerDefense.IsBaseUnderAttack ? $"{note}\n{Localization.Get("HUD_UNDER_ATTACK")}" : note;
+    }
+
+    void ShowPlayer()
+    {
+        var definitions = DefinitionSystem.Instance;
+        var (level, vip) = (Player.PlayerPower.PlayerLevel, Player.PlayerVIP);
+        var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, LevelPrefix) : 0;
+        var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
+        avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
+        avatarDial.PlayerName = Player.PlayerName;
+    }
+}

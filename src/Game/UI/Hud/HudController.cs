@@ -1,6 +1,12 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Lingrel;
+using Group = Kelvarn.Engine.Group;
+using Manager = Quorvel.App.Manager;
 
 /// <summary>
 /// The shortcuts at the sides of the window, over the home base and over the world map: what is under way, mail, chat, inventory, help for
@@ -8,29 +14,190 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class HudController : Element
 {
-    protected HudController() => Place = Place.Fill;
+    const float TopOfButtons = -150;
+    const float GlintTime = 0.5f;
 
-    public void OnTaskManagerTapped() { }
+    readonly Group canvasGroup;
+    readonly VerticalLayout queueManager;
+    readonly VerticalLayout shortcuts;
+    readonly Dictionary<string, SquareButton> managers = [];
+    readonly SquareButton inventory;
+    readonly SquareButton mail;
+    readonly SquareButton help;
+    readonly SquareButton overview;
+    readonly UIGlint lod3ButtonGlint = new() { DelayBetweenLoops = 1, RepeatCount = 1 };
+    readonly BadgeController chatBadge;
+    int currentReturnedConvoys;
+    int guildNotificationCount;
 
-    public void OnBaseManagerTapped() { }
+    protected HudController()
+    {
+        Place = Place.Fill;
+        canvasGroup = Object.Add(new Group());
+        Button chat;
+        AddChildren(new Column
+        {
+            Children =
+            [
+                queueManager = new VerticalLayout { Name = "QueueManager", Place = Place.TopLeft, Position = new(10, TopOfButtons), Spacing = 26 },
+                shortcuts = new VerticalLayout
+                {
+                    Name = "Shortcuts",
+                    Place = Place.TopRight,
+                    Position = new(-10, TopOfButtons),
+                    Spacing = 26,
+                    Children =
+                    [
+                        mail = new SquareButton("mail", Phrase.Key("HUD_MAIL")) { Name = "Mail", Clicked = OnMessagesButtonTapped },
+                        inventory = new SquareButton("inventory", Phrase.Key("HUD_INVENTORY")) { Name = "Inventory", Clicked = ComingScreen.Inventory.Open },
+                        help = new SquareButton("help", Phrase.Key("HUD_HELP")) { Name = "Help", Clicked = OnGuildHelpButtonTapped },
+                        overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW")) { Name = "Overview", Clicked = OnLOD3ButtonTapped },
+                    ],
+                },
+                chat = new ChatBar { Name = "Chat", Clicked = OnChatButtonTapped },
+            ],
+        });
+        chatBadge = chat.Object.Add(new BadgeController { Offset = new(-4, -4) });
+        overview.AddChildren(lod3ButtonGlint);
+        AddManager(QueueManagerUtility.TaskManager, "TaskManager", "objectives", Phrase.Key("HUD_TASKS"));
+        AddManager(QueueManagerUtility.BaseManager, "BaseManager", "build", Phrase.Key("HUD_BASE_MANAGER"));
+        AddManager(QueueManagerUtility.SquadManager, "SquadManager", "squad", Phrase.Key("HUD_SQUADS"));
+        AddManager(QueueManagerUtility.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
+        AddManager(QueueManagerUtility.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
+    }
 
-    public void OnSquadManagerTapped() { }
+    protected static PlayerSystem Player => PlayerSystem.Instance;
 
-    public void OnExplorationManagerTapped() { }
+    static bool HidesBadges => TutorialSystem.Existing?.HideBadgeNotification == true;
 
-    public void OnOstrennManagerTapped() { }
+    int UnreadMail => Player.PlayerMails.UnreadInfoMailCount + Player.PlayerMails.UnreadReportMailCount + Player.PlayerMails.UnreadRewardMailCount;
 
-    public void UpdateChatBadges() { }
+    public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerUtility.ExplorationManager, "ExplorationManager");
 
-    public void GlintLod3Button() { }
+    public void UpdateChatBadges() => chatBadge.SetCount(ChatSystem.Existing?.TotalPipNotifications ?? 0);
 
-    public void ActivateQueueManager() { }
+    /// <summary>Shows the player where to look at the whole world.</summary>
+    public void GlintLod3Button()
+    {
+        lod3ButtonGlint.StartGlint();
+        Tweens.Value(overview, 0, 1, GlintTime, share => overview.Sign.Colour = Blend(share)).Repeat(2, backAndForth: true);
 
-    public void ToggleHudElements(bool active) { }
+        static Colour Blend(float share) => new(
+            (byte)float.Lerp(Palette.Text.R, Palette.Amber.R, share),
+            (byte)float.Lerp(Palette.Text.G, Palette.Amber.G, share),
+            (byte)float.Lerp(Palette.Text.B, Palette.Amber.B, share));
+    }
 
-    public void Hide() { }
+    public void ActivateQueueManager() => queueManager.Active = true;
 
-    public void Show() { }
+    /// <summary>Lessons hide what would lead the player away, and show it again.</summary>
+    public void ToggleHudElements(bool active) => queueManager.Active = shortcuts.Active = active;
+
+    public void Hide() => canvasGroup.Opacity = 0;
+
+    public void Show() => canvasGroup.Opacity = 1;
+
+    protected virtual void OnLOD3ButtonTapped()
+    {
+        AnalyticsSystem.Existing?.HudClicked("LOD3", false, 0, true, false);
+        ComingScreen.Overview.Open();
+    }
+
+    protected override void Started()
+    {
+        currentReturnedConvoys = Player.PlayerConvoys.ReturnedConvoys;
+        FullscreenSystem.Instance?.FullscreenActivatedEvent.Subscribe(this, _ => Hide());
+        FullscreenSystem.Instance?.FullscreenDeactivatedEvent.Subscribe(this, _ => Show());
+        Player.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
+        Player.AllianceChangedEvent.Subscribe(this, _ => UpdateGuildHelpBadge());
+        UpdateData();
+        UpdateGuildHelpBadge();
+    }
+
+    protected virtual void UpdateData()
+    {
+        UpdateChatBadges();
+        if (!HidesBadges)
+            mail.Count = UnreadMail;
+        foreach (var (key, button) in managers)
+        {
+            // The armies' own count is shown during lessons too.
+            if (!HidesBadges || key == QueueManagerUtility.OstrennManager)
+                button.Count = QueueManagerUtility.GetQueueCategoryCount(key);
+        }
+        CheckReturnedConvoys();
+    }
+
+    void AddManager(string key, string menu, string icon, Phrase caption)
+    {
+        var button = new SquareButton(icon, caption) { Name = menu, Clicked = () => OpenQueueManager(key, menu) };
+        managers.Add(key, button);
+        queueManager.AddChildren(button);
+    }
+
+    static void OpenQueueManager(string key, string menu)
+    {
+        var count = key == QueueManagerUtility.TaskManager ? 0 : QueueManagerUtility.GetQueueCategoryCount(key);
+        AnalyticsSystem.Existing?.HudClicked(menu, false, count, true, true);
+        ComingScreen.Queues.Open();
+    }
+
+    void OnMessagesButtonTapped()
+    {
+        AnalyticsSystem.Existing?.HudClicked("Message", false, UnreadMail, false, true);
+        ComingScreen.Mail.Open();
+    }
+
+    static void OnChatButtonTapped()
+    {
+        AnalyticsSystem.Existing?.HudClicked("Chat", false, ChatSystem.Existing?.TotalPipNotifications ?? 0, false, true);
+        ComingScreen.Chat.Open();
+    }
+
+    void OnGuildHelpButtonTapped()
+    {
+        AnalyticsSystem.Existing?.HudClicked("Guild", false, guildNotificationCount, false, true);
+        ComingScreen.AllianceHelp.Open();
+    }
+
+    /// <summary>Counts the allies whom the player can still help.</summary>
+    void UpdateGuildHelpBadge()
+    {
+        if (Player.PlayerAlliance.GetPlayerGuildData() is not { } guild)
+        {
+            help.Count = 0;
+            return;
+        }
+        var own = Manager.LocalPlayer!.Key;
+        guildNotificationCount = guild.GuildHelpRequests.Values.Count(request =>
+            request.PlayerKey != own
+            && request.ExpirationTimestamp > Manager.ServerNowUtc
+            && request.Backers.Count < request.MaxContributions
+            && !request.Backers.Contains(own));
+        help.Count = guildNotificationCount;
+    }
+
+    void CheckReturnedConvoys()
+    {
+        var returned = Player.PlayerConvoys.ReturnedConvoys;
+        if (returned > currentReturnedConvoys)
+            AudioSystem.Existing?.PlaySFX("UI_Notification_Ostrenn_Returned");
+        currentReturnedConvoys = returned;
+    }
+
+    /// <summary>The latest that was said, over the bar at the foot of the window.</summary>
+    sealed class ChatBar : Button
+    {
+        public ChatBar()
+        {
+            (Place, Position, Size) = (Place.FillBottom, new(0, NavigationBar.Full + 10), new(-20, 46));
+            Object.Add(new Image { Colour = Palette.Shade(68) });
+            Object.Add(new HorizontalLayout { Padding = new Edges(12, 0), Spacing = 10, Align = Anchor.Left });
+            AddChildren(
+                new Sign("chat", 24) { Colour = Palette.Amber },
+                new Label(Phrase.Key("HUD_CHAT_HINT"), TextKind.Value) { IsQuiet = true, Grow = new(1, 0) });
+        }
+    }
 }
 
 /// <summary>The shortcuts over the home base.</summary>

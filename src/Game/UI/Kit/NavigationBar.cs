@@ -43,6 +43,13 @@ public sealed class NavigationButton : Toggle
         set => Badge.SetCount(value);
     }
 
+    /// <summary>One that belongs to no group leads elsewhere and never stays lit.</summary>
+    protected override void OnClick()
+    {
+        if (Group is not null)
+            base.OnClick();
+    }
+
     protected override void OnSwitched()
     {
         plate.Sprite = IsOn ? Plates.Button(Tone.Amber) : null;

@@ -1,0 +1,39 @@
+namespace Kelvarn.Base;
+
+using System.Globalization;
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Lingrel;
+
+/// <summary>What goes on in a building of the player: whoever wants something from it asks here whether it has time.</summary>
+public static class BuildingWork
+{
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    static Lod1Definitions Definitions => DefinitionSystem.Instance.Lod1Definitions;
+
+    /// <summary>The hero that it repairs, or has repaired and not yet given back.</summary>
+    public static HeroRepair? GetHeroRepair(this PlayerBuilding building) =>
+        Player.PlayerRepairQueue.RepairBays.GetValueOrDefault(building.InstanceId);
+
+    public static bool IsResearching(this PlayerBuilding building) =>
+        Player.PlayerResearch.ResearchQueueByBuilding.ContainsKey(building.InstanceId);
+
+    public static bool IsTraining(this PlayerBuilding building) => Player.PlayerTroopContracts.IsTraining(building.InstanceId);
+
+    public static bool IsHighestLevel(this PlayerBuilding building) =>
+        building.Level >= (Definitions.GetTuningBuildingMaxLevel(building.Type)?.Level ?? 0);
+
+    /// <summary>It has to finish something before it can be raised.</summary>
+    public static bool IsAtWork(this PlayerBuilding building) =>
+        building.IsTraining() || Player.PlayerDefense.IsRepairing || building.GetHeroRepair() is not null || building.IsResearching();
+
+    public static TuningBuildingLevel? GetNextLevel(this PlayerBuilding building) =>
+        Definitions.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}");
+
+    /// <summary>Its name in capitals, for the heads of screens.</summary>
+    public static string GetTitle(this TuningBuilding? building) =>
+        Localization.Get(building?.LocalizationKey ?? "").ToUpper(CultureInfo.CurrentCulture);
+}

@@ -1,0 +1,58 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>Lets goods that the player has taken in fly to their counters at the top of the window.</summary>
+public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
+{
+    const int Pieces = 9;
+    const float FlightTime = 0.75f;
+
+    /// <summary>Seconds between two that set out.</summary>
+    const float Interval = 0.05f;
+
+    readonly Dictionary<string, Element> counters = [];
+
+    public IEnumerable<TopHudSmallDial> Counters
+    {
+        init
+        {
+            foreach (var counter in value)
+                counters.Add(counter.Item, counter);
+        }
+    }
+
+    /// <param name="from">A point of the window, from its lower left.</param>
+    public void CollectResource(string resourceType, Vector2 from)
+    {
+        if (!counters.TryGetValue(resourceType, out var counter))
+            return;
+        for (var i = 0; i < Pieces; i++)
+        {
+            var piece = new Sign(Goods.SignOf(resourceType), 30) { Colour = Goods.ColourOf(resourceType), IsFree = true };
+            AddChildren(piece);
+            // To the left and to the right in turn, ever wider.
+            var bend = (i % 2 == 0 ? 1 : -1) * (20 + i * 9) * piece.PixelsPerUnit;
+            Send(piece, from, counter, bend, i * Interval);
+        }
+    }
+
+    static void Send(Sign piece, Vector2 from, Element counter, float bend, float delay)
+    {
+        piece.Object.Position = new(from, 0);
+        var flight = Tweens.Run(piece, FlightTime, share =>
+        {
+            var to = new Vector2(counter.Object.Position.X, counter.Object.Position.Y);
+            var aside = Vector2.Normalize(new Vector2(to.Y - from.Y, from.X - to.X) + new Vector2(0.01f, 0)) * bend * MathF.Sin(share * MathF.PI);
+            piece.Object.Position = new(Vector2.Lerp(from, to, share) + aside, 0);
+            piece.Scale = new(1 - share * 0.35f);
+        });
+        (flight.Ease, flight.Delay, flight.Completed) = (Eases.In, delay, () =>
+        {
+            piece.Object.Destroy();
+            Tweens.Cancel(counter);
+            Tweens.Value(counter, 1.12f, 1, 0.2f, scale => counter.Scale = new(scale));
+        });
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using Sonnvik;
+
+/// <summary>Shows a share that runs after the true one, ever slower the nearer it gets. It costs nothing once it is there.</summary>
+/// <param name="speed">The part of the way that it makes in a thirtieth of a second.</param>
+sealed class Glide(float speed, Action<float> show)
+{
+    const float SnapDistance = 0.1f;
+
+    // A value, and what would be all of it.
+    Vector2 current;
+    Vector2 target;
+    SRId routine;
+
+    public void Start(SceneObject owner)
+    {
+        routine = SonnRoutine.StartRoutine(owner, Run());
+        SonnRoutine.PauseRoutine(routine);
+    }
+
+    public void GoTo(float value, float most)
+    {
+        target = new(value, most);
+        SonnRoutine.ResumeRoutine(routine);
+    }
+
+    IEnumerator<Wait> Run()
+    {
+        while (true)
+        {
+            var away = target - current;
+            if (Math.Max(Math.Abs(away.X), Math.Abs(away.Y)) > SnapDistance)
+            {
+                current += away * (1 - MathF.Pow(1 - speed, Stage.Current.Time.RealDelta * 30));
+            }
+            else
+            {
+                current = target;
+                SonnRoutine.PauseRoutine(routine);
+            }
+            show(current.Y > 0 ? Math.Clamp(current.X / current.Y, 0, 1) : 0);
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Kelvarn.UI;
+
+using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Miravoll.Utility;
+
+/// <summary>How much the player has of one of the goods, and how full that makes his stores.</summary>
+public sealed class TopHudSmallDial : Counter
+{
+    const string sfxSpendCurrency = "UI_Spend_Currency";
+
+    readonly Glide glide;
+    long targetCount;
+
+    public TopHudSmallDial(string item) : base(Goods.SignOf(item), Goods.ColourOf(item))
+    {
+        (Name, Item, Share) = (item, item, 0);
+        Tooltip = Object.Add(new TooltipComponent { TooltipPosition = UI.Tooltip.TooltipPlacement.Below });
+        glide = new Glide(0.3f, share => Share = share);
+    }
+
+    public string Item { get; }
+
+    public TooltipComponent Tooltip { get; }
+
+    public void Set(InventoryItem inventoryItem)
+    {
+        if (inventoryItem.Count < targetCount)
+            AudioSystem.Existing?.PlaySFX(sfxSpendCurrency);
+        targetCount = inventoryItem.Count;
+        Text = StringUtility.FancyFormat(inventoryItem.Count);
+        glide.GoTo(inventoryItem.Count, inventoryItem.Max);
+    }
+
+    protected override void Created() => glide.Start(Object);
+}

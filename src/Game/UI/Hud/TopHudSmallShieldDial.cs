@@ -1,0 +1,47 @@
+namespace Kelvarn.UI;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+
+/// <summary>How long nobody may attack the player; or, in red, how long he can't protect himself after giving that up.</summary>
+public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blue), IUpdated
+{
+    const string sfxDeactivateShield = "LOD2_Shield_Deactive";
+
+    bool hasShield;
+    long shownSeconds = -1;
+
+    public void Update()
+    {
+        var shield = PlayerSystem.Instance.PlayerShield;
+        if (shield.HasActiveShieldPenalty())
+        {
+            FillBar(shield.GetRemainingPenaltyTime(), shield.GetRemainingPenaltyTime() / (float)shield.GetActivePenaltyTotalTime(), Palette.Red);
+        }
+        else if (shield.HasActiveShield())
+        {
+            hasShield = true;
+            FillBar(shield.GetRemainingTime(), shield.GetNormalizedProgress(), Palette.Text);
+        }
+        else
+        {
+            if (hasShield)
+                AudioSystem.Existing?.PlaySFX(sfxDeactivateShield);
+            hasShield = false;
+            FillBar(0, 0, Palette.Quiet);
+        }
+    }
+
+    void FillBar(long remaining, float share, Colour colour)
+    {
+        // Nobody sees less than a second go by.
+        if (shownSeconds == remaining / 1000)
+            return;
+        shownSeconds = remaining / 1000;
+        Share = float.IsFinite(share) ? share : 0;
+        Sign.Colour = colour == Palette.Text ? Palette.Blue : colour;
+        TextColour = colour;
+        Text = TimeUtility.TimeToDisplayClockConverter(remaining);
+    }
+}
