@@ -56,6 +56,8 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
 
     public void PointerPressed(PointerEvent pointer)
     {
+        if (IsOnInterface(pointer))
+            return;
         if (lastPointerUp?.PointerID == pointer.Pointer)
         {
             // Perhaps the second press of a double tap: it stays secret until that is known.
@@ -106,8 +108,11 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
 
     public void PointerClicked(PointerEvent pointer)
     {
-        if (dragging || tryingToDetectMultitap || lastPointerUp is not { } tap || tap.PointerID != pointer.Pointer)
+        if (dragging || tryingToDetectMultitap || IsOnInterface(pointer)
+            || lastPointerUp is not { } tap || tap.PointerID != pointer.Pointer)
+        {
             return;
+        }
         tap.Click(pointer);
         if (tap.TapCount == 1)
             handlers.OnTap(tap);
@@ -142,7 +147,7 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
 
     public void PointerScrolled(PointerEvent pointer)
     {
-        if (TouchCount == 0)
+        if (TouchCount == 0 && !IsOnInterface(pointer))
             handlers.OnScroll(pointer.Wheel.Y);
     }
 
@@ -166,6 +171,9 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
         touches.Clear();
         handlers.OnTouchCountChange(0);
     }
+
+    /// <summary>The scene's own panels stand below it too, and what they don't use comes up here.</summary>
+    static bool IsOnInterface(PointerEvent pointer) => pointer.Hit?.Box is not null;
 
     PointerInfo? Find(PointerEvent pointer)
     {

@@ -110,6 +110,22 @@ public sealed class GestureTests : ViewFixture
         Assert.DoesNotContain("tap", behind.Told());
     }
 
+    [Fact]
+    public void A_panel_over_the_world_keeps_what_is_done_on_it_and_lets_drags_pass()
+    {
+        Stage.Instantiate(() => new Canvas { Children = [new Image { Size = new(200), Place = Place.Center }] }, Touch.Object);
+        Frames(1);
+        var panel = new Vector2(320, 568);
+        Tap(panel);
+        Do(InputKind.Wheel, panel, amount: 1);
+        Assert.Equal("", heard.Told());
+
+        Do(InputKind.Press, here with { X = 50 });
+        Draw(here with { X = 50 }, panel, 0.05);
+        Do(InputKind.Release, panel);
+        Assert.Equal("count 1, press, pan, pan, pan, ended, flick, count 0", heard.Told());
+    }
+
     void Tap(Vector2 place)
     {
         Do(InputKind.Press, place);
