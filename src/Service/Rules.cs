@@ -13,11 +13,10 @@ public sealed record Rules(Tables Tables)
     public static Rules Load(string dataFolder)
     {
         using var content = new ContentStore(Path.Combine(dataFolder, "service"));
-        return content.Current is { } catalogue
-            ? new Rules(Tables.Load(catalogue.OpenTables("tuning")))
-            {
-                Items = ItemTuning.ReadAll(catalogue.OpenTables("inventory").Read("items").Fields),
-            }
-            : new Rules(new Tables());
+        if (content.Current is not { } catalogue)
+            return new Rules(new Tables());
+        var tables = Tables.Load(catalogue.OpenTables("tuning"));
+        tables.Guild.Load(catalogue.OpenTables(GuildDefinitions.TuningGuildPackage));
+        return new Rules(tables) { Items = ItemTuning.ReadAll(catalogue.OpenTables("inventory").Read("items").Fields) };
     }
 }

@@ -1,0 +1,7 @@
+namespace Kelvarn.Definitions;
+
+public sealed partial class Tables
+{
+    /// <summary>Loaded by itself, as it has a package of its own.</summary>
+    public GuildDefinitions Guild { get; } = new();
+}
