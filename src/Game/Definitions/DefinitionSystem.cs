@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using System.Text.Json;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Quorvel;
@@ -17,10 +18,41 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
     /// <summary>The tables of the last load; empty ones before.</summary>
     public Tables Tables { get; private set; } = new();
 
+    /// <summary>Which art there is, and what a start needs of it; nothing until it was fetched.</summary>
+    public AssetGroupsManifest? AssetGroupsManifest { get; private set; }
+
     static IPackageStore Store => Game.Current.Get<IPackageStore>();
 
     public void LoadTuningPackage(ReqDel onLoad, ReqProgressDel? onProgress) =>
         Store.SyncPackageManifestAndAssets(PackageName, onLoad, onProgress);
+
+    /// <summary>Brings the list of art up to date. When that fails, the one of before stays.</summary>
+    public void FetchAssetGroupsManifest(ReqDel onComplete)
+    {
+        const string name = AssetGroupsManifest.DEFAULT_FILENAME;
+        var store = Quorvel.App.Assets.Instance;
+        store.SyncPackageManifestAndAssets(name, true, error =>
+        {
+            if (error != Error.NONE)
+            {
+                Log.Error($"[Definition System] - Error downloading Asset Groups Manifest: {error}");
+                onComplete(error);
+                return;
+            }
+            ThreadQueue.Instance.RunFuncAsync(Read, (isRead, manifest) =>
+            {
+                if (isRead)
+                    AssetGroupsManifest = manifest;
+                onComplete(isRead ? Error.NONE : Error.INVALID_DATA);
+            });
+        }, null);
+
+        AssetGroupsManifest Read()
+        {
+            using var stream = store.ReadStream(name, name, true) ?? throw new FileNotFoundException(name);
+            return JsonSerializer.Deserialize<AssetGroupsManifest>(stream) ?? throw new InvalidDataException(name);
+        }
+    }
 
     /// <summary>Reads the settings. When that fails, those of before stay.</summary>
     public void LoadGameConfig(ReqDel onLoad)

@@ -15,12 +15,12 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     const string defaultBuildingFallbackPrefab = "DefaultAssets/Buildings";
 
     readonly ResourcesLoader resourcesLoader;
-    readonly IAssetLoader defaultLoader;
+    readonly CMSLoader cmsLoader;
 
     public AssetSystem()
     {
         resourcesLoader = Object.Add(new ResourcesLoader());
-        defaultLoader = resourcesLoader;
+        cmsLoader = Object.Add(new CMSLoader());
     }
 
     /// <summary>A screen that is shown by itself, without the game around it, gets one of its own.</summary>
@@ -30,6 +30,9 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
 
     /// <summary>Stands where a picture is missing.</summary>
     public Sprite DefaultSprite => Assets.Current.MissingPicture;
+
+    /// <summary>As long as it isn't known which packages there are, what came with the program has to do.</summary>
+    IAssetLoader defaultLoader => Game.Current.Find<Quorvel.App.Assets>() is { isInited: true } ? cmsLoader : resourcesLoader;
 
     /// <summary>Whether what lies at the path is on this machine.</summary>
     public bool IsAssetReady(string path) => defaultLoader.IsAssetReady(path);
@@ -94,6 +97,9 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
 
     /// <summary>What changed at the service is taken anew at the next use.</summary>
     public void RefreshAssets() => defaultLoader.RefreshAssets();
+
+    /// <summary>Every open bundle with the number of its users.</summary>
+    public IReadOnlyList<string> GetLoadedCMSBundlesDebugData() => cmsLoader.GetLoadedCMSBundlesDebugData();
 
     public void ResetAssetInventory() => AssetInventory.Reset();
 

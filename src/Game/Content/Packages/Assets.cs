@@ -25,6 +25,9 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     int port = 443;
     Manifest? master;
 
+    /// <summary>The manifests that were brought up to date; a package may have hundreds of assets that are asked for one by one.</summary>
+    readonly Dictionary<string, Manifest> lists = [];
+
     /// <summary>The store of the current game.</summary>
     public static Assets Instance => Kelvarn.Game.Current.Get<Assets>();
 
@@ -79,8 +82,15 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     /// <summary>Brings a package's list of assets up to date and removes what it no longer names.</summary>
     public void SyncPackageManifest(string packageName, bool platform, ReqDel? del)
     {
-        if (Find("SyncPackageManifest", ref packageName, platform, del) is { } id)
-            SyncManifest("PackageManifest", delivery, packageName, id, files.CleanPackage, (_, err) => del?.Invoke(err));
+        if (Find("SyncPackageManifest", ref packageName, platform, del) is not { } id)
+            return;
+        lists.Remove(packageName);
+        SyncManifest("PackageManifest", delivery, packageName, id, files.CleanPackage, (manifest, err) =>
+        {
+            if (manifest is not null)
+                lists[packageName] = manifest;
+            del?.Invoke(err);
+        });
     }
 
     public void SyncPackageManifest(string packageName, ReqDel? del) => SyncPackageManifest(packageName, false, del);
@@ -90,7 +100,7 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     {
         if (Find("SyncPackageAsset", ref packageName, platform, del) is not { } id)
             return;
-        ReadManifest(packageName, manifest =>
+        GetList(packageName, manifest =>
         {
             if (manifest is null)
             {
@@ -123,7 +133,7 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     {
         if (Find("SyncPackageAssets", ref packageName, platform, del) is not { } id)
             return;
-        ReadManifest(packageName, manifest =>
+        GetList(packageName, manifest =>
         {
             if (manifest?.Files is { } wanted)
             {
@@ -167,6 +177,7 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     public void Release()
     {
         master = null;
+        lists.Clear();
         era++;
         DropDownloads();
     }
@@ -174,9 +185,18 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     /// <summary>Deletes all content from this machine.</summary>
     public void Wipe()
     {
+        lists.Clear();
         if (Directory.Exists(BasePath))
             Directory.Delete(BasePath, recursive: true);
         Directory.CreateDirectory(BasePath);
+    }
+
+    void GetList(string packageName, Action<Manifest?> del)
+    {
+        if (lists.TryGetValue(packageName, out var manifest))
+            del(manifest);
+        else
+            ReadManifest(packageName, del);
     }
 
     /// <summary>Four fields with commas between them: who lists the packages, who delivers them, the port and the path there.</summary>

@@ -1,0 +1,166 @@
+namespace Miravoll.Assets;
+
+using Kelvarn;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+
+/// <summary>
+/// Loads art out of bundles that the service delivers. Whoever asks for something is put in the line of its bundle; each frame
+/// moves every bundle with a line on by a step, and serves the line when the bundle is ready.
+/// </summary>
+public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
+{
+    readonly OrderedDictionary<string, CMSPackage> cmsPackages = new(StringComparer.OrdinalIgnoreCase);
+    readonly OrderedDictionary<string, CMSBundle> cmsBundles = new(StringComparer.OrdinalIgnoreCase);
+    readonly OrderedDictionary<string, Queue<Action>> cmsBundleQueues = new(StringComparer.OrdinalIgnoreCase);
+    readonly Queue<CMSBundle> due = [];
+    readonly Dictionary<AssetId, CMSBundle> bundlesByAssetID = [];
+
+    public void DownloadAssetAsync(string packageName, string bundleName, Action? callback) =>
+        Enqueue(GetOrCreateCMSBundle(packageName, bundleName), callback);
+
+    public void DownloadAssetAsync(string path, Action? callback) =>
+        DownloadAssetAsync(BundleNames.PackageOf(path), BundleNames.BundleOf(path), callback);
+
+    public bool IsAssetReady(string path) => GetOrCreateCMSBundle(path).State > CMSLoadState.Downloading;
+
+    public AssetId LoadAssetAsync<T>(string path, string assetName, Action<T?>? callback) where T : class
+    {
+        var bundle = GetOrCreateCMSBundle(path);
+        return Load(bundle, () => bundle.LoadAsset(assetName, callback));
+    }
+
+    /// <summary>Opens a bundle, for the sake of others that need it.</summary>
+    public AssetId LoadAssetAsync(string packageName, string bundleName, Action? callback) =>
+        Load(GetOrCreateCMSBundle(packageName, bundleName), callback);
+
+    public void UnLoadAsset(AssetId assetId) => bundlesByAssetID.GetValueOrDefault(assetId)?.Dereference();
+
+    public void UnloadAssets()
+    {
+        foreach (var name in cmsBundles.Keys)
+            UnloadAsset(name);
+    }
+
+    /// <summary>Closes a bundle that nobody uses. False when it is in use, or not open.</summary>
+    public bool UnloadAsset(string bundleName)
+    {
+        if (cmsBundles.GetValueOrDefault(bundleName) is not { State: CMSLoadState.LoadedDeps, ReferenceCount: 0 } bundle)
+            return false;
+        bundle.Unload();
+        return true;
+    }
+
+    public void RefreshAssets()
+    {
+        foreach (var name in cmsPackages.Keys)
+            RefreshCMSPackage(name);
+        foreach (var name in cmsBundles.Keys)
+            RefreshCMSBundle(name);
+    }
+
+    public bool RefreshCMSPackage(string packageName)
+    {
+        cmsPackages.GetValueOrDefault(packageName)?.Refresh();
+        return cmsPackages.ContainsKey(packageName);
+    }
+
+    public bool RefreshCMSBundle(string bundleName)
+    {
+        if (cmsBundles.GetValueOrDefault(bundleName) is not { State: CMSLoadState.LoadedDeps } bundle)
+            return false;
+        Log.Info($"Attempt to unload bundle name: {bundleName}");
+        if (bundle.ReferenceCount > 0)
+            return false;
+        Log.Info($"Unloaded bundle name: {bundleName}");
+        bundle.Refresh();
+        return true;
+    }
+
+    public void Update()
+    {
+        // Lines that open on the way, for what a bundle needs, are visited too.
+        for (var i = 0; i < cmsBundleQueues.Count; i++)
+            Step(cmsBundles[cmsBundleQueues.GetAt(i).Key]);
+        while (due.TryDequeue(out var bundle))
+            Serve(bundle);
+    }
+
+    internal CMSPackage GetOrCreateCMSPackage(string packageName)
+    {
+        if (!cmsPackages.TryGetValue(packageName, out var package))
+            cmsPackages.Add(packageName, package = new CMSPackage(packageName));
+        return package;
+    }
+
+    internal CMSBundle? Find(string bundleName) => cmsBundles.GetValueOrDefault(bundleName);
+
+    protected override void Created() => MemoryWatch.Current.Low.Subscribe(this, _ => UnloadAssets());
+
+    CMSBundle GetOrCreateCMSBundle(string path) => GetOrCreateCMSBundle(BundleNames.PackageOf(path), BundleNames.BundleOf(path));
+
+    CMSBundle GetOrCreateCMSBundle(string packageName, string bundleName)
+    {
+        GetOrCreateCMSPackage(packageName);
+        if (!cmsBundles.TryGetValue(bundleName, out var bundle))
+            cmsBundles.Add(bundleName, bundle = new CMSBundle(this, new AssetBundlePackageInfo(bundleName, packageName)));
+        return bundle;
+    }
+
+    AssetId Load(CMSBundle bundle, Action? callback)
+    {
+        bundle.Reference();
+        Enqueue(bundle, callback);
+        bundle.SetIntent(CMSIntentState.Load);
+        var id = AssetId.GenerateAssetId();
+        bundlesByAssetID.Add(id, bundle);
+        return id;
+    }
+
+    void Enqueue(CMSBundle bundle, Action? callback)
+    {
+        var name = bundle.BundleData.BundleName;
+        if (!cmsBundleQueues.TryGetValue(name, out var line))
+        {
+            bundle.TryAgain();
+            cmsBundleQueues.Add(name, line = []);
+        }
+        line.Enqueue(callback ?? (static () => { }));
+    }
+
+    void Step(CMSBundle bundle)
+    {
+        var package = GetOrCreateCMSPackage(bundle.BundleData.PackageName);
+        if (package.State == CMSLoadState.Unloaded)
+            package.Download();
+        else if (package.State == CMSLoadState.Downloading)
+            return;
+        else if (bundle.IsReady)
+            due.Enqueue(bundle);
+        else if (bundle.State == CMSLoadState.Unloaded)
+            bundle.Download();
+        else if (bundle.State == CMSLoadState.Downloaded)
+            bundle.Load();
+        else if (bundle.State == CMSLoadState.Loaded)
+            bundle.LoadDeps();
+    }
+
+    void Serve(CMSBundle bundle)
+    {
+        var line = cmsBundleQueues[bundle.BundleData.BundleName];
+        // Who only wanted the file may ask for what is in it now: then the bundle has to be opened first.
+        while (bundle.IsReady && line.TryDequeue(out var callback))
+        {
+            try
+            {
+                callback();
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[CMSLoader] who asked for {bundle.BundleData.BundleName} failed", error);
+            }
+        }
+        if (line.Count == 0)
+            cmsBundleQueues.Remove(bundle.BundleData.BundleName);
+    }
+}
