@@ -25,6 +25,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new DefinitionSystem { Name = "DefinitionSystem" },
             new AssetSystem { Name = "AssetSystem" },
             new PlayerSystem { Name = "PlayerSystem" },
+            new RequestSystem { Name = "RequestSystem" },
             new GameContextSystem { Name = "GameContextSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },

@@ -19,6 +19,7 @@ public sealed partial class StateSystem
     public void Initialize(Action<Error> callback)
     {
         Manager.Instance.Register(this);
+        PlayerSystem.Instance.Register();
         callback(Error.NONE);
     }
 

@@ -56,7 +56,8 @@ static class StartupSteps
             Inventory.Destroy();
             Inventory.Init(run.End);
         }),
-        new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => run.End(Error.NONE)),
+        new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
+            run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),
         new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"), run => run.End(Error.NONE)),
         new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), run => StateSystem.Instance.Initialize(run.End)),
     ];
