@@ -6,6 +6,16 @@ using Kelvarn.Bench;
 const double secondsForAll = 35;
 const double secondsForOne = 3;
 
+switch (args)
+{
+    case ["balance", .. var more]:
+        Balance.Show(new Field(), more is [var battles] ? int.Parse(battles, CultureInfo.InvariantCulture) : 10_000);
+        return 0;
+    case ["watch", .. var what]:
+        BattleViewer.Show(what);
+        return 0;
+}
+
 var all = typeof(ISubject).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(ISubject)))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
@@ -16,6 +26,10 @@ if (wanted.Count == 0)
 {
     Console.WriteLine("Say quick for all of these, or name some:");
     all.ForEach(measurement => Console.WriteLine($"  {measurement.Name}"));
+    Console.WriteLine("""
+        balance [BATTLES]                 fights ten thousand battles and says whether strength decides them
+        watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign
+        """);
     return 1;
 }
 

@@ -6,7 +6,7 @@ sealed record Body(string Kind, float Speed, float TurnSpeed, float Acceleration
 {
     public string DeathSound { get; init; } = "explosion";
 
-    public static Body Foot { get; } = new("Biped", 2.4f, 360, 0, 1, 1, 1, 1.8f) { DeathSound = "explosion_small" };
+    public static Body Foot { get; } = new("Biped", 2.4f, 360, 8, 1, 1, 1, 1.8f) { DeathSound = "explosion_small" };
 
     public static Body Wheels { get; } = new("Vehicle", 3.6f, 150, 4, 1, 1.8f, 3, 1.8f);
 

@@ -1,0 +1,38 @@
+namespace Kelvarn.Bench;
+
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
+
+/// <summary>Two heroes and three troops of one level and tier, by the slots of an arena.</summary>
+sealed record Army(IReadOnlyList<string> Units, int Level, int Tier)
+{
+    public static readonly string[] SlotTypes =
+    [
+        PlatoonSlotType.Hero, PlatoonSlotType.Hero, PlatoonSlotType.FrontUnit, PlatoonSlotType.FrontUnit, PlatoonSlotType.SupportUnit,
+    ];
+
+    /// <summary>Any units that players can have, of these classes or of all; nobody comes twice.</summary>
+    public static Army Draw(Tables tables, Random random, int level, int tier, Func<FighterDefinition, bool>? fits = null)
+    {
+        List<string> units = [];
+        foreach (var type in SlotTypes)
+        {
+            var all = type == PlatoonSlotType.Hero
+                ? tables.Heroes.Collectible.Where(hero => fits?.Invoke(hero.Value) ?? true).Select(hero => hero.Key)
+                : tables.Troops.Values
+                    .Where(troop => troop.Trainable && troop.BattleSlotType == type && (fits?.Invoke(troop) ?? true))
+                    .Select(troop => troop.TroopName);
+            var free = all.Where(unit => !units.Contains(unit)).ToArray();
+            units.Add(free.Length == 0 ? "" : free[random.Next(free.Length)]);
+        }
+        return new Army(units, level, tier);
+    }
+
+    public LineUp Place(ArmyRules rules, IReadOnlyDictionary<string, PlatoonSlot> slots) => LineUp.Place(
+        rules,
+        slots,
+        Units.Index().ToDictionary(
+            unit => $"slot_{unit.Index}",
+            unit => new BattleArenaSlot($"slot_{unit.Index}", unit.Item, Level) { Health = 1, Tier = Tier, CollectionLevel = 1 }),
+        new Dictionary<string, float>());
+}
