@@ -7,12 +7,14 @@ static class Recipes
     {
         var all = BaseTables.Table(
             BaseTables.Every, each => UpgradeOf(each.Building, each.Level), each => Make(Cost(each.Building, each.Level), []));
-        foreach (var (key, cost) in ResearchTables.Costs.Concat(Troop.Costs).Concat(Units.Costs))
+        foreach (var (key, cost) in ResearchTables.Costs.Concat(Troop.Costs).Concat(Units.Costs).Concat(repairs))
             all.Add(key, Make(cost, []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Rewards)
             all.Add(key, Make([], reward));
+        foreach (var (key, from, to) in HeroParts.Crafts)
+            all.Add(key, Make([(from, 3)], [(to, 1)], "hero_part"));
         return all;
     }
 
@@ -34,6 +36,14 @@ static class Recipes
         ("reward_tycoon", [("gold", 150), ("oil", 50_000), ("steel", 50_000)]),
     ];
 
+    /// <summary>What it costs to repair a hero of the first level from the ground up.</summary>
+    static readonly (string Key, IEnumerable<(string, long)> Cost)[] repairs =
+    [
+        ("hero_nm_base_repair_cost", [("oil", 40), ("steel", 60)]),
+        ("hero_dr_base_repair_cost", [("oil", 70), ("steel", 30)]),
+        ("hero_al_base_repair_cost", [("steel", 70), ("silver", 30)]),
+    ];
+
     public static string UpgradeOf(Building building, int level) => $"upgrade_{building.Name}_{level}";
 
     static IEnumerable<(string Item, long Count)> Cost(Building building, int level) =>
@@ -41,12 +51,10 @@ static class Recipes
             .Select(part => (part.Item1, building.Cost(level, part.Item2)))
             .Where(part => part.Item2 > 0);
 
-    static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output) => new()
+    static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output, string type = "item")
     {
-        ["input"] = input.Select(Part).ToList(),
-        ["output"] = output.Select(Part).ToList(),
-        ["reqs"] = new Rows(),
-    };
+        return new Rows { ["input"] = input.Select(Part).ToList(), ["output"] = output.Select(Part).ToList(), ["reqs"] = new Rows() };
 
-    static Rows Part((string Item, long Count) part) => new() { ["id"] = part.Item, ["type"] = "item", ["count"] = part.Count };
+        Rows Part((string Item, long Count) part) => new() { ["id"] = part.Item, ["type"] = type, ["count"] = part.Count };
+    }
 }

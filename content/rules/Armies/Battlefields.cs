@@ -3,13 +3,16 @@ namespace Kelvarn.Content.Rules;
 /// <summary>The fields of battle, and the computer's defences on them. A field is 50 by 50 cells; attackers come from below.</summary>
 static class Battlefields
 {
-    const int Missions = 50;
+    const int LastMission = 40;
 
     /// <summary>Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.</summary>
     static readonly (string Type, int Column, int Row, int Layer)[] line =
     [
         ("hero", 19, 3, 1), ("hero", 31, 3, 2), ("front", 14, 5, 1), ("front", 36, 5, 2), ("support", 25, 0, 3),
     ];
+
+    /// <summary>The mission from which on each place is taken.</summary>
+    static readonly int[] opens = [6, 13, 1, 2, 4];
 
     static readonly (string Name, (string Slot, float X, float Y, int Layer)[] Buildings)[] arenas =
     [
@@ -29,30 +32,42 @@ static class Battlefields
         .With("layer", slot.Item.Layer)
         .With("type", slot.Item.Type));
 
-    /// <summary>The defences of the campaign, from two lone riflemen to the whole Iron Order.</summary>
-    public static object Defences() => BaseTables.Table(Enumerable.Range(1, Missions), mission => $"mission_{mission}", mission =>
+    public static string Mission(int number) => $"mission_{number}";
+
+    /// <summary>The defences of the campaign: first a lone rifleman, in the end the Iron Order's best under Crow himself.</summary>
+    public static object Defences() => BaseTables.Table(Enumerable.Range(1, LastMission), Mission, number =>
     {
-        var level = 1 + mission * 3 / 5;
-        var troops = Troop.All.Where(troop => !troop.IsCalled && troop.Body.Speed > 0).ToArray();
-        var (front, support) = (troops.Where(troop => troop.Slot == "front").ToArray(), troops.Where(troop => troop.Slot == "support").ToArray());
-        var slots = new Rows().With("slot_2", Stand(front[mission % front.Length].Name, 1));
-        if (mission > 1)
-            slots.Add("slot_3", Stand(front[mission * 5 % front.Length].Name, 1));
-        if (mission > 3)
-            slots.Add("slot_4", Stand(support[mission % support.Length].Name, 1));
-        if (mission > 5)
-            slots.Add("slot_0", Stand(Hero.All[^(1 + mission % 5)].Key, 1));
-        if (mission > 12)
-            slots.Add("slot_1", Stand(Hero.All[mission % 9].Key, 1));
+        // Every tenth mission closes a chapter, and its enemy is worth two more.
+        var worth = number + (number % 10 == 0 ? 2 : 0);
+        var (level, tier) = (1 + worth * 3 / 5, 1 + worth / 15);
+        var enemies = new[] { "NewMilitia", "DuneRaiders", "ArdentLegion", "IronOrder" }[number / 10 % 4];
+        var slots = new Rows();
+        foreach (var (place, slot) in line.Index().OrderBy(each => opens[each.Index]))
+        {
+            if (number < opens[place])
+                break;
+            slots.Add($"slot_{place}", new Rows()
+                .With("type", slot.Type == "hero" ? Leader(place) : Pick(Troop.All.Where(troop => troop.Faction == enemies && troop.Slot == slot.Type && !troop.IsCalled), place).Name)
+                .With("lvl", level)
+                .With("count", 1)
+                .With("tier", tier));
+        }
         return new Rows()
             .With("arena", "arena_1")
             .With("battle_slot_capacity", 1)
             .With("commander_key", "Hero-Crow")
-            .With("command_center_level", level)
-            .With("player_lvl", mission)
+            .With("command_center_level", Math.Min(level, Building.LastLevel))
+            .With("player_lvl", number)
             .With("defense_slots", slots);
 
-        Rows Stand(string type, int count) => new Rows()
-            .With("type", type).With("lvl", level).With("count", count).With("tier", 1 + mission / 15);
+        T Pick<T>(IEnumerable<T> all, int place)
+        {
+            var some = all.ToArray();
+            return some[(number * 7 + place) % some.Length];
+        }
+
+        string Leader(int place) => number % 10 == 0 && place == 0
+            ? "Hero-Crow"
+            : Pick(Heroes.All.Where(hero => hero.Faction == enemies && hero.Name != "Crow"), place).Key;
     });
 }

@@ -4,6 +4,9 @@ namespace Kelvarn.Content.Rules;
 /// <param name="Kind">Flying, Vehicle, Biped or Tank.</param>
 sealed record Body(string Kind, float Speed, float TurnSpeed, float Acceleration, int Cells, float Width, float Length, float Height)
 {
+    /// <summary>What it is worth in battle, measured by infantry of the same health and damage.</summary>
+    public float Worth { get; init; } = 1;
+
     public string DeathSound { get; init; } = "explosion";
 
     public static Body Foot { get; } = new("Biped", 2.4f, 360, 8, 1, 1, 1, 1.8f) { DeathSound = "explosion_small" };
@@ -14,7 +17,7 @@ sealed record Body(string Kind, float Speed, float TurnSpeed, float Acceleration
 
     public static Body HeavyTracks { get; } = new("Tank", 2, 80, 2, 1, 2.8f, 4.2f, 2.4f);
 
-    public static Body Rotors { get; } = new("Flying", 4, 140, 4, 1, 2.4f, 4, 1.6f);
+    public static Body Rotors { get; } = new("Flying", 4, 140, 4, 1, 2.4f, 4, 1.6f) { Worth = 1.05f };
 
     /// <summary>Dug in: it never leaves its place.</summary>
     public static Body Post { get; } = new("Tank", 0, 90, 1, 1, 2, 2, 2.4f);

@@ -4,13 +4,16 @@ namespace Kelvarn.Content.Rules;
 /// <param name="Slot">Where it stands in an army: "front" or "support".</param>
 /// <param name="Class">Vanguard, Enforcer or Tactician.</param>
 /// <param name="Look">The model that shows it.</param>
-/// <param name="Aim">Whom it shoots at first.</param>
-/// <param name="Damage">What it deals in a second.</param>
-sealed record Troop(
-    string Name, string Faction, string Slot, string Class, string Look, Body Body, Weapon Weapon, string Aim, float Health, float Damage)
+/// <param name="Sturdiness">How much more it withstands than others; it deals as much less.</param>
+sealed record Troop(string Name, string Faction, string Slot, string Class, string Look, Body Body, Weapon Weapon, float Sturdiness)
 {
+    const float Health = 1_400, Damage = 44;
+
     /// <summary>What it is good against besides: AntiTroop or AntiHero.</summary>
     public string Against { get; init; } = "";
+
+    /// <summary>Whom it shoots at first.</summary>
+    public string Aim { get; init; } = "front";
 
     /// <summary>Players can have it trained.</summary>
     public bool IsTrainable { get; init; } = true;
@@ -18,32 +21,36 @@ sealed record Troop(
     /// <summary>Only a hero's ability brings it.</summary>
     public bool IsCalled { get; init; }
 
-    public const int LastTier = 5;
+    const int LastTier = 5;
 
-    public string Recipe => $"train_{Name}";
+    string Recipe => $"train_{Name}";
 
     public static IReadOnlyList<Troop> All { get; } =
     [
-        new("Rifleman", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, "front", 1_100, 34) { Against = "AntiTroop" },
-        new("Gunner", "NewMilitia", "front", "Enforcer", "soldier_gunner", Body.Foot, Weapon.MachineGun, "front", 950, 40),
-        new("Marksman", "NewMilitia", "support", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, "heroes", 600, 38) { Against = "AntiHero" },
-        new("Fieldgun", "NewMilitia", "support", "Enforcer", "field_gun", Body.HeavyTracks, Weapon.Howitzer, "front", 650, 34),
+        new("Rifleman", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, 1.1f),
+        new("Gunner", "NewMilitia", "front", "Enforcer", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop" },
+        new("Armadillo", "NewMilitia", "front", "Tactician", "carrier", Body.Wheels, Weapon.MachineGun, 1.2f),
+        new("Marksman", "NewMilitia", "support", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes" },
+        new("Fieldgun", "NewMilitia", "support", "Enforcer", "field_gun", Body.HeavyTracks, Weapon.Howitzer, 0.9f),
 
-        new("Raider", "DuneRaiders", "front", "Enforcer", "jeep", Body.Wheels, Weapon.MachineGun, "front", 1_000, 40) { Against = "AntiTroop" },
-        new("Warwagon", "DuneRaiders", "front", "Vanguard", "carrier", Body.Wheels, Weapon.Cannon, "front", 1_250, 32),
-        new("Scorcher", "DuneRaiders", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Flamer, "front", 1_100, 42),
-        new("Rockettruck", "DuneRaiders", "support", "Vanguard", "rocket_launcher", Body.Wheels, Weapon.Rockets, "heroes", 650, 36) { Against = "AntiHero" },
+        new("Raider", "DuneRaiders", "front", "Enforcer", "jeep", Body.Wheels, Weapon.MachineGun, 0.95f),
+        new("Warwagon", "DuneRaiders", "front", "Vanguard", "truck_open", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero" },
+        new("Firebrand", "DuneRaiders", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop" },
+        new("Rockettruck", "DuneRaiders", "support", "Vanguard", "rocket_launcher", Body.Wheels, Weapon.Rockets, 0.9f),
+        new("Buzzard", "DuneRaiders", "support", "Tactician", "drone", Body.Rotors, Weapon.MachineGun, 0.9f) { Aim = "support" },
 
-        new("Lancer", "ArdentLegion", "front", "Vanguard", "tank_light", Body.Tracks, Weapon.Cannon, "front", 1_150, 36),
-        new("Guardian", "ArdentLegion", "front", "Tactician", "tank", Body.Tracks, Weapon.Cannon, "heroes", 1_300, 30) { Against = "AntiHero" },
-        new("Thunderer", "ArdentLegion", "support", "Tactician", "howitzer", Body.HeavyTracks, Weapon.Howitzer, "front", 650, 34) { Against = "AntiTroop" },
-        new("Gunship", "ArdentLegion", "support", "Enforcer", "helicopter", Body.Rotors, Weapon.Rockets, "support", 700, 36),
+        new("Lancer", "ArdentLegion", "front", "Enforcer", "tank_light", Body.Tracks, Weapon.Cannon, 1),
+        new("Guardian", "ArdentLegion", "front", "Vanguard", "tank", Body.Tracks, Weapon.Cannon, 1.2f),
+        new("Grenadier", "ArdentLegion", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero" },
+        new("Thunderer", "ArdentLegion", "support", "Vanguard", "howitzer", Body.HeavyTracks, Weapon.Howitzer, 0.95f) { Against = "AntiTroop" },
+        new("Gunship", "ArdentLegion", "support", "Enforcer", "helicopter", Body.Rotors, Weapon.Rockets, 0.9f) { Aim = "support" },
 
-        new("Ironguard", "IronOrder", "front", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, "front", 1_100, 36) { IsTrainable = false },
-        new("Irontank", "IronOrder", "front", "Enforcer", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, "front", 1_400, 34) { IsTrainable = false },
-        new("Irondrone", "IronOrder", "support", "Tactician", "drone", Body.Rotors, Weapon.Rifle, "support", 600, 36) { IsTrainable = false },
-        new("Sentry", "IronOrder", "support", "Tactician", "turret_cannon_8", Body.Post, Weapon.Howitzer, "front", 1_200, 34) { IsTrainable = false },
-        new("Helper", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, "front", 400, 20) { IsTrainable = false, IsCalled = true },
+        new("Ironguard", "IronOrder", "front", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.1f) { IsTrainable = false },
+        new("Irontank", "IronOrder", "front", "Enforcer", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.2f) { IsTrainable = false },
+        new("Irondrone", "IronOrder", "support", "Tactician", "drone", Body.Rotors, Weapon.MachineGun, 0.9f) { IsTrainable = false, Aim = "support" },
+        new("Sentry", "IronOrder", "support", "Tactician", "turret_cannon_8", Body.Post, Weapon.Howitzer, 1.3f) { IsTrainable = false },
+
+        new("Volunteer", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, 0.6f) { IsTrainable = false, IsCalled = true },
     ];
 
     public static object Table() => BaseTables.Table(All, troop => troop.Name, troop =>
@@ -65,7 +72,6 @@ sealed record Troop(
             .With("Cost_Recipe", troop.IsTrainable ? troop.Recipe : "")
             .With("Special_Ops_Cost_Recipe", troop.IsTrainable ? troop.Recipe : "")
             .With("Max_Level", Building.LastLevel)
-            .With("Hit_Points", troop.Health)
             .With("Hit_Points_Level_Step", 0.1f)
             .With("Damage_Level_Step", 0.1f)
             .With("Shot_Type", troop.Weapon.Shot)
@@ -77,8 +83,7 @@ sealed record Troop(
             .With("Is_Hero_Ability", troop.IsCalled ? true : null)
             .With("Battle_Slot_Type", troop.Slot)
             .With("Activity_Points_Base", 2);
-        troop.Body.Write(row);
-        troop.Weapon.Write(row, troop.Damage);
+        Fighter.Write(row, troop.Body, troop.Weapon, Health * troop.Sturdiness, Damage / troop.Sturdiness);
         return row;
     });
 
@@ -99,11 +104,9 @@ sealed record Troop(
             .With("Activity_Points_Multiplier", tier);
     });
 
-    /// <summary>What one of them costs at the first level, by what it is worth.</summary>
+    /// <summary>What one of them costs at the first level and tier. All are worth the same; machines take more steel.</summary>
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => All.Where(troop => troop.IsTrainable).Select(troop =>
-    {
-        var worth = troop.Health * 0.1f + troop.Damage * 2;
-        return (troop.Recipe, (IEnumerable<(string, long)>)
-            [("oil", Building.Round(worth)), ("steel", Building.Round(worth * (troop.Body.Kind == "Biped" ? 0.4f : 1.2f))), ("silver", Building.Round(worth * 0.5f))]);
-    });
+        (troop.Recipe, (IEnumerable<(string, long)>)(troop.Body == Body.Foot
+            ? [("oil", 120), ("steel", 80), ("silver", 100)]
+            : [("oil", 100), ("steel", 160), ("silver", 40)])));
 }

@@ -1,0 +1,75 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>
+/// Parts of heroes. Each faction has six kinds in five rarities; the six of one rarity make a set, which fits all heroes of the
+/// faction.
+/// </summary>
+static class HeroParts
+{
+    static readonly string[] rarities = ["Common", "Uncommon", "Rare", "Epic", "Legendary"];
+
+    /// <param name="Look">Its icon.</param>
+    /// <param name="Brings">What the first rarity adds, by fields.</param>
+    sealed record Kind(string Name, string Look, params (string Field, float Value)[] Brings);
+
+    static readonly Kind[] kinds =
+    [
+        new("barrel", "artillery", ("Damage", 2)),
+        new("plating", "shield", ("Hit_Points", 120)),
+        new("engine", "settings", ("Speed", 0.06f), ("Turn_Speed", 4)),
+        new("sight", "target", ("Critical_Chance", 0.01f)),
+        new("loader", "ammunition", ("Attack_Speed", 15)),
+        new("charge", "explosion", ("Critical_Damage", 0.06f)),
+    ];
+
+    static readonly (string Faction, string Code)[] factions = [("NewMilitia", "nm"), ("DuneRaiders", "dr"), ("ArdentLegion", "al")];
+
+    static IEnumerable<((string Faction, string Code) Of, Kind Kind, int Rarity)> Every =>
+        from faction in factions from rarity in Enumerable.Range(1, rarities.Length) from kind in kinds select (faction, kind, rarity);
+
+    public static object Table() => BaseTables.Table(Every, part => Key(part.Of.Code, part.Kind, part.Rarity), part =>
+    {
+        var (of, kind, rarity) = part;
+        var row = new Rows
+        {
+            // The better a part, the later the missions that bring it.
+            ["Locations"] = rarity > 3
+                ? []
+                : new[] { new Rows().With("Location_Type", "Campaign").With("Location", Battlefields.Mission(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12)) },
+        };
+        foreach (var (field, value) in kind.Brings)
+            row.Add(field, MathF.Round(value * (field is "Hit_Points" or "Damage" ? MathF.Pow(2, rarity - 1) : rarity), 2));
+        return row
+            .With("Hero_Level_Required", 1 + (rarity - 1) * 8)
+            .With("Localization_key", $"PART_{kind.Name.ToUpperInvariant()}")
+            .With("Recipe", rarity > 1 ? Recipe(of.Code, kind, rarity) : "")
+            .With("Asset_Name", kind.Look)
+            .With("Faction", of.Faction)
+            .With("Rarity", rarities[rarity - 1]);
+    });
+
+    /// <summary>Three of one rarity make one of the next.</summary>
+    public static IEnumerable<(string Key, string From, string To)> Crafts => Every.Where(part => part.Rarity > 1)
+        .Select(part => (Recipe(part.Of.Code, part.Kind, part.Rarity), Key(part.Of.Code, part.Kind, part.Rarity - 1), Key(part.Of.Code, part.Kind, part.Rarity)));
+
+    /// <summary>A level for each rarity. The computer's heroes may have none, which is level 0.</summary>
+    public static object Collections() => BaseTables.Table(
+        from faction in Heroes.All.Select(hero => hero.Faction).Distinct() from level in Enumerable.Range(0, rarities.Length + 1) select (Faction: faction, Level: level),
+        each => $"{each.Faction}_{each.Level}",
+        each =>
+        {
+            var row = Heroes.Factors(1 + 0.08f * Math.Max(0, each.Level - 1))
+                .With("Collection_Rarity", each.Level switch { < 3 => "bronze", < 5 => "silver", _ => "gold" })
+                .With("Localization_key", "HERO_COLLECTION");
+            if (each.Level > 0 && Array.Find(factions, faction => faction.Faction == each.Faction).Code is { } code)
+            {
+                foreach (var (place, kind) in kinds.Index())
+                    row.Add($"Part_{place + 1}", Key(code, kind, each.Level));
+            }
+            return row;
+        });
+
+    static string Key(string faction, Kind kind, int rarity) => $"{kind.Name}_{faction}_{rarity}";
+
+    static string Recipe(string faction, Kind kind, int rarity) => $"craft_{Key(faction, kind, rarity)}";
+}
