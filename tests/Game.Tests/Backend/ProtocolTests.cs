@@ -73,30 +73,11 @@ public class ProtocolTests : GameFixture
         return Expression.Lambda(callback, add, parameters).Compile();
     }
 
-    /// <summary>A listener of any kind that notes what it is told.</summary>
-    public class Ear : DispatchProxy
-    {
-        public List<string> Heard { get; set; } = [];
-
-        protected override object? Invoke(MethodInfo? method, object?[]? args)
-        {
-            Heard.Add(string.Join(' ', args!.Select(arg => arg switch
-            {
-                null => "-",
-                byte[] bytes => Convert.ToHexString(bytes),
-                ChatMsg line => $"{line.Player.Name}: {line.Text} at {line.Time}",
-                IRecord => arg.GetType().Name,
-                _ => arg.ToString(),
-            }).Prepend(method!.Name)));
-            return null;
-        }
-    }
-
     List<string> Listen<T>(ProtocolService<T> service) where T : class
     {
-        var listener = DispatchProxy.Create<T, Ear>();
-        service.Register(listener);
-        return ((Ear)(object)listener).Heard;
+        List<string> heard = [];
+        service.Register(Ear.Make<T>(heard));
+        return heard;
     }
 
     [Fact]
@@ -137,9 +118,7 @@ public class ProtocolTests : GameFixture
     {
         var chat = new Chat(transport);
         var first = Listen(chat);
-        var listener = DispatchProxy.Create<IChatDelegate, Ear>();
-        ((Ear)(object)listener).Heard = first;
-        chat.Register(listener);
+        chat.Register(Ear.Make<IChatDelegate>(first));
         peer.Say(new MsgChatChannelMessages(
         [
             new ChatChannelMessage(PName: "Zoë", Channel: "all", Text: "Привет", Timestamp: 5),
