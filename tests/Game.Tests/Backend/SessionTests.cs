@@ -144,6 +144,20 @@ public class SessionTests : SessionGame
     }
 
     [Fact]
+    public void A_session_that_breaks_off_while_it_ends_ends_once()
+    {
+        Serve();
+        LogIn();
+        Manager.Instance.Register(ear);
+        Assert.Equal(Error.NONE, Await(done =>
+        {
+            Manager.Stop(done);
+            Manager.Pause();
+        }));
+        Assert.Empty(ear.Heard);
+    }
+
+    [Fact]
     public void Who_logs_in_elsewhere_ends_the_session_here()
     {
         Serve();

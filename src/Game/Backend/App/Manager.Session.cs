@@ -184,6 +184,9 @@ public sealed partial class Manager
 
     void Shutdown(Error err)
     {
+        // The log-out may fail by this very end.
+        if (State == States.INIT)
+            return;
         OnEvent(ManagerState.DISCONNECT, "State entered");
         Transport.Shutdown();
         (State, localPlayer, localMailbox, localGame) = (States.INIT, null, null, null);
