@@ -6,6 +6,7 @@ using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Content;
+using Kelvarn.Service.People;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -98,7 +99,7 @@ public sealed class ServiceHost : IAsyncDisposable
         });
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
-        builder.Services.AddRoutingCore().AddSingleton(new PasswordCost());
+        builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings());
         foreach (var part in typeof(ServiceHost).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart))))
         {
             builder.Services.AddSingleton(part);

@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using System.Buffers;
 using System.Net.Http.Json;
 using System.Net.WebSockets;
+using Kelvarn.Documents;
 using Kelvarn.Wire;
 using Quorvel;
 
@@ -50,11 +51,39 @@ sealed class Caller : IDisposable
     /// <summary>What the service said when he did.</summary>
     public RspPlayerLogin? Welcome { get; private set; }
 
-    /// <summary>Asks and takes the reply, which comes before anything that the service then has to say.</summary>
+    /// <summary>Asks and takes the reply, passing over what came before it.</summary>
     public async Task<T> Ask<T>(IMessage request) where T : IMessage<T>
     {
         await Send(request, 1);
-        return await Hear<T>();
+        return await Await<T>();
+    }
+
+    /// <summary>Has a script run that must do what it is asked.</summary>
+    public async Task<TReply> Run<TReply>(IScript<TReply> script)
+    {
+        var data = await Answer(script);
+        Assert.True(data.GetValue("result") is true, $"{script.ScriptName}: {data.GetValue("response")}");
+        data.Find("response", out var response);
+        return script.ReadReply(response);
+    }
+
+    /// <summary>Why the service won't run a script.</summary>
+    public async Task<string> WhyNot(IScript script)
+    {
+        var data = await Answer(script);
+        Assert.False((bool)data.GetValue("result")!);
+        return (string)data.GetValue("response")!;
+    }
+
+    /// <summary>Waits for one kind of news; whatever else comes before it is passed over.</summary>
+    public async Task<T> Await<T>(Predicate<T>? isMeant = null) where T : IMessage<T>
+    {
+        while (true)
+        {
+            var (frame, body) = (await Hear())!.Value;
+            if (frame.Type == T.CommType && Message.Read<T>(body) is var message && isMeant?.Invoke(message) != false)
+                return message;
+        }
     }
 
     public Task Send(byte[] bytes) => socket.SendAsync(bytes, WebSocketMessageType.Binary, true, patience.Token);
@@ -69,13 +98,19 @@ sealed class Caller : IDisposable
     /// <summary>What comes next; none when the service says goodbye, with <see cref="Goodbye"/> as its reason.</summary>
     public async Task<(Frame Frame, byte[] Body)?> Hear()
     {
-        var buffer = new byte[65536];
-        var part = await socket.ReceiveAsync(buffer, patience.Token);
-        if (part.MessageType == WebSocketMessageType.Close)
-            return null;
-        Assert.True(part.EndOfMessage);
-        var frame = Frame.Read(buffer.AsSpan(0, part.Count), out var body);
-        return (frame, buffer.AsSpan(0, part.Count)[body].ToArray());
+        var buffer = new byte[1_000_000];
+        var count = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(buffer.AsMemory(count), patience.Token);
+            if (part.MessageType == WebSocketMessageType.Close)
+                return null;
+            count += part.Count;
+            if (part.EndOfMessage)
+                break;
+        }
+        var frame = Frame.Read(buffer.AsSpan(0, count), out var body);
+        return (frame, buffer.AsSpan(0, count)[body].ToArray());
     }
 
     public async Task<T> Hear<T>() where T : IMessage<T>
@@ -84,6 +119,9 @@ sealed class Caller : IDisposable
         Assert.Equal(T.CommType, frame.Type);
         return Message.Read<T>(body);
     }
+
+    async Task<MsgPackMap> Answer(IScript script) => (MsgPackMap)Document.ReadValue(
+        (await Ask<RspPlayerRequest>(new ReqPlayerRequest(script.ScriptName, Document.ToBytes(script)))).Data!)!;
 
     public WebSocketCloseStatus? Goodbye => socket.CloseStatus;
 

@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Definitions;
 using Kelvarn.Service;
 using Kelvarn.Service.Accounts;
+using Kelvarn.Service.People;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>A service on a folder of its own.</summary>
@@ -17,7 +18,7 @@ public class ServiceFixture : IAsyncDisposable
     public Task<ServiceHost> Start(Action<IServiceCollection>? addParts = null) =>
         ServiceHost.Start(Folder, Clock, Rules, parts =>
         {
-            parts.AddSingleton(new PasswordCost(1));
+            parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false));
             addParts?.Invoke(parts);
         });
 

@@ -35,7 +35,7 @@ public class SessionTests : ServiceFixture
             throw new InvalidOperationException("a bug");
         }
 
-        public void Take(Session session, ReqAreas message) => session.Push(new MsgPlayerDispatch("heard"));
+        public void Take(Session session, ReqGameMessage message) => session.Push(new MsgPlayerDispatch("heard"));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public class SessionTests : ServiceFixture
         Assert.Equal("first", (await caller.Hear<MsgPlayerGroupJoined>()).Name);
         Assert.Equal("second", (await caller.Hear<MsgPlayerGroupLeft>()).Name);
 
-        await caller.Send(new ReqAreas());
+        await caller.Send(new ReqGameMessage("listen"));
         Assert.Equal("heard", (await caller.Hear<MsgPlayerDispatch>()).Type);
 
         Assert.Equal(1, greeter.Count);

@@ -51,6 +51,10 @@ public sealed partial record GuildInvitee(
     [Key("pKey")] long InvitedBy,
     [Key("expiration_timestamp")] long Expiration);
 
+/// <summary>The same for a member who asks for them alone.</summary>
+[Document]
+public sealed partial record GuildInviteList([OtherKeys] IReadOnlyDictionary<string, GuildInvitee>? Invitees);
+
 /// <summary>What a player has to do with alliances, among his properties.</summary>
 [Document]
 public sealed partial record GuildTies(

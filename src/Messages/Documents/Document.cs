@@ -14,14 +14,21 @@ public static class Document
 
     public static byte[] ToBytes(IDocument document) => ToBytes(document.Write);
 
+    /// <summary>The bare value that a script answers.</summary>
+    public static byte[] ToBytes<TReply>(IScript<TReply> script, TReply response) =>
+        ToBytes((ref writer) => script.WriteReply(ref writer, response));
+
     /// <summary>What the service answers when it did what the script asked.</summary>
-    public static byte[] Accept<TReply>(IScript<TReply> script, TReply response) => ToBytes((ref writer) =>
+    public static byte[] Accept<TReply>(IScript<TReply> script, TReply response) => Accept(ToBytes(script, response));
+
+    /// <param name="response">The bare value that the script answers.</param>
+    public static byte[] Accept(byte[] response) => ToBytes((ref writer) =>
     {
         writer.WriteMapHeader(2);
         writer.Write("result");
         writer.Write(true);
         writer.Write("response");
-        script.WriteReply(ref writer, response);
+        writer.WriteRaw(response);
     });
 
     /// <summary>What the service answers when it won't, with the reason that the player's client acts on.</summary>

@@ -15,6 +15,8 @@ static class Homes
     public static IReadOnlyDictionary<string, int> Levels(this HomeBase home) =>
         home.Buildings.Values.GroupBy(building => building.Type).ToDictionary(type => type.Key, type => type.Max(one => one.Level));
 
+    public static int CommandCenterLevel(this HomeBase home) => home.Levels().GetValueOrDefault("CommandCenter");
+
     /// <summary>Alliances name what they help with by a number, so buildings are numbered.</summary>
     public static string NewId(this HomeBase home) =>
         (home.Buildings.Keys.Select(id => LevelKey.Number(id)).DefaultIfEmpty().Max() + 1).ToString(CultureInfo.InvariantCulture);

@@ -8,6 +8,14 @@ public sealed class Online : IPart
 {
     readonly Dictionary<long, Session> sessions = [];
 
+    /// <summary>A player, by his key, is there who wasn't before.</summary>
+    public Event<long> Came { get; } = new();
+
+    /// <summary>A player, by his key, is gone.</summary>
+    public Event<long> Left { get; } = new();
+
+    public IReadOnlyCollection<Session> All => sessions.Values;
+
     public Session? Find(long player) => sessions.GetValueOrDefault(player);
 
     /// <summary>Tells the player, if he is there to hear it.</summary>
@@ -20,13 +28,17 @@ public sealed class Online : IPart
         sessions[player] = session;
         session.Player = player;
         session.Ended.Subscribe(this, ended => Leave(player, ended));
+        if (before is null)
+            Came.Raise(player);
         return before;
     }
 
     void Leave(long player, Session session)
     {
         // A player who came back elsewhere stays.
-        if (Find(player) == session)
-            sessions.Remove(player);
+        if (Find(player) != session)
+            return;
+        sessions.Remove(player);
+        Left.Raise(player);
     }
 }

@@ -95,6 +95,9 @@ public sealed class Player
         Save();
     }
 
+    /// <summary>Whoever shows him looks at him anew, because something changed that he belongs to.</summary>
+    internal void Touch() => hasChanged = true;
+
     /// <summary>All that his client has to know when it begins.</summary>
     public PayloadPlayer Everything()
     {

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Scripts;
 
 using Kelvarn.Definitions;
 using Kelvarn.Service.Players;
+using Quorvel;
 
 /// <summary>
 /// Does what players ask for within one subject. Each public method takes the turn and the record of a script, and returns an
@@ -33,16 +34,17 @@ public sealed record Turn(Player Player, Tables Tables, long Now);
 /// <summary>What a script answers, or why it won't.</summary>
 public readonly struct Answer<T>
 {
-    Answer(T? reply, string? refusal) => (Reply, Refusal) = (reply, refusal);
+    Answer(T? reply, Refused? refusal) => (Reply, Refusal) = (reply, refusal);
 
     public T? Reply { get; }
 
-    public string? Refusal { get; }
+    public Refused? Refusal { get; }
 
     public static implicit operator Answer<T>(T reply) => new(reply, null);
 
-    public static implicit operator Answer<T>(Refused refused) => new(default, refused.Reason);
+    public static implicit operator Answer<T>(Refused refused) => new(default, refused);
 }
 
 /// <param name="Reason">Words for the player's client, such as "queue_full".</param>
-public readonly record struct Refused(string Reason);
+/// <param name="Code">The same for requests whose clients hear only a code.</param>
+public readonly record struct Refused(string Reason, Error Code = Error.REJECTED);

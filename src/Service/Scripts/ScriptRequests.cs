@@ -1,12 +1,14 @@
 namespace Kelvarn.Service.Scripts;
 
+using Kelvarn.Alliance;
 using Kelvarn.Documents;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Quorvel;
 
 /// <summary>Has the players' scripts run, and tells them what it changed.</summary>
-sealed class ScriptRequests(ScriptTable scripts, Roster players, World world, Rules rules, TimeProvider time) : IRequests
+sealed class ScriptRequests(ScriptTable<Turn> scripts, Roster players, World world, Rules rules, TimeProvider time) : IRequests
 {
     public RspPlayerRequest Run(Session session, ReqPlayerRequest request)
     {
@@ -18,15 +20,24 @@ sealed class ScriptRequests(ScriptTable scripts, Roster players, World world, Ru
 
     byte[] Run(Session session, string type, byte[]? arguments)
     {
-        if (scripts.Find(type) is not { } script)
+        // What players ask about alliances comes as one script that names the one meant.
+        var isWrapped = type == GuildScript.Name;
+        if (isWrapped && Document.TryRead<GuildCommandName>(arguments, out var command))
+            type = command.Command;
+        var outcome = Answer(session, type, arguments);
+        if (outcome.Refusal is { } refusal)
         {
-            Log.Warning($"[Scripts] there is no script \"{type}\"");
-            return Document.Refuse("unknown_script");
-        }
-        var turn = new Turn(players.Get(session.Player!.Value), rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds());
-        var (reply, isRefused) = script(turn, arguments);
-        if (isRefused)
             world.TakeBack();
-        return reply;
+            return isWrapped ? GuildReplies.Refuse(refusal) : Document.Refuse(refusal.Reason);
+        }
+        return isWrapped ? GuildReplies.Accept(outcome) : Document.Accept(outcome.Response!);
+    }
+
+    Outcome Answer(Session session, string type, byte[]? arguments)
+    {
+        if (scripts.Find(type) is { } script)
+            return script(new Turn(players.Get(session.Player!.Value), rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds()), arguments);
+        Log.Warning($"[Scripts] there is no script \"{type}\"");
+        return new Outcome(new Refused("unknown_script"));
     }
 }

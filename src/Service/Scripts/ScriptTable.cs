@@ -2,9 +2,11 @@ namespace Kelvarn.Service.Scripts;
 
 using System.Reflection;
 using Kelvarn.Documents;
+using Quorvel;
 
 /// <summary>Who answers which script.</summary>
-sealed class ScriptTable : IPart
+/// <typeparam name="TTurn">What those scripts get to know about who asks.</typeparam>
+sealed class ScriptTable<TTurn> : IPart
 {
     const BindingFlags Answering = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
@@ -16,14 +18,13 @@ sealed class ScriptTable : IPart
         {
             foreach (var method in subject.GetType().GetMethods(Answering))
             {
-                if (method.GetParameters() is [var turn, var script] && turn.ParameterType == typeof(Turn))
+                if (method.GetParameters() is [var turn, var script] && turn.ParameterType == typeof(TTurn))
                     Add(subject, method, script.ParameterType);
             }
         }
     }
 
-    /// <summary>Runs a script and gives the document that answers it.</summary>
-    public delegate (byte[] Reply, bool IsRefused) Run(Turn turn, byte[]? arguments);
+    public delegate Outcome Run(TTurn turn, byte[]? arguments);
 
     public Run? Find(string name) => scripts.GetValueOrDefault(name);
 
@@ -32,7 +33,7 @@ sealed class ScriptTable : IPart
         var reply = method.ReturnType.GenericTypeArguments.SingleOrDefault();
         if (reply is null || method.ReturnType != typeof(Answer<>).MakeGenericType(reply))
             throw new InvalidOperationException($"{subject.GetType().Name}.{method.Name} returns no answer.");
-        var make = typeof(ScriptTable).GetMethod(nameof(Make), BindingFlags.NonPublic | BindingFlags.Static)!;
+        var make = typeof(ScriptTable<TTurn>).GetMethod(nameof(Make), BindingFlags.NonPublic | BindingFlags.Static)!;
         var (name, run) = ((string, Run))make.MakeGenericMethod(script, reply).Invoke(null, [subject, method])!;
         scripts.Add(name, run);
     }
@@ -40,15 +41,25 @@ sealed class ScriptTable : IPart
     static (string, Run) Make<TScript, TReply>(IScripts subject, MethodInfo method)
         where TScript : class, IDocument<TScript>, IScript<TReply>
     {
-        var answer = method.CreateDelegate<Func<Turn, TScript, Answer<TReply>>>(subject);
+        var answer = method.CreateDelegate<Func<TTurn, TScript, Answer<TReply>>>(subject);
         return (TScript.Name, (turn, arguments) =>
         {
             if (!Document.TryRead<TScript>(arguments, out var script))
-                return (Document.Refuse("invalid_arguments"), true);
+                return new Outcome(new Refused("invalid_arguments", Error.INVALID_DATA));
             var given = answer(turn, script);
-            return given.Refusal is { } reason
-                ? (Document.Refuse(reason), true)
-                : (Document.Accept(script, given.Reply!), false);
+            return given.Refusal is { } refusal ? new Outcome(refusal) : new Outcome(Document.ToBytes(script, given.Reply!));
         });
     }
+}
+
+/// <summary>What a script answered, as the bare value, or why it won't.</summary>
+readonly record struct Outcome
+{
+    public Outcome(byte[] response) => Response = response;
+
+    public Outcome(Refused refusal) => Refusal = refusal;
+
+    public byte[]? Response { get; }
+
+    public Refused? Refusal { get; }
 }

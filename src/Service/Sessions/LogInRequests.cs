@@ -1,13 +1,14 @@
 namespace Kelvarn.Service.Sessions;
 
 using Kelvarn.Service.Accounts;
+using Kelvarn.Service.Mail;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Lets players in and out, each by one session at a time.</summary>
-sealed class LogInRequests(Tickets tickets, Roster players, Online online, Rules rules, TimeProvider time, IEnumerable<IBeginning> beginnings)
-    : IRequests
+sealed class LogInRequests(
+    Tickets tickets, Roster players, Online online, Post post, Rules rules, TimeProvider time, IEnumerable<IBeginning> beginnings) : IRequests
 {
     [OpenToAll]
     public RspPlayerLogin LogIn(Session session, ReqPlayerLogin request)
@@ -27,7 +28,7 @@ sealed class LogInRequests(Tickets tickets, Roster players, Online online, Rules
             other.Close();
         }
         return new RspPlayerLogin(
-            Error.NONE, Time: now, Player: player.Everything(), Mailbox: new InfoMailbox(key, []));
+            Error.NONE, Time: now, Player: player.Everything(), Mailbox: post.MailboxOf(key));
     }
 
     public RspPlayerLogout LogOut(Session session, ReqPlayerLogout request)

@@ -45,6 +45,60 @@ static class Schema
             player INTEGER NOT NULL REFERENCES players,
             expires INTEGER NOT NULL) WITHOUT ROWID;
         """,
+        """
+        CREATE TABLE landmarks (
+            type INTEGER NOT NULL,
+            key INTEGER NOT NULL,
+            area TEXT NOT NULL,
+            layer INTEGER NOT NULL,
+            x INTEGER NOT NULL,
+            y INTEGER NOT NULL,
+            width INTEGER NOT NULL,
+            height INTEGER NOT NULL,
+            card BLOB NOT NULL,
+            PRIMARY KEY (type, key)) WITHOUT ROWID;
+
+        CREATE TABLE standings (
+            player INTEGER PRIMARY KEY REFERENCES players,
+            power INTEGER NOT NULL);
+
+        -- The time of what was said is in seconds.
+        CREATE TABLE lines (
+            id INTEGER PRIMARY KEY,
+            place TEXT NOT NULL,
+            is_room INTEGER NOT NULL,
+            player INTEGER NOT NULL,
+            name TEXT NOT NULL,
+            text TEXT NOT NULL,
+            data BLOB,
+            time INTEGER NOT NULL);
+        CREATE INDEX said ON lines (place, is_room);
+
+        CREATE TABLE private_lines (
+            id INTEGER PRIMARY KEY,
+            sender INTEGER NOT NULL REFERENCES players,
+            receiver INTEGER NOT NULL REFERENCES players,
+            name TEXT NOT NULL,
+            text TEXT NOT NULL,
+            data BLOB,
+            time INTEGER NOT NULL,
+            expires INTEGER);
+        CREATE INDEX sent ON private_lines (sender);
+        CREATE INDEX received ON private_lines (receiver);
+
+        CREATE TABLE mails (
+            key INTEGER PRIMARY KEY AUTOINCREMENT,
+            owner INTEGER NOT NULL REFERENCES players,
+            sender INTEGER NOT NULL,
+            sender_name TEXT NOT NULL,
+            title TEXT NOT NULL,
+            message TEXT,
+            data BLOB,
+            tags BLOB NOT NULL,
+            received INTEGER NOT NULL,
+            expires INTEGER NOT NULL);
+        CREATE INDEX mailboxes ON mails (owner);
+        """,
     ];
 
     public static void Bring(Store store)

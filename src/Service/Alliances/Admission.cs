@@ -1,0 +1,140 @@
+namespace Kelvarn.Service.Alliances;
+
+using System.Globalization;
+using Kelvarn.Alliance;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Mail;
+using Kelvarn.Player;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Mail;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Quorvel;
+
+/// <summary>How players come into alliances: straight into open ones, by invitation or application into closed ones.</summary>
+sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScripts
+{
+    const string Pending = "pending";
+
+    static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
+
+    public Answer<string> Apply(Turn turn, SubmitApplication order)
+    {
+        var (player, tables, now) = turn;
+        if (alliances.Find(order.GuildId) is not { } alliance)
+            return new Refused("no_such_alliance");
+        if (Refuse(turn, alliance) is { } refusal)
+            return refusal;
+        Withdraw(player);
+        var expiration = now + tables.Guild.TuningGuild.ExpirationDays * day;
+        player.Set(player.Get<GuildTies>() with { Application = new SentApplication(alliance.Id, expiration, Pending) });
+        alliance.Apply(player.Key, new GuildApplicant(expiration, Pending));
+        return "ok";
+    }
+
+    public Answer<string> Withdraw(Turn turn, RemoveApplication order)
+    {
+        Withdraw(turn.Player);
+        return "ok";
+    }
+
+    public Answer<string> Decline(Turn turn, DeclineInvitation order)
+    {
+        var ties = turn.Player.Get<GuildTies>();
+        turn.Player.Set(ties with { Invitations = ties.Invitations.Without(order.GuildId) });
+        alliances.Find(order.GuildId)?.Uninvite(turn.Player.Key);
+        return "ok";
+    }
+
+    public Answer<string> Invite(MemberTurn turn, InvitePlayer order)
+    {
+        var (member, alliance, _, now) = turn;
+        if (!turn.May(TuningGuildPermission.InvitePermission))
+            return MemberTurn.Forbidden;
+        if (players.Find(order.PlayerKey) is not { } player)
+            return new Refused("no_such_player", Error.NOT_FOUND);
+        if (player.Alliance is not null)
+            return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
+        var key = player.Key.ToString(CultureInfo.InvariantCulture);
+        var others = alliance.Get<GuildInvitations>().Invitees.Where(invitee => invitee.Key != key && invitee.Value.Expiration > now);
+        if (others.Count() >= turn.Rules.MaxActiveInvitations)
+            return new Refused("too_many_invitations");
+        var expiration = now + turn.Rules.ExpirationDays * day;
+        alliance.Invite(player.Key, new GuildInvitee(member.Key, expiration));
+        var ties = player.Get<GuildTies>();
+        player.Set(ties with { Invitations = ties.Invitations.With(alliance.Id, new ReceivedInvitation(member.Key, expiration)) });
+        return "ok";
+    }
+
+    public Answer<string> Accept(MemberTurn turn, AcceptApplication order)
+    {
+        var alliance = turn.Alliance;
+        if (!turn.May(TuningGuildPermission.ManageApplications))
+            return MemberTurn.Forbidden;
+        if (alliance.FindApplicant(order.PlayerKey) is not { } applicant || applicant.Expiration <= turn.Now)
+            return new Refused("no_application", Error.NOT_FOUND);
+        if (alliance.Members.Count >= turn.Rules.MaxSize)
+            return new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED);
+        alliances.Admit(alliance, players.Get(order.PlayerKey), turn.Rules.DefaultRole);
+        post.Tell(order.PlayerKey, "guild_mail_application_accept", new GuildNews(new GuildReference(alliance.Id)));
+        return "ok";
+    }
+
+    public Answer<string> Reject(MemberTurn turn, RejectApplication order)
+    {
+        if (!turn.May(TuningGuildPermission.ManageApplications))
+            return MemberTurn.Forbidden;
+        if (turn.Alliance.FindApplicant(order.PlayerKey) is null)
+            return new Refused("no_application", Error.NOT_FOUND);
+        Withdraw(players.Get(order.PlayerKey));
+        post.Tell(order.PlayerKey, "guild_mail_application_reject", new GuildNews(new GuildReference(turn.Alliance.Id)));
+        return "ok";
+    }
+
+    /// <summary>Lets a player in who asks for it, unless he needs an invitation and has none.</summary>
+    internal Refused? Join(Turn turn, Alliance alliance)
+    {
+        if (Refuse(turn, alliance) is { } refusal)
+            return refusal;
+        var isInvited = turn.Player.Get<GuildTies>().Invitations.GetValueOrDefault(alliance.Id)?.Expiration > turn.Now;
+        if (alliance.IsClosed && !isInvited)
+            return new Refused("invitation_needed", Error.GROUP_INVITE_REQUIRED);
+        alliances.Admit(alliance, turn.Player, turn.Tables.Guild.TuningGuild.DefaultRole);
+        return null;
+    }
+
+    /// <summary>Lets a member go. A leader has to hand over first, unless he is the last.</summary>
+    internal Refused? Leave(Turn turn, Alliance alliance)
+    {
+        if (turn.Player.Key == alliance.Leader && alliance.Members.Count > 1)
+            return MemberTurn.Forbidden;
+        alliances.Dismiss(alliance, turn.Player, turn.Now);
+        if (alliance.Members.Count == 0)
+            alliances.Dissolve(alliance);
+        return null;
+    }
+
+    static Refused? Refuse(Turn turn, Alliance alliance)
+    {
+        var (player, tables, now) = turn;
+        var rules = tables.Guild.TuningGuild;
+        if (player.Alliance is not null)
+            return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
+        if (player.Get<HomeBase>().CommandCenterLevel() < tables.GameConfig.Get<int>(GameConfigKey.cc_req_join_alliance))
+            return new Refused("command_center_too_low", Error.GROUP_MEMBERSHIP_REJECTED);
+        if (player.Get<GuildTies>().Left.TryGetValue(alliance.Id, out var left) && now < left + rules.RejoinCooldownDays * day)
+            return new Refused("too_early", Error.GROUP_MEMBERSHIP_REJECTED);
+        return alliance.Members.Count >= rules.MaxSize ? new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED) : null;
+    }
+
+    void Withdraw(Player player)
+    {
+        var ties = player.Get<GuildTies>();
+        if (ties.Application is not { } application)
+            return;
+        alliances.Find(application.GuildId)?.Withdraw(player.Key);
+        player.Set(ties with { Application = null });
+    }
+}

@@ -1,0 +1,142 @@
+namespace Kelvarn.Service.Alliances;
+
+using System.Globalization;
+using Kelvarn.Alliance;
+using Kelvarn.Documents;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Storage;
+using Quorvel;
+
+/// <summary>
+/// An alliance as the world knows it. Whatever is changed here is saved with the work at hand, and who follows it is told by itself.
+/// </summary>
+public sealed class Alliance
+{
+    readonly Store store;
+    readonly Properties properties;
+    readonly HashSet<long> members;
+    bool isIntroduced = true;
+
+    internal Alliance(Store store, string id, bool isClosed, long leader)
+    {
+        this.store = store;
+        (Id, IsClosed, Leader) = (id, isClosed, leader);
+        properties = new Properties(store, $"alliance {id}");
+        members = [.. store.Read($"SELECT key FROM players WHERE alliance = {id} ORDER BY key", row => row.GetInt64(0))];
+    }
+
+    public string Id { get; }
+
+    /// <summary>Only who was invited or accepted can come in.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The player key of its leader.</summary>
+    public long Leader { get; private set; }
+
+    /// <summary>By their player keys.</summary>
+    public IReadOnlyCollection<long> Members => members;
+
+    public GuildFacts Facts => Get<GuildFacts>();
+
+    InfoGroup Info => new(Id, "1", Id, "guild", 0, Members: [.. members], Mode: IsClosed ? GroupMode.CLOSED : GroupMode.OPEN);
+
+    public T Get<T>() where T : IDocument<T> => properties.Get<T>();
+
+    public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
+
+    /// <summary>All that somebody who begins to follow it has to know.</summary>
+    public PayloadGroup Everything() => new(Info, properties.All());
+
+    /// <summary>All that outsiders may know.</summary>
+    public GuildReport Report()
+    {
+        string[] secret = ["guild_applications", "invites"];
+        var told = (MsgPackMap)Document.ReadValue(properties.All())!;
+        return new GuildReport(Id, IsClosed ? 1 : 0, members.Count, told
+            .Where(property => !secret.Contains(property.Key))
+            .ToDictionary(property => property.Key, property => new MsgPackValue(property.Value)));
+    }
+
+    public GuildSummary Summary()
+    {
+        var facts = Facts;
+        return new GuildSummary(Id, facts.Name, facts.Tag, members.Count, facts.Country, facts.AreaId, IsClosed ? 1 : 0);
+    }
+
+    internal void SetClosed(bool isClosed)
+    {
+        IsClosed = isClosed;
+        Save();
+    }
+
+    /// <summary>Makes a member the leader.</summary>
+    internal void SetLeader(Player player)
+    {
+        Leader = player.Key;
+        Save();
+        Describe(player);
+    }
+
+    /// <summary>Shows a member as he is now. Who isn't a member becomes one.</summary>
+    internal void Describe(Player player)
+    {
+        if (members.Add(player.Key))
+            isIntroduced = false;
+        var info = player.Info;
+        var home = player.Get<Places>().Locations.Values.FirstOrDefault();
+        properties.Set(GuildMemberCard.PropertyOf(player.Key), new GuildMemberCard(
+            info.Name,
+            player.Role,
+            0,
+            player.LastActive,
+            player.Get<Progress>().Level,
+            home is null ? null : new Tile(home.X, home.Y),
+            player.Get<Command>().Commander.CommanderId));
+        properties.Set(Name(player.Key), new GuildMembership(info.Name, player.Role));
+        if (player.Key != Leader)
+            return;
+        Set(Facts with { LeaderKey = player.Key, LeaderName = info.Name });
+        Set(new GuildOwnership(Facts.Name, player.Key, player.Role));
+    }
+
+    internal void Forget(long player)
+    {
+        members.Remove(player);
+        isIntroduced = false;
+        properties.Remove(GuildMemberCard.PropertyOf(player));
+        properties.Remove(Name(player));
+    }
+
+    internal void Apply(long player, GuildApplicant applicant) =>
+        Set(new GuildApplications(Get<GuildApplications>().Applicants.With(Name(player), applicant)));
+
+    internal GuildApplicant? FindApplicant(long player) => Get<GuildApplications>().Applicants.GetValueOrDefault(Name(player));
+
+    /// <summary>The player doesn't ask to be let in any more.</summary>
+    internal void Withdraw(long player) => Set(new GuildApplications(Get<GuildApplications>().Applicants.Without(Name(player))));
+
+    internal void Invite(long player, GuildInvitee invitee) =>
+        Set(new GuildInvitations(Get<GuildInvitations>().Invitees.With(Name(player), invitee)));
+
+    internal void Uninvite(long player) => Set(new GuildInvitations(Get<GuildInvitations>().Invitees.Without(Name(player))));
+
+    /// <summary>What changed since its followers were told last; none when nothing did.</summary>
+    internal PayloadGroup? TakeNews()
+    {
+        if (isIntroduced && !properties.HasNews)
+            return null;
+        var payload = new PayloadGroup(isIntroduced ? null : Info, properties.News());
+        isIntroduced = true;
+        properties.Told();
+        return payload;
+    }
+
+    static string Name(long player) => player.ToString(CultureInfo.InvariantCulture);
+
+    void Save()
+    {
+        isIntroduced = false;
+        store.Run($"UPDATE alliances SET is_closed = {IsClosed}, owner = {Leader} WHERE id = {Id}");
+    }
+}

@@ -1,0 +1,110 @@
+namespace Kelvarn.Service.Alliances;
+
+using System.Globalization;
+using Kelvarn.Alliance;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Sessions;
+using Kelvarn.Service.Storage;
+using Quorvel;
+
+/// <summary>All alliances, with who belongs to them and who follows them.</summary>
+public sealed class AllianceBook(Store store, Online online, Rules rules) : IKeeper, IFollower
+{
+    readonly Dictionary<string, Alliance> known = [];
+    readonly Dictionary<string, HashSet<Session>> followers = [];
+
+    public Alliance? Find(string id)
+    {
+        if (known.TryGetValue(id, out var alliance))
+            return alliance;
+        alliance = store.Read(
+            $"SELECT is_closed, owner FROM alliances WHERE id = {id}",
+            row => new Alliance(store, id, row.GetBoolean(0), row.GetInt64(1))).FirstOrDefault();
+        if (alliance is not null)
+            known.Add(id, alliance);
+        return alliance;
+    }
+
+    public Alliance? Of(Player player) => player.Alliance is { } id ? Find(id) : null;
+
+    /// <summary>By their ids, in the order in which they were founded.</summary>
+    public IReadOnlyList<string> All => store.Read($"SELECT id FROM alliances ORDER BY length(id), id", row => row.GetString(0));
+
+    public bool IsNameFree(string name, string? except = null) =>
+        store.Count($"SELECT count(*) FROM alliances WHERE name = {name} AND id IS NOT {except}") == 0;
+
+    /// <summary>Founds an alliance whose leader and only member is its founder.</summary>
+    public Alliance Found(Player founder, string name, string tag, string message, string country, string area, bool isClosed, long now)
+    {
+        var number = store.Count($"SELECT max(CAST(substr(id, 2) AS INTEGER)) FROM alliances") + 1;
+        var id = string.Create(CultureInfo.InvariantCulture, $"a{number}");
+        store.Run($"INSERT INTO alliances (id, name, is_closed, owner) VALUES ({id}, {name}, {isClosed}, {founder.Key})");
+        var alliance = Find(id)!;
+        alliance.Set(new GuildFacts(name, tag, message, country, area, founder.Key, founder.Info.Name, founder.Key, now));
+        Admit(alliance, founder, rules.Tables.Guild.TuningGuild.LeaderRole);
+        return alliance;
+    }
+
+    public void Rename(Alliance alliance, string name) => store.Run($"UPDATE alliances SET name = {name} WHERE id = {alliance.Id}");
+
+    /// <summary>Takes a player in.</summary>
+    public void Admit(Alliance alliance, Player player, string role)
+    {
+        var ties = player.Get<GuildTies>();
+        if (ties.Application is { } application)
+            Find(application.GuildId)?.Withdraw(player.Key);
+        alliance.Uninvite(player.Key);
+        player.Set(new GuildTies(alliance.Id, ties.Invitations.Without(alliance.Id), ties.Left));
+        player.Belong(alliance.Id, role);
+        alliance.Describe(player);
+        online.Push(player.Key, new MsgPlayerGroupJoined(alliance.Id, player.Key));
+    }
+
+    /// <summary>Lets a player go, who can't come back at once.</summary>
+    public void Dismiss(Alliance alliance, Player player, long now)
+    {
+        var ties = player.Get<GuildTies>();
+        player.Set(ties with { GuildId = null, Left = new Dictionary<string, long>(ties.Left) { [alliance.Id] = now } });
+        player.Belong(null, "");
+        alliance.Forget(player.Key);
+        if (online.Find(player.Key) is not { } session)
+            return;
+        // From now on he is told nothing about it.
+        Unfollow(alliance.Id, session);
+        session.Push(new MsgPlayerGroupLeft(alliance.Id, player.Key));
+    }
+
+    /// <summary>Ends an alliance that nobody belongs to any more.</summary>
+    public void Dissolve(Alliance alliance)
+    {
+        known.Remove(alliance.Id);
+        followers.Remove(alliance.Id);
+        store.Run($"DELETE FROM properties WHERE owner = {"alliance " + alliance.Id}");
+        store.Run($"DELETE FROM alliances WHERE id = {alliance.Id}");
+    }
+
+    public void Follow(string id, Session session)
+    {
+        if (!followers.TryGetValue(id, out var sessions))
+            followers.Add(id, sessions = []);
+        if (sessions.Add(session))
+            session.Ended.Subscribe(this, ended => Unfollow(id, ended));
+    }
+
+    public void Unfollow(string id, Session session) => followers.GetValueOrDefault(id)?.Remove(session);
+
+    void IFollower.Follow(Player player) => Of(player)?.Describe(player);
+
+    void IKeeper.TellNews()
+    {
+        foreach (var alliance in known.Values)
+        {
+            if (alliance.TakeNews() is not { } news)
+                continue;
+            foreach (var session in followers.GetValueOrDefault(alliance.Id) ?? [])
+                session.Push(new MsgGroupUpdate(alliance.Id, news));
+        }
+    }
+
+    void IKeeper.Forget() => known.Clear();
+}

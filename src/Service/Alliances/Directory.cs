@@ -1,0 +1,47 @@
+namespace Kelvarn.Service.Alliances;
+
+using Kelvarn.Alliance;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rankings;
+using Kelvarn.Service.Scripts;
+
+/// <summary>Shows players which alliances there are.</summary>
+sealed class Directory(AllianceBook alliances, StrongestAlliances strongest) : IScripts
+{
+    const int LongestPage = 100;
+
+    public Answer<string> Own(Turn turn, GetGuildName question) =>
+        turn.Player.Alliance is { } own ? own : new Refused("not_in_an_alliance");
+
+    /// <summary>A name is found by any part of it, a tag by all of it.</summary>
+    public Answer<IReadOnlyList<string>> Search(Turn turn, SearchGuilds question)
+    {
+        var text = question.Text.Trim();
+        return alliances.All.Where(IsMeant).Take(LongestPage).ToList();
+
+        bool IsMeant(string id)
+        {
+            var facts = alliances.Find(id)!.Facts;
+            return text != "" && (facts.Name.Contains(text, StringComparison.CurrentCultureIgnoreCase)
+                || facts.Tag.Equals(text, StringComparison.CurrentCultureIgnoreCase));
+        }
+    }
+
+    /// <summary>Those of the player's area.</summary>
+    public Answer<IReadOnlyList<GuildRank>> List(Turn turn, GetAvailableGuilds question) => turn.Player.Areas is [var home, ..]
+        ? strongest.Read(home)
+            .Select((alliance, index) => new GuildRank(alliance.Key, index + 1, alliance.Score, "guild"))
+            .Where(alliance => alliance.Rank >= question.First && alliance.Rank <= question.Last)
+            .ToList()
+        : new List<GuildRank>();
+
+    public Answer<GuildSummary> Summarize(Turn turn, GetGuildSummary question) =>
+        alliances.Find(question.GuildId)?.Summary() is { } summary ? summary : new Refused("no_such_alliance");
+
+    public Answer<GuildsPage> Page(Turn turn, GetGuildsPage question)
+    {
+        var size = Math.Clamp(question.PageSize, 1, LongestPage);
+        var all = alliances.All;
+        return new GuildsPage([.. all.Skip((Math.Max(question.Page, 1) - 1) * size).Take(size)], Math.Max(1, (all.Count + size - 1) / size));
+    }
+}

@@ -1,0 +1,106 @@
+namespace Kelvarn.Service.Alliances;
+
+using Kelvarn.Alliance;
+using Kelvarn.Documents;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Sessions;
+using MessagePack;
+using Quorvel;
+
+/// <summary>Tells players about alliances, and takes what members ask of their own.</summary>
+sealed class GroupRequests(
+    AllianceBook alliances, Admission admission, ScriptTable<MemberTurn> commands,
+    Roster players, Online online, World world, Rules rules, TimeProvider time) : IRequests
+{
+    public RspPlayerGroupJoin Join(Session session, ReqPlayerGroupJoin request)
+    {
+        if (alliances.Find(request.Name) is not { } alliance)
+            return new RspPlayerGroupJoin(Error.GROUP_DOES_NOT_EXISTS, request.Name);
+        var turn = TurnOf(session);
+        return admission.Join(turn, alliance) is { } refusal
+            ? new RspPlayerGroupJoin(refusal.Code, request.Name, GuildReplies.Refuse(refusal))
+            : new RspPlayerGroupJoin(Error.NONE, request.Name, GuildReplies.Accept(), NewsOf(turn.Player));
+    }
+
+    public RspPlayerGroupLeave Leave(Session session, ReqPlayerGroupLeave request)
+    {
+        if (OwnOf(session, request.Name) is not { } alliance)
+            return new RspPlayerGroupLeave(Error.GROUP_NOT_A_MEMBER, request.Name);
+        var turn = TurnOf(session);
+        return admission.Leave(turn, alliance) is { } refusal
+            ? new RspPlayerGroupLeave(refusal.Code, request.Name, GuildReplies.Refuse(refusal))
+            : new RspPlayerGroupLeave(Error.NONE, request.Name, GuildReplies.Accept(), NewsOf(turn.Player));
+    }
+
+    public RspGroupListenerRegister Follow(Session session, ReqGroupListenerRegister request)
+    {
+        if (OwnOf(session, request.Name) is not { } alliance)
+            return new RspGroupListenerRegister(Error.GROUP_NOT_A_MEMBER, request.Name);
+        alliances.Follow(alliance.Id, session);
+        return new RspGroupListenerRegister(Error.NONE, request.Name, alliance.Everything());
+    }
+
+    /// <summary>Also who follows nothing gets what he wants: a reconnected client may not know.</summary>
+    public RspGroupListenerUnregister Unfollow(Session session, ReqGroupListenerUnregister request)
+    {
+        alliances.Unfollow(request.Name, session);
+        return new RspGroupListenerUnregister(Error.NONE, request.Name);
+    }
+
+    public RspGroupSync Look(Session session, ReqGroupSync request) => OwnOf(session, request.Name) is { } alliance
+        ? new RspGroupSync(Error.NONE, request.Name, alliance.Everything())
+        : new RspGroupSync(Error.GROUP_NOT_A_MEMBER, request.Name);
+
+    public RspGroupProfile Describe(Session session, ReqGroupProfile request)
+    {
+        if (request.Name is null || alliances.Find(request.Name) is not { } alliance)
+            return new RspGroupProfile(Error.GROUP_DOES_NOT_EXISTS, request.Name, request.Type);
+        var isOwn = players.Get(session.Player!.Value).Alliance == alliance.Id;
+        var document = request.Type switch
+        {
+            "public" or null => Document.ToBytes(new PublicGuild(alliance.Facts.Name)),
+            "info" => Document.ToBytes(alliance.Report()),
+            "online_members" => MessagePackSerializer.Serialize(alliance.Members.Where(key => online.Find(key) is not null).ToArray()),
+            "invites" when isOwn => Document.ToBytes(new GuildInviteList(alliance.Get<GuildInvitations>().Invitees)),
+            _ => null,
+        };
+        return new RspGroupProfile(document is null ? Error.INVALID_TYPE : Error.NONE, request.Name, request.Type, document);
+    }
+
+    public RspGroupInvite Invite(Session session, ReqGroupInvite request) =>
+        new(Run(session, request.Name, new InvitePlayer(request.PKey)).Error, request.Name);
+
+    public RspGroupRequest Run(Session session, ReqGroupRequest request)
+    {
+        var (error, reply) = Run(session, request.Name, request.Type, request.Data);
+        return new RspGroupRequest(error, request.Name, request.Type, reply);
+    }
+
+    public void Take(Session session, ReqGroupMessage message) => Run(session, message.Name, message.Type, message.Data);
+
+    (Error Error, byte[]? Reply) Run(Session session, string name, IScript command) =>
+        Run(session, name, GuildScript.Name, Document.ToBytes(new GuildScript(command)));
+
+    (Error Error, byte[]? Reply) Run(Session session, string name, string type, byte[]? arguments)
+    {
+        if (OwnOf(session, name) is not { } alliance)
+            return (Error.GROUP_NOT_A_MEMBER, null);
+        if (type != GuildScript.Name || !Document.TryRead<GuildCommandName>(arguments, out var command)
+            || commands.Find(command.Command) is not { } run)
+            return (Error.NOT_IMPLEMENTED, GuildReplies.Refuse(new Refused("unknown_command")));
+        var (player, tables, now) = TurnOf(session);
+        var outcome = run(new MemberTurn(player, alliance, tables, now), arguments);
+        if (outcome.Refusal is not { } refusal)
+            return (Error.NONE, GuildReplies.Accept(outcome));
+        world.TakeBack();
+        return (refusal.Code, GuildReplies.Refuse(refusal));
+    }
+
+    Alliance? OwnOf(Session session, string name) =>
+        alliances.Of(players.Get(session.Player!.Value)) is { } own && own.Id == name ? own : null;
+
+    Turn TurnOf(Session session) => new(players.Get(session.Player!.Value), rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds());
+
+    static PayloadPlayer NewsOf(Player player) => (player.TakeNews() ?? new PayloadPlayer()) with { Groups = player.Groups };
+}

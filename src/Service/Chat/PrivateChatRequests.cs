@@ -1,0 +1,72 @@
+namespace Kelvarn.Service.Chat;
+
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Sessions;
+using Kelvarn.Service.Storage;
+using Microsoft.Data.Sqlite;
+using Quorvel;
+
+/// <summary>Lets two players talk.</summary>
+sealed class PrivateChatRequests(Store store, Roster players, Online online, TimeProvider time) : IRequests
+{
+    const int LongestText = 500;
+
+    public RspChatPrivateSendMessage Say(Session session, ReqChatPrivateSendMessage request)
+    {
+        if (request.Msg is not { PKeyReceiver: { } receiver, Text: { } text } message || text.Length > LongestText)
+            return new RspChatPrivateSendMessage(Error.INVALID_DATA);
+        if (players.Find(receiver) is null)
+            return new RspChatPrivateSendMessage(Error.NOT_FOUND);
+        var sender = players.Get(session.Player!.Value);
+        var said = message with
+        {
+            GKey = World.GameKey,
+            PKeySender = sender.Key,
+            PNameSender = sender.Info.Name,
+            Timestamp = time.GetUtcNow().ToUnixTimeSeconds(),
+        };
+        store.Run($"""
+            INSERT INTO private_lines (sender, receiver, name, text, data, time, expires)
+            VALUES ({sender.Key}, {receiver}, {said.PNameSender}, {text}, {said.Data}, {said.Timestamp}, {said.Expires})
+            """);
+        online.Push(receiver, new MsgChatPrivateMessages([said]));
+        return new RspChatPrivateSendMessage(Error.NONE);
+    }
+
+    public RspChatPrivateMessages Read(Session session, ReqChatPrivateMessages request) =>
+        new(Error.NONE, Read(session, null, null, request.Start, request.Amount, request.IsForward));
+
+    public RspChatPrivateMessagesFromPlayer Read(Session session, ReqChatPrivateMessagesFromPlayer request) =>
+        new(Error.NONE, Read(session, null, request.PKeySender, request.Start, request.Amount, request.IsForward));
+
+    public RspChatPrivateMessagesBetweenPlayer Read(Session session, ReqChatPrivateMessagesBetweenPlayer request) =>
+        new(Error.NONE, Read(session, request.PKey, null, request.Start, request.Amount, request.IsForward));
+
+    // Pages as those of rooms and channels.
+    List<ChatPrivateMessage> Read(Session session, long? other, long? sender, long start, int amount, bool isForward)
+    {
+        var own = session.Player!.Value;
+        if ((start < 0) == isForward)
+        {
+            var until = start < 0 ? long.MaxValue : start;
+            return store.Read($"""
+                SELECT sender, receiver, name, text, data, time, expires FROM private_lines
+                WHERE {own} IN (sender, receiver) AND ({other} IS NULL OR {other} IN (sender, receiver))
+                    AND ({sender} IS NULL OR sender = {sender}) AND time < {until}
+                ORDER BY id DESC LIMIT {amount}
+                """, ReadLine);
+        }
+        var lines = store.Read($"""
+            SELECT sender, receiver, name, text, data, time, expires FROM private_lines
+            WHERE {own} IN (sender, receiver) AND ({other} IS NULL OR {other} IN (sender, receiver))
+                AND ({sender} IS NULL OR sender = {sender}) AND time > {start}
+            ORDER BY id LIMIT {amount}
+            """, ReadLine);
+        lines.Reverse();
+        return lines;
+    }
+
+    static ChatPrivateMessage ReadLine(SqliteDataReader row) => new(
+        World.GameKey, row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetString(3),
+        row.IsDBNull(4) ? null : row.GetFieldValue<byte[]>(4), row.GetInt64(5), row.IsDBNull(6) ? null : row.GetInt64(6));
+}

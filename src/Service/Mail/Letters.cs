@@ -1,0 +1,69 @@
+namespace Kelvarn.Service.Mail;
+
+using System.Globalization;
+using Kelvarn.Documents;
+using Kelvarn.Mail;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+
+/// <summary>Opens players' mail and gives them what is in it, once.</summary>
+sealed class Letters(Post post, IEnumerable<IGift> gifts) : IScripts
+{
+    readonly Dictionary<string, IGift> gifts = gifts.ToDictionary(gift => gift.Type);
+
+    public Answer<IReadOnlyDictionary<string, MsgPackValue>> Open(Turn turn, OpenMails order) => order.ReadKeys.Concat(order.UnreadKeys)
+        .Distinct()
+        .Where(key => post.Find(turn.Player.Key, key) is not null)
+        .ToDictionary(
+            Post.IdOf,
+            key => new MsgPackValue(Open(turn, key) is { } content ? Document.ReadValue(content) : null));
+
+    public Answer<string> Delete(Turn turn, DeleteMails order)
+    {
+        foreach (var (name, _) in order.Mails)
+        {
+            if (long.TryParse(name, CultureInfo.InvariantCulture, out var key) && post.Find(turn.Player.Key, key) is not null)
+                Delete(turn.Player, key);
+        }
+        return "ok";
+    }
+
+    public Answer<string> Forget(Turn turn, DeleteMailFromCache order)
+    {
+        Forget(turn.Player, order.MailId);
+        return "ok";
+    }
+
+    /// <summary>Opens a mail of the player. Whatever it brings is his from then on.</summary>
+    internal byte[]? Open(Turn turn, long key)
+    {
+        var player = turn.Player;
+        var id = Post.IdOf(key);
+        var content = post.Open(key).Data;
+        var read = player.Get<MailCache>().IsRead;
+        if (read.GetValueOrDefault(id))
+            return content;
+        player.Set(new MailCache(read.With(id, true)));
+        // Only the game's own mail brings anything.
+        if (post.Find(player.Key, key) is { FromKey: 0 } && Document.TryRead<MailContent>(content, out var mail))
+        {
+            foreach (var reward in mail.Crates.SelectMany(crate => crate.Rewards ?? []))
+            {
+                if (gifts.TryGetValue(reward.Type, out var gift))
+                    gift.Give(turn, reward);
+                else
+                    Log.Error($"[Letters] nobody can give a {reward.Type}");
+            }
+        }
+        return content;
+    }
+
+    internal void Delete(Player player, long key)
+    {
+        Forget(player, Post.IdOf(key));
+        post.Delete(key);
+    }
+
+    static void Forget(Player player, string id) => player.Set(new MailCache(player.Get<MailCache>().IsRead.Without(id)));
+}

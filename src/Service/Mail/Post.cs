@@ -1,0 +1,91 @@
+namespace Kelvarn.Service.Mail;
+
+using System.Globalization;
+using Kelvarn.Documents;
+using Kelvarn.Mail;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Storage;
+using MessagePack;
+using Microsoft.Data.Sqlite;
+using Quorvel;
+
+/// <summary>All players' mail.</summary>
+public sealed class Post(Store store, Online online, TimeProvider time) : IHappening
+{
+    const long Never = -1;
+
+    long? due;
+
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    long IHappening.Due => due ??= store.Read(
+        $"SELECT min(received + expires) FROM mails WHERE expires >= 0", row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single();
+
+    public InfoMailbox MailboxOf(long owner) => new(owner, store.Read(
+        $"SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails WHERE owner = {owner} ORDER BY key", ReadHead));
+
+    /// <summary>A mail that lies in this player's mailbox.</summary>
+    public InfoMailHead? Find(long owner, long key) => store.Read(
+        $"SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails WHERE owner = {owner} AND key = {key}", ReadHead)
+        .FirstOrDefault();
+
+    public InfoMailBody Open(long key) => store.Read(
+        $"SELECT message, data FROM mails WHERE key = {key}",
+        row => new InfoMailBody(row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetFieldValue<byte[]>(1))).Single();
+
+    /// <summary>What mails are called outside the mailbox.</summary>
+    public static string IdOf(long key) => key.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Sends what a player wrote.</summary>
+    /// <param name="expires">How long it lives; none for ever.</param>
+    /// <param name="tags">The first is the mail's id, which isn't for him to choose.</param>
+    public void Send(Player from, long to, string title, string? message, byte[]? data, long? expires, IReadOnlyList<string> tags) =>
+        Announce(to, Add(to, from.Key, from.Info.Name, title, message, data, expires ?? Never, [.. tags.Skip(1)]));
+
+    /// <summary>Sends what the game has to say.</summary>
+    /// <param name="tuningKey">The key of the mail's definition.</param>
+    /// <param name="details">What this kind of mail says besides.</param>
+    /// <param name="type">Where the inbox shows it.</param>
+    /// <param name="crates">What the player gets when he opens it.</param>
+    public void Tell(long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates)
+    {
+        var key = Add(to, 0, "", tuningKey, null, null, Never, [tuningKey, type]);
+        var others = details is null
+            ? null
+            : Document.Entries(details).ToDictionary(entry => entry.Key, entry => new MsgPackValue(Document.ReadValue(entry.Value)));
+        var content = Document.ToBytes(new MailContent(IdOf(key), tuningKey, crates, others));
+        store.Run($"UPDATE mails SET data = {content} WHERE key = {key}");
+        Announce(to, key);
+    }
+
+    public void Delete(long key) => store.Run($"DELETE FROM mails WHERE key = {key}");
+
+    void IHappening.Happen(long now)
+    {
+        var expired = store.Read(
+            $"SELECT key, owner FROM mails WHERE expires >= 0 AND received + expires <= {now}", row => (Key: row.GetInt64(0), Owner: row.GetInt64(1)));
+        foreach (var (key, owner) in expired)
+        {
+            Delete(key);
+            online.Push(owner, new MsgMailboxUpdate(key, MailboxUpdateType.EXPIRED));
+        }
+        due = null;
+    }
+
+    long Add(long owner, long sender, string name, string title, string? message, byte[]? data, long expires, IReadOnlyList<string> tags)
+    {
+        store.Run($"""
+            INSERT INTO mails (owner, sender, sender_name, title, message, data, tags, received, expires)
+            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {MessagePackSerializer.Serialize(tags.ToArray())}, {Now}, {expires})
+            """);
+        due = null;
+        return store.Count($"SELECT last_insert_rowid()");
+    }
+
+    void Announce(long owner, long key) => online.Push(owner, new MsgMailboxUpdate(key, MailboxUpdateType.NEW, Find(owner, key)));
+
+    static InfoMailHead ReadHead(SqliteDataReader row) => new(
+        row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetString(4), row.GetInt64(5),
+        [IdOf(row.GetInt64(0)), .. MessagePackSerializer.Deserialize<string[]>(row.GetFieldValue<byte[]>(6))], FromName: row.GetString(7));
+}

@@ -1,0 +1,38 @@
+namespace Kelvarn.Service.Map;
+
+using Kelvarn.Base;
+using Kelvarn.Documents;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
+using Quorvel;
+
+/// <summary>Keeps the map in step with the players whose bases stand on it.</summary>
+sealed class Bases(Land land, AllianceBook alliances) : IFollower
+{
+    const sbyte Layer = 0;
+
+    public void Follow(Player player)
+    {
+        var (area, place) = player.Get<Places>().Locations.FirstOrDefault();
+        if (place is not null)
+            land.Put(new Landmark(AreaEntityType.PLAYER, player.Key, area, Layer, new Point4i(place.X, place.Y, 1, 1), Document.ToBytes(Describe(player))));
+        else if (land.Find(AreaEntityType.PLAYER, player.Key) is { } gone)
+            land.Remove(gone);
+    }
+
+    BaseOnMap Describe(Player player)
+    {
+        var facts = alliances.Of(player)?.Facts;
+        return new BaseOnMap(
+            player.Info.Name,
+            player.Get<Progress>().Level,
+            player.Get<HomeBase>().CommandCenterLevel(),
+            player.Get<Command>().Commander.CommanderId,
+            player.Alliance ?? "",
+            facts is null ? null : new AllianceOnMap(facts.Name, facts.Tag),
+            player.Get<Protection>().Shield?.Expiration ?? 0);
+    }
+}

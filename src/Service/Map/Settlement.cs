@@ -1,0 +1,53 @@
+namespace Kelvarn.Service.Map;
+
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Storage;
+
+/// <summary>Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.</summary>
+sealed class Settlement(Land land, Bases bases) : IPart
+{
+    const int Middle = Land.Size / 2;
+
+    /// <summary>So many tiles lie from one plot to the next.</summary>
+    const int PlotSize = 7;
+
+    /// <summary>No base stands in a row with others: each lies somewhere in its plot.</summary>
+    const int Leeway = 4;
+
+    /// <summary>More plots than a map has room for.</summary>
+    const int PlotCount = 20_000;
+
+    /// <summary>The plots from the middle outwards, in a spiral.</summary>
+    public static Tile Plot(int number)
+    {
+        var ring = (int)Math.Ceiling((Math.Sqrt(number + 1) - 1) / 2);
+        var along = number - (2 * ring - 1) * (2 * ring - 1);
+        var (side, step) = ring == 0 ? (0, 0) : Math.DivRem(along, 2 * ring);
+        var (x, y) = side switch
+        {
+            0 => (ring, step - ring + 1),
+            1 => (ring - step - 1, ring),
+            2 => (-ring, ring - step - 1),
+            _ => (step - ring + 1, -ring),
+        };
+        // Any mixing does, as long as a plot always gives the same tile.
+        var mixed = (uint)number * 2654435761u;
+        return new Tile(Middle + x * PlotSize + (int)(mixed >> 16) % Leeway, Middle + y * PlotSize + (int)(mixed >> 24) % Leeway);
+    }
+
+    /// <param name="skip">Leaves so many gaps to others.</param>
+    public Tile FindFree(Region area, int skip = 0) => Enumerable.Range(0, PlotCount)
+        .Select(Plot)
+        .Where(tile => Land.IsOnMap(tile.X, tile.Y) && land.At(area.Name, tile.X, tile.Y) is null)
+        .ElementAt(skip);
+
+    /// <summary>Makes a tile the player's home.</summary>
+    public void Settle(Player player, Region area, Tile tile)
+    {
+        var home = new Place(area.Title, "home", area.Map, tile.X, tile.Y);
+        player.Set(player.Get<Places>() with { Locations = new Dictionary<string, Place> { [area.Name] = home } });
+        // Who settles next has to find the tile taken.
+        bases.Follow(player);
+    }
+}

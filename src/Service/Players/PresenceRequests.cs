@@ -1,0 +1,59 @@
+namespace Kelvarn.Service.Players;
+
+using Kelvarn.Documents;
+using Kelvarn.Player;
+using Kelvarn.Service.Sessions;
+using Quorvel;
+
+/// <summary>Tells players which others are there, and when they come and go.</summary>
+sealed class PresenceRequests : IRequests
+{
+    readonly Dictionary<long, HashSet<Session>> watchers = [];
+    readonly Online online;
+    readonly Roster players;
+
+    public PresenceRequests(Online online, Roster players)
+    {
+        (this.online, this.players) = (online, players);
+        online.Came.Subscribe(this, player => Tell(player, new MsgPresencePlayerOnline(player, Describe(player).Data)));
+        online.Left.Subscribe(this, player => Tell(player, new MsgPresencePlayerOffline(player)));
+    }
+
+    public RspPresenceMonitor Watch(Session session, ReqPresenceMonitor request)
+    {
+        session.Ended.Subscribe(this, ended => Unwatch(ended, request.PKeys));
+        foreach (var player in request.PKeys)
+        {
+            if (!watchers.TryGetValue(player, out var sessions))
+                watchers.Add(player, sessions = []);
+            sessions.Add(session);
+        }
+        return new RspPresenceMonitor(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
+    }
+
+    public RspPresenceUnmonitor Unwatch(Session session, ReqPresenceUnmonitor request)
+    {
+        Unwatch(session, request.PKeys);
+        return new RspPresenceUnmonitor(Error.NONE);
+    }
+
+    public RspPresenceFilter Filter(Session session, ReqPresenceFilter request) => new(Error.NONE, [.. Present(request.PKeys)]);
+
+    public RspPresenceLookup LookUp(Session session, ReqPresenceLookup request) => new(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
+
+    IEnumerable<long> Present(IEnumerable<long> keys) => keys.Distinct().Where(key => online.Find(key) is not null);
+
+    PresenceInfo Describe(long player) => new(player, Document.ToBytes(new PublicProfile(player, players.Get(player).Info.Name)));
+
+    void Unwatch(Session session, IEnumerable<long> keys)
+    {
+        foreach (var key in keys)
+            watchers.GetValueOrDefault(key)?.Remove(session);
+    }
+
+    void Tell(long player, Kelvarn.Wire.IMessage message)
+    {
+        foreach (var session in watchers.GetValueOrDefault(player) ?? [])
+            session.Push(message);
+    }
+}

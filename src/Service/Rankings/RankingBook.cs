@@ -1,0 +1,60 @@
+namespace Kelvarn.Service.Rankings;
+
+using System.Globalization;
+using Kelvarn.Alliance;
+using Kelvarn.Documents;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Quorvel;
+
+/// <summary>All rankings by their names.</summary>
+sealed class RankingBook(IEnumerable<IRanking> rankings, Land land, Roster players, AllianceBook alliances) : IScripts
+{
+    readonly IReadOnlyList<IRanking> rankings = [.. rankings];
+
+    /// <summary>Those that belong to everybody.</summary>
+    public IReadOnlyList<string> Names =>
+        [.. land.Areas.SelectMany(area => rankings.Where(ranking => ranking.Name.EndsWith('-')).Select(ranking => ranking.Name + area.Name))];
+
+    public Answer<Standing> LookUp(Turn turn, LookUpRank question)
+    {
+        if (Find(question.Leaderboard) is not { } ranking)
+            return new Refused("no_such_leaderboard");
+        var own = ranking.Type == LeaderboardEntityType.PLAYER
+            ? turn.Player.Key.ToString(CultureInfo.InvariantCulture)
+            : turn.Player.Alliance;
+        return Read(question.Leaderboard, isAscending: false, withProfiles: false).FirstOrDefault(entry => entry.SKey == own) is { } found
+            ? new Standing(found.Rank!.Value, found.Score!.Value)
+            : new Refused("not_ranked");
+    }
+
+    public IRanking? Find(string name) => rankings.FirstOrDefault(ranking => name.StartsWith(ranking.Name, StringComparison.Ordinal));
+
+    /// <summary>A whole ranking, from rank 1. Its profiles are made when somebody looks at them.</summary>
+    public IEnumerable<LeaderboardEntity> Read(string name, bool isAscending, bool withProfiles)
+    {
+        var ranking = Find(name)!;
+        var all = ranking.Read(name[ranking.Name.Length..]);
+        return (isAscending ? all.Reverse() : all).Select((entry, index) => new LeaderboardEntity(
+            ranking.Type,
+            (int)Math.Min(entry.Score, int.MaxValue),
+            index + 1,
+            ranking.Type == LeaderboardEntityType.PLAYER ? long.Parse(entry.Key, CultureInfo.InvariantCulture) : null,
+            entry.Key,
+            withProfiles ? Document.ToBytes(Describe(ranking.Type, entry.Key)) : null,
+            BigScore: entry.Score));
+    }
+
+    RankedProfile Describe(LeaderboardEntityType type, string key)
+    {
+        if (type == LeaderboardEntityType.GROUP)
+            return new RankedProfile(GuildName: alliances.Find(key)!.Facts.Name);
+        var player = players.Get(long.Parse(key, CultureInfo.InvariantCulture));
+        return new RankedProfile(
+            player.Info.Name, player.Get<Command>().Commander.CommanderId, alliances.Of(player)?.Facts.Name);
+    }
+}

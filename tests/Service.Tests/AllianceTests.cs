@@ -1,0 +1,119 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Documents;
+using Kelvarn.Service;
+using Quorvel;
+
+public class AllianceTests : ServiceFixture
+{
+    public AllianceTests() => Rules = WorldRules.Make();
+
+    static CreateGuild Founding(string name, bool isClosed = false) => new(name, "TAG", "We play.", isClosed ? 1 : 0, "ES", "1", !isClosed);
+
+    static Task<Error> Command(Caller caller, string alliance, IScript command) => Command(caller, alliance, new GuildScript(command));
+
+    static async Task<Error> Command(Caller caller, string alliance, GuildScript command) =>
+        (await caller.Ask<RspGroupRequest>(new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(command)))).Results;
+
+    static async Task<Error> Join(Caller caller, string alliance) =>
+        (await caller.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance))).Results;
+
+    [Fact]
+    public async Task Members_act_only_on_those_below_them_and_as_far_as_their_rank_allows()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var second = await Caller.LogIn(service.Address, "second");
+        using var third = await Caller.LogIn(service.Address, "third");
+        using var outsider = await Caller.LogIn(service.Address, "outsider");
+        var alliance = (await leader.Run(Founding("Lighthouse"))).Id;
+        Assert.Equal(Error.NONE, await Join(second, alliance));
+        Assert.Equal(Error.NONE, await Join(third, alliance));
+
+        Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, await Command(second, alliance, new KickMember(third.Key)));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new ChangeRole(second.Key, "general")));
+        Assert.Equal(Error.GROUP_NOT_A_MEMBER, await Command(outsider, alliance, new KickMember(third.Key)));
+        Assert.Equal(Error.GROUP_NOT_A_MEMBER, await Command(leader, alliance, new KickMember(outsider.Key)));
+        foreach (var (caller, command, expected) in new (Caller, GuildScript, Error)[]
+        {
+            (second, new(new KickMember(leader.Key)), Error.GROUP_INVALID_PERMISSIONS),
+            (second, new(new PromoteMember(third.Key)), Error.NONE),
+            // He would become as high as the one who promotes him.
+            (second, new(new PromoteMember(third.Key)), Error.GROUP_INVALID_PERMISSIONS),
+            (second, new(new DemoteMember(third.Key)), Error.GROUP_INVALID_PERMISSIONS),
+            (second, new(new TransferOwnership(second.Key)), Error.GROUP_INVALID_PERMISSIONS),
+            (second, new(new EditGuild("Lighthouse", "TAG", "We play well.", 0, "ES")), Error.NONE),
+            (second, new(new EditGuild("Mine", "TAG", "We play well.", 0, "ES")), Error.GROUP_INVALID_PERMISSIONS),
+            (second, new(new DisbandGuild()), Error.GROUP_INVALID_PERMISSIONS),
+            (leader, new(new ChangeRole(third.Key, "leader")), Error.INVALID_ARG_VALUE),
+            (leader, new(new TransferOwnership(second.Key)), Error.NONE),
+            (leader, new(new DisbandGuild()), Error.GROUP_INVALID_PERMISSIONS),
+        })
+            Assert.Equal((command, expected), (command, await Command(caller, alliance, command)));
+
+        var report = Document.Read<GuildReport>((await outsider.Ask<RspGroupProfile>(new ReqGroupProfile(alliance, "info"))).Data!);
+        Assert.Equal(3, report.MemberCount);
+        var properties = report.Properties!.ToDictionary(property => property.Key, property => property.Value.ToObject()!);
+        Assert.Equal((second.Key, "We play well."), (GuildFacts.Read(properties).LeaderKey, GuildFacts.Read(properties).Message));
+        Assert.Equal(["general", "leader", "officer"],
+            new[] { leader, second, third }.Select(member =>
+                new MsgPackValue(properties[GuildMemberCard.PropertyOf(member.Key)]).Document<GuildMemberCard>().Role));
+    }
+
+    [Fact]
+    public async Task A_closed_alliance_takes_in_whom_it_invites_or_accepts_and_nobody_comes_back_at_once()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var guest = await Caller.LogIn(service.Address, "guest");
+        using var applicant = await Caller.LogIn(service.Address, "applicant");
+        var alliance = (await leader.Run(Founding("Closed door", isClosed: true))).Id;
+        Assert.Equal("name_taken", await guest.WhyNot(new CheckAllianceName("closed DOOR")));
+
+        Assert.Equal(Error.GROUP_INVITE_REQUIRED, await Join(guest, alliance));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new InvitePlayer(guest.Key)));
+        Assert.Equal(Error.REJECTED, await Command(leader, alliance, new InvitePlayer(applicant.Key)));
+        Assert.Equal(Error.NONE, await Join(guest, alliance));
+
+        await applicant.Run(new SubmitApplication(alliance));
+        Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, await Command(guest, alliance, new AcceptApplication(applicant.Key)));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new AcceptApplication(applicant.Key)));
+        Assert.Equal((alliance, applicant.Key), await applicant.Await<MsgPlayerGroupJoined>() is var joined ? (joined.Name, joined.PKey) : default);
+
+        Assert.Equal(Error.NONE, (await guest.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance))).Results);
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new InvitePlayer(guest.Key)));
+        Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, await Join(guest, alliance));
+        Clock.Set(Clock.GetUtcNow().AddDays(1));
+        Assert.Equal(Error.NONE, await Join(guest, alliance));
+    }
+
+    [Fact]
+    public async Task Whoever_follows_an_alliance_hears_what_changes_until_he_leaves()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var member = await Caller.LogIn(service.Address, "member");
+        var alliance = (await leader.Run(Founding("Echo"))).Id;
+        Assert.Equal(Error.GROUP_NOT_A_MEMBER, (await member.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(alliance))).Results);
+        await Join(member, alliance);
+        foreach (var caller in new[] { leader, member })
+        {
+            var group = (await caller.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(alliance))).Group!;
+            Assert.Equal([leader.Key, member.Key], group.Base!.Members);
+        }
+
+        await member.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Neo"));
+        var news = (MsgPackMap)Document.ReadValue((await leader.Await<MsgGroupUpdate>()).Group!.Props!)!;
+        Assert.Equal("Neo", ((MsgPackMap)news.GetValue(GuildMemberCard.PropertyOf(member.Key))!).GetValue("guild_member_name"));
+
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new KickMember(member.Key)));
+        await member.Await<MsgPlayerGroupLeft>();
+        Assert.Equal([leader.Key], (await leader.Await<MsgGroupUpdate>(update => update.Group!.Base is not null)).Group!.Base!.Members);
+        await Command(leader, alliance, new EditGuild("Echo", "TAG", "Quiet.", 0, "ES"));
+        await member.Send(new ReqSysClockSync(0), 1);
+        // Nothing about the alliance came before this.
+        while (await member.Hear() is var (frame, _) && frame.Type != CommType.RSP_SYS_CLOCK_SYNC)
+            Assert.NotEqual(CommType.MSG_GROUP_UPDATE, frame.Type);
+    }
+}

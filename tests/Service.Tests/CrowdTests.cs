@@ -1,0 +1,50 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Documents;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.People;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+public class CrowdTests : ServiceFixture
+{
+    public CrowdTests() => Rules = WorldRules.Make();
+
+    [Fact]
+    public async Task A_new_world_has_other_people_who_live_play_and_talk()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        for (var second = 0; second < 60; second++)
+        {
+            Clock.Set(Clock.GetUtcNow().AddSeconds(1));
+            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        var map = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![0];
+        Assert.InRange(map.Count, 300, 500);
+        Assert.Equal(map.Count, map.Select(entity => Point.Deserialize(entity.Loc)).Distinct().Count());
+
+        var best = await ann.Run(new GetAvailableGuilds(1, 100));
+        Assert.Equal(20, best.Count);
+        Assert.Equal(Enumerable.Range(1, 20).Select(rank => (long)rank), best.Select(alliance => alliance.Rank));
+        var summary = await ann.Run(new GetGuildSummary(best[0].Id));
+        Assert.Equal([best[0].Id], await ann.Run(new SearchGuilds(summary.Tag)));
+
+        var top = (await ann.Ask<RspLeaderboardMembersBetweenRanks>(
+            new ReqLeaderboardMembersBetweenRanks("player_power-1", 1, 0, 11, 13))).Entities!;
+        Assert.Equal([11, 12, 13], top.Select(entity => entity.Rank!.Value));
+        Assert.NotNull(Document.Read<RankedProfile>(top[0].Profile!).PlayerName);
+        var own = await ann.Run(new LookUpRank("player_power-1"));
+        var entry = (await ann.Ask<RspLeaderboardMemberInfo>(new ReqLeaderboardMemberInfo("player_power-1", 0, ann.Key.ToString()))).Entity!;
+        Assert.Equal((own.Rank, own.Score), (entry.Rank!.Value, entry.Score!.Value));
+
+        Clock.Set(Clock.GetUtcNow().AddHours(3));
+        var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!;
+        Assert.True(said.Count > 10);
+        Assert.True(said.Select(line => line.Text).Distinct().Count() > said.Count / 2);
+    }
+}

@@ -1,0 +1,157 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Mail;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.Accounts;
+using Kelvarn.Service.Mail;
+using Kelvarn.Service.People;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+[Script("pack_parcel")]
+public sealed partial record PackParcel([Key("item")] string Item, [Key("count")] long Count) : IScript<string>;
+
+public class NeighbourTests : ServiceFixture
+{
+    sealed class ParcelOffice(Post post) : IScripts
+    {
+        public Answer<string> Pack(Turn turn, PackParcel order)
+        {
+            post.Tell(turn.Player.Key, "parcel", null, "system_reward", new Crate("parcel", [new Reward(order.Item, order.Count, "item")]));
+            return "ok";
+        }
+    }
+
+    public NeighbourTests() => Rules = WorldRules.Make();
+
+    /// <summary>Gives the player a home and shows him all of the map.</summary>
+    static async Task<Tile> Settle(Caller caller)
+    {
+        var area = await caller.Run(new AssignArea());
+        var entered = await caller.Ask<RspAreaEnter>(new ReqAreaEnter(area.AreaId, 0));
+        Assert.Equal([area.AreaId], entered.Player!.Areas);
+        Assert.Equal(Error.NONE, (await caller.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister(area.AreaId))).Results);
+        return Document.Read<EnteredArea>(entered.Data!).Location!;
+    }
+
+    static byte[] Window(int x, int y, int size) => new Point4i(x, y, size, size).Serialize();
+
+    [Fact]
+    public async Task Players_see_each_other_come_and_move_where_they_look()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        var home = await Settle(ann);
+        var next = await Settle(bob);
+        Assert.NotEqual(home, next);
+        var came = await ann.Await<MsgAreaEntityEnter>();
+        Assert.Equal((bob.Key, new Point4i(next.X, next.Y, 1, 1)), (came.Data.Key, Point.Deserialize(came.Data.Loc)));
+
+        // Bob has no item to move his base with until he opens his parcel.
+        var target = new TargetedRelocate(new Tile(20, 900));
+        Assert.Equal("not_enough_items", await bob.WhyNot(target));
+        await bob.Run(new PackParcel("targeted_relocate", 2));
+        var mail = (await bob.Await<MsgMailboxUpdate>()).Head!;
+        Assert.Equal([mail.MailKey.ToString(), "parcel", "system_reward"], mail.Tags);
+        Assert.Equal(Error.NOT_FOUND, (await ann.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Results);
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(Error.NONE, (await bob.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Results);
+        Assert.Equal("tile_taken", await bob.WhyNot(new TargetedRelocate(home)));
+        await bob.Run(target);
+        var moved = await ann.Await<MsgAreaEntityMove>();
+        Assert.Equal(new Point4i(20, 900, 1, 1), Point.Deserialize(moved.Data.Loc));
+        Assert.Equal(new Point4i(next.X, next.Y, 1, 1), Point.Deserialize(moved.SrcLoc));
+        await bob.Run(new TargetedRelocate(next));
+        // The parcel was opened twice, but brought only two.
+        Assert.Equal("not_enough_items", await bob.WhyNot(target));
+
+        // Ann looks away, and back.
+        var seen = await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1", Window(home.X - 50, home.Y - 50, 100)));
+        Assert.Equal([ann.Key, bob.Key], seen.Area!.Incoming![0].Select(entity => entity.Key).Order());
+        await ann.Send(new ReqAreaListenerUpdate("1", new Point2i(0, 0).Serialize()));
+        var change = (await ann.Await<MsgAreaListenerUpdate>()).Payload;
+        Assert.Equal((0, 2), (change.Incoming!.Count, change.Outgoing![0].Count));
+        await ann.Send(new ReqAreaListenerUpdate("1", new Point2i(home.X, home.Y).Serialize()));
+        Assert.Contains(ann.Key, (await ann.Await<MsgAreaListenerUpdate>()).Payload.Incoming![0].Select(entity => entity.Key));
+    }
+
+    static Task<RspChatChannelSendMessage> Say(Caller caller, string text) => caller.Ask<RspChatChannelSendMessage>(
+        new ReqChatChannelSendMessage(new ChatChannelMessage(PKey: 1, PName: "somebody else", Channel: "chat_1", IsRoom: true, Text: text)));
+
+    [Fact]
+    public async Task Neighbours_hear_each_other_and_read_what_was_said_before()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        var room = new ReqChatChannelJoin("chat_1", IsRoom: true);
+        Assert.Equal(Error.REJECTED, (await ann.Ask<RspChatChannelJoin>(room)).Result);
+        foreach (var caller in new[] { ann, bob })
+        {
+            await Settle(caller);
+            Assert.Equal(Error.NONE, (await caller.Ask<RspChatChannelJoin>(room)).Result);
+        }
+        for (var i = 1; i <= 5; i++)
+        {
+            Assert.Equal(Error.NONE, (await Say(ann, $"Привет {i}")).Result);
+            foreach (var caller in new[] { ann, bob })
+            {
+                var line = (await caller.Await<MsgChatChannelMessages>()).Messages![0];
+                Assert.Equal((ann.Key, "NOT SET", $"Привет {i}"), (line.PKey, line.PName, line.Text));
+            }
+            Clock.Set(Clock.GetUtcNow().AddSeconds(10));
+        }
+
+        var third = Clock.GetUtcNow().AddSeconds(-30).ToUnixTimeSeconds();
+        foreach (var (start, amount, isForward, expected) in new (long, int, bool, int[])[]
+        {
+            (-1, 2, true, [5, 4]),
+            (-1, 2, false, [2, 1]),
+            (-1, -1, true, [5, 4, 3, 2, 1]),
+            (third, 1, true, [4]),
+            (third, -1, false, [2, 1]),
+        })
+        {
+            var page = await bob.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", start, amount, true, isForward));
+            Assert.Equal(expected.Select(number => $"Привет {number}"), page.Messages!.Select(line => line.Text));
+        }
+        Assert.Equal(Error.REJECTED, (await bob.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("Guild_a1"))).Result);
+
+        await ann.Ask<RspChatPrivateSendMessage>(new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: bob.Key, Text: "psst")));
+        Assert.Equal("psst", (await bob.Await<MsgChatPrivateMessages>()).Messages![0].Text);
+        using var eve = await Caller.LogIn(service.Address, "eve");
+        Assert.Empty((await eve.Ask<RspChatPrivateMessages>(new ReqChatPrivateMessages(Amount: -1))).Messages!);
+        Assert.Single((await ann.Ask<RspChatPrivateMessagesBetweenPlayer>(new ReqChatPrivateMessagesBetweenPlayer(bob.Key, Amount: -1))).Messages!);
+    }
+
+    [Fact]
+    public async Task Mail_lies_in_one_mailbox_until_it_is_deleted_or_too_old()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        async Task Send(string title, long? expires = null) => Assert.Equal(
+            Error.NONE, (await ann.Ask<RspMailSend>(new ReqMailSend(bob.Key, title, "Text", Expires: expires))).Results);
+        await Send("Kept");
+        await Send("Deleted");
+        await Send("Short", 5000);
+        var keys = new List<long>();
+        while (keys.Count < 3)
+            keys.Add((await bob.Await<MsgMailboxUpdate>()).MailKey);
+        Assert.Equal(Error.NOT_FOUND, (await ann.Ask<RspMailBody>(new ReqMailBody(keys[0]))).Results);
+        Assert.Equal("Text", (await bob.Ask<RspMailBody>(new ReqMailBody(keys[0]))).Body!.Message);
+        Assert.Equal(Error.NOT_FOUND, (await ann.Ask<RspMailDelete>(new ReqMailDelete(keys[1]))).Results);
+        Assert.Equal(keys[1], (await bob.Ask<RspMailDelete>(new ReqMailDelete(keys[1]))).MailKey);
+        Clock.Set(Clock.GetUtcNow().AddSeconds(5));
+        Assert.Equal(["Kept"], (await bob.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Select(mail => mail.Title));
+        using var again = await Caller.LogIn(service.Address, "bob");
+        Assert.Equal(["Kept"], again.Welcome!.Mailbox!.Mail.Select(mail => mail.Title));
+    }
+}
