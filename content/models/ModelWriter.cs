@@ -127,6 +127,7 @@ sealed class ModelWriter
         animation.Extras = new JsonObject
         {
             ["loops"] = clip.Loops,
+            ["next"] = clip.Next,
             ["events"] = new JsonArray([.. clip.Events.Select(each => new JsonObject
             {
                 ["time"] = each.Time,

@@ -78,7 +78,7 @@ static class Recipes
         ["hedgehog"] = Props.Hedgehog,
         ["tent"] = Props.Tent,
         ["water_tower"] = Props.WaterTower,
-        ["scaffolding"] = Props.Scaffolding,
+        ["scaffolding"] = Scaffolding.Build,
         ["rubble"] = Props.Rubble,
         ["mine"] = Defences.Mine,
         ["shell"] = Ordnance.Shell,

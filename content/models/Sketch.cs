@@ -43,12 +43,12 @@ sealed class Part(string name, Vector3 place = default)
 }
 
 /// <summary>A movement of a model's groups, written key by key.</summary>
-sealed class Movement(string name, float length, bool loops = true)
+sealed class Movement(string name, float length, bool loops = true, string? next = null)
 {
     readonly List<MotionTrack> tracks = [];
     readonly List<ClipEvent> events = [];
 
-    public MotionClip Clip => new(name, length) { Loops = loops, Tracks = tracks, Events = events };
+    public MotionClip Clip => new(name, length) { Loops = loops, Next = next, Tracks = tracks, Events = events };
 
     /// <summary>Degrees about the group's own axes at given seconds.</summary>
     public Movement Turn(string group, params (float Time, float X, float Y, float Z)[] keys) => Track(

@@ -59,23 +59,6 @@ static class Props
         Cone(1.45f, 0.7f, Roof, 14).At(0, 5.5f, 0),
         Site.Ladder(3.6f).Turn(y: 180).At(0, 0, -1.2f));
 
-    /// <summary>Poles and planks around something that is being built, 10 metres each way.</summary>
-    public static Sketch Scaffolding()
-    {
-        var pole = Signal.Dark(0.1f);
-        var level = Box(10, 0.08f, 0.9f, Wood, 0).At(0, 0, 4.6f).Around(4);
-        return Thing(
-            Site.Pad(12, 12), Beam(new(0, 0.2f, 0), new(0, 5.2f, 0), 0.09f, pole).Row(5, x: 2.4f).At(0, 0, 5).Around(4),
-            Beam(new(0, 0.2f, 0), new(0, 5.2f, 0), 0.09f, pole).Row(5, x: 2.4f).At(0, 0, 4.2f).Around(4),
-            level.At(0, 1.9f, 0),
-            level.At(0, 3.7f, 0),
-            Beam(new(-4.8f, 0.3f, 5), new(-2.4f, 3.7f, 5), 0.06f, pole).Around(4),
-            Beam(new(-5, 2.8f, 5), new(5, 2.8f, 5), 0.06f, pole).Around(4),
-            Box(5.5f, 1.4f, 4, Concrete.Light(0.1f), 0.05f).At(0, 0.2f, 0),
-            Box(2.5f, 0.9f, 3.8f, Concrete.Light(0.15f), 0.05f).At(-1.4f, 1.6f, 0),
-            Site.Crate(0.8f).At(2, 1.6f, 0.5f), Site.Crate(0.7f).Turn(y: 30).At(1.2f, 1.6f, -0.8f));
-    }
-
     public static Sketch Rubble() => Thing([.. Enumerable.Range(0, 22).Select(i =>
     {
         var size = 0.45f + MathF.Abs(Site.Noise(i, 9)) * 1.1f;

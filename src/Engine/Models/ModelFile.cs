@@ -117,6 +117,7 @@ public static class ModelFile
         return new MotionClip(source.Name ?? "", source.Duration)
         {
             Loops = source.Extras?["loops"]?.GetValue<bool>() ?? false,
+            Next = source.Extras?["next"]?.ToString(),
             Tracks = tracks,
             Events = [.. (source.Extras?["events"] as JsonArray ?? []).Select(ReadEvent)],
         };

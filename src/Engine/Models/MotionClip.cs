@@ -26,6 +26,9 @@ public sealed record MotionClip(string Name, float Length)
     /// <summary>Begins anew when it is over.</summary>
     public bool Loops { get; init; }
 
+    /// <summary>The clip that follows by itself when it is over.</summary>
+    public string? Next { get; init; }
+
     public IReadOnlyList<MotionTrack> Tracks { get; init; } = [];
 
     /// <summary>By time.</summary>

@@ -35,7 +35,7 @@ public sealed class Animator : Component
         First = this.states.Values.FirstOrDefault();
     }
 
-    public Animator(IEnumerable<MotionClip> clips) : this(clips.Select(clip => new AnimatorState(clip.Name, clip))) { }
+    public Animator(IEnumerable<MotionClip> clips) : this(clips.Select(clip => new AnimatorState(clip.Name, clip) { Next = clip.Next })) { }
 
     /// <summary>What it does when it is switched on for the first time; none rests.</summary>
     public AnimatorState? First { get; init; }

@@ -19,6 +19,12 @@ public sealed class PlayerAlliance
 
     public bool IsPlayerMemberGuild() => false;
 
+    /// <summary>What the alliance has been asked to help with: levels of buildings and of research.</summary>
+    public IReadOnlyCollection<string> PlayerHelpRequestsByActionKey { get; } = [];
+
+    /// <summary>How often the player may still ask for help of this kind, such as "construction".</summary>
+    public int GetAvailableHelpRequestSlot(string helpRequestType) => 0;
+
     /// <summary>How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.</summary>
     public float? GetShareOfResearch(string treeKey) => null;
 

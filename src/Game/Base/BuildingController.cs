@@ -1,47 +1,210 @@
 namespace Kelvarn.Base;
 
+using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Miravoll.Assets;
+using Miravoll.Utility;
+using Sonnvik;
 
-/// <summary>A building of the player on its plot: it shows how high it is, and what is being done there.</summary>
-public sealed class BuildingController : Component
+/// <summary>
+/// A building of the player on its plot. Five times a second it looks how far the building is: while it is being raised it stands
+/// under scaffolding, then it waits for the player to take its new level, and celebrates that.
+/// </summary>
+public sealed partial class BuildingController : Component
 {
+    const float SecondsBetweenSteps = 0.2f;
+
+    /// <summary>An upgrade that has only just begun shows how the scaffolding is put up.</summary>
+    const float JustBegun = 0.0001f;
+
+    static readonly Colour side = Palette.DarkBlue;
+
+    States state;
     PlotController buildingPlot = null!;
     PlayerBuilding? buildingInstance;
-    ModelView? buildingAsset;
-    string shown = "";
+    SceneObject? buildingAsset;
+    Animator? buildingAnimator;
+    AssetId buildingAssetId;
+    SceneObject? scaffoldingAsset;
+    Animator? scaffoldingAnimator;
+    AssetId scaffoldingAssetId;
+    bool isCelebrating;
+    SRId updateRoutine;
+
+    public enum States
+    {
+        None,
+        Available,
+        UpgradeStart,
+        Upgrading,
+        UpgradeEnd,
+
+        /// <summary>Its new level waits for the player.</summary>
+        UpgradeCompleted,
+    }
 
     /// <summary>How high above the ground its bars and marks are.</summary>
     public int InWorldUIHeight { get; private set; }
 
+    /// <summary>Puts it on its plot.</summary>
     public void Load(PlotController plot) => (buildingPlot, InWorldUIHeight) = (plot, plot.TuningPlotType.CompleteLabelHeight);
 
     /// <summary>The player's buildings have changed, maybe this one.</summary>
     public void BuildingDataUpdated(PlayerBuilding building)
     {
         buildingInstance = building;
-        LoadBuildingAsset(building.TuningBuildingLevel.AssetName);
+        UpdateWorldBuildingInfo(building);
     }
 
     public PlayerBuilding? GetPlayerBuildingInstance() => buildingInstance;
 
-    public SceneObject? GetBuildingAsset() => buildingAsset?.Object;
+    public SceneObject? GetBuildingAsset() => buildingAsset;
 
-    void LoadBuildingAsset(string name)
+    protected override void Started() => updateRoutine = SonnRoutine.StartRoutine(Object, Follow());
+
+    protected override void Destroyed()
     {
-        if (shown == name)
-            return;
-        shown = name;
-        Assets.Current.Load<Template>($"Models/{name}", template =>
+        SonnRoutine.StopRoutine(updateRoutine);
+        AssetSystem.Existing?.UnLoadAsset(buildingAssetId);
+    }
+
+    IEnumerator<Wait> Follow()
+    {
+        while (true)
         {
-            if (!IsAlive || shown != name)
+            if (buildingInstance is { } building)
+            {
+                state = Step(building);
+                ShowOtherWork(building);
+            }
+            yield return Wait.For(SecondsBetweenSteps);
+        }
+    }
+
+    States Step(PlayerBuilding building)
+    {
+        var timer = building.UpgradingState;
+        var isAvailable = timer.Name == BuildingUpgradeState.Available;
+        switch (state)
+        {
+            case States.None:
+                LoadBuildingAsset(building);
+                LoadWorldBuildingInfo(building);
+                return States.Available;
+            case States.Available when !isAvailable:
+                return timer.IsExpired() ? States.UpgradeEnd : States.UpgradeStart;
+            case States.UpgradeStart:
+                LoadScaffoldingAsset(building);
+                LoadUpgradeProgressBar(timer.GetNormalizedProgress(), timer.GetRemainingTime());
+                return States.Upgrading;
+            case States.Upgrading:
+                UpdateProgressBar(building, timer.GetNormalizedProgress(), timer.GetRemainingTime());
+                return isAvailable || building.UpgradeCompleted() ? States.UpgradeEnd : state;
+            case States.UpgradeEnd:
+                LoadReadyToCompleteMarker();
+                RemoveScaffoldingAsset();
+                Remove(ref progressBar);
+                return isAvailable ? TakeNewLevel(building) : States.UpgradeCompleted;
+            case States.UpgradeCompleted when isAvailable:
+                return TakeNewLevel(building);
+            default:
+                return state;
+        }
+    }
+
+    States TakeNewLevel(PlayerBuilding building)
+    {
+        Remove(ref readyToCompleteMarker);
+        CreateUpgradedBuildingFX();
+        isCelebrating = true;
+        state = States.Available;
+        LoadBuildingAsset(building);
+        AudioSystem.Existing?.PlaySFX(building.TuningBuilding?.UpgradeCompleteSFX ?? "");
+        return state;
+    }
+
+    void LoadBuildingAsset(PlayerBuilding building)
+    {
+        var asked = BuildingLOD1Asset.GetBuildingObject(building.TuningBuildingLevel.AssetName, (isLoaded, template) =>
+        {
+            if (!IsAlive)
                 return;
-            buildingAsset?.Object.Destroy();
-            buildingAsset = template?.Make() as ModelView;
-            if (buildingAsset is null)
+            buildingAsset?.Destroy();
+            (buildingAsset, buildingAnimator) = (null, null);
+            if (!isLoaded || template is null)
                 return;
-            buildingAsset.Paint = UI.Palette.DarkBlue;
-            AddChildren(buildingAsset);
+            buildingAsset = Show(template);
+            buildingAnimator = buildingAsset.Find<Animator>();
+            if (state is States.Available or States.UpgradeCompleted)
+                buildingAnimator?.SetTrigger("Built");
+            if (isCelebrating)
+                Bounce(buildingAsset);
+            isCelebrating = false;
+        });
+        AssetSystem.Instance.UnLoadAsset(buildingAssetId);
+        buildingAssetId = asked;
+    }
+
+    SceneObject Show(Template template)
+    {
+        var shown = template.Make();
+        if (shown is ModelView view)
+        {
+            view.Paint = side;
+            Smoke.Light(view);
+        }
+        AddChildren(shown);
+        return shown.Object;
+    }
+
+    /// <summary>Drops in, gives way and comes to rest.</summary>
+    static void Bounce(SceneObject building) => Tweens.Run(building, 0.9f, share =>
+    {
+        var swing = MathF.Exp(-4.5f * share) * MathF.Cos(share * 16) * (1 - share);
+        building.LocalScale = new Vector3(1 + 0.16f * swing, 1 - 0.3f * swing, 1 + 0.16f * swing);
+    }).Ease = Eases.Linear;
+
+    void LoadScaffoldingAsset(PlayerBuilding building)
+    {
+        if (scaffoldingAsset is not null)
+            return;
+        scaffoldingAssetId = ScaffoldingAsset.GetScaffoldingObject(building.TuningBuildingLevel.ScaffoldingAssetName, (isLoaded, template) =>
+        {
+            if (!IsAlive || !isLoaded || template is null || scaffoldingAsset is not null || state is not (States.UpgradeStart or States.Upgrading))
+                return;
+            scaffoldingAsset = Show(template);
+            scaffoldingAnimator = scaffoldingAsset.Find<Animator>();
+            var isNew = buildingInstance!.UpgradingState.GetNormalizedProgress() < JustBegun;
+            scaffoldingAnimator?.SetTrigger(isNew ? "Intro" : "Building");
+            buildingAnimator?.SetTrigger(isNew ? "Intro" : "Built");
         });
     }
+
+    /// <summary>What is taken down takes its time; a next upgrade may already put up new scaffolding.</summary>
+    void RemoveScaffoldingAsset()
+    {
+        if (scaffoldingAsset is not { } old)
+            return;
+        scaffoldingAnimator?.SetTrigger("Outro");
+        var id = scaffoldingAssetId;
+        Tweens.After(old, scaffoldingAnimator?.Length ?? 0, () =>
+        {
+            old.Destroy();
+            AssetSystem.Existing?.UnLoadAsset(id);
+        });
+        (scaffoldingAsset, scaffoldingAnimator) = (null, null);
+    }
+
+    void CreateUpgradedBuildingFX() => BuildingAsset.GetCompleteUpgradeFX(buildingPlot.TuningPlotType.CompleteUpgradeFX, template =>
+    {
+        if (!IsAlive || template is null)
+            return;
+        var effect = template.Make();
+        AddChildren(effect);
+        Tweens.After(effect, 1.5f, effect.Object.Destroy);
+    });
 }

@@ -42,6 +42,8 @@ public sealed class HomeScene : Component
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });
     }
 
+    protected override void Created() => PlotEffects.Register();
+
     /// <summary>The land that it shows; none is where the player's base stands.</summary>
     public string? FeatureZone
     {

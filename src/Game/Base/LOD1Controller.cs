@@ -1,21 +1,36 @@
 namespace Kelvarn.Base;
 
+using System.Numerics;
 using Kelv.Systems;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Systems;
-using Kelvarn.Tutorial;
+using Miravoll.Utility;
 
 /// <summary>The home base: its plots, the buildings on them, and what a tap on them opens.</summary>
-public sealed class LOD1Controller : Component
+public sealed partial class LOD1Controller : Component
 {
+    static readonly Dictionary<string, string> groupNames = new()
+    {
+        ["OilDepot_UI"] = "BUILDING_OILDEPOT_GROUP",
+        ["OilRefinery_UI"] = "BUILDING_OILREFINERY_GROUP",
+        ["SilverMine_UI"] = "BUILDING_SILVERMINE_GROUP",
+        ["SilverVault_UI"] = "BUILDING_SILVERVAULT_GROUP",
+        ["SteelMill_UI"] = "BUILDING_STEELMILL_GROUP",
+        ["SteelYard_UI"] = "BUILDING_STEELYARD_GROUP",
+    };
+
+    readonly AssetIdUtility loadedAssets = new();
     readonly Dictionary<string, PlotController> plots = [];
     readonly Dictionary<string, List<PlotController>> plotGroupedByType = [];
     readonly Dictionary<string, BuildingController> buildings = [];
+
+    /// <summary>What lies on a plot until something is built there.</summary>
     readonly Dictionary<string, SceneObject> basePlate = [];
     readonly Dictionary<string, SceneObject> roads = [];
-    PlotController? selectedPlot;
 
     /// <summary>Travels to the plot that the player taps.</summary>
     public CameraControllerLOD1? CameraController { get; init; }
@@ -34,75 +49,90 @@ public sealed class LOD1Controller : Component
 
     public BuildingController? GetBuildingControllerByPlotId(string plotId) => buildings.GetValueOrDefault(plotId);
 
-    public void OnPlotClick(PlotController plot)
-    {
-        if (plot != selectedPlot)
-            UnSelect();
-        selectedPlot = plot;
-        CameraController?.PanTo(plot.Object.Position, CameraController.ZoomDist);
-    }
-
+    /// <summary>The player has changed: his buildings and streets may have grown.</summary>
     public void UpdateLod1()
     {
         UpdateBuildings();
         UpdateRoads();
     }
 
-    public void UnSelect() => GameContextSystem.Existing?.BuildingSelected("");
-
     protected override void Started()
     {
         CameraControllerLOD1.Instance?.Lod1Controller = this;
         TutorialSystem.Existing?.LOD1ControllerInstance = this;
+        SetUpBulkResourceCollectors();
         LoadWorld();
+        AudioSystem.Existing?.FadeInBGM("LOD1");
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateLod1());
+    }
+
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+
+    void SetUpBulkResourceCollectors()
+    {
+        Add(BulkResourceCollectionController.STEEL_BUILDING_TYPE, new(-9.25f, 3.9f, 57.78f));
+        Add(BulkResourceCollectionController.SILVER_BUILDING_TYPE, new(15.18f, 3.9f, 57.78f));
+        Add(BulkResourceCollectionController.OIL_BUILDING_TYPE, new(30, 3.9f, 57.78f));
+
+        void Add(string type, Vector3 place)
+        {
+            var collector = new BulkResourceCollectionController { Name = type };
+            collector.Object.LocalPosition = place;
+            AddChildren(collector);
+            collector.Load(type);
+        }
     }
 
     void LoadWorld()
     {
         var zone = FeatureZone ?? PlayerSystem.Instance.PlayerLocation.HomeType;
-        var land = zone switch { "desert" => "Desert", "arctic" => "Arctic", _ => "Grasslands" };
-        Assets.Current.Load<Template>($"Models/Environments/LOD1_{land}/World_Prefab_0", template =>
+        loadedAssets.Add(LOD1TerrainAsset.GetSceneObject(LOD2MapCollision.GetTerrainPathByFeatureZone(zone), (isLoaded, template) =>
         {
-            if (template is null)
-            {
-                Log.Error($"Cannot load LOD1 prefab! Path: {zone}");
-                return;
-            }
-            if (!IsAlive)
-                return;
-            var world = template.Make();
-            AddChildren(world);
-            foreach (var plate in world.Object.FindChild("Buildings_BasePlates")?.Children ?? [])
-                basePlate.TryAdd(plate.Name, plate);
-            foreach (var road in world.Object.FindChild("Roads")?.Children ?? [])
-                roads.Add(road.Name, road);
-            ReadPlots(world.Object);
-            UpdateLod1();
-        });
+            if (!isLoaded || template is null)
+                Log.Error("Cannot load LOD1 prefab! Path: " + zone);
+            else if (IsAlive)
+                Enter(template.Make());
+        }));
     }
 
-    void ReadPlots(SceneObject world)
+    void Enter(Component world)
     {
-        foreach (var anchor in world.FindChild("Buildings_Plots")?.Children ?? [])
+        HomeLife.Bring(world);
+        AddChildren(world);
+        foreach (var plate in PartsOf("Buildings_BasePlates"))
+            basePlate.TryAdd(plate.Name, plate);
+        foreach (var road in PartsOf("Roads"))
+            roads.Add(road.Name, road);
+        foreach (var anchor in PartsOf("Buildings_Plots"))
+            ReadPlot(anchor);
+        foreach (var group in PartsOf("InWorldUI"))
         {
-            var id = anchor.Name;
-            if (!id.Contains('_'))
-                continue;
-            if (Definitions.Lod1Definitions.GetTuningPlots(id.Split('_')[0]) is not { } type || plots.ContainsKey(id))
-            {
-                Log.Error("couldn't find  " + id);
-                continue;
-            }
-            var plot = new PlotController { Name = id };
-            plot.Load(id, type, () => OnPlotClick(plot));
-            plots.Add(id, plot);
-            Stage.Current.Place(plot.Object, anchor);
-            var group = id[..id.LastIndexOf('_')];
-            if (!plotGroupedByType.TryGetValue(group, out var sameType))
-                plotGroupedByType.Add(group, sameType = []);
-            sameType.Add(plot);
+            if (groupNames.TryGetValue(group.Name, out var key) && group.FindBelow<Lingrel.LocalizedText>() is { } label)
+                label.Phrase = Lingrel.Phrase.Key(key);
         }
+        UpdateLod1();
+
+        IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];
+    }
+
+    void ReadPlot(SceneObject anchor)
+    {
+        var id = anchor.Name;
+        if (!id.Contains('_'))
+            return;
+        if (Definitions.Lod1Definitions.GetTuningPlots(id.Split('_')[0]) is not { } type || plots.ContainsKey(id))
+        {
+            Log.Error("couldn't find  " + id);
+            return;
+        }
+        var plot = new PlotController { Name = id };
+        plot.Load(id, type, () => OnPlotClick(plot));
+        plots.Add(id, plot);
+        plot.Object.SetParent(anchor);
+        var group = id[..id.LastIndexOf('_')];
+        if (!plotGroupedByType.TryGetValue(group, out var sameType))
+            plotGroupedByType.Add(group, sameType = []);
+        sameType.Add(plot);
     }
 
     void UpdateBuildings()
@@ -122,12 +152,12 @@ public sealed class LOD1Controller : Component
     {
         var view = new BuildingController { Name = building.Type };
         view.Load(plot);
-        Stage.Current.Place(view.Object, plot.Object);
         view.BuildingDataUpdated(building);
+        plot.AddChildren(view);
         return view;
     }
 
-    /// <summary>The best road that the command centre's level allows.</summary>
+    /// <summary>Shows the best road that the command centre's level allows.</summary>
     void UpdateRoads()
     {
         var (level, best, chosen) = (Home.GetCommandCenterLevel(), 0, "");

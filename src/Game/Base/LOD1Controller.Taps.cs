@@ -1,0 +1,63 @@
+namespace Kelvarn.Base;
+
+using Kelv.Systems;
+using Kelvarn.Content;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+using Kelvarn.UI;
+
+// What a tap on a plot means.
+public sealed partial class LOD1Controller
+{
+    PlotController? selectedPlot;
+
+    public void OnPlotClick(PlotController plot)
+    {
+        if (plot != selectedPlot)
+            UnSelect();
+        selectedPlot = plot;
+        ButtonSFXController.PlayButtonSFX();
+        CameraController?.PanTo(plot.Object.Position, CameraController.ZoomDist);
+        var name = plot.TuningPlotType.BuildingNames[0];
+        if (Home.PlayerBuildingsByPlot.TryGetValue(plot.PlotId, out var building))
+            Open(building, name);
+        else if (IsGuildRequired(name))
+            ShowGuildRequiredMessage(name);
+        else
+            FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot.PlotId);
+    }
+
+    public void BuildingUIClosed() => UnSelect();
+
+    public static void UnSelect() => GameContextSystem.Existing?.BuildingSelected("");
+
+    /// <summary>What waits in a building is taken first; only then does a tap open it.</summary>
+    void Open(PlayerBuilding building, string name)
+    {
+        if (PlayerSystem.Instance.PlayerRepairQueue.RepairBays.TryGetValue(building.InstanceId, out var repair) && repair.State.IsExpired())
+            RequestSystem.Instance.CompleteRepairHero(repair.HeroId, building.InstanceId);
+        else if (building.UpgradeCompleted())
+            RequestSystem.Instance.CompleteBuilding(building.InstanceId, null, error => Log.Error($"[CompleteBuilding] Error: {error}"));
+        else if (IsGuildRequired(name))
+            ShowGuildRequiredMessage(name);
+        else
+            BuildingInteractionPopupController.Open(building, BuildingUIClosed);
+    }
+
+    /// <summary>Some buildings are of use only to members of an alliance.</summary>
+    static bool IsGuildRequired(string name) =>
+        Definitions.Lod1Definitions.GetTuningBuilding(name) is { IsExcavationCommand: true } or { IsGuildEmbassy: true }
+        && !PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
+
+    static void ShowGuildRequiredMessage(string name)
+    {
+        var building = Definitions.Lod1Definitions.GetTuningBuilding(name);
+        PopupSystem.Instance.ShowStandardPopup(
+            building!.LocalizationKey,
+            building.IsExcavationCommand ? "WAR_DEPOT_NOT_IN_GUILD_WARNING" : "GUILD_EMBASSY_NOT_IN_GUILD_WARNING",
+            dualAction: true,
+            "GUILDS_FIND_A_GUILD_TEXT",
+            ComingScreen.Alliance.Open);
+    }
+}

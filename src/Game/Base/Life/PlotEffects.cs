@@ -1,0 +1,79 @@
+namespace Kelvarn.Base;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+
+/// <summary>The effects that the tables name for plots.</summary>
+static class PlotEffects
+{
+    public static void Register()
+    {
+        Assets.Current.Register("FX/Selection/Plot/buildable_plot", () => new BuildablePlot());
+        Assets.Current.Register("FX/Selection/Upgrade/upgrade_complete", () => new UpgradeComplete());
+    }
+
+    /// <summary>A frame of light around a plot, and a plus that hovers over it: something can be built here.</summary>
+    sealed class BuildablePlot : Component
+    {
+        const float Half = 5.6f;
+
+        readonly Polyline frame = new() { IsClosed = true, Width = 0.42f };
+        readonly Canvas sign;
+
+        public BuildablePlot()
+        {
+            frame.Set(new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half));
+            Children =
+            [
+                frame,
+                sign = new Canvas
+                {
+                    InWorld = true,
+                    TakesPointer = false,
+                    Size = new(64),
+                    Children =
+                    [
+                        new Image(Plates.Button(Tone.Green)) { Place = Place.Fill, TakesPointer = false },
+                        new Sign("plus", 50) { Colour = Tone.Green.Ink() },
+                    ],
+                },
+            ];
+            sign.Object.LocalScale = new(0.05f);
+            sign.Object.LocalPosition = new(0, 1.8f, 0);
+            sign.Object.Add(new InWorldUIController());
+        }
+
+        protected override void Started()
+        {
+            Tweens.Value(this, 0.35f, 1, 0.9f, light => frame.Start = frame.End = Palette.Green.Fade(light)).Repeat(0, backAndForth: true);
+            Tweens.Move(sign.Object, new(0, 2.6f, 0), 0.9f).Repeat(0, backAndForth: true);
+        }
+    }
+
+    /// <summary>Dust around the walls and sparks over the roof.</summary>
+    sealed class UpgradeComplete : Component
+    {
+        public UpgradeComplete() => Children =
+        [
+            new Particles
+            {
+                Most = 40, Rate = 0, Burst = 40, Shape = EmitterShape.Box, Extent = new(6, 0.2f, 6), Life = (0.7f, 1.3f), Speed = (0.6f, 2),
+                Size = (1.2f, 2.4f), Growth = 2.2f, Drag = 1.5f,
+                Colours = [Colour.Hex("CDBE9EB0"), Colour.Hex("CDBE9E60"), Colour.Hex("CDBE9E00")],
+            },
+            Sparks(),
+        ];
+
+        static Particles Sparks()
+        {
+            var sparks = new Particles
+            {
+                Most = 70, Rate = 0, Burst = 70, Spread = 65, Life = (0.8f, 1.4f), Speed = (7, 15), Size = (0.3f, 0.7f), Growth = 0.2f,
+                Pull = new(0, -13, 0), Glows = true, Colours = [Colour.Hex("FFE9A8"), Colour.Hex("F3B63F"), Colour.Hex("D9541C00")],
+            };
+            sparks.Object.LocalPosition = new Vector3(0, 4, 0);
+            return sparks;
+        }
+    }
+}
