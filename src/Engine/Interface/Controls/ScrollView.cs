@@ -184,19 +184,13 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
     static float Rubber(float over, float view) =>
         view <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * 0.55f / view + 1)) * view * MathF.Sign(over);
 
-    /// <summary>One step of a spring that comes to rest without swinging.</summary>
+    /// <summary>One step back to its end, where it stops.</summary>
     static float Spring(float from, float to, ref Vector2 speed, int axis, float step)
     {
-        var stiffness = 2 / SpringTime;
-        var x = stiffness * step;
-        var fade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
-        var way = from - to;
-        var push = (speed[axis] + stiffness * way) * step;
-        speed[axis] = (speed[axis] - stiffness * push) * fade;
-        var next = to + (way + push) * fade;
-        if (MathF.Abs(next - to) > 0.1f && MathF.Sign(next - to) == MathF.Sign(way))
-            return next;
-        speed[axis] = 0;
-        return to;
+        var pace = speed[axis];
+        var next = Damper.Follow(from, to, ref pace, SpringTime, step);
+        var isThere = MathF.Abs(next - to) <= 0.1f || MathF.Sign(next - to) != MathF.Sign(from - to);
+        speed[axis] = isThere ? 0 : pace;
+        return isThere ? to : next;
     }
 }
