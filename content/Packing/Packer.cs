@@ -2,6 +2,7 @@ namespace Kelvarn.Content;
 
 using System.Collections.Concurrent;
 using Kelvarn.Content.Art;
+using Kelvarn.Content.Checks;
 using Kelvarn.Content.Icons;
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Sounds;
@@ -30,10 +31,19 @@ public static class Packer
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
         var packages = PackageSources.Read(sources).ToList();
-        var art = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), packages.Single(package => package.Name == "tuning"));
+        var tuning = packages.Single(package => package.Name == "tuning");
+        var art = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
+        Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"))));
         var writer = new BundleWriter();
         Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(art.Assets).DistinctBy(asset => asset.Name)));
         Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages.Concat(BundlePackages.Make(art, writer))));
+    }
+
+    /// <summary>Tables with mistakes don't get into the game.</summary>
+    static void Refuse(string tables, IReadOnlyList<string> mistakes)
+    {
+        if (mistakes.Count > 0)
+            throw new AggregateException(mistakes.Select(mistake => new SourceException(tables, 0, mistake)));
     }
 
     static void Write(string path, Action<Stream> write)

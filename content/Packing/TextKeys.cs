@@ -41,7 +41,7 @@ static partial class TextKeys
     static IEnumerable<string> KeysIn(string code) =>
         Asked.Matches(code).Concat(Popup.Matches(code)).SelectMany(match => match.Groups.Values.Skip(1)).Select(key => key.Value);
 
-    static HashSet<string> Read(string file)
+    public static HashSet<string> Read(string file)
     {
         HashSet<string> keys = [];
         var number = 0;

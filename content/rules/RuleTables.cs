@@ -8,6 +8,9 @@ public static class RuleTables
 {
     public static IEnumerable<(string Asset, byte[] Content)> All => all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())));
 
+    /// <summary>Rows that tables have besides those written down.</summary>
+    public static IEnumerable<(string Asset, byte[] Content)> Additions => [("inventoryItems", TableWriter.Write(Heroes.Blueprints()))];
+
     static readonly (string Asset, Func<object> Make)[] all =
     [
         ("base_progression", BaseTables.Progression),

@@ -16,6 +16,20 @@ static class TableWriter
         return bytes.WrittenSpan.ToArray();
     }
 
+    /// <summary>A table with the rows of both.</summary>
+    public static byte[] Join(byte[] one, byte[] other)
+    {
+        var first = new MessagePackReader(one);
+        var second = new MessagePackReader(other);
+        var bytes = new ArrayBufferWriter<byte>();
+        var writer = new MessagePackWriter(bytes);
+        writer.WriteMapHeader(first.ReadMapHeader() + second.ReadMapHeader());
+        writer.WriteRaw(one.AsSpan((int)first.Consumed));
+        writer.WriteRaw(other.AsSpan((int)second.Consumed));
+        writer.Flush();
+        return bytes.WrittenSpan.ToArray();
+    }
+
     static void Write(ref MessagePackWriter writer, object? value)
     {
         switch (value)

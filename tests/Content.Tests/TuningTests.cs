@@ -1,25 +1,30 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Content;
-using Kelvarn.Definitions;
+using Kelvarn.Content.Checks;
+using MessagePack;
 
 /// <summary>The tables that the game ships with, read as the game reads them.</summary>
 public sealed class TuningTests
 {
-    static readonly IReadOnlyDictionary<string, byte[]> assets =
-        PackageSources.Read(Path.Combine(AppContext.BaseDirectory, "sources")).Single(package => package.Name == "tuning").Assets;
+    static readonly string sources = Path.Combine(AppContext.BaseDirectory, "sources");
+    static readonly Package tuning = PackageSources.Read(sources).Single(package => package.Name == "tuning");
 
     [Fact]
-    public void Every_table_of_the_package_can_be_read()
+    public void Every_table_can_be_read_and_names_only_what_exists() => Assert.Empty(Check(tuning));
+
+    [Theory]
+    [InlineData("targeting", """{ "front": { "Hero_Wait": 5 } }""", "targeting, front, Hero_Wait: the game knows no such field")]
+    [InlineData("targeting", """{ "front": { "Hero_Weight": "much" } }""", "targeting, front, Hero_Weight: much is of the wrong type")]
+    [InlineData("buffs", """{ "haste": { "Buff_Id": "coffee" } }""", "buffs, haste, Buff_Id: there is no row \"coffee\" in buffs_types")]
+    [InlineData("tips", """{ "tip_1": { "Localization_Key": "TIP_0" } }""", "tips, tip_1, Localization_Key: there is no text \"TIP_0\"")]
+    [InlineData("battle_arenas", """{ "field": {} }""", "Battle Arenas: 'field' has no field 'defense_buildings'.")]
+    public void A_mistake_is_told_with_its_table_row_and_field(string table, string rows, string mistake)
     {
-        var tables = new Tables();
-        var reader = new TuningReader(asset => assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null);
-        List<string> failed = [];
-        foreach (var (task, load) in tables.LoadTasks(reader))
-        {
-            if (Record.Exception(load) is { } error)
-                failed.Add($"{task}: {error.Message}");
-        }
-        Assert.Empty(failed);
+        var assets = new Dictionary<string, byte[]>(tuning.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
+        Assert.Contains(mistake, Check(tuning with { Assets = assets }));
     }
+
+    static IReadOnlyList<string> Check(Package package) =>
+        TableCheck.Run(package, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv")));
 }

@@ -12,24 +12,11 @@ readonly record struct NamedArt(AssetKind Kind, string Key, string Row)
         var reader = new TuningReader(asset => tuning.Assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null);
         foreach (var (table, field, kinds) in ArtReferences.All.Where(reference => tuning.Assets.ContainsKey(reference.Table)))
         {
-            foreach (var row in reader.ReadRows(table))
+            foreach (var (row, key) in new FieldPath(table, field).Read(reader))
             {
-                foreach (var key in Texts(row, field.Split('/')).Where(key => key.Length > 0))
-                {
-                    foreach (var kind in kinds)
-                        yield return new NamedArt(kind, key, $"{table}, row {row.Key}");
-                }
+                foreach (var kind in kinds)
+                    yield return new NamedArt(kind, key, $"{table}, row {row}");
             }
         }
-    }
-
-    static IEnumerable<string> Texts(Row row, ReadOnlyMemory<string> way)
-    {
-        if (!row.IsMap)
-            return [];
-        var field = way.Span[0];
-        if (way.Length == 1)
-            return [row.Text(field)];
-        return (field == "*" ? row.Entries : row.Entries.Where(entry => entry.Key == field)).SelectMany(entry => Texts(entry, way[1..]));
     }
 }

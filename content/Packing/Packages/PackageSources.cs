@@ -25,6 +25,8 @@ static class PackageSources
             if (!assets.TryAdd(asset, content))
                 throw new SourceException(folder, 0, $"the table \"{asset}\" is made by a rule");
         }
+        foreach (var (asset, rows) in RuleTables.Additions)
+            assets[asset] = TableWriter.Join(assets[asset], rows);
         return written with { Assets = assets };
     }
 

@@ -40,7 +40,7 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
             .With("XP_Type", "Hero")
             .With("Tier_Type", "Generic")
             .With("Tier_Start", 1)
-            .With("Thumbnail", Key)
+            .With("Thumbnail", Look)
             .With("Vehicle", Look)
             .With("Enabled", IsCollectible ? true : null)
             .With("Default", Name == "Anvil" ? true : null)

@@ -47,6 +47,18 @@ static partial class Heroes
 
     public static object Abilities() => BaseTables.Table(All, hero => hero.AbilityKey, hero => hero.Ability.Row(hero));
 
+    /// <summary>What players gather to call a hero and to promote it.</summary>
+    public static object Blueprints() => BaseTables.Table(All.Where(hero => hero.IsCollectible).Index(), each => each.Item.Blueprint, each => new Rows()
+        .With("Item_Type", "Blueprint")
+        .With("Type", "none")
+        .With("Value_Type", "hero")
+        .With("Value", 1)
+        .With("Asset_Name", each.Item.Look)
+        .With("Category", "Dog_Tags")
+        .With("Order", each.Index + 1)
+        .With("Localization_Key", $"HERO_{each.Item.Name.ToUpperInvariant()}")
+        .With("Description_Localization_Key", "ITEM_BLUEPRINT_DESCRIPTION"));
+
     /// <summary>The last level is worth seven times the first.</summary>
     public static object Levels() => BaseTables.Table(
         from hero in All from level in Enumerable.Range(1, LastLevel) select (hero.Key, Level: level),

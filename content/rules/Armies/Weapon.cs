@@ -68,6 +68,5 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         .With("Muzzle_Prefab", "muzzle")
         .With("Missile_Prefab", Missile)
         .With("Fire_Audio_Asset", Sound)
-        .With("Fire_Loop_Audio_Asset", Shot == "SingleShot" ? "" : Sound)
         .With("Hit_Audio_Asset", Hit);
 }

@@ -51,8 +51,8 @@ public sealed record SpecialAbilityDefinition
     public static SpecialAbilityDefinition Read(Row row)
     {
         var type = row.Text("type");
-        var data = row.Fields.Find("data", out var numbers) && new Row(row.Key, numbers) is { IsMap: true } kind
-            ? SpecialAbilityData.Read(type, kind)
+        var data = row.Find("data") is { IsMap: true } numbers
+            ? SpecialAbilityData.Read(type, numbers.Named(row.Key))
             : null;
         if (data is null)
             Log.Warning($"[SpecialAbilityDefinition] The ability {row.Key} does nothing: it has no numbers of the kind '{type}'");

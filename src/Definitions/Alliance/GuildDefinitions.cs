@@ -24,16 +24,14 @@ public sealed class GuildDefinitions
     {
         var guild = package.Read(TuningGuildAsset);
         TuningGuild = TuningGuild.Read(guild);
-        Permissions = Find(guild, "permissions_meta").EntriesOrNone.ToDictionary(row => row.Key, row => new TuningGuildPermission(row));
+        Permissions = guild.Find("permissions_meta").EntriesOrNone.ToDictionary(row => row.Key, row => new TuningGuildPermission(row));
         var roles = new OrderedDictionary<string, TuningGuildRole>();
-        foreach (var row in Find(guild, "roles").ItemsOrNone)
+        foreach (var row in guild.Find("roles").ItemsOrNone)
             roles[row.Text("id")] = new TuningGuildRole(row);
         Roles = roles;
-        if (Find(guild, "help") is { IsMap: true } help)
+        if (guild.Find("help") is { IsMap: true } help)
             TuningGuildHelp = TuningGuildHelp.Read(help);
     }
-
-    static Row Find(Row row, string field) => row.Fields.Find(field, out var value) ? new Row(field, value) : new Row(field, default);
 }
 
 /// <summary>What an alliance can have and how long things in it last.</summary>

@@ -110,7 +110,7 @@ public sealed class Lod1Definitions : ITuningTable
             buildings.Add(building.Name, building);
             factionBuildings[building.Faction] = building;
         }
-        foreach (var row in tuning.ReadRows("battle_buildings").Where(row => row.Fields.ContainsKey("Levels")))
+        foreach (var row in tuning.ReadRows("battle_buildings").Where(row => row.Has("Levels")))
         {
             foreach (var level in row["Levels"].EntriesOrNone)
                 battleBuildings[level.Key] = new TuningBattleBuilding(row, level);

@@ -39,7 +39,7 @@ public sealed record BattleArenaSlot(string Key, string Type, int Level)
             Tier = slot.Int("tier", tier),
             Health = slot.Float("hp", 1),
         };
-        return slot.Fields.Find("collection", out var found) && new Row("collection", found) is { IsMap: true } collection
+        return slot.Find("collection") is { IsMap: true } collection
             ? stands with
             {
                 CollectionLevel = collection.Int("level", collectionLevel),

@@ -38,13 +38,13 @@ public sealed record BattleDefinition
             CommanderKey = row.Text("commander_key"),
             CommandCenterLevel = row.Int("command_center_level"),
             Level = row.Int("player_lvl"),
-            DefenseBonuses = row.Fields.ContainsKey("defense_bonuses") ? row["defense_bonuses"].Floats() : new(),
+            DefenseBonuses = row.Has("defense_bonuses") ? row["defense_bonuses"].Floats() : new(),
             DefenseBuildings = Slots("defense_buildings", slot => slot),
             DefenseSlots = Slots("defense_slots", slot => slot with { Count = Math.Max(0, Math.Min(capacity, slot.Count)) }),
         };
 
         OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<BattleArenaSlot, BattleArenaSlot> fit) =>
-            new((row.Fields.Find(field, out var slots) ? new Row(field, slots).EntriesOrNone : [])
+            new(row.Find(field).EntriesOrNone
                 .Select(slot => KeyValuePair.Create(slot.Key, fit(BattleArenaSlot.BuildArenaSlot(slot)))));
     }
 

@@ -9,13 +9,11 @@ public sealed class TutorialBattleDefinition(Row row)
 
     /// <summary>For some of the attackers, in place of those for all.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, float>> FilterAttackerBuffs { get; } =
-        row.Fields.Find("filter_attacker_buffs", out var filters)
-            ? new Row("filter_attacker_buffs", filters).EntriesOrNone
-                .ToDictionary(filter => filter.Key, IReadOnlyDictionary<string, float> (filter) => filter.Floats())
-            : new Dictionary<string, IReadOnlyDictionary<string, float>>();
+        row.Find("filter_attacker_buffs").EntriesOrNone
+            .ToDictionary(filter => filter.Key, IReadOnlyDictionary<string, float> (filter) => filter.Floats());
 
     static Dictionary<string, float> Buffs(Row row, string field) =>
-        row.Fields.Find(field, out var buffs) && new Row(field, buffs) is { IsMap: true } found ? found.Floats() : [];
+        row.Find(field) is { IsMap: true } buffs ? buffs.Floats() : [];
 }
 
 public sealed class TutorialBattleTable : ITuningTable

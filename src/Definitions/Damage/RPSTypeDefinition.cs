@@ -48,8 +48,6 @@ public sealed class RPSMatrixDefinition(Row row)
 {
     public string Key { get; } = row.Key;
     public RPSType Type { get; } = StringUtility.ParseEnum<RPSType>(row.Text("type"));
-    public IReadOnlyDictionary<string, float> Modifiers { get; } = row.Fields.Find("modifiers", out var modifiers)
-        ? new Row("modifiers", modifiers).EntriesOrNone.ToDictionary(
-            entry => entry.Key, entry => entry.Value.TryAsFloat(out var factor) ? factor : 0)
-        : new Dictionary<string, float>();
+    public IReadOnlyDictionary<string, float> Modifiers { get; } = row.Find("modifiers").EntriesOrNone.ToDictionary(
+        entry => entry.Key, entry => entry.Value.TryAsFloat(out var factor) ? factor : 0);
 }

@@ -25,5 +25,5 @@ public sealed class InventoryTypeDefinition(Row row)
     public string NameLocalizationKey { get; } = row.Text("name_localization_key");
 
     /// <summary>The offers as the package has them; the store reads them.</summary>
-    public IReadOnlyList<Row> Packs { get; } = row.Fields.ContainsKey("packs") ? [.. row["packs"].ItemsOrNone] : [];
+    public IReadOnlyList<Row> Packs { get; } = [.. row.Find("packs").ItemsOrNone];
 }

@@ -16,8 +16,7 @@ public sealed class CategoryBackground(Row row)
     /// <summary>A colour in HTML notation.</summary>
     public string? GetTintColor(string key) => tints.GetValueOrDefault(key);
 
-    static Dictionary<string, string> Read(Row row, string field) => row.Fields.ContainsKey(field)
-        ? row[field].EntriesOrNone.Where(entry => entry.Value.Type == TypeCode.String)
-            .ToDictionary(entry => entry.Key, entry => entry.Value.ToString())
-        : [];
+    static Dictionary<string, string> Read(Row row, string field) => row.Find(field).EntriesOrNone
+        .Where(entry => entry.Value.Type == TypeCode.String)
+        .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
 }

@@ -4,7 +4,8 @@ namespace Kelvarn.Definitions;
 /// A row of a tuning table as the package has it, or a part of one. Fields that are absent or nil, and numbers that don't fit,
 /// read as the default; a flag that is no flag is an error.
 /// </summary>
-public readonly struct Row(string key, MsgPackValue value)
+/// <param name="watcher">Hears what is read; nobody while the game runs.</param>
+public readonly struct Row(string key, MsgPackValue value, IRowWatcher? watcher = null)
 {
     public string Key => key;
 
@@ -26,7 +27,7 @@ public readonly struct Row(string key, MsgPackValue value)
                 return [];
             var items = new Row[list.ValueCount];
             for (var i = 0; i < items.Length; i++)
-                items[i] = new Row(key, list[i]);
+                items[i] = new Row(key, list[i], watcher?.Enter(key, list[i]));
             return items;
         }
     }
@@ -43,7 +44,7 @@ public readonly struct Row(string key, MsgPackValue value)
                 return [];
             var entries = new Row[map.ValueCount];
             for (var i = 0; i < entries.Length; i++)
-                entries[i] = new Row(map.At(i).Key, map.At(i).Value);
+                entries[i] = Inner(map.At(i).Key, map.At(i).Value);
             return entries;
         }
     }
@@ -51,33 +52,48 @@ public readonly struct Row(string key, MsgPackValue value)
     /// <summary>The row's fields, which all have to be numbers.</summary>
     public Dictionary<string, float> Floats() => Entries.ToDictionary(entry => entry.Key, entry => entry.Value.AsFloat());
 
+    public bool Has(string field) => Fields.ContainsKey(field);
+
     /// <summary>A field that has to be there, whatever it holds.</summary>
     public Row this[string field] => Fields.Find(field, out var inner)
-        ? new Row(field, inner)
+        ? Inner(field, inner)
         : throw new KeyNotFoundException($"'{key}' has no field '{field}'.");
 
+    /// <summary>A field, whatever it holds; an empty row when it is absent.</summary>
+    public Row Find(string field) => Fields.Find(field, out var inner) ? Inner(field, inner) : new Row(field, default);
+
+    /// <summary>The same under another key.</summary>
+    public Row Named(string name) => new(name, value, watcher);
+
     /// <summary>The text, or the text form of another value.</summary>
-    public string Text(string field) => Fields.Find(field, out var text) ? text.ToString() : "";
+    public string Text(string field) =>
+        Fields.Find(field, out var text) && Tell(field, text, text.ToObject() is not (MsgPackMap or MsgPackList)) is var _ ? text.ToString() : "";
 
     /// <summary>The texts that a field lists; none when it is no list.</summary>
-    public string[] Texts(string field) => Fields.Find(field, out var list)
-        ? Array.ConvertAll(new Row(field, list).ItemsOrNone, item => item.Value.ToString())
-        : [];
+    public string[] Texts(string field) => Array.ConvertAll(Find(field).ItemsOrNone, item => item.Value.ToString());
 
     public int Int(string field, int absent = 0) =>
-        Fields.Find(field, out var stored) && stored.TryAsInt(out var number) ? number : absent;
+        Fields.Find(field, out var stored) && Tell(field, stored, stored.TryAsInt(out var number)) ? number : absent;
 
     public long Long(string field, long absent = 0) =>
-        Fields.Find(field, out var stored) && stored.TryAsInt64(out var number) ? number : absent;
+        Fields.Find(field, out var stored) && Tell(field, stored, stored.TryAsInt64(out var number)) ? number : absent;
 
     public float Float(string field, float absent = 0) =>
-        Fields.Find(field, out var stored) && stored.TryAsFloat(out var number) ? number : absent;
+        Fields.Find(field, out var stored) && Tell(field, stored, stored.TryAsFloat(out var number)) ? number : absent;
 
     public double Double(string field, double absent = 0) =>
-        Fields.Find(field, out var stored) && stored.TryAsDouble(out var number) ? number : absent;
+        Fields.Find(field, out var stored) && Tell(field, stored, stored.TryAsDouble(out var number)) ? number : absent;
 
     public bool Flag(string field, bool absent = false) =>
-        Fields.TryGetValue(field, out var flag) && flag is not null ? (bool)flag : absent;
+        Fields.Find(field, out var flag) && Tell(field, flag, true) && flag.ToObject() is { } set ? (bool)set : absent;
+
+    Row Inner(string field, MsgPackValue inner) => new(field, inner, watcher?.Enter(field, inner));
+
+    bool Tell(string field, MsgPackValue stored, bool fits)
+    {
+        watcher?.Read(field, stored, fits);
+        return fits;
+    }
 
     InvalidDataException Unfit(string wanted) => new($"'{key}' is no {wanted}.");
 }

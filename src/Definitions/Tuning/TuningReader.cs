@@ -2,7 +2,8 @@ namespace Kelvarn.Definitions;
 
 /// <summary>Reads the assets of the tuning package for one load.</summary>
 /// <param name="open">Opens an asset behind its header; nothing when it can't be opened.</param>
-public sealed class TuningReader(Func<string, Stream?> open)
+/// <param name="watch">Makes whoever hears what is read of an asset; nobody while the game runs.</param>
+public sealed class TuningReader(Func<string, Stream?> open, Func<string, MsgPackValue, IRowWatcher>? watch = null)
 {
     readonly MsgPackReader reader = new();
 
@@ -11,7 +12,8 @@ public sealed class TuningReader(Func<string, Stream?> open)
     {
         using var stream = Open(asset);
         reader.Setup(stream);
-        return new Row(asset, new MsgPackValue(reader.Parse()));
+        var content = new MsgPackValue(reader.Parse());
+        return new Row(asset, content, watch?.Invoke(asset, content));
     }
 
     /// <summary>The rows of a table; none when the asset holds anything but a map.</summary>
