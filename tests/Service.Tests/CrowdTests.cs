@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
 using Kelvarn.Documents;
+using Kelvarn.Map;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service;
@@ -13,16 +14,25 @@ public class CrowdTests : ServiceFixture
 {
     public CrowdTests() => Rules = WorldRules.Make();
 
+    /// <summary>They come one group after the other.</summary>
+    async Task Gather(Caller caller)
+    {
+        for (var second = 0; second < 40; second++)
+            await Wait(caller, TimeSpan.FromSeconds(1));
+    }
+
+    async Task Wait(Caller caller, TimeSpan time)
+    {
+        Clock.Set(Clock.GetUtcNow() + time);
+        await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+    }
+
     [Fact]
     public async Task A_new_world_has_other_people_who_live_play_and_talk()
     {
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var ann = await Caller.LogIn(service.Address, "ann");
-        for (var second = 0; second < 60; second++)
-        {
-            Clock.Set(Clock.GetUtcNow().AddSeconds(1));
-            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
-        }
+        await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         var map = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![0];
         Assert.InRange(map.Count, 300, 500);
@@ -42,9 +52,33 @@ public class CrowdTests : ServiceFixture
         var entry = (await ann.Ask<RspLeaderboardMemberInfo>(new ReqLeaderboardMemberInfo("player_power-1", 0, ann.Key.ToString()))).Entity!;
         Assert.Equal((own.Rank, own.Score), (entry.Rank!.Value, entry.Score!.Value));
 
-        Clock.Set(Clock.GetUtcNow().AddHours(3));
         var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!;
         Assert.True(said.Count > 10);
         Assert.True(said.Select(line => line.Text).Distinct().Count() > said.Count / 2);
+    }
+
+    [Fact]
+    public async Task Other_people_take_players_in_and_follow_their_invitations()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Gather(ann);
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        GuildSummary? closed = null;
+        foreach (var alliance in await ann.Run(new GetAvailableGuilds(1, 100)))
+            closed = await ann.Run(new GetGuildSummary(alliance.Id)) is { Recruitment: 1 } summary ? summary : closed;
+        await ann.Run(new SubmitApplication(closed!.Id));
+        await Wait(ann, TimeSpan.FromMinutes(3));
+        Assert.Equal(closed.Id, await ann.Run(new GetGuildName()));
+        await ann.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(closed.Id));
+
+        var own = (await ann.Run(new CreateGuild("Company", "COM", "", 1, "US", "1", false))).Id;
+        var loner = (await ann.Ask<RspAreaSync>(new ReqAreaSync("1"))).Area!.Incoming![0]
+            .First(entity => entity.Key != ann.Key && Document.Read<BaseOnMap>(entity.Data!).AllianceId == "");
+        var invitation = Document.ToBytes(new GuildScript(new InvitePlayer(loner.Key)));
+        Assert.Equal(Error.NONE, (await ann.Ask<RspGroupRequest>(new ReqGroupRequest(own, GuildScript.Name, invitation))).Results);
+        Assert.Equal(1, (await ann.Run(new GetGuildSummary(own))).MemberCount);
+        await Wait(ann, TimeSpan.FromMinutes(3));
+        Assert.Equal(2, (await ann.Run(new GetGuildSummary(own))).MemberCount);
     }
 }

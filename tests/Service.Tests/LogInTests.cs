@@ -1,8 +1,6 @@
 namespace Kelvarn.Tests;
 
-using System.Diagnostics;
 using System.Net.WebSockets;
-using Kelvarn.Wire;
 using Quorvel;
 
 public class LogInTests : ServiceFixture
@@ -30,20 +28,12 @@ public class LogInTests : ServiceFixture
     [Fact]
     public async Task What_was_answered_outlives_a_service_that_is_killed()
     {
-        var program = Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!);
         // Each time the service dies amid more requests than the player has heard answered.
         var last = 0;
         for (var round = 0; round < 3; round++)
         {
-            using var service = Process.Start(new ProcessStartInfo(program)
-            {
-                ArgumentList = { "--service", Folder },
-                RedirectStandardInput = true,
-                RedirectStandardOutput = true,
-            })!;
-            ServiceAddress? address = null;
-            Assert.True(SpinWait.SpinUntil(() => ServiceAddress.TryParse(ReadAddress(), out address), TimeSpan.FromSeconds(20)));
-            using (var caller = await Caller.LogIn(address!, "ann"))
+            using var service = StartProgram(out var address);
+            using (var caller = await Caller.LogIn(address, "ann"))
             {
                 Assert.True(last == 0 || Number(caller.Welcome!.Player!.Base!.Name) >= last);
                 for (var i = 0; i < 200; i++)
@@ -53,12 +43,8 @@ public class LogInTests : ServiceFixture
                 service.Kill();
             }
             service.WaitForExit();
-            File.Delete(Path.Combine(Folder, ServiceAddress.FileName));
         }
 
         static int Number(string name) => int.Parse(name["Name ".Length..]);
-
-        string ReadAddress() =>
-            File.Exists(Path.Combine(Folder, ServiceAddress.FileName)) ? File.ReadAllText(Path.Combine(Folder, ServiceAddress.FileName)) : "";
     }
 }

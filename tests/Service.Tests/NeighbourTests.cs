@@ -154,4 +154,43 @@ public class NeighbourTests : ServiceFixture
         using var again = await Caller.LogIn(service.Address, "bob");
         Assert.Equal(["Kept"], again.Welcome!.Mailbox!.Mail.Select(mail => mail.Title));
     }
+
+    [Fact]
+    public async Task What_players_heard_answered_outlives_a_service_that_is_killed()
+    {
+        Tile? home = null;
+        var (lines, mails) = (0, 0);
+        for (var round = 0; round < 3; round++)
+        {
+            using var service = StartProgram(out var address);
+            using (var ann = await Caller.LogIn(address, "ann"))
+            using (var bob = await Caller.LogIn(address, "bob"))
+            {
+                Assert.Equal(home ??= await Settle(ann), await Settle(ann));
+                var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!
+                    .Where(line => line.PKey == ann.Key).Select(line => int.Parse(line.Text!)).Reverse().ToList();
+                var received = bob.Welcome!.Mailbox!.Mail.Select(mail => int.Parse(mail.Title)).ToList();
+                // More may have been done than was answered, but nothing less and nothing twice.
+                Assert.Equal(Enumerable.Range(1, said.Count), said);
+                Assert.Equal(Enumerable.Range(1, received.Count), received);
+                Assert.True(said.Count >= lines && received.Count >= mails);
+                (lines, mails) = (said.Count, received.Count);
+
+                for (var i = 1; i <= 80; i++)
+                {
+                    await ann.Send(new ReqChatChannelSendMessage(
+                        new ChatChannelMessage(Channel: "chat_1", IsRoom: true, Text: (said.Count + i).ToString())), 1);
+                    await ann.Send(new ReqMailSend(bob.Key, (received.Count + i).ToString()), 1);
+                }
+                while (mails < received.Count + 20)
+                {
+                    var (frame, _) = (await ann.Hear())!.Value;
+                    lines += frame.Type == CommType.RSP_CHAT_CHANNEL_SEND_MESSAGE ? 1 : 0;
+                    mails += frame.Type == CommType.RSP_MAIL_SEND ? 1 : 0;
+                }
+                service.Kill();
+            }
+            service.WaitForExit();
+        }
+    }
 }

@@ -1,9 +1,11 @@
 namespace Kelvarn.Tests;
 
+using System.Diagnostics;
 using Kelvarn.Definitions;
 using Kelvarn.Service;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.People;
+using Kelvarn.Wire;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>A service on a folder of its own.</summary>
@@ -21,6 +23,24 @@ public class ServiceFixture : IAsyncDisposable
             parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false));
             addParts?.Invoke(parts);
         });
+
+    /// <summary>Starts a service that can be killed, with its own clock.</summary>
+    public Process StartProgram(out ServiceAddress address)
+    {
+        var file = Path.Combine(Folder, ServiceAddress.FileName);
+        File.Delete(file);
+        var program = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!))
+        {
+            ArgumentList = { "--service", Folder },
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+        ServiceAddress? found = null;
+        Assert.True(SpinWait.SpinUntil(
+            () => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out found), TimeSpan.FromSeconds(20)));
+        address = found!;
+        return program;
+    }
 
     public ValueTask DisposeAsync()
     {

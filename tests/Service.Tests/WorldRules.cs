@@ -14,7 +14,7 @@ static class WorldRules
         tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
         tables.Guild.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson("""
             {
-                "maxSize": 4, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",
+                "maxSize": 60, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",
                 "max_active_guild_invitations": 1, "guild_invitation_expiration_days": 7, "guild_rejoin_cooldown_days": 1,
                 "roles": [
                     { "id": "leader", "meta": { "rank_order": 0 }, "kick": true, "promote": true, "demote": true, "invite": true,

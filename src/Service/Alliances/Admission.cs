@@ -28,7 +28,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         if (Refuse(turn, alliance) is { } refusal)
             return refusal;
         Withdraw(player);
-        var expiration = now + tables.Guild.TuningGuild.ExpirationDays * day;
+        var expiration = now + LifetimeOf(tables);
         player.Set(player.Get<GuildTies>() with { Application = new SentApplication(alliance.Id, expiration, Pending) });
         alliance.Apply(player.Key, new GuildApplicant(expiration, Pending));
         return "ok";
@@ -61,7 +61,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         var others = alliance.Get<GuildInvitations>().Invitees.Where(invitee => invitee.Key != key && invitee.Value.Expiration > now);
         if (others.Count() >= turn.Rules.MaxActiveInvitations)
             return new Refused("too_many_invitations");
-        var expiration = now + turn.Rules.ExpirationDays * day;
+        var expiration = now + LifetimeOf(turn.Tables);
         alliance.Invite(player.Key, new GuildInvitee(member.Key, expiration));
         var ties = player.Get<GuildTies>();
         player.Set(ties with { Invitations = ties.Invitations.With(alliance.Id, new ReceivedInvitation(member.Key, expiration)) });
@@ -77,8 +77,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             return new Refused("no_application", Error.NOT_FOUND);
         if (alliance.Members.Count >= turn.Rules.MaxSize)
             return new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED);
-        alliances.Admit(alliance, players.Get(order.PlayerKey), turn.Rules.DefaultRole);
-        post.Tell(order.PlayerKey, "guild_mail_application_accept", new GuildNews(new GuildReference(alliance.Id)));
+        Accept(alliance, players.Get(order.PlayerKey), turn.Tables);
         return "ok";
     }
 
@@ -88,9 +87,20 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             return MemberTurn.Forbidden;
         if (turn.Alliance.FindApplicant(order.PlayerKey) is null)
             return new Refused("no_application", Error.NOT_FOUND);
-        Withdraw(players.Get(order.PlayerKey));
-        post.Tell(order.PlayerKey, "guild_mail_application_reject", new GuildNews(new GuildReference(turn.Alliance.Id)));
+        Reject(turn.Alliance, players.Get(order.PlayerKey));
         return "ok";
+    }
+
+    /// <summary>How long invitations and applications last, in milliseconds.</summary>
+    internal static long LifetimeOf(Tables tables) => tables.Guild.TuningGuild.ExpirationDays * day;
+
+    /// <summary>Takes an applicant in as long as there is room.</summary>
+    internal void Decide(Alliance alliance, Player applicant, Tables tables)
+    {
+        if (alliance.Members.Count < tables.Guild.TuningGuild.MaxSize)
+            Accept(alliance, applicant, tables);
+        else
+            Reject(alliance, applicant);
     }
 
     /// <summary>Lets a player in who asks for it, unless he needs an invitation and has none.</summary>
@@ -127,6 +137,18 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         if (player.Get<GuildTies>().Left.TryGetValue(alliance.Id, out var left) && now < left + rules.RejoinCooldownDays * day)
             return new Refused("too_early", Error.GROUP_MEMBERSHIP_REJECTED);
         return alliance.Members.Count >= rules.MaxSize ? new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED) : null;
+    }
+
+    void Accept(Alliance alliance, Player applicant, Tables tables)
+    {
+        alliances.Admit(alliance, applicant, tables.Guild.TuningGuild.DefaultRole);
+        post.Tell(applicant.Key, "guild_mail_application_accept", new GuildNews(new GuildReference(alliance.Id)));
+    }
+
+    void Reject(Alliance alliance, Player applicant)
+    {
+        Withdraw(applicant);
+        post.Tell(applicant.Key, "guild_mail_application_reject", new GuildNews(new GuildReference(alliance.Id)));
     }
 
     void Withdraw(Player player)

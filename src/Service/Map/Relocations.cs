@@ -41,6 +41,9 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
             return new Refused("tile_taken");
         if (!turn.Player.Inventory.TryTake(new InventoryItem(item, 1, 0)))
             return new Refused("not_enough_items");
+        // Nobody takes his peace along.
+        if (turn.Player.Get<Protection>().Shield is { } shield && shield.Expiration > turn.Now)
+            turn.Player.Set(new Protection(shield with { Expiration = turn.Now, Deactivation = turn.Now }));
         settlement.Settle(turn.Player, area, tile);
         return "ok";
     }

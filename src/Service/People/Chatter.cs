@@ -14,7 +14,7 @@ using Miravoll.Utility;
 /// hours without a service is there when it starts.
 /// </summary>
 sealed class Chatter(
-    CrowdSettings settings, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Rules rules, TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Rules rules, TimeProvider time)
     : IHappening
 {
     const int Remembered = 15;
@@ -31,7 +31,7 @@ sealed class Chatter(
     {
         get
         {
-            if (!settings.IsWanted)
+            if (!crowd.IsComplete)
                 return long.MaxValue;
             if (planned.TryPeek(out var next))
                 return next.Moment;
@@ -95,13 +95,19 @@ sealed class Chatter(
         {
             var members = store.Read(
                 $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
-            return (Lines.ChannelOf(alliance.Id), Languages.Of(rules.Tables, alliance.Facts.Country), members);
+            return (Lines.ChannelOf(alliance.Id), LanguageOf(alliance.Id), members);
         }
         var area = Pick(land.Areas).Name;
-        var neighbours = store.Read(
-            $"SELECT key FROM landmarks WHERE type = 2 AND area = {area} AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
-        return (Lines.RoomOf(area), random!.Value < 0.8f ? "en" : Pick(["es", "ru", "ar"]), neighbours);
+        var language = random!.Value < 0.8f ? "en" : Pick(["es", "ru", "ar"]);
+        var neighbours = store.Read($"""
+            SELECT players.key, alliance FROM players JOIN landmarks ON type = 2 AND landmarks.key = players.key
+            WHERE area = {area} AND players.key NOT IN (SELECT player FROM accounts)
+            """, row => (Key: row.GetInt64(0), Alliance: row.IsDBNull(1) ? null : row.GetString(1)));
+        return (Lines.RoomOf(area), language, [.. neighbours.Where(one => LanguageOf(one.Alliance) == language).Select(one => one.Key)]);
     }
+
+    string LanguageOf(string? alliance) =>
+        alliance is null ? "en" : Languages.Of(rules.Tables, alliances.Find(alliance)!.Facts.Country);
 
     T Pick<T>(IReadOnlyList<T> all) => all[random!.Range(0, all.Count)];
 

@@ -35,6 +35,9 @@ sealed class Crowd(
 
     public long Due => due ??= settings.IsWanted && GroupsDone < founded.Count + LonerGroups ? 0 : long.MaxValue;
 
+    /// <summary>Everybody has come.</summary>
+    public bool IsComplete => settings.IsWanted && Due == long.MaxValue;
+
     int GroupsDone => (int)(Progress.GetNumber("groups") ?? 0);
 
     Properties Progress => new(store, "people");
@@ -72,7 +75,7 @@ sealed class Crowd(
     void AddLoners(QVRandom random, long now)
     {
         for (var i = 0; i < LonersInGroup; i++)
-            Add(random, "en", 3, now);
+            Add(random, "en", 6, now);
     }
 
     Player Add(QVRandom random, string language, int level, long now)
@@ -98,9 +101,9 @@ sealed class Crowd(
         player.Set(new HomeBase(buildings, new Dictionary<string, BuildingUpgrade>(), new Dictionary<string, Generator>()));
         player.Grow(tables, "building", power, power / 50);
 
-        if (tables.Heroes.Keys is { Count: > 0 } heroes)
+        if (tables.Heroes.Values.Where(hero => hero.Enabled).ToList() is { Count: > 0 } heroes)
         {
-            var commander = heroes[random.Range(0, heroes.Count)];
+            var commander = heroes[random.Range(0, heroes.Count)].Key;
             player.Set(new Command(new ActiveCommander(commander, "", new Dictionary<string, EquipmentSet>())));
         }
         // Gaps between them are for those who come later.

@@ -3,16 +3,18 @@ namespace Kelvarn.Service.Players.Profiles;
 using Kelvarn.Base;
 using Kelvarn.Documents;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Rankings;
 
 /// <summary>What the profile screen shows.</summary>
-sealed class FullProfile : IProfile
+sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest) : IProfile
 {
     public string Type => "player_profile";
 
     public IDocument Describe(Player player)
     {
         var progress = player.Get<Progress>();
-        var commandCenter = player.Get<HomeBase>().Buildings.Values.Where(building => building.Type == "CommandCenter");
         return new PlayerProfile(
             new BasicInformation(
                 player.Key,
@@ -20,8 +22,16 @@ sealed class FullProfile : IProfile
                 player.Get<Command>().Commander.CommanderId,
                 progress.Level,
                 progress.Experience,
-                commandCenter.Select(building => building.Level).DefaultIfEmpty().Max(),
+                player.Get<HomeBase>().CommandCenterLevel(),
                 player.Inventory.Count("vip")),
-            player.LastActive);
+            player.LastActive,
+            alliances.Of(player) is { } alliance ? Describe(player, alliance) : null);
+    }
+
+    GuildInformation Describe(Player player, Alliance alliance)
+    {
+        var ranks = strongest.Read(player.Areas.FirstOrDefault() ?? "").Select(other => other.Key).ToList();
+        var facts = alliance.Facts;
+        return new GuildInformation(alliance.Id, facts.Name, facts.Tag, ranks.IndexOf(alliance.Id) + 1);
     }
 }
