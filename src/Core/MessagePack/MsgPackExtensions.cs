@@ -27,6 +27,9 @@ public static class MsgPackExtensions
     public static bool GetBoolean(this MsgPackMap dict, string key, bool defaultValue) =>
         dict.TryGetValue(key, out var value) ? (bool)value! : defaultValue;
 
+    /// <summary>Whether the key is there and holds a true flag. Nothing else does, nor is an error.</summary>
+    public static bool IsTrue(this MsgPackMap dict, string key) => dict.TryGetValue(key, out var value) && value is true;
+
     /// <summary>The map inside, nothing when absent or nil.</summary>
     public static MsgPackMap? GetMap(this MsgPackMap dict, string key) =>
         dict.TryGetValue(key, out var value) ? (MsgPackMap?)value : null;

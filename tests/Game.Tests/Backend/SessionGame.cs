@@ -11,7 +11,7 @@ using Quorvel.App;
 /// <summary>A game whose player can log in to a service of its own.</summary>
 public class SessionGame : ServedGame
 {
-    public SessionGame() => Furnish(Game);
+    public SessionGame() => Furnish(Game, Folder);
 
     /// <summary>Starts the service, with passwords that cost no time.</summary>
     protected ServiceHost Serve(Action<IServiceCollection>? addParts = null) => StartService(parts =>
@@ -21,11 +21,12 @@ public class SessionGame : ServedGame
     });
 
     /// <summary>Gives a game, which must be the current one, what it finds on this machine.</summary>
-    protected void Furnish(Kelvarn.Game game)
+    /// <param name="home">Where its player's account and content lie.</param>
+    public void Furnish(Kelvarn.Game game, string home)
     {
-        game.Set(new SecureStorage(Folder));
-        game.Set(new Preferences(Path.Combine(Folder, "preferences.json")));
-        game.Set(new Quorvel.App.Assets(Folder));
+        game.Set(new SecureStorage(home));
+        game.Set(new Preferences(Path.Combine(home, "preferences.json")));
+        game.Set(new Quorvel.App.Assets(home));
         game.Set(new ServiceLocation(Folder));
         SetUp();
     }

@@ -165,7 +165,7 @@ public class SessionTests : SessionGame
         Manager.Instance.Register(ear);
         using (var other = new GameFixture())
         {
-            Furnish(other.Game);
+            Furnish(other.Game, Folder);
             var isIn = false;
             Manager.Start(err => isIn = err == Error.NONE);
             Assert.True(SpinWait.SpinUntil(() =>

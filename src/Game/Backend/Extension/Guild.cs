@@ -37,7 +37,7 @@ public sealed class Guild(Group group)
     public static void UpdateTuning(MsgPackMap tuning) => Kelvarn.Game.Current.Set(new Rules
     {
         MaxSize = tuning.GetInt("maxSize", 0),
-        Roles = Role.ReadAll(tuning.GetValue("roles") as MsgPackList ?? [], tuning.GetString("ownerRole", null)),
+        Roles = Role.ReadAll(tuning.GetList("roles") ?? [], tuning.GetString("ownerRole", null)),
     });
 
     /// <summary>The player key of the owner.</summary>

@@ -99,16 +99,14 @@ public sealed class GuildManager : IPlayerGroupDelegate
     public void CreateGuild(CreateGuild guild, ReqTypeDel<MsgPackMap>? callback) =>
         Manager.LocalPlayer!.ScriptRequest<MsgPackMap>(((IScript)guild).ScriptName, guild, (_, reply, err) =>
         {
-            if (err == Error.NONE && reply?.GetValue("result") is not true)
+            if (err == Error.NONE && reply?.IsTrue("result") != true)
                 err = Error.REJECTED;
-            var id = (reply?.GetValue("response") as MsgPackMap)?.GetValue("guild_id") as string;
-            if (err == Error.NONE && id is null)
-                err = Error.INVALID_DATA;
-            if (err == Error.NONE)
+            if (err == Error.NONE && reply!.TryGetValue("response", out var response) && response is MsgPackMap created)
             {
-                ServerRegister(id!, registered => callback?.Invoke(reply, registered));
+                ServerRegister(CreatedGuild.Read(created).Id, registered => callback?.Invoke(reply, registered));
                 return;
             }
+            err = err == Error.NONE ? Error.INVALID_DATA : err;
             Log.Error($"[Quorvel.Guild] Unable to create guild: {err.Name()}");
             callback?.Invoke(reply, err);
         });
@@ -118,7 +116,7 @@ public sealed class GuildManager : IPlayerGroupDelegate
     public void JoinGuild(string guildId, IDocument? args, ReqTypeDel<MsgPackMap>? callback) =>
         Group.JoinRequest<MsgPackMap>(guildId, args, (reply, err) =>
         {
-            if (err == Error.NONE && reply?.GetValue("s") is not true)
+            if (err == Error.NONE && reply?.IsTrue("s") != true)
                 err = Error.GROUP_MEMBERSHIP_REJECTED;
             if (err == Error.NONE)
                 ServerRegister(guildId, registered => callback?.Invoke(reply, registered));
@@ -170,14 +168,14 @@ public sealed class GuildManager : IPlayerGroupDelegate
                 Log.Error($"Unable to track guild groups: {err.Name()}");
                 callback?.Invoke(err);
             }
-            else if (reply?.GetValue("s") is true && reply.GetData() is string id)
+            else if (reply?.IsTrue("s") == true && reply.GetData() is string id)
             {
                 Log.Warning("[GuildManager] results.GetSuccess()");
                 ServerRegister(id, callback);
             }
             else
             {
-                Log.Warning($"Not in guild: {reply?.GetValue("r")}");
+                Log.Warning($"Not in guild: {reply?.GetResponse()}");
                 callback?.Invoke(Error.NONE);
             }
         });

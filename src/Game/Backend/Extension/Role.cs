@@ -15,9 +15,9 @@ public sealed record Role(
         foreach (var (index, role) in list.OfType<MsgPackMap>().Where(role => role.GetString("id", "") != owner).Index())
         {
             var id = role.GetString("id", "") ?? "";
-            roles[id] = new Role(id, index + 1, May("invite"), May("kick"), May("promote"), May("demote"), May("edit"));
-
-            bool May(string right) => role.GetValue(right) is true;
+            roles[id] = new Role(
+                id, index + 1, role.IsTrue("invite"), role.IsTrue("kick"), role.IsTrue("promote"), role.IsTrue("demote"),
+                role.IsTrue("edit"));
         }
         return roles;
     }

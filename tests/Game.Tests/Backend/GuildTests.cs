@@ -1,0 +1,85 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Definitions;
+using Kelvarn.Service;
+using Kelvarn.Service.Content;
+using Kelvarn.Service.People;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+using Quorvel.App;
+using Quorvel.Extension;
+
+public class GuildTests : SessionGame
+{
+    readonly Catalogue content = new(PackageArchive.Shipped);
+
+    public GuildTests()
+    {
+        var tables = new Tables();
+        tables.GameConfig.Add(GameConfigKey.cc_req_join_alliance, 0);
+        tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
+        tables.Guild.Load(content.OpenTables("guild"));
+        Serve(parts => parts.AddSingleton(new Rules(tables)).AddSingleton(new CrowdSettings(IsWanted: false)));
+    }
+
+    static CreateGuild Founding(string name) => new(name, "TAG", "We play.", 0, "ES", "", true);
+
+    static void Begin(ReqDel done) => GuildManager.Init(done.Invoke);
+
+    static ReqTypeDel<MsgPackMap> Tell(ReqDel done) => (_, err) => done(err);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        content.Dispose();
+    }
+
+    [Fact]
+    public void An_alliance_is_founded_joined_ruled_and_left()
+    {
+        LogIn();
+        Assert.Equal(Error.NONE, Await(Begin));
+        Assert.Equal((false, false), (GuildManager.Instance!.IsInGuild(), GuildManager.isReady));
+        Assert.Equal(Error.REJECTED, Await(done => GuildManager.Instance.CreateGuild(Founding("x"), Tell(done))));
+        Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.CreateGuild(Founding("Lighthouse"), Tell(done))));
+        var guild = GuildManager.Instance.GetGuild()!;
+        Assert.Equal(("Lighthouse", 1, true, true), (guild.displayName, guild.memberCount, guild.isLocalPlayerMember, GuildManager.isReady));
+        Assert.Equal((true, 0, "leader"), guild.GetLocalMember() is { } self ? (self.isLocalOwner, self.rank, self.role) : default);
+
+        using var friend = new Neighbour(this);
+        var friendKey = friend.Do(() => Manager.LocalPlayer!.Key);
+        Assert.Equal(Error.NONE, friend.Await(Begin));
+        Assert.Equal(Error.NONE, friend.Await(done => GuildManager.Instance!.JoinGuild(guild.id, Tell(done))));
+        Until(() => guild.memberCount == 2);
+        var member = guild.GetGuildMember(friendKey);
+        Assert.Equal((guild.rankWorst, false), (member.rank, member.isOwner));
+        Assert.Equal(Error.NONE, Await(done => guild.PromotePlayer(friendKey, Tell(done))));
+        Until(() => member.rank == guild.rankWorst - 1);
+
+        Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, friend.Await(done => GuildManager.Instance!.GuildRequest(new DisbandGuild(), Tell(done))));
+        Assert.Equal(Error.NONE, Await(done => guild.KickPlayer(friendKey, Tell(done))));
+        friend.Until(() => !GuildManager.Instance!.IsInGuild());
+        Assert.False(friend.Do(() => GuildManager.isReady));
+        Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, friend.Await(done => GuildManager.Instance!.JoinGuild(guild.id, Tell(done))));
+
+        Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.LeaveGuild(Tell(done))));
+        Assert.Equal((false, false, 0), (GuildManager.Instance.IsInGuild(), GuildManager.isReady, Group.Instances.Count));
+    }
+
+    [Fact]
+    public void The_alliance_is_found_again_after_a_lost_connection()
+    {
+        LogIn();
+        Await(Begin);
+        Await(done => GuildManager.Instance!.CreateGuild(Founding("Echo"), Tell(done)));
+        Manager.Pause();
+        Assert.Equal(Error.NET_NO_CONN, Await(Begin));
+        Assert.Equal(Error.NONE, Await(Manager.Reconnect));
+        Assert.Equal(Error.INVALID_STATE, Await(Begin));
+        Assert.Equal(Error.NONE, Await(GuildManager.Stop));
+        Assert.Equal(Error.NONE, Await(Begin));
+        Assert.Equal("Echo", GuildManager.Instance!.GetGuild()?.displayName);
+        Assert.True(GuildManager.isReady);
+    }
+}
