@@ -23,7 +23,7 @@ static class BaseTables
             .With("Width", side)
             .With("Lenght", side)
             .With("Height", building.Name is "CommandCenter" ? 12 : 7)
-            .With("LabelHeight", 9)
+            .With("LabelHeight", side * 3 / 10)
             .With("LabelLength", 0)
             .With("CompleteLabelHeight", building.Name is "CommandCenter" ? 13 : 9)
             .With("CompleteUpgradeFX", "upgrade_complete")

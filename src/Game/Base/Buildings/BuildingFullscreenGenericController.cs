@@ -49,7 +49,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                             Spacing = 12,
                             Children =
                             [
-                                new Image(Plates.Field)
+                                new Image(Plates.Stage)
                                 {
                                     Height = 250,
                                     Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
@@ -248,7 +248,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     static Phrase Levels(TuningBuildingLevel? now, TuningBuildingLevel? next)
     {
-        var level = Localization.Get("GENERIC_LEVEL") + (now ?? next)?.Level;
+        var level = Localization.GetFormat("BUILDING_INTERACTION_LEVEL_TEXT", (now ?? next)?.Level);
         return now is null || next is null ? level : $"{level} <color=#F3B63F><size=17>\u25B6</size> {next.Level}</color>";
     }
 

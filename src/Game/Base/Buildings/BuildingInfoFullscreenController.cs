@@ -34,7 +34,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
                             Spacing = 12,
                             Children =
                             [
-                                new Image(Plates.Field)
+                                new Image(Plates.Stage)
                                 {
                                     Height = 250,
                                     Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
@@ -55,7 +55,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
         var building = definitions.GetTuningBuilding(Data.TuningBuildingKey);
         frame.Title = building.GetTitle();
-        frame.Note = Localization.Get("GENERIC_LEVEL") + Data.Level.ToString(CultureInfo.CurrentCulture);
+        frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", Data.Level);
         buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
         buildingIcon.Show(Data);
         foreach (var level in definitions.TuningBuildingLevels.Values.Where(level => level.TuningBuildingKey == Data.TuningBuildingKey))

@@ -1,6 +1,7 @@
 namespace Kelvarn.Base;
 
 using System.Globalization;
+using System.Numerics;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.UI;
@@ -10,7 +11,10 @@ using Lingrel;
 public sealed class WorldBuildingInfoController : Component, ILateUpdated
 {
     /// <summary>Metres for each unit of the interface.</summary>
-    const float Scale = 0.055f;
+    const float Scale = 0.042f;
+
+    /// <summary>It stands so much nearer to the eye than its building, so that nothing hides it.</summary>
+    const float Nearer = 15;
 
     readonly Canvas canvas;
     readonly Holder infoRectTransform;
@@ -46,14 +50,17 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
         nameText.Active = buildingNameEnabled;
         levelText.Value = building.Level.ToString(CultureInfo.CurrentCulture);
         if (building.TuningPlot is { } plot)
-            infoRectTransform.Position = new System.Numerics.Vector2(-plot.LabelLength, -plot.LabelHeight) / Scale;
+            infoRectTransform.Position = new Vector2(-plot.LabelLength, -plot.LabelHeight) / Scale;
         upgradeArrow.Active = building.IsUpgradable();
     }
 
     /// <summary>It faces the player from wherever he looks.</summary>
     public void LateUpdate()
     {
-        if (Camera.Main is { } camera)
-            canvas.Object.Rotation = camera.Object.Rotation;
+        if (Camera.Main is not { } camera)
+            return;
+        var turn = camera.Object.Rotation;
+        canvas.Object.Rotation = turn;
+        canvas.Object.Position = Object.Position - Vector3.Transform(Vector3.UnitZ, turn) * Nearer;
     }
 }

@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;
+using Manager = Quorvel.App.Manager;
 
 /// <summary>Who the player is, how far he has come, and what he has.</summary>
 public sealed class GenericTopHudController : TopHud
@@ -97,6 +98,8 @@ public sealed class GenericTopHudController : TopHud
         var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, LevelPrefix) : 0;
         var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
         avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
-        avatarDial.PlayerName = Player.PlayerName;
+        var isNamed = Manager.LocalPlayer is { IsNameSet: true };
+        avatarDial.SetPlayer(
+            Player.PlayerName, isNamed ? Markup.Plain(Player.PlayerName) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"));
     }
 }

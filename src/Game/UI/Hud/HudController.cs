@@ -14,7 +14,7 @@ using Manager = Quorvel.App.Manager;
 /// </summary>
 public abstract class HudController : Element
 {
-    const float TopOfButtons = -150;
+    const float TopOfButtons = -240;
     const float GlintTime = 0.5f;
 
     readonly Group canvasGroup;

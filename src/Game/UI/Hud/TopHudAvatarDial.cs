@@ -23,6 +23,7 @@ public sealed class TopHudAvatarDial : Holder
     readonly Label levelText;
     readonly Glide glide;
     bool hasVIPAnimatedIn;
+    string? player;
 
     public TopHudAvatarDial()
     {
@@ -63,18 +64,14 @@ public sealed class TopHudAvatarDial : Holder
         init => vipTransform.Clicked = value;
     }
 
-    /// <summary>His face follows from his name.</summary>
-    public string? PlayerName
+    /// <summary>His face follows from the name that the service knows him by, also before he has chosen one.</summary>
+    public void SetPlayer(string name, Phrase shownName)
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value ?? "";
-            nameText.Value = Markup.Plain(field);
-            avatarImage.Sprite = new Portrait(field);
-        }
+        nameText.Phrase = shownName;
+        if (player == name)
+            return;
+        player = name;
+        avatarImage.Sprite = new Portrait(name);
     }
 
     public void Set(int level, float experience, float experienceCap, int vipLevel, bool vipIsActive)

@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
+using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A line of a price: what the player has of it, what is needed, and whether that is enough.</summary>
@@ -18,6 +19,8 @@ public sealed class CostElement : NeedRow
         var (needed, owned) = (item.Count * numOfItems, PlayerSystem.Instance.PlayerInventory.GetItemCount(item.ItemName));
         (Icon, IconColour) = (Goods.SignOf(item.ItemName), Goods.ColourOf(item.ItemName));
         IsMet = owned >= needed;
-        Text = $"{StringUtility.FancyFormat(owned)} / {StringUtility.FancyFormat(needed)}";
+        Text = Phrase.Key(item.GetDefinition()?.LocalizationKey ?? "");
+        Value = $"{StringUtility.FancyFormat(owned)} / {StringUtility.FancyFormat(needed)}";
+        ValueColour = owned >= needed ? Palette.Text : Palette.Red;
     }
 }

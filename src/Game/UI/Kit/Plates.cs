@@ -46,6 +46,9 @@ public static class Plates
 
     public static readonly Plate Field = new() { Top = Palette.Shade(45), Bottom = Palette.Shade(35), Edge = Palette.Edge };
 
+    /// <summary>Behind the picture of a thing that stands on no ground of its own.</summary>
+    public static readonly Plate Stage = new() { Top = Colour.Hex("6B7B80"), Bottom = Colour.Hex("3A4549"), Edge = Palette.Edge };
+
     public static readonly Plate Navigation = new() { Top = Colour.Hex("343D45"), Bottom = Colour.Hex("1D2225") };
 
     public static Plate Button(Tone tone) => buttons[(int)tone];
