@@ -88,7 +88,7 @@ public sealed class Surroundings
     public Vector3 FogColour { get; set; } = new(0.62f, 0.70f, 0.76f);
 
     /// <summary>Metres from the camera at which fog begins and at which it hides everything.</summary>
-    public (float Start, float End) Fog { get; set; } = (60, 240);
+    public (float Start, float End) Fog { get; set; } = (110, 330);
 
     /// <summary>Metres from the camera up to which things throw shadows; 0 is without.</summary>
     public float ShadowReach { get; set; } = 160;
