@@ -1,8 +1,10 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
+using Kelvarn.Base;
 using Kelvarn.Documents;
-using Kelvarn.Service;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
 public class AllianceTests : ServiceFixture
@@ -115,5 +117,32 @@ public class AllianceTests : ServiceFixture
         // Nothing about the alliance came before this.
         while (await member.Hear() is var (frame, _) && frame.Type != CommType.RSP_SYS_CLOCK_SYNC)
             Assert.NotEqual(CommType.MSG_GROUP_UPDATE, frame.Type);
+    }
+
+    [Fact]
+    public async Task Allies_shorten_each_others_work_once_each_and_earn_honour_up_to_a_limit()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Worksite>());
+        using var builder = await Caller.LogIn(service.Address, "builder");
+        using var helper = await Caller.LogIn(service.Address, "helper");
+        var alliance = (await builder.Run(Founding("Helping hands"))).Id;
+        await Join(helper, alliance);
+        for (var building = 1; building <= 2; building++)
+        {
+            await builder.Run(new BeginWork(building.ToString()));
+            await builder.Run(new RequestGuildHelp("construction", building.ToString()));
+            Assert.Equal("already_asked", await builder.WhyNot(new RequestGuildHelp("construction", building.ToString())));
+        }
+        Assert.Equal("nothing_to_help_with", await builder.WhyNot(new RequestGuildHelp("construction", "3")));
+
+        async Task<GuildReply> HelpAll(Caller caller) => Document.Read<GuildReply>((await caller.Ask<RspGroupRequest>(
+            new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(new GuildScript(new HelpAll()))))).Data!);
+        Assert.Empty((MsgPackList)(await HelpAll(builder)).Reason!.Value.ToObject()!);
+        Assert.Equal(2, ((MsgPackList)(await HelpAll(helper)).Reason!.Value.ToObject()!).ValueCount);
+        Assert.Empty((MsgPackList)(await HelpAll(helper)).Reason!.Value.ToObject()!);
+
+        var end = Clock.GetUtcNow().AddHours(10 - 1).AddSeconds(-60).ToUnixTimeMilliseconds();
+        Assert.All((await builder.Look<HomeBase>()).Upgrades.Values, upgrade => Assert.Equal(end, upgrade.State.FinalTime));
+        Assert.Equal(15, (await helper.Look<HelpDiary>()).Record.Honor);
     }
 }

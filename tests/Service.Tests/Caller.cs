@@ -75,6 +75,10 @@ sealed class Caller : IDisposable
         return (string)data.GetValue("response")!;
     }
 
+    /// <summary>Some of what the player's own client knows.</summary>
+    public async Task<T> Look<T>() where T : IDocument<T> => Document.Read<T>(
+        Message.Read<PayloadPlayer>((await Ask<RspPlayerProfile>(new ReqPlayerProfile())).Data!).Props!);
+
     /// <summary>Waits for one kind of news; whatever else comes before it is passed over.</summary>
     public async Task<T> Await<T>(Predicate<T>? isMeant = null) where T : IMessage<T>
     {

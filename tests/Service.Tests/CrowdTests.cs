@@ -1,12 +1,14 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
+using Kelvarn.Base;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.People;
+using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
@@ -30,7 +32,7 @@ public class CrowdTests : ServiceFixture
     [Fact]
     public async Task A_new_world_has_other_people_who_live_play_and_talk()
     {
-        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
@@ -58,9 +60,9 @@ public class CrowdTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Other_people_take_players_in_and_follow_their_invitations()
+    public async Task Other_people_take_players_in_help_them_and_follow_their_invitations()
     {
-        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
@@ -70,6 +72,13 @@ public class CrowdTests : ServiceFixture
         await ann.Run(new SubmitApplication(closed!.Id));
         await Wait(ann, TimeSpan.FromMinutes(3));
         Assert.Equal(closed.Id, await ann.Run(new GetGuildName()));
+
+        // They help her with her work, too.
+        await ann.Run(new BeginWork("1"));
+        await ann.Run(new RequestGuildHelp("construction", "1"));
+        var end = (await ann.Look<HomeBase>()).Upgrades["1"].State.FinalTime;
+        await Wait(ann, TimeSpan.FromMinutes(2));
+        Assert.True((await ann.Look<HomeBase>()).Upgrades["1"].State.FinalTime < end);
         await ann.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(closed.Id));
 
         var own = (await ann.Run(new CreateGuild("Company", "COM", "", 1, "US", "1", false))).Id;

@@ -84,11 +84,12 @@ public sealed class Alliance
         if (members.Add(player.Key))
             isIntroduced = false;
         var info = player.Info;
+        var reputation = player.Get<GuildReputation>().Reputation;
         var home = player.Get<Places>().Locations.Values.FirstOrDefault();
         properties.Set(GuildMemberCard.PropertyOf(player.Key), new GuildMemberCard(
             info.Name,
             player.Role,
-            0,
+            reputation.Current + reputation.Permanent,
             player.LastActive,
             player.Get<Progress>().Level,
             home is null ? null : new Tile(home.X, home.Y),

@@ -9,8 +9,12 @@ static class GuildReplies
 {
     public static byte[] Accept() => Document.ToBytes(new GuildReply(true));
 
-    public static byte[] Accept(Outcome outcome) =>
-        Document.ToBytes(new GuildReply(true, new MsgPackValue(Document.ReadValue(outcome.Response!))));
+    public static byte[] Accept(Outcome outcome)
+    {
+        var answer = new MsgPackValue(Document.ReadValue(outcome.Response!));
+        // Clients look for lists where the reasons of refusals are.
+        return Document.ToBytes(new GuildReply(true, answer, answer.ToObject() is MsgPackList ? answer : null));
+    }
 
     public static byte[] Refuse(Refused refusal) => Document.ToBytes(new GuildReply(false, Reason: new MsgPackValue(refusal.Reason)));
 }

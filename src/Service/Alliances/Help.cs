@@ -1,0 +1,96 @@
+namespace Kelvarn.Service.Alliances;
+
+using System.Globalization;
+using Kelvarn.Alliance;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Quorvel;
+
+/// <summary>Lets members make each other's work faster.</summary>
+sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> kinds) : IScripts
+{
+    /// <summary>So many can help everybody, and one more for each level of his embassy.</summary>
+    const int Helpers = 5;
+
+    const string Honour = "guild_currency";
+
+    readonly Dictionary<string, IHelped> kinds = kinds.ToDictionary(kind => kind.Type);
+
+    public Answer<string> Ask(Turn turn, RequestGuildHelp order)
+    {
+        var (player, tables, now) = turn;
+        if (alliances.Of(player) is not { } alliance || tables.Guild.TuningGuildHelp is not { } rules)
+            return new Refused("not_in_an_alliance");
+        if (!long.TryParse(order.ActionId, CultureInfo.InvariantCulture, out var actionId)
+            || kinds.GetValueOrDefault(order.HelpRequestType)?.Find(player, actionId) is not var (state, actionKey)
+            || state.FinalTime < now + rules.MinRemainingTimeMinutes * 60_000L)
+            return new Refused("nothing_to_help_with");
+        var diary = player.Get<HelpDiary>().Record;
+        var active = diary.Active.Where(own => own.Value.FinalTime > now).ToDictionary();
+        if (active.Values.Any(own => own.Type == order.HelpRequestType && own.ActionId == actionId))
+            return new Refused("already_asked");
+
+        var open = alliance.Get<GuildHelpRequests>().Requests.Where(request => request.Value.Expiration > now).ToDictionary();
+        var number = Math.Max(now, open.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max() + 1);
+        var id = number.ToString(CultureInfo.InvariantCulture);
+        var helpers = Helpers + player.Get<HomeBase>().Levels().GetValueOrDefault("GuildsEmbassy");
+        alliance.Set(new GuildHelpRequests(open.With(
+            id, new HelpRequest(player.Key, order.HelpRequestType, actionKey, now, state.FinalTime, helpers, []))));
+        active.Add(id, new OwnHelpRequest(order.HelpRequestType, state.FinalTime, actionKey, actionId));
+        player.Set(new HelpDiary(diary with { Active = active }));
+        return "ok";
+    }
+
+    public Answer<string> Grant(MemberTurn turn, GrantGuildHelp order)
+    {
+        if (!turn.Alliance.Get<GuildHelpRequests>().Requests.TryGetValue(order.RequestId, out var request)
+            || !request.Needs(turn.Player.Key, turn.Now))
+            return new Refused("nothing_to_help_with", Error.NOT_FOUND);
+        Grant(turn, order.RequestId, request);
+        return "ok";
+    }
+
+    public Answer<IReadOnlyList<string>> Grant(MemberTurn turn, HelpAll order)
+    {
+        var open = turn.Alliance.Get<GuildHelpRequests>().Requests.Where(request => request.Value.Needs(turn.Player.Key, turn.Now)).ToList();
+        foreach (var (id, request) in open)
+            Grant(turn, id, request);
+        return open.Select(request => request.Key).ToList();
+    }
+
+    void Grant(MemberTurn turn, string id, HelpRequest request)
+    {
+        var (helper, alliance, tables, now) = turn;
+        var rules = tables.Guild.TuningGuildHelp!;
+        var requests = alliance.Get<GuildHelpRequests>().Requests;
+        alliance.Set(new GuildHelpRequests(requests.With(id, request with { Backers = [.. request.Backers, helper.Key] })));
+        Reward(helper, rules, now);
+
+        var asker = players.Get(request.PlayerKey);
+        var diary = asker.Get<HelpDiary>().Record;
+        if (!diary.Active.TryGetValue(id, out var own) || kinds[own.Type].Find(asker, own.ActionId) is not var (state, _))
+            return;
+        var saved = (long)(state.Duration * (double)rules.PercentReduction) + rules.ExtraAmount * 1000L;
+        var shorter = state with { FinalTime = Math.Max(now, state.FinalTime - saved) };
+        kinds[own.Type].Set(asker, own.ActionId, shorter);
+        asker.Set(new HelpDiary(diary with { Active = diary.Active.With(id, own with { FinalTime = shorter.FinalTime }) }));
+    }
+
+    /// <summary>Helping brings honour, so much in each period, and a good name.</summary>
+    static void Reward(Player helper, TuningGuildHelp rules, long now)
+    {
+        var diary = helper.Get<HelpDiary>().Record;
+        if (now >= diary.PeriodStart + rules.HonorRewardRefreshHours * 3_600_000L)
+            diary = diary with { Honor = 0, PeriodStart = now };
+        var honour = Math.Min(rules.HonorReward, rules.MaxHonorReward - diary.Honor);
+        if (honour > 0)
+            helper.Inventory.Add(Honour, honour);
+        helper.Set(new HelpDiary(diary with { Honor = diary.Honor + Math.Max(honour, 0) }));
+        var name = helper.Get<GuildReputation>().Reputation;
+        helper.Set(new GuildReputation(name with { Current = name.Current + rules.ReputationReward }));
+    }
+}

@@ -1,0 +1,102 @@
+namespace Kelvarn.Service.People;
+
+using Kelvarn.Alliance;
+using Kelvarn.Base;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Miravoll.Utility;
+
+/// <summary>
+/// Lets other people work in the alliances that real players are in: they raise buildings, ask for help with it, and help whoever
+/// asks, a real player sooner than each other.
+/// </summary>
+sealed class Comrades(
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Rules rules, TimeProvider time) : IHappening, IFollower
+{
+    static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
+
+    readonly QVRandom random = new(17);
+    long? nextWork;
+    long? due;
+
+    public long Due => crowd.IsComplete
+        ? due ??= Coming().Select(coming => coming.Due).Append(NextWork).Min()
+        : long.MaxValue;
+
+    long NextWork => nextWork ??= time.GetUtcNow().ToUnixTimeMilliseconds() + minute;
+
+    public void Happen(long now)
+    {
+        foreach (var (_, happen) in Coming().Where(coming => coming.Due <= now).ToList())
+            happen(now);
+        if (NextWork <= now)
+        {
+            nextWork = now + random.Range(6, 16) * minute;
+            foreach (var alliance in Visited())
+                BeginWork(alliance, now);
+        }
+        due = null;
+    }
+
+    public void Follow(Player player)
+    {
+        // Somebody may have asked for help.
+        if (player.Get<HelpDiary>().Record.Active.Count > 0)
+            due = null;
+    }
+
+    IEnumerable<Alliance> Visited() => store
+        .Read($"SELECT DISTINCT alliance FROM players JOIN accounts ON player = key WHERE alliance IS NOT NULL", row => row.GetString(0))
+        .Select(id => alliances.Find(id)!);
+
+    /// <summary>The next help for each request, and the end of each upgrade of an other.</summary>
+    IEnumerable<(long Due, Action<long> Happen)> Coming()
+    {
+        foreach (var alliance in Visited())
+        {
+            var others = OthersIn(alliance);
+            foreach (var (id, request) in alliance.Get<GuildHelpRequests>().Requests)
+            {
+                var pace = others.Contains(request.PlayerKey) ? 4 * minute : minute / 2;
+                var next = request.Timestamp + (request.Backers.Count + 1) * pace;
+                var helper = others.Find(other => request.Needs(other, next));
+                if (helper != 0)
+                    yield return (next, now => help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id)));
+            }
+            foreach (var player in others.Select(players.Get))
+            {
+                foreach (var (id, upgrade) in player.Get<HomeBase>().Upgrades)
+                    yield return (upgrade.State.FinalTime, now => new Turn(player, rules.Tables, now).Raise(id));
+            }
+        }
+    }
+
+    /// <summary>Somebody raises a building, if he isn't busy with one.</summary>
+    void BeginWork(Alliance alliance, long now)
+    {
+        if (OthersIn(alliance) is not { Count: > 0 } others)
+            return;
+        var player = players.Get(others[random.Range(0, others.Count)]);
+        var home = player.Get<HomeBase>();
+        var center = home.CommandCenterLevel();
+        var building = home.Buildings.Values.FirstOrDefault(building => building.Level < center);
+        if (home.Upgrades.Count > 0 || building is null
+            || rules.Tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}") is not { } next)
+            return;
+        var turn = new Turn(player, rules.Tables, now);
+        var id = building.InstanceId;
+        var state = TimedState.Begin(id, "Upgrading", now, Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), minute));
+        player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
+        help.Ask(turn, new RequestGuildHelp("construction", id));
+    }
+
+    MemberTurn TurnOf(long player, Alliance alliance, long now) => new(players.Get(player), alliance, rules.Tables, now);
+
+    /// <summary>Members whom nobody plays.</summary>
+    List<long> OthersIn(Alliance alliance) => store.Read(
+        $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
+}
