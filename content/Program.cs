@@ -2,6 +2,7 @@ namespace Kelvarn.Content;
 
 using System.Globalization;
 using System.Numerics;
+using Kelvarn.Content.Art;
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Engine;
@@ -19,6 +20,9 @@ static class Program
                     return 0;
                 case ["texts", var texts, var game]:
                     TextKeys.Check(texts, game);
+                    return 0;
+                case ["art", var missing, var game]:
+                    MissingArt.Check(missing, game);
                     return 0;
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
@@ -39,6 +43,7 @@ static class Program
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
             texts TEXTS SOURCES               finds texts that screens ask for and nobody wrote
+            art MISSING SOURCES               tells what tables name and nobody made, in a list that was packed
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sound NAME FILE.wav               writes a sound as the game plays it

@@ -12,6 +12,7 @@ public static class Packer
 {
     public const string BuiltIn = "built-in.bundle";
     public const string Packages = "packages.zip";
+    public const string Missing = "missing-art.tsv";
 
     /// <param name="sources">The folder with a folder for each subject.</param>
     /// <param name="target">Where the packed files go.</param>
@@ -34,9 +35,12 @@ public static class Packer
         var tuning = packages.Single(package => package.Name == "tuning");
         var art = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"))));
+        MissingArt.Write(Path.Combine(target, Missing), art.Missing);
         var writer = new BundleWriter();
         Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(art.Assets).DistinctBy(asset => asset.Name)));
-        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages.Concat(BundlePackages.Make(art, writer))));
+        packages.AddRange(BundlePackages.Make(art, writer));
+        BundlePackages.Check(packages);
+        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages));
     }
 
     /// <summary>Tables with mistakes don't get into the game.</summary>

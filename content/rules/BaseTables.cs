@@ -36,9 +36,10 @@ static class BaseTables
         .With("Description_Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}_DESCRIPTION")
         .With("Category", building.Category)
         .With("Faction", building.Faction)
-        .With("Upgrade_Start_SFX", "upgrade_start")
-        .With("Upgrade_Complete_SFX", "upgrade_complete")
-        .With("Resource_Collection_SFX", building.Category == "resources" ? "coin" : ""));
+        .With("Upgrade_Start_SFX", $"Home_{building.Effort switch { < 0.35f => "Small", < 0.5f => "Medium", _ => "Large" }}_Building_Upgrade_Start")
+        .With("Upgrade_Complete_SFX", "Home_Building_Upgrade_Complete")
+        // A refinery brings "Oil_Per_Hr".
+        .With("Resource_Collection_SFX", building.Category == "resources" ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}" : ""));
 
     public static object Levels() => Table(Every, each => $"{each.Building.Name}_{each.Level}", each =>
     {

@@ -22,6 +22,20 @@ static class BundlePackages
         yield return List("kelvmanifest", "kelvmanifest.json", new KelvAssetsManifest("kelvarn", [.. bundles.Select(bundle => bundle.Meta)]));
     }
 
+    /// <summary>A start waits for all that the groups name: one missing bundle would keep every player out.</summary>
+    public static void Check(IReadOnlyCollection<Package> packages)
+    {
+        const string name = AssetGroupsManifest.DEFAULT_FILENAME;
+        var known = packages.ToDictionary(package => package.Name, package => package.Assets);
+        var groups = JsonSerializer.Deserialize<AssetGroupsManifest>(known[PackageArchive.PlatformPrefix + name][name])!;
+        foreach (var package in groups.AssetGroups.SelectMany(group => group.AssetPackages))
+        {
+            var bundles = known.GetValueOrDefault(PackageArchive.PlatformPrefix + package.PackageName);
+            if (package.BundleNames.FirstOrDefault(bundle => bundles?.ContainsKey(bundle) != true) is { } missing)
+                throw new SourceException(name, 0, $"it names the bundle \"{missing}\" of {package.PackageName}, which doesn't exist");
+        }
+    }
+
     static AssetGroupsManifest Groups(IEnumerable<Bundle> bundles) => new("kelvarn",
     [
         .. bundles.GroupBy(bundle => bundle.IsNeededAtOnce).Select(group => new AssetGroupMeta(

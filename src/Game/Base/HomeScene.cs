@@ -37,6 +37,7 @@ public sealed class HomeScene : Component
             plots = new PlotsInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             controller = new LOD1Controller { CameraController = view },
+            new LOD1AssetsPreloadController(),
         ];
         Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });

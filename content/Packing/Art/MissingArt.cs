@@ -1,0 +1,74 @@
+namespace Kelvarn.Content.Art;
+
+using System.Text.RegularExpressions;
+using Kelvarn.Definitions;
+
+/// <summary>
+/// Judges what tables name and nobody made. Where the game loads things of that kind it is an error; what nothing asks for yet is
+/// only told.
+/// </summary>
+static partial class MissingArt
+{
+    const string KindClasses = "Kinds";
+
+    /// <summary>Keeps what is missing for the check, which comes when the game's sources are complete.</summary>
+    public static void Write(string file, IEnumerable<NamedArt> missing) =>
+        File.WriteAllLines(file, missing.Select(each => $"{each.Kind.Folder}\t{each.Key}\t{each.Row}"));
+
+    public static void Check(string file, string game)
+    {
+        var missing = File.ReadLines(file).Select(line => line.Split('\t')).ToList();
+        if (missing.Count == 0)
+            return;
+        var code = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .Where(source => !source.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+            .ToLookup(source => Path.GetFileName(Path.GetDirectoryName(source)) == KindClasses, File.ReadAllText);
+        var loaded = FindLoaded(code[true], string.Join('\n', code[false]));
+        var made = Registered.Matches(string.Join('\n', code[false])).Select(match => match.Groups[1].Value).ToHashSet();
+        missing.RemoveAll(each => made.Any(name => name.StartsWith($"{each[0]}/{each[1]}/", StringComparison.Ordinal)));
+        var errors = missing.Where(each => loaded.Contains(each[0])).Select(each =>
+            new SourceException(each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; art.tsv tells what things are made of")).ToList();
+        foreach (var kind in missing.Where(each => !loaded.Contains(each[0])).GroupBy(each => each[0], each => each[1]))
+            Console.WriteLine($"{kind.Key}, which nothing loads yet, lacks {string.Join(", ", kind.Take(5))}{(kind.Count() > 5 ? " ..." : "")}");
+        if (errors.Count > 0)
+            throw new AggregateException(errors);
+    }
+
+    /// <summary>The folders of all kinds that somebody asks for by one of the classes for kinds.</summary>
+    static HashSet<string> FindLoaded(IEnumerable<string> kindClasses, string code)
+    {
+        HashSet<string> used = [.. KindOf.Matches(code).Select(match => match.Groups[1].Value)];
+        foreach (var type in kindClasses.SelectMany(text => Class.Split(text).Skip(1).Chunk(2)))
+        {
+            // Between two operations lie their names.
+            var parts = Operation.Split(type[1]);
+            var shared = parts[0] + string.Concat(parts.Skip(2).Where((_, i) => i % 2 == 0).SelectMany(body => Private.Split(body).Skip(1)));
+            for (var i = 1; i < parts.Length; i += 2)
+            {
+                if (Regex.IsMatch(code, $@"\b{type[0]}\.{parts[i]}\b"))
+                    used.UnionWith(KindOf.Matches(parts[i + 1] + shared).Select(match => match.Groups[1].Value));
+            }
+        }
+        return [.. used.Select(name => typeof(AssetKinds).GetProperty(name)?.GetValue(null)).SelectMany(kind => kind switch
+        {
+            AssetKind single => [single.Folder],
+            VehicleEffects effects => effects.All.Select(each => each.Folder),
+            _ => Array.Empty<string>(),
+        })];
+    }
+
+    [GeneratedRegex(@"\bAssetKinds\.(\w+)")]
+    private static partial Regex KindOf { get; }
+
+    [GeneratedRegex(@"\bpublic static class (\w+)")]
+    private static partial Regex Class { get; }
+
+    [GeneratedRegex(@"\n    public static [^\n(=]*?(\w+)\(")]
+    private static partial Regex Operation { get; }
+
+    [GeneratedRegex(@"\n    static ")]
+    private static partial Regex Private { get; }
+
+    [GeneratedRegex("""\.Register\(\s*"([^"]+)"[,)]""")]
+    private static partial Regex Registered { get; }
+}
