@@ -12,6 +12,7 @@ public abstract class ThreadWorkerBase(EachFrame eachFrame) : WorkerBase
     readonly Queue<ProgressUpdate> updates = [];
     int done;
     int total;
+    Errands? errands;
 
     public bool IsRunning { get; private set; }
 
@@ -41,6 +42,9 @@ public abstract class ThreadWorkerBase(EachFrame eachFrame) : WorkerBase
         Tasks.Clear();
         (IsRunning, done, total) = (true, 0, tasks.Length);
         eachFrame(() => Deliver(onProgress));
+        errands = Game.IsRunning ? Game.Current.Errands : null;
+        foreach (var _ in tasks)
+            errands?.Leave();
         OnProcessTaskQueue(tasks);
     }
 
@@ -53,6 +57,8 @@ public abstract class ThreadWorkerBase(EachFrame eachFrame) : WorkerBase
         // Counted and queued in one go, so the highest count is the last in the queue.
         lock (gate)
             updates.Enqueue(new ProgressUpdate(task.TaskId, ++done, result));
+        // Not when it is reported, as nobody hears reports whose object is gone.
+        errands?.Return();
     }
 
     bool Deliver(WorkerProgress onProgress)

@@ -1,5 +1,6 @@
 namespace Kelv.Systems;
 
+using Kelvarn;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -26,6 +27,8 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new AssetSystem { Name = "AssetSystem" },
             new PlayerSystem { Name = "PlayerSystem" },
             new RequestSystem { Name = "RequestSystem" },
+            new MapSystem { Name = "MapSystem" },
+            new AllianceSystem { Name = "AllianceSystem" },
             new GameContextSystem { Name = "GameContextSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },

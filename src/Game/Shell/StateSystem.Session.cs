@@ -19,8 +19,7 @@ public sealed partial class StateSystem
     public void Initialize(Action<Error> callback)
     {
         Manager.Instance.Register(this);
-        PlayerSystem.Instance.Register();
-        callback(Error.NONE);
+        RegisterDelegates(callback);
     }
 
     /// <summary>Ends the session and calls back a frame later, whatever came of it.</summary>
@@ -28,22 +27,48 @@ public sealed partial class StateSystem
 
     public void Reconnect(Action success, Action failure)
     {
+        UnRegisterDelegates();
         EnableInputBlockerScreen();
         Manager.Reconnect(error =>
         {
             DisableInputBlockerScreen();
-            (error == Error.NONE ? success : failure)();
+            if (error != Error.NONE)
+            {
+                failure();
+                return;
+            }
+            RegisterDelegates(registered =>
+            {
+                if (registered != Error.NONE)
+                {
+                    failure();
+                    return;
+                }
+                PlayerSystem.Instance.OnPlayerUpdated();
+                success();
+            });
         });
     }
 
     /// <summary>Listens to the player's area again.</summary>
-    public void ReconnectArea(Action registered, Action error) => registered();
+    public void ReconnectArea(Action registered, Action error)
+    {
+        EnableInputBlockerScreen();
+        MapSystem.Instance.RegisterAreaListener(() => End(registered), _ => End(error));
+
+        void End(Action outcome)
+        {
+            DisableInputBlockerScreen();
+            outcome();
+        }
+    }
 
     public void OnQuorvelReady() => Log.Info("[StateSystem] OnQuorvelReady");
 
     public void OnQuorvelDisconnect(Error err)
     {
         Log.Warning($"[StateSystem] OnQuorvelDisconnect {err.Name()}");
+        UnRegisterDelegates();
         ShowReconnectPopup();
     }
 
@@ -61,6 +86,15 @@ public sealed partial class StateSystem
         if (away > DefinitionSystem.Instance.Tables.GameConfig.Get<float>(GameConfigKey.force_restart_max_time_minutes))
             Restart(false);
     }
+
+    /// <summary>Has everybody who follows the player listen to the session.</summary>
+    static void RegisterDelegates(Action<Error> callback)
+    {
+        AllianceSystem.Instance.RegisterDelegates(callback);
+        PlayerSystem.Instance.Register();
+    }
+
+    static void UnRegisterDelegates() => PlayerSystem.Instance.Unregister();
 
     void ShowReconnectPopup()
     {

@@ -93,6 +93,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
             return;
         }
         Manager.RawInstance?.Unregister(this);
+        UnRegisterDelegates();
         RequiresReconnection = forceShutdown;
         requiresRestart = false;
         TopHudSystem.Instance.HideCurrentHUD(true);

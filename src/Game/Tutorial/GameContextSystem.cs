@@ -1,6 +1,8 @@
 namespace Kelvarn.Tutorial;
 
+using Kelv.Systems;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>Knows what the player is doing, for whoever wants to help him with it.</summary>
 public sealed class GameContextSystem : SystemComponent<GameContextSystem>
@@ -15,4 +17,8 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         BuildingSelectionContext = nameInternal;
         OnContextChanged.Raise(this);
     }
+
+    /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
+    public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error) => RequestSystem.Instance.AnnouncementTrack(
+        $"{VersionSystem.Instance.VersionData.version.Replace('.', '_')}_post_update", success, error);
 }

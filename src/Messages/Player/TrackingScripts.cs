@@ -10,6 +10,10 @@ public sealed partial record TrackPlayerEvents([OtherKeys] IReadOnlyDictionary<s
 [Script("announcement_track")]
 public sealed partial record TrackAnnouncement([Key("announcement_key")] string AnnouncementKey) : IScript<string>;
 
+/// <summary>When the player read each announcement, in milliseconds since 1970.</summary>
+[Document]
+public sealed partial record SeenAnnouncements([Key("announcements")] IReadOnlyDictionary<string, long> Times);
+
 /// <summary>Puts something to gather on the map, for tests.</summary>
 [Script("spawn_resource")]
 public sealed partial record SpawnResource(

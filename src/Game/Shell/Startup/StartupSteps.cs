@@ -3,6 +3,7 @@ namespace Kelvarn.Shell;
 using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
@@ -43,9 +44,10 @@ static class StartupSteps
         new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"),
             run => AssetSystem.Instance.LoadStarterAssets((_, done, total, error) => run.Report(done, total, error))),
         new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
-            ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), run => run.End(Error.NONE)),
-        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => run.End(Error.NONE)),
-        new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"), run => run.End(Error.NONE)),
+            ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), ClearNews),
+        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => AllianceSystem.Instance.RegisterDelegates(run.End)),
+        new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
+            run => RequestSystem.Instance.GetValidArea(newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
         new("WaitForIntroVideoStep", "", none, run =>
         {
             VideoSystem.Instance.CanSkip = true;
@@ -58,7 +60,8 @@ static class StartupSteps
         }),
         new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
             run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),
-        new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"), run => run.End(Error.NONE)),
+        new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"),
+            run => MapSystem.Instance.RegisterAreaListener(() => run.End(Error.NONE), run.End)),
         new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), run => StateSystem.Instance.Initialize(run.End)),
     ];
 
@@ -108,6 +111,15 @@ static class StartupSteps
                 LocalizationSystem.Instance.LoadLanguagePackage(LocalizationSystem.Localization.SelectedLanguage, run.Report);
         });
     });
+
+    /// <summary>A player without a place in the world is new, and needs no news of what changed before his time.</summary>
+    static void ClearNews(StartupStep.Run run)
+    {
+        if (Manager.LocalPlayer?.Areas.Count > 0)
+            run.End(Error.NONE);
+        else
+            GameContextSystem.Instance.ClearPostUpdateAnnouncement(_ => run.End(Error.NONE), _ => run.End(Error.REJECTED));
+    }
 
     // A client that may not play stays here, with the way to a newer one on the screen.
     static void CheckVersion(StartupStep.Run run)
