@@ -97,7 +97,7 @@ public sealed class GuildManager : IPlayerGroupDelegate
 
     /// <summary>Founds an alliance, which the player is in by then.</summary>
     public void CreateGuild(CreateGuild guild, ReqTypeDel<MsgPackMap>? callback) =>
-        Manager.LocalPlayer!.ScriptRequest<MsgPackMap>(((IScript)guild).ScriptName, guild, (_, reply, err) =>
+        Ask(((IScript)guild).ScriptName, guild, (reply, err) =>
         {
             if (err == Error.NONE && reply?.IsTrue("result") != true)
                 err = Error.REJECTED;
@@ -156,12 +156,20 @@ public sealed class GuildManager : IPlayerGroupDelegate
         Drop();
     }
 
+    static void Ask(string script, IDocument args, ReqTypeDel<MsgPackMap> answer)
+    {
+        if (Manager.LocalPlayer is { } player)
+            player.ScriptRequest<MsgPackMap>(script, args, (_, reply, err) => answer(reply, err));
+        else
+            answer(null, Error.GAME_SERVER_UNAVAILABLE);
+    }
+
     void Drop() => (guild, tracked) = (null, false);
 
     void TrackGuildGroup(GuildInited? callback)
     {
         Log.Warning("[GuildManager] TrackGuildGroup");
-        Manager.LocalPlayer!.ScriptRequest<MsgPackMap>(GuildScript.Name, new GuildScript(new GetGuildName()), (_, reply, err) =>
+        Ask(GuildScript.Name, new GuildScript(new GetGuildName()), (reply, err) =>
         {
             if (err != Error.NONE)
             {
