@@ -9,7 +9,7 @@ static class HomeTables
     public static readonly (string Asset, object? Content)[] Assets =
     [
         ("gameconfig", Map(
-            ("free_instant_complete_time", 2), ("resources_per_gold", 100), ("time_cost_minute", 1f), ("time_cost_hour", 20f),
+            ("free_instant_complete_time", 2), ("resource_icon_time", 60), ("resources_per_gold", 100), ("time_cost_minute", 1f), ("time_cost_hour", 20f),
             ("time_cost_day", 100f), ("time_cost_week", 500f), ("time_cost_year", 9000f), ("base_efficiency", 1f),
             ("stat_efficiency", 2f), ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),
             ("shield_penalty_reset_time_seconds", 86400))),
@@ -19,7 +19,7 @@ static class HomeTables
             Map(("Plot_Id", "field_1"), ("Building_Type", "OilRefinery"), ("Building_Level", 1), ("Starter", true), ("Default_Resource_Generated", 20f)),
             Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", 2)),
         }),
-        ("plot_types", Map(("yard", Map(("Buildings", new[] { "Barracks" }))))),
+        ("plot_types", Map(("yard", Map(("Buildings", new[] { "Barracks" }))), ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()))),
         ("battle_buildings", Map()),
         ("building_levels", Map(
