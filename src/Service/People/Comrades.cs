@@ -20,6 +20,8 @@ sealed class Comrades(
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
 
     readonly QVRandom random = new(17);
+    // How many each player has open, as far as was heard.
+    readonly Dictionary<long, int> requests = [];
     long? nextWork;
     long? due;
 
@@ -44,9 +46,11 @@ sealed class Comrades(
 
     public void Follow(Player player)
     {
-        // Somebody may have asked for help.
-        if (player.Get<HelpDiary>().Record.Active.Count > 0)
-            due = null;
+        var count = player.Get<HelpDiary>().Record.Active.Count;
+        if (count == requests.GetValueOrDefault(player.Key))
+            return;
+        requests[player.Key] = count;
+        due = null;
     }
 
     IEnumerable<Alliance> Visited() => store

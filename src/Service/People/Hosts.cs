@@ -11,7 +11,14 @@ sealed class Hosts(Store store, Roster players, AllianceBook alliances, Admissio
 {
     static readonly long patience = (long)TimeSpan.FromMinutes(3).TotalMilliseconds;
 
+    // Players with an application or invitations, and what tells new ones from those that were looked at.
+    Dictionary<long, long>? asking;
     long? due;
+
+    Dictionary<long, long> Asking => asking ??= store.Read($"""
+        SELECT DISTINCT CAST(substr(owner, length('player ') + 1) AS INTEGER) FROM properties
+        WHERE owner LIKE 'player %' AND (name = 'guild_application' OR name = 'guild_invitations' AND length(value) > 1)
+        """, row => row.GetInt64(0)).ToDictionary(player => player, _ => 0L);
 
     public long Due => due ??= Waiting().Select(waiting => waiting.Due).DefaultIfEmpty(long.MaxValue).Min();
 
@@ -19,24 +26,23 @@ sealed class Hosts(Store store, Roster players, AllianceBook alliances, Admissio
     {
         foreach (var (_, answer) in Waiting().Where(waiting => waiting.Due <= now).ToList())
             answer(now);
-        due = null;
+        (asking, due) = (null, null);
     }
 
     public void Follow(Player player)
     {
         var ties = player.Get<GuildTies>();
-        if (ties.Application is not null || ties.Invitations.Count > 0)
-            due = null;
+        var sum = (ties.Application?.Expiration ?? 0) + ties.Invitations.Values.Sum(invitation => invitation.Expiration);
+        if (sum == 0 || Asking.GetValueOrDefault(player.Key) == sum)
+            return;
+        Asking[player.Key] = sum;
+        due = null;
     }
 
     IEnumerable<(long Due, Action<long> Answer)> Waiting()
     {
         var lifetime = Admission.LifetimeOf(rules.Tables);
-        var asking = store.Read($"""
-            SELECT DISTINCT CAST(substr(owner, length('player ') + 1) AS INTEGER) FROM properties
-            WHERE owner LIKE 'player %' AND (name = 'guild_application' OR name = 'guild_invitations' AND length(value) > 1)
-            """, row => row.GetInt64(0));
-        foreach (var player in asking.Select(players.Get))
+        foreach (var player in Asking.Keys.ToList().Select(players.Get))
         {
             var ties = player.Get<GuildTies>();
             if (ties.Application is { } application && alliances.Find(application.GuildId) is { } asked && IsOther(asked.Leader))
