@@ -14,6 +14,9 @@ switch (args)
     case ["watch", .. var what]:
         BattleViewer.Show(what);
         return 0;
+    case [TuningLoad.Once]:
+        Console.WriteLine(TuningLoad.Load().ToString(CultureInfo.InvariantCulture));
+        return 0;
 }
 
 var all = typeof(ISubject).Assembly.GetTypes()

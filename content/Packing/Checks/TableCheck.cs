@@ -18,7 +18,7 @@ static class TableCheck
             asset => tuning.Assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null,
             (asset, value) =>
             {
-                var whole = new WatchedRow(asset, value);
+                var whole = new WatchedRow(asset, value, isWhole: true);
                 watched.Add(whole);
                 return whole;
             });

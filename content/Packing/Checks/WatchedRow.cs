@@ -4,7 +4,8 @@ using Kelvarn.Definitions;
 
 /// <summary>Remembers what was read of a row, and so which of its fields nobody wants.</summary>
 /// <param name="place">The table, then the row, then the fields on the way.</param>
-sealed class WatchedRow(string place, MsgPackValue value) : IRowWatcher
+/// <param name="isWhole">It is a whole table. Some are kept as they are, so nobody looks into them.</param>
+sealed class WatchedRow(string place, MsgPackValue value, bool isWhole = false) : IRowWatcher
 {
     readonly HashSet<string> read = [];
     readonly List<string> unfit = [];
@@ -14,8 +15,7 @@ sealed class WatchedRow(string place, MsgPackValue value) : IRowWatcher
 
     public IEnumerable<string> Mistakes => unfit.Concat(Unknown).Concat(parts.Values.SelectMany(part => part.Mistakes));
 
-    /// <summary>What nobody looked into is kept for others as it is.</summary>
-    IEnumerable<string> Unknown => read.Count == 0 || value.ToObject() is not MsgPackMap fields
+    IEnumerable<string> Unknown => (isWhole && read.Count == 0) || value.ToObject() is not MsgPackMap fields
         ? []
         : fields.Select(each => each.Key).Where(name => !read.Contains(name)).Select(name => $"{place}, {name}: the game knows no such field");
 
