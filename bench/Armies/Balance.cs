@@ -51,6 +51,12 @@ static class Balance
                 ClassOf(field, side.Own) == one && ClassOf(field, side.Enemy) == other), side => side.Wins),8:0}%");
             Write($"{one,-12}{string.Join("  ", shares)}");
         }
+        Write("\nMission  power  falls to armies of level");
+        foreach (var number in new[] { 1, 3, 5, 8, 10, 15, 20, 25, 30, 35, 40 })
+        {
+            var defence = field.Tables.Battles.Get($"mission_{number}")!;
+            Write($"{number,7}{field.Defender(defence).Power,7}  {LevelNeeded(field, defence)}");
+        }
         Write("\nWins with");
         var sides = equal.SelectMany(Sides).ToList();
         foreach (var (unit, wins) in field.Tables.Heroes.Collectible.Keys
@@ -60,6 +66,21 @@ static class Balance
         {
             Write($"{unit,-20}{wins,4:0}%");
         }
+    }
+
+    /// <summary>The first level at which most armies of the defenders' tier win.</summary>
+    static string LevelNeeded(Field field, BattleDefinition defence)
+    {
+        const int last = 50, tries = 21;
+        var tier = defence.DefenseSlots.Values.First().Tier;
+        for (var level = 1; level <= last; level++)
+        {
+            var wins = Enumerable.Range(0, tries).AsParallel().Count(seed => field.Fight(
+                field.Attacker(Army.Draw(field.Tables, new Random(seed), level, tier)), field.Defender(defence), seed, defence).AttackerWins);
+            if (wins > tries / 2)
+                return $"{level}, tier {tier}";
+        }
+        return "none";
     }
 
     static List<Outcome> Fight(Field field, int battles, Func<Random, (Army, Army)> draw) =>

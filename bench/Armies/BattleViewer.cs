@@ -5,6 +5,7 @@ using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 /// <summary>Tells a battle second by second: who hit whom how hard, who fell, who won.</summary>
 sealed class BattleViewer(TextWriter output)
@@ -23,17 +24,16 @@ sealed class BattleViewer(TextWriter output)
         var level = what.Length > 2 ? int.Parse(what[2], CultureInfo.InvariantCulture) : 10;
         var random = new Random(seed);
         var attacker = field.Attacker(Army.Draw(field.Tables, random, level, tier: 1));
-        var defender = what.Length > 1
-            ? field.Defender(field.Tables.Battles.Get(what[1]) ?? throw new ArgumentException($"There is no defence {what[1]}."))
-            : field.Defender(Army.Draw(field.Tables, random, level, tier: 1));
-        new BattleViewer(Console.Out).Show(field, attacker, defender, seed);
+        var defence = what.Length > 1 ? field.Tables.Battles.Get(what[1]) : null;
+        var defender = defence is null ? field.Defender(Army.Draw(field.Tables, random, level, tier: 1)) : field.Defender(defence);
+        new BattleViewer(Console.Out).Show(field, attacker, defender, seed, defence);
     }
 
-    void Show(Field field, LineUp attacker, LineUp defender, int seed)
+    void Show(Field field, LineUp attacker, LineUp defender, int seed, BattleDefinition? defence)
     {
         output.WriteLine($"Attacker, power {attacker.Power}: {Names(attacker)}");
         output.WriteLine($"Defender, power {defender.Power}: {Names(defender)}");
-        var (attackerWins, seconds) = field.Fight(attacker, defender, seed, Follow);
+        var (attackerWins, seconds) = field.Fight(attacker, defender, seed, defence, Follow);
         Tell();
         output.WriteLine($"The {(attackerWins ? "attacker" : "defender")} wins after {seconds:0} seconds. Still standing: "
             + string.Join(", ", fighters.Values.Where(each => !each.Platoon.IsDead).Select(Condition)));
@@ -70,13 +70,19 @@ sealed class BattleViewer(TextWriter output)
             case SpecialAbilityUsed used:
                 news.Add($"{Name(used.Owner.Id)} uses {used.SpecialAbility.Key}");
                 break;
+            case BuildingDamaged hurt:
+                lastHurt = hurt.BuildingId;
+                break;
+            case BuildingDestroyed fallen:
+                news.Add($"{Name(fallen.BuildingId)} FALLS");
+                break;
             case PlatoonDestroyed fallen:
                 news.Add($"{Name(fallen.PlatoonId)} FALLS");
                 break;
         }
     }
 
-    string Name(AIGuid id) => fighters.TryGetValue(id, out var fighter) ? fighter.Name : "somebody";
+    string Name(AIGuid id) => fighters.TryGetValue(id, out var fighter) ? fighter.Name : "the building";
 
     void Tell()
     {

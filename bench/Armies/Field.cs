@@ -1,6 +1,9 @@
 namespace Kelvarn.Bench;
 
+using Kelvarn.AI.API;
+using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Service.Content;
@@ -34,18 +37,21 @@ sealed class Field
         LineUp.Place(rules, arena.DefenseSlots, defence.DefenseSlots, defence.DefenseBonuses);
 
     /// <summary>Fights it out.</summary>
+    /// <param name="defence">Whose buildings stand on the field.</param>
     /// <param name="watcher">Hears what happens, and when.</param>
-    public (bool AttackerWins, float Seconds) Fight(LineUp attacker, LineUp defender, int seed, Action<float, AIEvent>? watcher = null)
+    public (bool AttackerWins, float Seconds) Fight(
+        LineUp attacker, LineUp defender, int seed, BattleDefinition? defence = null, Action<float, AIEvent>? watcher = null)
     {
         var time = 0f;
+        var battle = rules.OpenField(Side, Side, seed);
         var referee = new Referee(
-            rules.OpenField(Side, Side, seed),
+            battle,
             Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds),
             Tables.SpecialAbilities.Get)
         {
             Watcher = happened => watcher?.Invoke(time, happened),
         };
-        referee.Begin(attacker, defender, []);
+        referee.Begin(attacker, defender, defence is null ? [] : Buildings(battle, defence));
         while (referee.Result is null)
         {
             referee.Step(Step);
@@ -53,4 +59,17 @@ sealed class Field
         }
         return (referee.Result == BattleResult.AttackerWins, referee.Time);
     }
+
+    IEnumerable<SpawnBuilding> Buildings(Battle battle, BattleDefinition defence) =>
+        from slot in Tables.BattleArenas.Get(defence.Arena)!.DefenseBuildingSlots.Values
+        where defence.DefenseBuildings.ContainsKey(slot.Slot)
+        let stands = defence.DefenseBuildings[slot.Slot]
+        let building = Tables.Lod1.TuningBattleBuildings[$"{stands.Type}_{stands.Level}"]
+        select new SpawnBuilding(battle.Battlefield.NextId(), (int)slot.PosX, (int)slot.PosY, building.Width, building.Length)
+        {
+            Layer = slot.Layer,
+            Health = building.HitPoints,
+            TargetCategory = building.TargetCategory,
+            Role = BattleRole.Defender,
+        };
 }

@@ -61,21 +61,26 @@ static class BaseTables
         return row;
     });
 
-    /// <summary>The gate, the command centre and turrets hold out in battle; their strength doubles every four levels.</summary>
+    /// <summary>What stands behind the defenders, and grows stronger as armies do.</summary>
     public static object BattleBuildings() => Table(
-        [("CommandCenter", "command_center", 4_000, 12), ("Gate", "gate", 3_000, 10), ("Turret", "turret_gun", 900, 3), ("Bunker", "bunker", 2_000, 5)],
+        [
+            ("CommandCenter", "command_center", "Building", 4_000, 8, 5),
+            ("Gate", "gate", "Fortification", 3_000, 10, 3),
+            ("Turret", "turret_gun", "Fortification", 900, 3, 3),
+            ("Bunker", "bunker", "Fortification", 2_000, 5, 4),
+        ],
         each => each.Item1,
         each =>
         {
-            var (name, look, health, side) = each;
+            var (name, look, category, health, width, length) = each;
             return new Rows()
                 .With("Armor_Type", "building")
-                .With("Target_Category", "building")
-                .With("Width", side)
-                .With("Length", side)
+                .With("Target_Category", category)
+                .With("Width", width)
+                .With("Length", length)
                 .With("Levels", Table(Enumerable.Range(1, Building.LastLevel), level => $"{name}_{level}", level => new Rows()
                     .With("Asset_Name", $"{look}_{level}")
-                    .With("Hit_Points", Building.Round(health * Math.Pow(2, (level - 1) / 4.0)))));
+                    .With("Hit_Points", Building.Round(health * Math.Pow(1.1, level - 1)))));
         });
 
     public static object Roads() => Table(Enumerable.Range(1, 6), road => $"road_{road}", road => new Rows().With("CommandCenter_Level", road * 2 - 1));

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Content;
 using Kelvarn.Content.Checks;
+using Kelvarn.Definitions;
 using MessagePack;
 
 /// <summary>The tables that the game ships with, read as the game reads them.</summary>
@@ -24,6 +25,8 @@ public sealed class TuningTests
         var assets = new Dictionary<string, byte[]>(tuning.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
         Assert.Contains(mistake, Check(tuning with { Assets = assets }));
     }
+
+    public static Tables Load() => Tables.Load(new TuningReader(asset => new MemoryStream(tuning.Assets[asset])));
 
     static IReadOnlyList<string> Check(Package package) =>
         TableCheck.Run(package, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv")));

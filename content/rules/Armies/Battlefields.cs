@@ -16,8 +16,8 @@ static class Battlefields
 
     static readonly (string Name, (string Slot, float X, float Y, int Layer)[] Buildings)[] arenas =
     [
-        ("arena_0", [("building_0", 25, 46, 3), ("building_1", 8, 42, 1), ("building_2", 42, 42, 2)]),
-        ("arena_1", [("building_0", 25, 46, 3)]),
+        ("arena_0", [("building_0", 20, 45, 3), ("building_1", 6, 43, 1), ("building_2", 39, 43, 2)]),
+        ("arena_1", [("building_0", 22, 44, 3)]),
     ];
 
     public static object Arenas() => BaseTables.Table(arenas, arena => arena.Name, arena => new Rows()
@@ -58,6 +58,8 @@ static class Battlefields
             .With("commander_key", "Hero-Crow")
             .With("command_center_level", Math.Min(level, Building.LastLevel))
             .With("player_lvl", number)
+            // A bunker guards the end of each chapter.
+            .With("defense_buildings", number % 10 == 0 ? new Rows { ["building_0"] = new Rows().With("type", "Bunker").With("lvl", level) } : null)
             .With("defense_slots", slots);
 
         T Pick<T>(IEnumerable<T> all, int place)

@@ -37,13 +37,13 @@ sealed record Troop(string Name, string Faction, string Slot, string Class, stri
         new("Warwagon", "DuneRaiders", "front", "Vanguard", "truck_open", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero" },
         new("Firebrand", "DuneRaiders", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop" },
         new("Rockettruck", "DuneRaiders", "support", "Vanguard", "rocket_launcher", Body.Wheels, Weapon.Rockets, 0.9f),
-        new("Buzzard", "DuneRaiders", "support", "Tactician", "drone", Body.Rotors, Weapon.MachineGun, 0.9f) { Aim = "support" },
+        new("Buzzard", "DuneRaiders", "support", "Tactician", "drone", Body.Rotors, Weapon.LongRifle, 0.9f) { Aim = "support" },
 
         new("Lancer", "ArdentLegion", "front", "Enforcer", "tank_light", Body.Tracks, Weapon.Cannon, 1),
         new("Guardian", "ArdentLegion", "front", "Vanguard", "tank", Body.Tracks, Weapon.Cannon, 1.2f),
         new("Grenadier", "ArdentLegion", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero" },
         new("Thunderer", "ArdentLegion", "support", "Vanguard", "howitzer", Body.HeavyTracks, Weapon.Howitzer, 0.95f) { Against = "AntiTroop" },
-        new("Gunship", "ArdentLegion", "support", "Enforcer", "helicopter", Body.Rotors, Weapon.Rockets, 0.9f) { Aim = "support" },
+        new("Gunship", "ArdentLegion", "support", "Enforcer", "helicopter", Body.Rotors, Weapon.Rockets, 0.9f),
 
         new("Ironguard", "IronOrder", "front", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.1f) { IsTrainable = false },
         new("Irontank", "IronOrder", "front", "Enforcer", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.2f) { IsTrainable = false },

@@ -32,7 +32,7 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
 
     public float MeanRate => (Slowest + Fastest) / 2;
 
-    public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "shell", "rifle", "metal_hit") { Worth = 1.0f };
+    public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "shell", "rifle", "metal_hit") { Worth = 0.93f };
 
     public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "shell", "machine_gun", "metal_hit") { Shot = "Burst", Spread = 0.3f, Miss = 0.1f, Worth = 0.88f };
 
@@ -44,7 +44,7 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
 
     public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "shell", "cannon", "explosion") { TurnSpeed = 70, Splash = 2.5f, Miss = 0.1f, Worth = 1.36f };
 
-    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion") { TurnSpeed = 120, Splash = 1.2f, Miss = 0.08f, Worth = 1.22f };
+    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion") { TurnSpeed = 120, Splash = 1.2f, Miss = 0.08f, Worth = 1.18f };
 
     /// <param name="damage">What it deals in a second.</param>
     public void Write(Rows row, float damage) => row

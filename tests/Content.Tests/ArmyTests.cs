@@ -1,0 +1,43 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using Kelvarn.AI.Events;
+using Kelvarn.Battle;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+
+/// <summary>The units of the tables on a field of battle.</summary>
+public sealed class ArmyTests
+{
+    static readonly Dictionary<string, float> noBonuses = [];
+    static readonly ArmyRules rules = new(TuningTests.Load());
+
+    [Fact]
+    public void Every_unit_finds_its_way_to_an_enemy_and_hurts_it()
+    {
+        var troops = rules.Tables.Troops.Keys.Select(troop => PlatoonData.FromTroopName(rules, troop, 1, 1, 1, 1, noBonuses)!);
+        var heroes = rules.Tables.Heroes.Keys.Select(hero => PlatoonData.FromHeroKey(rules, hero, 1, 1, 0, null, 1, 1, noBonuses));
+        Assert.Empty(troops.Concat(heroes).Where(unit => !Hurts(unit)).Select(unit => unit.Name));
+    }
+
+    /// <summary>Against a gun that stands still, as far away as armies are at first.</summary>
+    static bool Hurts(PlatoonData unit)
+    {
+        var hurts = false;
+        var enemy = PlatoonData.FromTroopName(rules, "Sentry", 1, 1, 1, 1, noBonuses)!;
+        var referee = new Referee(rules.OpenField(50, 50), 60, _ => null)
+        {
+            Watcher = happened => hurts |= happened is DamageDealt { Damage: > 0 } dealt && dealt.DamagerId.Value == 1,
+        };
+        // The defender is placed first.
+        referee.Begin(Stand(unit, unit.PlatoonMetaData.StationaryTroop ? 25 : 11), Stand(enemy, 33), []);
+        while (!hurts && referee.Result is null)
+            referee.Step(0.02f);
+        return hurts;
+    }
+
+    static LineUp Stand(PlatoonData unit, int z) => new(
+        new Dictionary<string, PlatoonData>(),
+        new Dictionary<string, PlatoonData> { ["slot"] = unit },
+        new Dictionary<string, Vector3> { ["slot"] = new(25, 0, z) });
+}
