@@ -68,7 +68,7 @@ public abstract partial class CameraControllerBase : Component, IUpdated
     public float StartingZoomEndingScale { get; set; } = 3;
 
     /// <summary>Metres for each notch of the mouse wheel.</summary>
-    public float WheelStep { get; set; } = 5;
+    public float WheelStep { get; set; } = 8;
 
     public bool ResetOnDoubleTap { get; set; } = true;
 

@@ -145,9 +145,10 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
         touches[1].Hold();
     }
 
+    /// <summary>Also over marks and bars that have no use for the wheel.</summary>
     public void PointerScrolled(PointerEvent pointer)
     {
-        if (TouchCount == 0 && !IsOnInterface(pointer))
+        if (TouchCount == 0)
             handlers.OnScroll(pointer.Wheel.Y);
     }
 

@@ -111,14 +111,15 @@ public sealed class GestureTests : ViewFixture
     }
 
     [Fact]
-    public void A_panel_over_the_world_keeps_what_is_done_on_it_and_lets_drags_pass()
+    public void A_panel_over_the_world_keeps_taps_but_neither_drags_nor_the_wheel()
     {
         Stage.Instantiate(() => new Canvas { Children = [new Image { Size = new(200), Place = Place.Center }] }, Touch.Object);
         Frames(1);
         var panel = new Vector2(320, 568);
         Tap(panel);
-        Do(InputKind.Wheel, panel, amount: 1);
         Assert.Equal("", heard.Told());
+        Do(InputKind.Wheel, panel, amount: 1);
+        Assert.Equal("scroll 1", heard.Told());
 
         Do(InputKind.Press, here with { X = 50 });
         Draw(here with { X = 50 }, panel, 0.05);

@@ -14,6 +14,7 @@ public abstract class ViewFixture : GameFixture
         View = eye.Object.Add(new TestCamera
         {
             CanRotate = true,
+            WheelStep = 5,
             NearestZoom = 40,
             FurthestZoom = 80,
             StartingZoom = 60,
