@@ -16,7 +16,7 @@ public sealed class BuildingInteractionOptionController : ActionButton
     /// <param name="active">It can be done now.</param>
     public void Load(Phrase text, string sprite, Action action, bool badgeActive, bool active)
     {
-        (Label, Icon, Clicked, IsInteractable) = (text, sprite, action, active);
+        (Name, Label, Icon, Clicked, IsInteractable) = (sprite, text, sprite, action, active);
         if (badgeActive)
             badge.SetExclamationPoint();
         else

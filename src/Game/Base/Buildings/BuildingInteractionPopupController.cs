@@ -41,7 +41,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
                     Spacing = 12,
                     Children =
                     [
-                        levelText = new Label { Colour = Palette.Amber, Grow = new(1, 0) },
+                        levelText = new Label { Colour = Palette.Amber, Grow = new(1, 0), IgnoreLocalizationAligment = true },
                         capacityText = new Label { IsQuiet = true, Align = Anchor.Right },
                     ],
                 },

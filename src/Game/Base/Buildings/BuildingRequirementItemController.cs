@@ -23,7 +23,7 @@ public sealed class BuildingRequirementItemController : Button
         Object.Add(new HorizontalLayout { Padding = new Edges(8, 4, 14, 4), Spacing = 14, Align = Anchor.Left });
         AddChildren(
             picture = new Image { Size = new(66, 50), KeepsProportions = true, TakesPointer = false },
-            nameText = new Label { Grow = new(1, 0) },
+            nameText = new Label { Grow = new(1, 0), IgnoreLocalizationAligment = true },
             levelText = new Label { Align = Anchor.Right },
             mark = new Sign("check", 24),
             way = new Sign("right", 28) { Colour = Palette.Amber, Active = false });

@@ -17,7 +17,8 @@ public sealed class ResourceTextPopupController : WorldMarker
     public ResourceTextPopupController()
     {
         group = Object.Add(new Group { TakesPointer = false });
-        Object.Add(new HorizontalLayout { Spacing = 8, Align = Anchor.Center });
+        Object.Add(new HorizontalLayout { Padding = new Edges(10, 2, 14, 3), Spacing = 8, Align = Anchor.Center });
+        Object.Add(new Image(Plates.Chip) { TakesPointer = false });
         AddChildren(
             iconImage = new Sign("", 34),
             resourcesAmountText = new Label("", TextKind.Title) { HasShadow = true, IgnoreLocalizationAligment = true });

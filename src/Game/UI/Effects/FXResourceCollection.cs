@@ -12,6 +12,8 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
     /// <summary>Seconds between two that set out.</summary>
     const float Interval = 0.05f;
 
+    static readonly Plate disc = new() { Top = Palette.LightSteel, Bottom = Palette.DarkSteel, Radius = 17, Edge = Palette.Edge };
+
     readonly Dictionary<string, Element> counters = [];
 
     public IEnumerable<TopHudSmallDial> Counters
@@ -30,7 +32,8 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
             return;
         for (var i = 0; i < Pieces; i++)
         {
-            var piece = new Sign(Goods.SignOf(resourceType), 30) { Colour = Goods.ColourOf(resourceType), IsFree = true };
+            var piece = new Image(disc) { Size = new(34), IsFree = true, TakesPointer = false };
+            piece.AddChildren(new Sign(Goods.SignOf(resourceType), 22) { Colour = Goods.ColourOf(resourceType) });
             AddChildren(piece);
             // To the left and to the right in turn, ever wider.
             var bend = (i % 2 == 0 ? 1 : -1) * (20 + i * 9) * piece.PixelsPerUnit;
@@ -38,7 +41,7 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
         }
     }
 
-    static void Send(Sign piece, Vector2 from, Element counter, float bend, float delay)
+    static void Send(Element piece, Vector2 from, Element counter, float bend, float delay)
     {
         piece.Object.Position = new(from, 0);
         var flight = Tweens.Run(piece, FlightTime, share =>

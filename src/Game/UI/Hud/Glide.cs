@@ -4,9 +4,10 @@ using System.Numerics;
 using Kelvarn.Engine;
 using Sonnvik;
 
-/// <summary>Shows a share that runs after the true one, ever slower the nearer it gets. It costs nothing once it is there.</summary>
+/// <summary>Shows a value that runs after the true one, ever slower the nearer it gets. It costs nothing once it is there.</summary>
 /// <param name="speed">The part of the way that it makes in a thirtieth of a second.</param>
-sealed class Glide(float speed, Action<float> show)
+/// <param name="show">Gets the value, and which share that is of the most that it can be.</param>
+sealed class Glide(float speed, Action<float, float> show)
 {
     const float SnapDistance = 0.1f;
 
@@ -41,7 +42,7 @@ sealed class Glide(float speed, Action<float> show)
                 current = target;
                 SonnRoutine.PauseRoutine(routine);
             }
-            show(current.Y > 0 ? Math.Clamp(current.X / current.Y, 0, 1) : 0);
+            show(current.X, current.Y > 0 ? Math.Clamp(current.X / current.Y, 0, 1) : 0);
             yield return Wait.Frame;
         }
     }

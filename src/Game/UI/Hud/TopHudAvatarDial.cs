@@ -28,7 +28,7 @@ public sealed class TopHudAvatarDial : Holder
     public TopHudAvatarDial()
     {
         Size = new(420, 96);
-        glide = new Glide(0.25f, share => foregroundImage!.Amount = share);
+        glide = new Glide(0.25f, (_, share) => foregroundImage!.Amount = share);
         AddChildren(
             avatar = new Button { Name = "Avatar", Place = Place.TopLeft, Size = new(96) },
             nameText = new Label { Name = "PlayerName", Place = Place.TopLeft, Position = new(102, -43), Size = new(250, 28), HasShadow = true },

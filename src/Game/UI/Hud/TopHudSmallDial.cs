@@ -17,7 +17,7 @@ public sealed class TopHudSmallDial : Counter
     {
         (Name, Item, Share) = (item, item, 0);
         Tooltip = Object.Add(new TooltipComponent { TooltipPosition = UI.Tooltip.TooltipPlacement.Below });
-        glide = new Glide(0.3f, share => Share = share);
+        glide = new Glide(0.3f, (count, share) => (Text, Share) = (StringUtility.FancyFormat((long)count), share));
     }
 
     public string Item { get; }
@@ -29,7 +29,6 @@ public sealed class TopHudSmallDial : Counter
         if (inventoryItem.Count < targetCount)
             AudioSystem.Existing?.PlaySFX(sfxSpendCurrency);
         targetCount = inventoryItem.Count;
-        Text = StringUtility.FancyFormat(inventoryItem.Count);
         glide.GoTo(inventoryItem.Count, inventoryItem.Max);
     }
 

@@ -17,7 +17,8 @@ public class Row : Element
         Object.Add(new HorizontalLayout { Padding = new Edges(14, 0), Spacing = 14, Align = Anchor.Left });
         AddChildren(
             sign = new Sign("", 28) { Active = false },
-            name = new Label { Grow = new(1, 0) },
+            // Names stay away from their values, also where texts begin on the right.
+            name = new Label { Grow = new(1, 0), IgnoreLocalizationAligment = true },
             value = new Label { Align = Anchor.Right, Active = false });
     }
 
