@@ -17,13 +17,13 @@ public enum CMSIntentState
 }
 
 /// <summary>One file with art, and how far it has come.</summary>
-public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleData)
+public sealed class CMSBundle(CMSLoader loader, CMSPackage package, string bundleName)
 {
     readonly List<AssetBundlePackageInfo> dependencies = [];
     Bundle? assetBundle;
     int reading;
 
-    public AssetBundlePackageInfo BundleData => bundleData;
+    public AssetBundlePackageInfo BundleData { get; } = new(bundleName, package.PackageName);
 
     /// <summary>What has to be open too, before anything in here is of use.</summary>
     public IReadOnlyList<AssetBundlePackageInfo> DependencyBundleDatas => dependencies;
@@ -49,7 +49,7 @@ public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleDat
     public void Download(Action<Error>? completed = null)
     {
         State = CMSLoadState.Downloading;
-        Quorvel.App.Assets.Instance.SyncPackageAsset(bundleData.PackageName, bundleData.BundleName, true, error =>
+        Quorvel.App.Assets.Instance.SyncPackageAsset(package.PackageName, bundleName, true, error =>
         {
             DownloadResult = error;
             HasErrors |= error != Error.NONE;
@@ -61,7 +61,7 @@ public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleDat
     public void Load(Action<Error>? completed = null)
     {
         State = CMSLoadState.Loading;
-        Quorvel.App.Assets.Instance.ReadAssetBundle(bundleData.PackageName, bundleData.BundleName, true, (opened, error) =>
+        Quorvel.App.Assets.Instance.ReadAssetBundle(package.PackageName, bundleName, true, (opened, error) =>
         {
             if (error != Error.NONE)
             {
@@ -127,6 +127,14 @@ public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleDat
             dependencies.Clear();
     }
 
+    internal CMSPackage Package => package;
+
+    /// <summary>Who waits for it.</summary>
+    internal Queue<Action> Line { get; } = [];
+
+    /// <summary>Whether the loader moves it on; it does until its line is served.</summary>
+    internal bool HasLine { get; set; }
+
     /// <summary>Whether it has come as far as those need who asked for it.</summary>
     internal bool IsReady => State == (Intent == CMSIntentState.Load ? CMSLoadState.LoadedDeps : CMSLoadState.Downloaded);
 
@@ -141,7 +149,6 @@ public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleDat
         if (HasErrors && assetBundle is null)
         {
             (State, HasErrors) = (CMSLoadState.Unloaded, false);
-            var package = loader.GetOrCreateCMSPackage(bundleData.PackageName);
             if (package.HasErrors)
                 package.Refresh();
         }
@@ -172,7 +179,7 @@ public sealed class CMSBundle(CMSLoader loader, AssetBundlePackageInfo bundleDat
         }
         catch (JsonException error)
         {
-            Log.Error($"[CMSBundle] {bundleData.BundleName} doesn't say what it needs", error);
+            Log.Error($"[CMSBundle] {bundleName} doesn't say what it needs", error);
             return false;
         }
     }

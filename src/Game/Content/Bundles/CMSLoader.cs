@@ -12,7 +12,7 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
 {
     readonly OrderedDictionary<string, CMSPackage> cmsPackages = new(StringComparer.OrdinalIgnoreCase);
     readonly OrderedDictionary<string, CMSBundle> cmsBundles = new(StringComparer.OrdinalIgnoreCase);
-    readonly OrderedDictionary<string, Queue<Action>> cmsBundleQueues = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<CMSBundle> waiting = [];
     readonly Queue<CMSBundle> due = [];
     readonly Dictionary<AssetId, CMSBundle> bundlesByAssetID = [];
 
@@ -79,14 +79,22 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
 
     public void Update()
     {
+        var left = 0;
         // Lines that open on the way, for what a bundle needs, are visited too.
-        for (var i = 0; i < cmsBundleQueues.Count; i++)
-            Step(cmsBundles[cmsBundleQueues.GetAt(i).Key]);
-        while (due.TryDequeue(out var bundle))
-            Serve(bundle);
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var bundle = waiting[i];
+            if (Step(bundle))
+                due.Enqueue(bundle);
+            else
+                waiting[left++] = bundle;
+        }
+        waiting.RemoveRange(left, waiting.Count - left);
+        while (due.TryDequeue(out var ready))
+            Serve(ready);
     }
 
-    internal CMSPackage GetOrCreateCMSPackage(string packageName)
+    CMSPackage GetOrCreateCMSPackage(string packageName)
     {
         if (!cmsPackages.TryGetValue(packageName, out var package))
             cmsPackages.Add(packageName, package = new CMSPackage(packageName));
@@ -101,9 +109,8 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
 
     CMSBundle GetOrCreateCMSBundle(string packageName, string bundleName)
     {
-        GetOrCreateCMSPackage(packageName);
         if (!cmsBundles.TryGetValue(bundleName, out var bundle))
-            cmsBundles.Add(bundleName, bundle = new CMSBundle(this, new AssetBundlePackageInfo(bundleName, packageName)));
+            cmsBundles.Add(bundleName, bundle = new CMSBundle(this, GetOrCreateCMSPackage(packageName), bundleName));
         return bundle;
     }
 
@@ -119,37 +126,38 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
 
     void Enqueue(CMSBundle bundle, Action? callback)
     {
-        var name = bundle.BundleData.BundleName;
-        if (!cmsBundleQueues.TryGetValue(name, out var line))
+        if (!bundle.HasLine)
         {
             bundle.TryAgain();
-            cmsBundleQueues.Add(name, line = []);
+            bundle.HasLine = true;
+            waiting.Add(bundle);
         }
-        line.Enqueue(callback ?? (static () => { }));
+        bundle.Line.Enqueue(callback ?? (static () => { }));
     }
 
-    void Step(CMSBundle bundle)
+    /// <summary>Moves a bundle on. True when it is ready for its line.</summary>
+    static bool Step(CMSBundle bundle)
     {
-        var package = GetOrCreateCMSPackage(bundle.BundleData.PackageName);
+        var package = bundle.Package;
         if (package.State == CMSLoadState.Unloaded)
             package.Download();
         else if (package.State == CMSLoadState.Downloading)
-            return;
+            return false;
         else if (bundle.IsReady)
-            due.Enqueue(bundle);
+            return true;
         else if (bundle.State == CMSLoadState.Unloaded)
             bundle.Download();
         else if (bundle.State == CMSLoadState.Downloaded)
             bundle.Load();
         else if (bundle.State == CMSLoadState.Loaded)
             bundle.LoadDeps();
+        return false;
     }
 
     void Serve(CMSBundle bundle)
     {
-        var line = cmsBundleQueues[bundle.BundleData.BundleName];
         // Who only wanted the file may ask for what is in it now: then the bundle has to be opened first.
-        while (bundle.IsReady && line.TryDequeue(out var callback))
+        while (bundle.IsReady && bundle.Line.TryDequeue(out var callback))
         {
             try
             {
@@ -160,7 +168,8 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
                 Log.Error($"[CMSLoader] who asked for {bundle.BundleData.BundleName} failed", error);
             }
         }
-        if (line.Count == 0)
-            cmsBundleQueues.Remove(bundle.BundleData.BundleName);
+        bundle.HasLine = bundle.Line.Count > 0;
+        if (bundle.HasLine)
+            waiting.Add(bundle);
     }
 }
