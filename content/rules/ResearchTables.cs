@@ -1,6 +1,6 @@
 namespace Kelvarn.Content.Rules;
 
-/// <summary>What the armory finds out: sixteen researches in two trees, ten levels each, and the bonuses they add up to.</summary>
+/// <summary>What the armory finds out: twenty researches in two trees, ten levels each, and the bonuses they add up to.</summary>
 static class ResearchTables
 {
     public const int LastLevel = 10;
@@ -28,13 +28,18 @@ static class ResearchTables
         new("research_cost", "economy", "coins", "reduction", "Research", "Research_Cost", 0.02, 5),
         new("free_time", "economy", "time", "additive", "Building", "Free_Time", 30, 6),
         new("troop_damage", "battle", "attack", "percent_multiplier", "Troop", "Damage", 0.03, 1),
-        new("troop_health", "battle", "shield", "percent_multiplier", "Troop", "Hit_Points", 0.03, 1),
+        new("troop_health", "battle", "shield", "percent_multiplier", "Troop", "Health", 0.03, 1),
         new("hero_damage", "battle", "medal", "percent_multiplier", "Hero", "Damage", 0.03, 2),
-        new("hero_health", "battle", "health", "percent_multiplier", "Hero", "Hit_Points", 0.03, 2),
+        new("hero_health", "battle", "health", "percent_multiplier", "Hero", "Health", 0.03, 2),
         new("convoy_speed", "battle", "truck", "reduction", "Convoy", "Travel_Time", 0.04, 3),
         new("convoy_capacity", "battle", "truck", "percent_multiplier", "Convoy", "Capacity", 0.05, 4),
         new("scout_speed", "battle", "radar", "reduction", "FOG", "Scout_Time", 0.05, 5),
         new("experience", "battle", "star", "percent_multiplier", "Experience", "Battle_XP", 0.04, 6),
+        // Troops begin at tier 1 and reach the fifth, garrisons the seventh.
+        new("militia_tier", "battle", "rank_1", "additive", "Troop", "Tier", 0.4, 4) { Filter = "Faction", FilterValue = "NewMilitia" },
+        new("raider_tier", "battle", "rank_2", "additive", "Troop", "Tier", 0.4, 5) { Filter = "Faction", FilterValue = "DuneRaiders" },
+        new("legion_tier", "battle", "rank_3", "additive", "Troop", "Tier", 0.4, 6) { Filter = "Faction", FilterValue = "ArdentLegion" },
+        new("garrison_tier", "battle", "gate", "additive", "Hero", "Tier", 0.6, 3),
     ];
 
     static IEnumerable<(Research Research, int Level)> Every =>
@@ -42,7 +47,8 @@ static class ResearchTables
 
     public static object Levels() => BaseTables.Table(Every, each => $"{each.Research.Bonus}_{each.Level}", each => new Rows()
         .With("bonus_type", each.Research.Bonus)
-        .With("bonus_value", each.Research.Value)
+        // It takes the place of the level before.
+        .With("bonus_value", Math.Round(each.Research.Value * each.Level, 3))
         .With("building_required", $"Armory_{Math.Min(each.Research.Opens + (each.Level - 1) * 2, Building.LastLevel)}")
         .With("research_hours", Math.Round(FirstHours * Math.Pow(LastHours / FirstHours, (each.Level - 1.0) / (LastLevel - 1)), 3))
         .With("power_Value", 30 * each.Level * each.Level)

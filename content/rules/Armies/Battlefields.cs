@@ -70,6 +70,6 @@ static class Battlefields
 
         string Leader(int place) => number % 10 == 0 && place == 0
             ? "Hero-Crow"
-            : Pick(Heroes.All.Where(hero => hero.Faction == enemies && hero.Name != "Crow"), place).Key;
+            : Pick(Heroes.All.Where(hero => hero.Faction == enemies && !hero.IsGarrison && hero.Name != "Crow"), place).Key;
     });
 }

@@ -22,7 +22,10 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
     /// <summary>Players can have it.</summary>
     public bool IsCollectible { get; init; }
 
-    public string Key => $"Hero-{Name}";
+    /// <summary>It stands at the gate of every player's base, as strong as that.</summary>
+    public bool IsGarrison { get; init; }
+
+    public string Key => $"{(IsGarrison ? "Garrison" : "Hero")}-{Name}";
 
     public string AbilityKey => Name.ToLowerInvariant();
 
@@ -42,7 +45,7 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
             .With("Tier_Start", 1)
             .With("Thumbnail", Look)
             .With("Vehicle", Look)
-            .With("Enabled", IsCollectible ? true : null)
+            .With("Enabled", IsCollectible || IsGarrison ? true : null)
             .With("Default", Name == "Anvil" ? true : null)
             .With("Stopping_Distance", Weapon.Range)
             .With("Repair_Time", 600)

@@ -7,7 +7,7 @@ static partial class Heroes
 {
     const int LastLevel = 50, LastTier = 7;
 
-    /// <summary>Those that only the computer has.</summary>
+    /// <summary>Those that no player can gather.</summary>
     static Hero[] Computers =>
     [
         new("Crow", "Tactician", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.25f, Attack("strafing", "blast", new()
@@ -33,6 +33,14 @@ static partial class Heroes
             ["damage_multiplier"] = new Fire(1.2f), ["damage_interval"] = 1, ["angle"] = 40, ["sweep_speed"] = 30, ["duration"] = 3, ["range"] = 14, ["range_angle"] = 16,
             ["checking_interval"] = 0.2f, ["windup_delay"] = 0.5f,
         })) { Faction = "ArdentLegion" },
+        new("Porter", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
+        {
+            ["base_percent"] = 0.4f, ["duration"] = 5, ["self"] = true, ["ally_num"] = 1, ["targeting_type"] = "weakest",
+        })) { Faction = "NewMilitia", IsGarrison = true },
+        new("Lookout", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.9f, Attack("single_attack", "shot", new()
+        {
+            ["damage_multiplier"] = new Fire(6), ["damage_delay"] = 0.8f, ["targeting"] = "heroes",
+        }) with { IsAimed = true }) { Faction = "NewMilitia", IsGarrison = true },
     ];
 
     public static IReadOnlyList<Hero> All { get; } =
