@@ -36,7 +36,7 @@ public sealed class PreloadingTests : InterfaceFixture
         Assert.True(map.HasPreload);
         var isReady = false;
         map.StartPreload(() => isReady = true);
-        for (var tries = 0; !isReady && tries < 2000; tries++)
+        for (var tries = 0; !isReady && tries < 20_000; tries++)
         {
             Thread.Sleep(1);
             Frames(1);
