@@ -57,6 +57,33 @@ static class HomeLayout
         ("SilverVault_UI", new(Right, 0, -13.4f)),
     ];
 
+    /// <summary>
+    /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the right
+    /// of their streets.
+    /// </summary>
+    public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Ways =
+    [
+        ("truck_tanker", [new(36, 41.5f), new(1.5f, 41.5f), new(1.5f, 2.9f), new(36, 2.9f), new(36, 5.9f), new(4.5f, 5.9f), new(4.5f, 38.5f), new(36, 38.5f)]),
+        ("truck", [new(-32, 38.5f), new(4.5f, 38.5f), new(4.5f, 70), new(1.5f, 70), new(1.5f, 41.5f), new(-32, 41.5f)]),
+        ("truck_open", [new(4.5f, -26), new(4.5f, 5.9f), new(-32, 5.9f), new(-32, 2.9f), new(1.5f, 2.9f), new(1.5f, -26)]),
+        ("jeep", [new(1.5f, 68), new(1.5f, -24), new(4.5f, -24), new(4.5f, 68)]),
+        ("soldier", [new(-1.6f, 9.5f), new(-1.6f, 35), new(-1.9f, 35), new(-1.9f, 9.5f)]),
+        ("soldier_radio", [new(-1.6f, 34), new(-1.9f, 34), new(-1.9f, 10.5f), new(-1.6f, 10.5f)]),
+        ("worker", [new(8, 44.3f), new(36, 44.3f), new(36, 44.7f), new(8, 44.7f)]),
+        ("worker", [new(-3, 44.5f), new(-30, 44.5f), new(-30, 44.9f), new(-3, 44.9f)]),
+        ("worker", [new(7.9f, 46), new(7.9f, 70), new(8.3f, 70), new(8.3f, 46)]),
+        ("officer", [new(22.2f, 14.4f), new(22.2f, 8.6f), new(36, 8.6f), new(36, 8.9f), new(22.8f, 8.9f), new(22.8f, 14.4f)]),
+        ("soldier", [new(13, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16)]),
+        ("soldier_gunner", [new(14.2f, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16), new(13, 8.6f)]),
+        ("soldier", [new(-33.6f, -28), new(-33.6f, 72), new(-34, 72), new(-34, -28)]),
+        ("soldier_sniper", [new(39.6f, -28), new(39.6f, 72), new(40, 72), new(40, -28)]),
+        ("soldier", [new(7.3f, -38)]),
+        ("soldier_gunner", [new(-1.2f, -37.6f)]),
+        ("soldier_medic", [new(-14.6f, -26.2f)]),
+        ("soldier", [new(-16.2f, -25.3f)]),
+        ("officer", [new(17.4f, -26)]),
+    ];
+
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>
     public static float Outside(float x, float z) =>
         MathF.Max(MathF.Max(West - x, x - East), MathF.Max(South - z, z - North));

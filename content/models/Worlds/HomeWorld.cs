@@ -25,8 +25,12 @@ sealed class HomeWorld(Land land)
         world.Add(terrain.Ground());
         world.Add(terrain.Water());
         world.Add(Nature());
+        world.Add(new Yards(land, Make).Build());
         world.Add(Marks("Buildings_Plots", HomeLayout.Plots));
         world.Add(Marks("InWorldUI", HomeLayout.Labels));
+        var ways = world.Add(new Part("Ways"));
+        foreach (var (model, points) in HomeLayout.Ways)
+            ways.Add(Marks(model, points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)))));
         var roads = world.Add(new Part("Roads"));
         for (var stage = 1; stage <= Streets.Stages; stage++)
             roads.Add(new Streets(stage, land, Make).Build());

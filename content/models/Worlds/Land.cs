@@ -7,24 +7,25 @@ using static Palette;
 /// <param name="Name">As the map calls the terrain.</param>
 /// <param name="Meadow">The ground far from people.</param>
 /// <param name="Yard">The ground that is walked on every day.</param>
+/// <param name="Leaves">Small plants.</param>
 /// <param name="Rock">Slopes too steep for anything else.</param>
 /// <param name="Forest">What grows outside, the most frequent first.</param>
 /// <param name="Garden">What grows between the buildings.</param>
 /// <param name="Stones">What lies around.</param>
 sealed record Land(
-    string Name, Colour Meadow, Colour Yard, Colour Rock, Colour Water, string[] Forest, string[] Garden, string[] Stones, string Mountain)
+    string Name, Colour Meadow, Colour Yard, Colour Leaves, Colour Rock, Colour Water, string[] Forest, string[] Garden, string[] Stones, string Mountain)
 {
     public static readonly IReadOnlyList<Land> All =
     [
         new(
-            "Grasslands", Grass, Colour.Mix(Sand, Grass, 0.18f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
+            "Grasslands", Grass, Sand.Light(0.04f), Grass.Light(0.02f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
             ["tree_1", "pine_1", "tree_2", "tree_3", "pine_2", "bush_1", "bush_2"], ["tree_1", "tree_3", "bush_1", "bush_2"], ["rock_1", "rock_2", "stump"],
             "mountain"),
         new(
-            "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Rust, Sand, 0.55f), Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
+            "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Grass, Sand, 0.45f), Colour.Mix(Rust, Sand, 0.55f), Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
             ["cactus", "rock_sand", "palm", "bush_2", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"], "mountain_sand"),
         new(
-            "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f), DarkConcrete.Dark(0.08f),
+            "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f), Colour.Mix(Leaf, Concrete, 0.35f), DarkConcrete.Dark(0.08f),
             Colour.Mix(Own, Concrete, 0.45f),
             ["pine_snow_1", "pine_snow_2", "tree_bare", "pine_snow_1"], ["pine_snow_1", "tree_bare"], ["rock_snow", "rock_snow", "stump"], "mountain_snow"),
     ];

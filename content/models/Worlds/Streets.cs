@@ -21,11 +21,19 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
 
     public Part Build()
     {
-        var main = stage >= 3;
-        var cross = stage >= 4;
-        Street(HomeLayout.Street, -106, HomeLayout.North - 5, isPaved: main);
-        foreach (var z in HomeLayout.CrossStreets)
-            CrossStreet(z, HomeLayout.West + 4, HomeLayout.East - 4, isPaved: cross);
+        var (isPaved, isCrossPaved) = (stage >= 3, stage >= 4);
+        var from = -106f;
+        foreach (var z in HomeLayout.CrossStreets.Append(float.NaN))
+        {
+            var to = float.IsNaN(z) ? HomeLayout.North - 5 : z - Width / 2;
+            Street(new(HomeLayout.Street, 0, from), to - from, 0, isPaved);
+            from = to + Width;
+            if (float.IsNaN(z))
+                break;
+            Crossing(z, isPaved);
+            Street(new(HomeLayout.West + 4, 0, z), HomeLayout.Street - Width / 2 - HomeLayout.West - 4, 90, isCrossPaved);
+            Street(new(HomeLayout.Street + Width / 2, 0, z), HomeLayout.East - 4 - HomeLayout.Street - Width / 2, 90, isCrossPaved);
+        }
         foreach (var (id, place) in HomeLayout.Plots)
         {
             if (!id.StartsWith("Gate", StringComparison.Ordinal))
@@ -37,22 +45,26 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         return blocks.Join($"road_{stage}");
     }
 
-    /// <summary>Along z.</summary>
-    void Street(float x, float from, float to, bool isPaved)
+    /// <summary>From its begin on in the direction it is turned to, in pieces of about eight metres.</summary>
+    void Street(Vector3 begin, float length, float turned, bool isPaved)
     {
-        for (var z = from; z < to; z += 8)
-            blocks.Add(Piece(Math.Min(8, to - z), isPaved, hasMarks: isPaved && !IsCrossing(z + 4)), new(x, 0, z + Math.Min(8, to - z) / 2));
+        var count = (int)MathF.Round(length / 8);
+        var ahead = turned == 0 ? Vector3.UnitZ : Vector3.UnitX;
+        for (var i = 0; i < count; i++)
+            blocks.Add(Piece(length / count, isPaved, i), begin + ahead * (length * (i + 0.5f) / count), turned);
     }
 
-    void CrossStreet(float z, float from, float to, bool isPaved)
+    void Crossing(float z, bool isPaved)
     {
-        for (var x = from; x < to; x += 8)
+        var place = new Vector3(HomeLayout.Street, 0, z);
+        if (!isPaved)
         {
-            var length = Math.Min(8, to - x);
-            var middle = x + length / 2;
-            if (MathF.Abs(middle - HomeLayout.Street) > Width / 2 || !isPaved)
-                blocks.Add(Piece(length, isPaved, isPaved && MathF.Abs(middle - HomeLayout.Street) > 7).At(0, -0.02f, 0), new(middle, 0, z), 90);
+            blocks.Add(Site.Plates(Width, Width, 2, Track, 0).At(0, Height - 0.03f, 0), place);
+            return;
         }
+        blocks.Add(Site.Plates(Width, Width, 3, Palette.Road.Light(0.01f), 0).At(0, Height, 0), place);
+        if (stage >= 5)
+            blocks.Add(Site.Plates(0.45f, 1.7f, 2, Concrete.Light(0.3f), 0).Row(6, x: 0.9f).At(0, Height + 0.012f, 4.2f).Around(4), place);
     }
 
     /// <summary>From a plot's front to the street nearest to it.</summary>
@@ -72,7 +84,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
 
     Colour Track => Colour.Mix(land.Yard, DarkSteel, 0.22f);
 
-    Solid Piece(float length, bool isPaved, bool hasMarks)
+    Solid Piece(float length, bool isPaved, int number)
     {
         if (!isPaved)
         {
@@ -81,9 +93,17 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         }
         var road = Site.Plates(Width, length, 3, Palette.Road, 0).At(0, Height, 0);
         if (stage >= 4)
-            road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both();
-        if (hasMarks && stage >= 4)
-            road += Site.Plates(0.2f, 1.6f, 2, Signal.Light(0.55f), 0).Row(2, z: 4).At(0, Height + 0.012f, 0);
+        {
+            road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both()
+                + Site.Plates(0.2f, 1.6f, 2, Signal.Light(0.55f), 0).Row(2, z: length / 2).At(0, Height + 0.012f, 0);
+        }
+        if (stage >= 5)
+            road += Site.Plates(1.3f, length, 1.6f, DarkConcrete.Light(0.1f), 0.04f).At(Width / 2 + 0.85f, Height, 0).Both();
+        // Mended places, and lids over the drains.
+        if (number % 3 == 1)
+            road += Site.Plates(1.6f, 2.3f, 3, Palette.Road.Dark(0.16f), 0).At(1.3f, Height + 0.006f, 0.6f);
+        if (number % 4 == 2)
+            road += Cylinder(0.42f, 0.01f, DarkSteel.Light(0.12f), 9).At(-1.5f, Height, -1);
         return road;
     }
 

@@ -24,10 +24,10 @@ public sealed class SampleHomeScene : Component, IUpdated
     {
         if (home is null)
             return;
-        if (Keys.WasPressed(Key.Up) && sample.CommandCenterLevel < 30)
-            sample.Show(sample.CommandCenterLevel + 1);
-        if (Keys.WasPressed(Key.Down) && sample.CommandCenterLevel > 1)
-            sample.Show(sample.CommandCenterLevel - 1);
+        if (Keys.WasPressed(Key.Up))
+            Show(sample.CommandCenterLevel + 1);
+        if (Keys.WasPressed(Key.Down))
+            Show(sample.CommandCenterLevel - 1);
         if (Keys.WasPressed(Key.Right))
             Open(1);
         if (Keys.WasPressed(Key.Left))
@@ -35,6 +35,13 @@ public sealed class SampleHomeScene : Component, IUpdated
     }
 
     void Open() => Open(0);
+
+    /// <summary>A base that was smaller a moment ago has to be entered anew.</summary>
+    void Show(int level)
+    {
+        sample.Show(Math.Clamp(level, 1, 30));
+        Open(0);
+    }
 
     void Open(int further)
     {

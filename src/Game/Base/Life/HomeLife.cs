@@ -7,10 +7,19 @@ using Kelvarn.UI;
 /// <summary>Brings the world of a base to life: what its file marks with names gets words, vehicles and people.</summary>
 static class HomeLife
 {
+    static readonly string[] onFoot = ["soldier", "worker", "officer"];
+
     public static void Bring(Component world)
     {
-        foreach (var place in world.Object.FindChild("InWorldUI")?.Children ?? [])
+        if (world is ModelView view)
+            view.Paint = Palette.DarkBlue;
+        foreach (var place in PartsOf("InWorldUI"))
             Write(place);
+        List<Traveller> drivers = [], walkers = [];
+        foreach (var way in PartsOf("Ways"))
+            SetOut(way, Array.Exists(onFoot, way.Name.StartsWith), drivers, walkers);
+
+        IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];
     }
 
     /// <summary>White letters on the ground, to be read from the south.</summary>
@@ -27,5 +36,28 @@ static class HomeLife
         sign.Object.LocalPosition = new(0, 0.12f, 0);
         sign.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);
         sign.Object.SetParent(place);
+    }
+
+    static void SetOut(SceneObject way, bool walks, List<Traveller> drivers, List<Traveller> walkers)
+    {
+        Vector3[] points = [.. way.Children.Select(point => point.LocalPosition)];
+        var others = walks ? walkers : drivers;
+        Assets.Current.Load<Template>($"Models/{way.Name}", template =>
+        {
+            if (!way.IsAlive || template?.Make() is not ModelView figure)
+                return;
+            figure.Paint = Palette.DarkBlue;
+            figure.Object.SetParent(way);
+            if (points.Length == 1)
+            {
+                figure.Object.LocalPosition = points[0];
+                figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
+                return;
+            }
+            figure.Object.Find<Animator>()?.SetTrigger(walks ? "walk" : "drive");
+            var traveller = walks ? new Traveller(points, 1.3f, 0.3f, 0.8f, others) : new Traveller(points, 6, 4, 6, others);
+            others.Add(figure.Object.Add(traveller));
+            traveller.StartAt(others.Count * 0.37f % 1);
+        });
     }
 }

@@ -1,0 +1,49 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using static Palette;
+using static Shapes;
+
+/// <summary>Small plants of few faces, of which a world can have hundreds.</summary>
+sealed class Greenery(Land land)
+{
+    static readonly Colour[] blossoms = [Enemy.Light(0.1f), Signal.Light(0.2f), Concrete.Light(0.6f), Own.Light(0.35f)];
+
+    Colour Leaves => land.Leaves;
+
+    /// <summary>Blades of high grass.</summary>
+    public Solid Tuft(int seed) => Enumerable.Range(0, 4).Aggregate(Solid.Nothing, (tuft, i) => tuft
+        + Cylinder(0.1f, 0.45f + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Leaves.Tone(Site.Noise(i, seed) * 0.16f), 3, top: 0)
+            .Turn(x: Site.Noise(seed, i + 9) * 24, z: Site.Noise(seed, i + 5) * 24)
+            .At(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f));
+
+    public Solid Shrub(int seed)
+    {
+        var colour = Leaves.Tone(Site.Noise(seed, 8) * 0.1f);
+        return Dome(0.7f, 0.8f, colour, 6, 2).Turn(y: seed * 31) + Dome(0.5f, 0.6f, colour.Light(0.07f), 5, 2).At(0.6f, 0, 0.2f);
+    }
+
+    public Solid Pebbles(int seed) => Enumerable.Range(0, 3).Aggregate(Solid.Nothing, (all, i) => all
+        + Cylinder(0.2f + 0.1f * Site.Noise(seed, i), 0.16f, land.Rock.Light(0.12f + 0.1f * Site.Noise(i, seed)), 5, top: 0.1f)
+            .At(Site.Noise(seed, i + 2) * 0.7f, 0, Site.Noise(seed, i + 3) * 0.7f));
+
+    /// <summary>Cut to measure, along x.</summary>
+    public Solid Hedge(float length) => Box(length, 0.75f, 0.7f, Leaves.Dark(0.05f), 0.14f);
+
+    /// <summary>Mown grass with a kerb around it.</summary>
+    public Solid Lawn(float width, float depth) =>
+        Box(width + 0.3f, 0.12f, depth + 0.3f, Concrete.Dark(0.05f), 0)
+        + Site.Plates(width, depth, 1.5f, Leaves.Light(0.06f), 0).At(0, 0.14f, 0);
+
+    public Solid Flowerbed(float width, float depth, int seed)
+    {
+        var bed = Box(width, 0.22f, depth, Rust.Dark(0.25f), 0.04f) + Box(width - 0.25f, 0.05f, depth - 0.25f, Wood.Dark(0.55f), 0).At(0, 0.2f, 0);
+        for (var x = 0.35f; x < width - 0.2f; x += 0.45f)
+        {
+            for (var z = 0.35f; z < depth - 0.2f; z += 0.45f)
+                bed += Cylinder(0.13f, 0.3f, blossoms[(seed + (int)(x * 7 + z * 5)) % 4], 4, top: 0.19f).At(x - width / 2, 0.2f, z - depth / 2);
+        }
+        return bed;
+    }
+}
