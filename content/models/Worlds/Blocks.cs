@@ -6,13 +6,13 @@ using Kelvarn.Engine;
 /// <summary>
 /// Still things, joined where they stand side by side: a few meshes in place of hundreds, and yet what is out of sight isn't drawn.
 /// </summary>
-sealed class Blocks(float side = 28)
+sealed class Blocks(float side = 16)
 {
     readonly SortedDictionary<(int, int), List<Face>> blocks = [];
 
     /// <summary>A thing that stays in one piece.</summary>
     public void Add(Solid solid, Vector3 place, float turned = 0) =>
-        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces);
+        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces.Where(face => !LooksDown(face)));
 
     /// <summary>A surface that may be cut anywhere.</summary>
     public void Add(Solid surface)
@@ -28,6 +28,10 @@ sealed class Blocks(float side = 28)
             all.Add(new Part($"{x}_{z}") { Shading = shading }).Add(new Solid(faces));
         return all;
     }
+
+    /// <summary>Nobody sees it.</summary>
+    static bool LooksDown(Face face) =>
+        Vector3.Normalize(Vector3.Cross(face.Corners[1] - face.Corners[0], face.Corners[2] - face.Corners[0])).Y < -0.8f;
 
     List<Face> BlockAt(Vector3 place)
     {

@@ -13,15 +13,33 @@ sealed class Greenery(Land land)
     Colour Leaves => land.Leaves;
 
     /// <summary>Blades of high grass.</summary>
-    public Solid Tuft(int seed) => Enumerable.Range(0, 4).Aggregate(Solid.Nothing, (tuft, i) => tuft
-        + Cylinder(0.1f, 0.45f + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Leaves.Tone(Site.Noise(i, seed) * 0.16f), 3, top: 0)
-            .Turn(x: Site.Noise(seed, i + 9) * 24, z: Site.Noise(seed, i + 5) * 24)
-            .At(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f));
+    public Solid Tuft(int seed) => new([.. Enumerable.Range(0, 5).SelectMany(i =>
+    {
+        var foot = new Vector3(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f);
+        var (sin, cos) = MathF.SinCos(i * 1.3f + seed);
+        var side = new Vector3(cos, 0, sin) * 0.09f;
+        var tip = foot + new Vector3(Site.Noise(seed, i + 9) * 0.25f, 0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Site.Noise(seed, i + 5) * 0.25f);
+        var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
+        return new Face[] { new([foot - side, tip, foot + side], colour), new([foot + side, tip, foot - side], colour) };
+    })]);
 
     public Solid Shrub(int seed)
     {
         var colour = Leaves.Tone(Site.Noise(seed, 8) * 0.1f);
         return Dome(0.7f, 0.8f, colour, 6, 2).Turn(y: seed * 31) + Dome(0.5f, 0.6f, colour.Light(0.07f), 5, 2).At(0.6f, 0, 0.2f);
+    }
+
+    /// <summary>A tree of few faces, for woods that are seen from afar.</summary>
+    public Solid Tree(int seed)
+    {
+        var (height, colour) = (1.7f + Site.Noise(seed, 1) * 0.4f, Leaves.Tone(Site.Noise(seed, 2) * 0.13f));
+        return Cylinder(0.2f, height + 0.3f, Wood.Dark(0.45f), 4, top: 0.14f)
+            + Crown(1.45f, 2.1f, colour).Turn(y: seed * 37).At(0, height, 0)
+            + Crown(1.0f, 1.5f, colour.Light(0.07f)).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f);
+
+        static Solid Crown(float radius, float height, Colour colour) => Loft(
+            colour, Level(0, Circle(radius * 0.62f, 6)), Level(height * 0.38f, Circle(radius, 6)), Level(height * 0.8f, Circle(radius * 0.62f, 6)),
+            Level(height, Circle(radius * 0.12f, 6)));
     }
 
     public Solid Pebbles(int seed) => Enumerable.Range(0, 3).Aggregate(Solid.Nothing, (all, i) => all

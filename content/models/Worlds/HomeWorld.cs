@@ -13,8 +13,6 @@ sealed class HomeWorld(Land land)
 {
     static readonly ConcurrentDictionary<string, Lazy<Solid>> finished = new();
 
-    readonly Random random = new(7);
-
     public static IEnumerable<Asset> Assets => Land.All.Select(land =>
         new Asset($"Models/Environments/LOD1_{land.Name}/World_Prefab_0", () => ModelWriter.Write(new HomeWorld(land).Build())));
 
@@ -24,7 +22,7 @@ sealed class HomeWorld(Land land)
         var world = new Part("");
         world.Add(terrain.Ground());
         world.Add(terrain.Water());
-        world.Add(Nature());
+        world.Add(new Outskirts(land, Make).Build());
         world.Add(new Yards(land, Make).Build());
         world.Add(Marks("Buildings_Plots", HomeLayout.Plots));
         world.Add(Marks("InWorldUI", HomeLayout.Labels));
@@ -73,22 +71,4 @@ sealed class HomeWorld(Land land)
             + post.At(5.4f, 0, 5.4f).Around(4)
             + Beam(new(-5.4f, 0.55f, 5.4f), new(5.4f, 0.55f, 5.4f), 0.035f, Concrete.Light(0.4f)).Around(4);
     }
-
-    Part Nature()
-    {
-        var blocks = new Blocks();
-        for (var i = 0; i < 900; i++)
-        {
-            var (x, z) = (random.NextSingle() * 196 - 93, random.NextSingle() * 244 - 96);
-            var outside = HomeLayout.Outside(x, z);
-            var thick = Terrain.Waves(x, z, 21) + outside / 40;
-            if (outside < 5 || thick < 0.1f || MathF.Abs(x - Terrain.River(z)) < 12 || MathF.Abs(x - HomeLayout.Street) < 9 && z < 0)
-                continue;
-            var plant = random.Next(9) == 0 ? Pick(land.Stones) : Pick(land.Forest);
-            blocks.Add(Make(plant).Scale(0.85f + random.NextSingle() * 0.5f), new(x, Terrain.Height(x, z) - 0.05f, z), random.Next(360));
-        }
-        return blocks.Join("Nature");
-    }
-
-    string Pick(string[] names) => names[Math.Min(random.Next(names.Length), random.Next(names.Length))];
 }

@@ -9,7 +9,7 @@ using static Palette;
 /// <param name="Yard">The ground that is walked on every day.</param>
 /// <param name="Leaves">Small plants.</param>
 /// <param name="Rock">Slopes too steep for anything else.</param>
-/// <param name="Forest">What grows outside, the most frequent first.</param>
+/// <param name="Forest">What grows outside besides the usual trees, the most frequent first.</param>
 /// <param name="Garden">What grows between the buildings.</param>
 /// <param name="Stones">What lies around.</param>
 sealed record Land(
@@ -19,11 +19,11 @@ sealed record Land(
     [
         new(
             "Grasslands", Grass, Sand.Light(0.04f), Grass.Light(0.02f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
-            ["tree_1", "pine_1", "tree_2", "tree_3", "pine_2", "bush_1", "bush_2"], ["tree_1", "tree_3", "bush_1", "bush_2"], ["rock_1", "rock_2", "stump"],
+            ["pine_1", "pine_2", "tree_2"], ["tree_1", "tree_3", "tree_2"], ["rock_1", "rock_2", "stump"],
             "mountain"),
         new(
             "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Grass, Sand, 0.45f), Colour.Mix(Rust, Sand, 0.55f), Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
-            ["cactus", "rock_sand", "palm", "bush_2", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"], "mountain_sand"),
+            ["cactus", "rock_sand", "palm", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"], "mountain_sand"),
         new(
             "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f), Colour.Mix(Leaf, Concrete, 0.35f), DarkConcrete.Dark(0.08f),
             Colour.Mix(Own, Concrete, 0.45f),

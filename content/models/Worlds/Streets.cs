@@ -51,7 +51,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         var count = (int)MathF.Round(length / 8);
         var ahead = turned == 0 ? Vector3.UnitZ : Vector3.UnitX;
         for (var i = 0; i < count; i++)
-            blocks.Add(Piece(length / count, isPaved, i), begin + ahead * (length * (i + 0.5f) / count), turned);
+            blocks.Add(Piece(length / count, isPaved, i, hasMarks: i > 0 && i < count - 1), begin + ahead * (length * (i + 0.5f) / count), turned);
     }
 
     void Crossing(float z, bool isPaved)
@@ -84,7 +84,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
 
     Colour Track => Colour.Mix(land.Yard, DarkSteel, 0.22f);
 
-    Solid Piece(float length, bool isPaved, int number)
+    Solid Piece(float length, bool isPaved, int number, bool hasMarks)
     {
         if (!isPaved)
         {
@@ -94,8 +94,9 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         var road = Site.Plates(Width, length, 3, Palette.Road, 0).At(0, Height, 0);
         if (stage >= 4)
         {
-            road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both()
-                + Site.Plates(0.2f, 1.6f, 2, Signal.Light(0.55f), 0).Row(2, z: length / 2).At(0, Height + 0.012f, 0);
+            road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both();
+            if (hasMarks)
+                road += Site.Plates(0.2f, 1.6f, 2, Signal.Light(0.55f), 0).Row(2, z: length / 2).At(0, Height + 0.012f, 0);
         }
         if (stage >= 5)
             road += Site.Plates(1.3f, length, 1.6f, DarkConcrete.Light(0.1f), 0.04f).At(Width / 2 + 0.85f, Height, 0).Both();

@@ -58,7 +58,7 @@ sealed class Terrain(Land land)
     }
 
     /// <summary>The middle of the river.</summary>
-    public static float River(float z) => 68 + 6 * MathF.Sin(z * 0.045f) + 3 * MathF.Sin(z * 0.11f + 1);
+    public static float River(float z) => 59 + 3 * MathF.Sin(z * 0.045f) + 1.5f * MathF.Sin(z * 0.11f + 1);
 
     /// <summary>Soft hills and hollows between -1 and 1, as wide as asked for.</summary>
     public static float Waves(float x, float z, float width)

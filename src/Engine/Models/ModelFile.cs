@@ -61,21 +61,37 @@ public static class ModelFile
             mesh.Set(positions, normals, colours, corners, coordinates);
             return mesh;
         }
-        // Flat shading needs corners of its own for every triangle.
-        var flat = new Vector3[corners.Length];
+        // Flat shading needs corners of its own for every face; the triangles of one face share theirs.
+        var flat = new OrderedDictionary<(int Corner, int X, int Y, int Z), int>();
+        var facings = new List<Vector3>();
         for (var i = 0; i + 2 < corners.Length; i += 3)
         {
             var (a, b, c) = (positions[corners[i]], positions[corners[i + 1]], positions[corners[i + 2]]);
             var across = Vector3.Cross(b - a, c - a);
-            flat[i] = flat[i + 1] = flat[i + 2] = across == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(across);
+            var facing = across == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(across);
+            for (var j = i; j < i + 3; j++)
+                corners[j] = CornerOf(corners[j], facing);
         }
+        int[] sources = [.. flat.Keys.Select(key => key.Corner)];
         mesh.Set(
-            [.. corners.Select(corner => positions[corner])],
-            flat,
-            [.. corners.Select(corner => colours[corner])],
-            [.. Enumerable.Range(0, corners.Length)],
-            coordinates is null ? null : [.. corners.Select(corner => coordinates[corner])]);
+            [.. sources.Select(source => positions[source])],
+            [.. facings],
+            [.. sources.Select(source => colours[source])],
+            corners,
+            coordinates is null ? null : [.. sources.Select(source => coordinates[source])]);
         return mesh;
+
+        int CornerOf(int source, Vector3 facing)
+        {
+            const float Steps = 500;
+            var key = (source, (int)MathF.Round(facing.X * Steps), (int)MathF.Round(facing.Y * Steps), (int)MathF.Round(facing.Z * Steps));
+            if (!flat.TryGetValue(key, out var number))
+            {
+                flat.Add(key, number = flat.Count);
+                facings.Add(facing);
+            }
+            return number;
+        }
     }
 
     static MotionClip ReadClip(Animation source, Dictionary<Node, string> paths)

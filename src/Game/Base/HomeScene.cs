@@ -36,6 +36,7 @@ public sealed class HomeScene : Component
             new UISystem { Children = [new LOD1HudController()] },
             plots = new PlotsInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
+            new ClearAir(),
             controller = new LOD1Controller { CameraController = view },
             new LOD1AssetsPreloadController(),
         ];
@@ -44,11 +45,6 @@ public sealed class HomeScene : Component
     }
 
     protected override void Created() => PlotEffects.Register();
-
-    // From here the air is clear down to the ground; only the hills lie in haze.
-    protected override void Activated() => Stage.Current.Picture.Surroundings.Fog = (125, 330);
-
-    protected override void Deactivated() => Stage.Current.Picture.Surroundings.Fog = new Surroundings().Fog;
 
     /// <summary>The land that it shows; none is where the player's base stands.</summary>
     public string? FeatureZone

@@ -20,6 +20,9 @@ public sealed class SampleHomeScene : Component, IUpdated
     public SampleHomeScene() => Children =
         [sample = new SampleBase(Open), new FullscreenSystem(), new PopupSystem(), new BackKey(), new TopHudSystem(), new BottomHudSystem()];
 
+    /// <summary>Nothing of it is still being loaded.</summary>
+    public bool IsComplete => home is not null && Stage.Current.Underway == 0;
+
     public void Update()
     {
         if (home is null)

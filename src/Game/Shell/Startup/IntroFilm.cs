@@ -14,10 +14,11 @@ sealed class IntroFilm : Component, IUpdated
 
     static readonly (float Time, Vector3 Eye, Vector3 Target)[] flight =
     [
-        (0, new(-26, 7, -46), new(0, 3, 0)),
-        (5, new(12, 14, -40), new(0, 3, 4)),
-        (10, new(38, 30, -34), new(2, 2, 2)),
-        (Length, new(34, 52, -38), new(1, 0, 3)),
+        // Through the gate, over the streets, up to where the game begins.
+        (0, new(-9, 5, -64), new(3, 3, -34)),
+        (4.5f, new(5, 10, -34), new(4, 2, 6)),
+        (9.5f, new(36, 26, -14), new(14, 2, 28)),
+        (Length, new(48, 66, -20), new(18, 0, 26)),
     ];
 
     readonly Group title;

@@ -13,6 +13,8 @@ public sealed class GalleryScene : Component, IUpdated
     static readonly (string Name, Func<Component> Make, Func<Component>? MakeWorld)[] pages =
     [
         ("Home", () => new HomePage(), () => new WorldScene()),
+        ("Desert", () => new Holder(), () => new WorldScene("Desert")),
+        ("Arctic", () => new Holder(), () => new WorldScene("Arctic")),
         ("Popup", () => new PopupPage(), () => new WorldScene()),
         ("Screen", () => new ScreenPage(), null),
         ("Popups", () => new PopupsPage(), () => new WorldScene()),

@@ -1,0 +1,117 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using static Palette;
+using static Shapes;
+
+/// <summary>What lies outside the wall: woods, fields, a line that brings the current, and what the river washes up.</summary>
+sealed class Outskirts(Land land, Func<string, Solid> make)
+{
+    readonly Blocks blocks = new(24);
+    readonly Greenery green = new(land);
+    readonly Random random = new(7);
+
+    bool IsGreen => land.Meadow == Grass;
+
+    public Part Build()
+    {
+        if (IsGreen)
+        {
+            Field(-84, -32, 26, 30, Signal.Dark(0.08f));
+            Field(-84, 4, 26, 24, Grass.Dark(0.16f));
+            Field(-58, -62, 34, 20, Wood.Dark(0.3f));
+        }
+        Line();
+        Woods();
+        Shore();
+        return blocks.Join("Outskirts");
+    }
+
+    static Vector3 OnGround(float x, float z, float above = 0) => new(x, Terrain.Height(x, z) + above, z);
+
+    static bool IsField(float x, float z) => x is > -86 and < -56 && z is > -34 and < 30 || x is > -60 and < -22 && z is > -64 and < -40;
+
+    void Woods()
+    {
+        for (var i = 0; i < 2600; i++)
+        {
+            var (x, z) = (random.NextSingle() * 200 - 95, random.NextSingle() * 250 - 100);
+            var outside = HomeLayout.Outside(x, z);
+            var thick = Terrain.Waves(x, z, 21) + outside / 45;
+            if (outside < 5 || thick < 0.18f || MathF.Abs(x - Terrain.River(z)) < 12 || MathF.Abs(x - HomeLayout.Street) < 9 && z < 0 || IsGreen && IsField(x, z))
+                continue;
+            var plant = random.Next(10) switch
+            {
+                0 => make(Pick(land.Stones)),
+                < 5 when IsGreen => green.Tree(i),
+                9 => green.Shrub(i),
+                _ => make(Pick(land.Forest)),
+            };
+            blocks.Add(plant.Scale(0.85f + random.NextSingle() * 0.5f), OnGround(x, z, -0.05f), random.Next(360));
+        }
+    }
+
+    /// <summary>Rows of crops in two tones, behind a fence.</summary>
+    void Field(float left, float near, float width, float depth, Colour colour)
+    {
+        const float row = 1.5f;
+        for (var x = left; x < left + width; x += row)
+        {
+            var tone = colour.Tone((int)((x - left) / row) % 2 * 0.14f);
+            for (var z = near; z < near + depth; z += 6)
+            {
+                var end = MathF.Min(z + 6, near + depth);
+                blocks.Add(new Solid([new Face([OnGround(x, z, 0.22f), OnGround(x, end, 0.22f), OnGround(x + row, end, 0.22f), OnGround(x + row, z, 0.22f)], tone)]));
+            }
+        }
+        var post = Box(0.14f, 0.9f, 0.14f, Wood.Dark(0.2f), 0);
+        for (var x = left; x <= left + width; x += 4)
+        {
+            blocks.Add(post, OnGround(x, near - 0.8f));
+            blocks.Add(post, OnGround(x, near + depth + 0.8f));
+        }
+    }
+
+    /// <summary>Pylons from the hills to the base.</summary>
+    void Line()
+    {
+        var pylon = Site.Mast(8.6f, 0.8f) + Box(4.6f, 0.14f, 0.2f, Steel, 0).At(0, 7.2f, 0) + Box(3, 0.12f, 0.2f, Steel, 0).At(0, 8.2f, 0);
+        Vector3? last = null;
+        for (var x = -96f; x < 60; x += 26)
+        {
+            var place = OnGround(x, HomeLayout.North + 13 + MathF.Abs(x + 10) * 0.08f);
+            blocks.Add(pylon, place, 90);
+            if (last is { } from)
+            {
+                foreach (var side in new[] { -2.1f, 2.1f })
+                {
+                    var (a, b) = (from + new Vector3(0, 7.2f, side), place + new Vector3(0, 7.2f, side));
+                    blocks.Add(Pipe(0.035f, DarkSteel, 3, a, (a + b) / 2 - new Vector3(0, 1.1f, 0), b), default);
+                }
+            }
+            last = place;
+        }
+    }
+
+    void Shore()
+    {
+        for (var z = -96f; z < 150; z += 3.1f)
+        {
+            var side = random.Next(2) * 2 - 1;
+            var x = Terrain.River(z) + side * (9.4f + random.NextSingle() * 2);
+            blocks.Add(random.Next(3) == 0 ? green.Pebbles((int)z).Scale(2.2f) : green.Tuft((int)z).Scale(1.6f), OnGround(x, z, -0.05f));
+        }
+        // A jetty, where the boats would lie.
+        var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0) + Box(0.18f, 1.7f, 0.18f, Wood.Dark(0.3f), 0).Row(4, x: 2.7f).Row(2, z: 1.9f).At(0, -1.4f, 0);
+        blocks.Add(jetty, new(Terrain.River(24) - 9.5f, 0, 24));
+        blocks.Add(Boat(), new(Terrain.River(24) - 5, -0.6f, 27), 10);
+        blocks.Add(make("crates"), new(Terrain.River(24) - 15.5f, 0, 23));
+    }
+
+    static Solid Boat() =>
+        Plan(0.7f, Olive, 0.05f, 1.12f, new(-0.9f, -2.4f), new(-0.9f, 1.2f), new(0, 2.8f), new(0.9f, 1.2f), new(0.9f, -2.4f))
+        + Box(1.2f, 0.8f, 1.2f, Concrete, 0.05f).At(0, 0.7f, -0.6f) + Box(1.24f, 0.34f, 0.9f, Glass, 0).At(0, 1, -0.4f);
+
+    string Pick(string[] names) => names[Math.Min(random.Next(names.Length), random.Next(names.Length))];
+}
