@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Models;
+using Kelvarn.Content.Portraits;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Engine;
 
@@ -28,7 +29,7 @@ static class Program
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
                 case ["portrait", var name, var file]:
-                    File.WriteAllBytes(file, new ModelMaker().Assets.Single(asset => asset.Name == $"Pictures/{name}").Make());
+                    File.WriteAllBytes(file, new ModelMaker().Assets.Concat(HeroPortraits.Assets).Single(asset => asset.Name == $"Pictures/{name}").Make());
                     return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());

@@ -5,6 +5,7 @@ using Kelvarn.Content.Art;
 using Kelvarn.Content.Checks;
 using Kelvarn.Content.Icons;
 using Kelvarn.Content.Models;
+using Kelvarn.Content.Portraits;
 using Kelvarn.Content.Sounds;
 
 /// <summary>Makes everything that the game ships with, on all cores, and puts it where the build picks it up.</summary>
@@ -27,6 +28,7 @@ public static class Packer
             .. HomeWorld.Assets,
             .. SoundSet.Assets.Reverse(),
             .. new ModelMaker().Assets,
+            .. HeroPortraits.Assets,
             .. SourceFiles.Read(sources),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];

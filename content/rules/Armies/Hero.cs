@@ -43,7 +43,7 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
             .With("XP_Type", "Hero")
             .With("Tier_Type", "Generic")
             .With("Tier_Start", 1)
-            .With("Thumbnail", Look)
+            .With("Thumbnail", Key)
             .With("Vehicle", Look)
             .With("Enabled", IsCollectible || IsGarrison ? true : null)
             .With("Default", Name == "Anvil" ? true : null)

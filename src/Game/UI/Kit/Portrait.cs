@@ -23,6 +23,9 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
 
     readonly Features features = new(name);
 
+    /// <summary>For pictures that are made before the game runs.</summary>
+    public void PaintOn(SKCanvas canvas, float width, float height) => Paint(canvas, new(width, height));
+
     public bool Equals(Portrait? other) => other is not null && other.features == features && other.Side == side;
 
     Side Side => side;
