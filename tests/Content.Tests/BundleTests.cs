@@ -114,7 +114,7 @@ public sealed class BundleTests : IDisposable
             () =>
             {
                 stage.Frame();
-                return stage.Underway == 0;
+                return !Game.Current.Errands.AnyUnderway;
             },
             10_000));
     }

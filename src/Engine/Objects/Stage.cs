@@ -33,6 +33,7 @@ public sealed partial class Stage
     public Stage(Game game, IWindow window)
     {
         Window = window;
+        errands = game.Errands;
         Time = new GameTime(game.Time);
         Scenery = new Scenery(Time);
         game.Set(this);

@@ -6,10 +6,7 @@ using System.Collections.Concurrent;
 public sealed partial class Stage
 {
     readonly ConcurrentQueue<Action> posted = new();
-    int underway;
-
-    /// <summary>Work handed out whose answer has not arrived. A script that lets time fly waits while there is any.</summary>
-    public int Underway => Volatile.Read(ref underway);
+    readonly Errands errands;
 
     /// <summary>From any thread: runs on the game's own at the start of a later frame, in the order of posting.</summary>
     public void Post(Action action) => posted.Enqueue(action);
@@ -20,7 +17,7 @@ public sealed partial class Stage
     /// </summary>
     public void Work<T>(Func<T?> work, Action<T?> answer)
     {
-        Interlocked.Increment(ref underway);
+        errands.Leave();
         Task.Run(() =>
         {
             var result = default(T);
@@ -34,7 +31,7 @@ public sealed partial class Stage
             }
             Post(() =>
             {
-                Interlocked.Decrement(ref underway);
+                errands.Return();
                 answer(result);
             });
         });

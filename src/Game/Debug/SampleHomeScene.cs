@@ -21,7 +21,7 @@ public sealed class SampleHomeScene : Component, IUpdated
         [sample = new SampleBase(Open), new FullscreenSystem(), new PopupSystem(), new BackKey(), new TopHudSystem(), new BottomHudSystem()];
 
     /// <summary>Nothing of it is still being loaded.</summary>
-    public bool IsComplete => home is not null && Stage.Current.Underway == 0;
+    public bool IsComplete => home is not null && !Game.Current.Errands.AnyUnderway;
 
     public void Update()
     {

@@ -1,6 +1,7 @@
 namespace Kelvarn.InputHandling;
 
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>
 /// Turns what fingers and mouse do on the world into gestures and hands them to the <see cref="InputHandlerManager"/> beside it.
@@ -69,10 +70,7 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
             Log.Error($"---OnPointerDown: PointerId Already logged! Ignoring...   {pointer.Pointer}");
             return;
         }
-        var touch = new PointerInfo(pointer);
-        Track(touch);
-        handlers.OnPress(touch);
-        tryingToDetectMultitap |= TouchCount >= Multitap && !dragging;
+        Begin(new PointerInfo(pointer));
     }
 
     public void PointerReleased(PointerEvent pointer)
@@ -120,6 +118,20 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
             return;
         handlers.OnDoubleTap(tap);
         lastPointerUp = null;
+    }
+
+    /// <summary>A button that floats over the world has its taps, but the world can be moved by it.</summary>
+    public void DragStarted(PointerEvent pointer)
+    {
+        if (Find(pointer) is null && pointer.Pressed?.FindAbove<WorldMarker>() is not null)
+            Begin(new PointerInfo(pointer));
+    }
+
+    /// <summary>That button was told of the release; here it is news.</summary>
+    public void DragEnded(PointerEvent pointer)
+    {
+        if (Find(pointer) is not null)
+            PointerReleased(pointer);
     }
 
     public void Dragged(PointerEvent pointer)
@@ -173,8 +185,9 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
         handlers.OnTouchCountChange(0);
     }
 
-    /// <summary>The scene's own panels stand below it too, and what they don't use comes up here.</summary>
-    static bool IsOnInterface(PointerEvent pointer) => pointer.Hit?.Box is not null;
+    /// <summary>The scene's own bars stand below it too, and what they don't use comes up here.</summary>
+    static bool IsOnInterface(PointerEvent pointer) =>
+        pointer.Hit is { Box: not null } part && part.FindAbove<WorldMarker>() is null;
 
     PointerInfo? Find(PointerEvent pointer)
     {
@@ -184,6 +197,13 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
                 return touch;
         }
         return null;
+    }
+
+    void Begin(PointerInfo touch)
+    {
+        Track(touch);
+        handlers.OnPress(touch);
+        tryingToDetectMultitap |= TouchCount >= Multitap && !dragging;
     }
 
     void Track(PointerInfo touch)

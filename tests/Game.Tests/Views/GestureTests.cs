@@ -1,8 +1,10 @@
 namespace Kelvarn.Tests;
 
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.UI;
 
 public sealed class GestureTests : ViewFixture
 {
@@ -125,6 +127,24 @@ public sealed class GestureTests : ViewFixture
         Draw(here with { X = 50 }, panel, 0.05);
         Do(InputKind.Release, panel);
         Assert.Equal("count 1, press, pan, pan, pan, ended, flick, count 0", heard.Told());
+    }
+
+    [Fact]
+    public void The_world_can_be_moved_by_a_button_that_floats_over_it()
+    {
+        var clicks = 0;
+        var button = new Button { Clicked = () => clicks++, Size = new(80), Place = Place.Center };
+        button.Object.Add(new Image());
+        Stage.Instantiate(() => new UISystem(), Touch.Object);
+        new WorldMarker { Target = Ground(here), Offset = 0, Children = [button] }.Attach(Touch);
+        Frames(2);
+        Tap(here);
+        Assert.Equal(("", 1), (heard.Told(), clicks));
+
+        Do(InputKind.Press, here);
+        Draw(here, there, 0.05);
+        Do(InputKind.Release, there);
+        Assert.Equal(("count 1, press, pan, pan, pan, ended, flick, count 0", 1), (heard.Told(), clicks));
     }
 
     void Tap(Vector2 place)
