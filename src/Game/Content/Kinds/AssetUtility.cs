@@ -1,5 +1,6 @@
 namespace Miravoll.Utility;
 
+using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Miravoll.Assets;
 
@@ -12,4 +13,14 @@ public static class AssetUtility
 
     /// <summary>An object that was emptied loads its next picture whatever that is.</summary>
     public static void CleanAssetInventoryRecord(int uniqueId) => AssetSystem.Instance.AssetInventory.Remove(uniqueId);
+
+    public static CMSPackageInfo GetPackageInfoFromAssetPath(string path, bool platformBased, bool autoDispose)
+    {
+        var parts = path.ToLowerInvariant().Split(AssetPathSeparatorChar);
+        return new(path, string.Join('_', parts), parts[^1], platformBased, autoDispose);
+    }
+
+    /// <summary>The bundles that have any of the options.</summary>
+    public static IReadOnlyList<AssetBundleMeta> GetMetaWithOptions(KelvAssetsManifest? manifest, BundleExportOptions bundleOptions) =>
+        [.. manifest?.AssetBundlesMeta?.Where(bundle => (bundle.ExportOptions & bundleOptions) > 0) ?? []];
 }

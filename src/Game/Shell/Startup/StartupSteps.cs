@@ -2,6 +2,7 @@ namespace Kelvarn.Shell;
 
 using Kelv.Systems;
 using Kelvarn.Content;
+using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Quorvel;
@@ -29,7 +30,8 @@ static class StartupSteps
         new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.SetUp),
         new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.LogIn),
         new("LoadTuningPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), LoadTuning),
-        new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), run => run.End(Error.NONE)),
+        new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"),
+            run => Assets.Instance.SyncPackageManifestAndAssets(GuildDefinitions.TuningGuildPackage, run.End, null)),
         new("LoadLocalizationPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), LoadTexts),
         new("RegisterGamePolicyStep", "", none, run =>
         {
