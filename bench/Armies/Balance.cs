@@ -17,6 +17,9 @@ static class Balance
     /// <param name="Power">The attacker's by the defender's.</param>
     sealed record Outcome(Army Attacker, Army Defender, double Power, bool AttackerWins, float Seconds)
     {
+        /// <summary>How much stronger one side is, whichever.</summary>
+        public double Gap => Math.Max(Power, 1 / Power);
+
         public bool StrongerWins => AttackerWins == Power >= 1;
     }
 
@@ -26,7 +29,8 @@ static class Balance
         var equal = Fight(field, battles / 2, random => (
             Army.Draw(field.Tables, random, Level, tier: 1), Army.Draw(field.Tables, random, Level, tier: 1)));
         var unequal = Fight(field, battles / 4, random => (
-            Army.Draw(field.Tables, random, random.Next(5, 16), tier: 1), Army.Draw(field.Tables, random, random.Next(5, 16), tier: 1)));
+            Army.Draw(field.Tables, random, random.Next(5, 16), tier: 1),
+            Army.Draw(field.Tables, random, random.Next(5, 16), tier: 1)));
         var byClass = Fight(field, battles / 4, random =>
         {
             var (one, other) = (classes[random.Next(3)], classes[random.Next(3)]);
@@ -41,7 +45,7 @@ static class Balance
         Write("\nStronger by   wins");
         foreach (var (from, to) in new[] { (1, 1.1), (1.1, 1.25), (1.25, 1.5), (1.5, 2), (2, 99) })
         {
-            var some = unequal.Concat(equal).Where(each => Math.Max(each.Power, 1 / each.Power) is var ratio && ratio >= from && ratio < to).ToList();
+            var some = unequal.Concat(equal).Where(each => each.Gap >= from && each.Gap < to).ToList();
             Write($"{from * 100 - 100,3:0}% and more {Share(some, each => each.StrongerWins),4:0}%  of {some.Count}");
         }
         Write($"\nWins against  {string.Join("  ", classes)}");
@@ -75,8 +79,11 @@ static class Balance
         var tier = defence.DefenseSlots.Values.First().Tier;
         for (var level = 1; level <= last; level++)
         {
-            var wins = Enumerable.Range(0, tries).AsParallel().Count(seed => field.Fight(
-                field.Attacker(Army.Draw(field.Tables, new Random(seed), level, tier)), field.Defender(defence), seed, defence).AttackerWins);
+            var wins = Enumerable.Range(0, tries).AsParallel().Count(seed =>
+            {
+                var attacker = field.Attacker(Army.Draw(field.Tables, new Random(seed), level, tier));
+                return field.Fight(attacker, field.Defender(defence), seed, defence).AttackerWins;
+            });
             if (wins > tries / 2)
                 return $"{level}, tier {tier}";
         }
@@ -84,7 +91,7 @@ static class Balance
     }
 
     static List<Outcome> Fight(Field field, int battles, Func<Random, (Army, Army)> draw) =>
-        [.. Enumerable.Range(0, battles).AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2)).Select(seed =>
+        [.. Enumerable.Range(0, battles).AsParallel().Select(seed =>
         {
             var (one, other) = draw(new Random(seed));
             var (attacker, defender) = (field.Attacker(one), field.Defender(other));
@@ -97,9 +104,12 @@ static class Balance
 
     static string ClassOf(Field field, Army army) => field.Tables.Heroes.Get(army.Units[0])!.ClassInternal;
 
-    static double Share<T>(IEnumerable<T> all, Func<T, bool> part) => all.Select(each => part(each) ? 100.0 : 0).DefaultIfEmpty().Average();
+    /// <summary>In percent.</summary>
+    static double Share<T>(IEnumerable<T> all, Func<T, bool> part) =>
+        all.Select(each => part(each) ? 100.0 : 0).DefaultIfEmpty().Average();
 
-    static float Quantile(List<Outcome> battles, double share) => battles.Select(each => each.Seconds).Order().ElementAt((int)(battles.Count * share));
+    static float Quantile(List<Outcome> battles, double share) =>
+        battles.Select(each => each.Seconds).Order().ElementAt((int)(battles.Count * share));
 
     static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 

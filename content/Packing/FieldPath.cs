@@ -9,7 +9,7 @@ readonly record struct FieldPath(string Table, string Field)
     public IEnumerable<(string Row, string Text)> Read(TuningReader tuning)
     {
         var way = Field.Split('/');
-        return tuning.ReadRows(Table).SelectMany(row => Texts(row, way).Where(text => text.Length > 0).Select(text => (row.Key, text)));
+        return from row in tuning.ReadRows(Table) from text in Texts(row, way) where text.Length > 0 select (row.Key, text);
     }
 
     static IEnumerable<string> Texts(Row row, ReadOnlyMemory<string> way)
@@ -20,6 +20,7 @@ readonly record struct FieldPath(string Table, string Field)
         if (!row.IsMap)
             return row.ItemsOrNone.SelectMany(item => Texts(item, way));
         var field = way.Span[0];
-        return (field == "*" ? row.Entries : row.Entries.Where(entry => entry.Key == field)).SelectMany(entry => Texts(entry, way[1..]));
+        var fields = field == "*" ? row.Entries : row.Entries.Where(entry => entry.Key == field);
+        return fields.SelectMany(entry => Texts(entry, way[1..]));
     }
 }

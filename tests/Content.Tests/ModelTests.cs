@@ -45,8 +45,9 @@ public sealed class ModelTests
         var volume = 0f;
         foreach (var mesh in model.Groups.SelectMany(group => group.Surfaces).Select(surface => surface.Mesh))
         {
-            for (var i = 0; i < mesh.Triangles.Length; i += 3)
-                volume += Vector3.Dot(mesh.Positions[i], Vector3.Cross(mesh.Positions[i + 1], mesh.Positions[i + 2])) / 6;
+            var corners = mesh.Triangles.Select(corner => mesh.Positions[corner]).ToArray();
+            for (var i = 0; i < corners.Length; i += 3)
+                volume += Vector3.Dot(corners[i], Vector3.Cross(corners[i + 1], corners[i + 2])) / 6;
         }
         Assert.True(volume >= 0);
     }

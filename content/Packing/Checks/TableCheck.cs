@@ -3,8 +3,8 @@ namespace Kelvarn.Content.Checks;
 using Kelvarn.Definitions;
 
 /// <summary>
-/// Reads the tables as the game does and finds what is wrong in them: fields that the game doesn't know, values of another type, and
-/// names of rows and texts that don't exist.
+/// Reads the tables as the game does and finds what is wrong in them: fields that the game doesn't know, values of another
+/// type, and names of rows and texts that don't exist.
 /// </summary>
 static class TableCheck
 {

@@ -85,8 +85,10 @@ static class TableReferences
         {
             foreach (var (row, name) in new FieldPath(reference.Table, reference.Field).Read(reader))
             {
-                if (!reference.Tables.Any(table => KeysOf(table).Contains(name + reference.Ending)))
-                    yield return $"{reference.Table}, {row}, {reference.Field}: there is no row \"{name}\" in {string.Join(" or ", reference.Tables)}";
+                if (reference.Tables.Any(table => KeysOf(table).Contains(name + reference.Ending)))
+                    continue;
+                var tables = string.Join(" or ", reference.Tables);
+                yield return $"{reference.Table}, {row}, {reference.Field}: there is no row \"{name}\" in {tables}";
             }
         }
         var config = reader.Read("gameconfig");
@@ -116,11 +118,9 @@ static class TableReferences
         {
             if (inner.Key.Contains("locali", StringComparison.OrdinalIgnoreCase))
             {
-                foreach (var key in inner.Value.ToObject() is string text ? [text] : inner.ItemsOrNone.Select(item => item.Value.ToString()))
-                {
-                    if (key.Length > 0)
-                        yield return (row.Key, inner.Key, key);
-                }
+                var keys = inner.Value.ToObject() is string text ? [text] : row.Texts(inner.Key);
+                foreach (var key in keys.Where(key => key.Length > 0))
+                    yield return (row.Key, inner.Key, key);
             }
             else
             {

@@ -17,7 +17,8 @@ sealed class WatchedRow(string place, MsgPackValue value, bool isWhole = false) 
 
     IEnumerable<string> Unknown => (isWhole && read.Count == 0) || value.ToObject() is not MsgPackMap fields
         ? []
-        : fields.Select(each => each.Key).Where(name => !read.Contains(name)).Select(name => $"{place}, {name}: the game knows no such field");
+        : fields.Select(each => each.Key).Where(name => !read.Contains(name))
+            .Select(name => $"{place}, {name}: the game knows no such field");
 
     public void Read(string field, MsgPackValue stored, bool fits)
     {

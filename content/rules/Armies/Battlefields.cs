@@ -1,11 +1,15 @@
 namespace Kelvarn.Content.Rules;
 
-/// <summary>The fields of battle, and the computer's defences on them. A field is 50 by 50 cells; attackers come from below.</summary>
+/// <summary>
+/// The fields of battle, and the computer's defences on them. A field is 50 by 50 cells; attackers come from below.
+/// </summary>
 static class Battlefields
 {
     const int LastMission = 40;
 
-    /// <summary>Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.</summary>
+    /// <summary>
+    /// Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.
+    /// </summary>
     static readonly (string Type, int Column, int Row, int Layer)[] line =
     [
         ("hero", 19, 3, 1), ("hero", 31, 3, 2), ("front", 14, 5, 1), ("front", 36, 5, 2), ("support", 25, 0, 3),
@@ -34,7 +38,9 @@ static class Battlefields
 
     public static string Mission(int number) => $"mission_{number}";
 
-    /// <summary>The defences of the campaign: first a lone rifleman, in the end the Iron Order's best under Crow himself.</summary>
+    /// <summary>
+    /// The defences of the campaign: first a lone rifleman, in the end the Iron Order's best under Crow himself.
+    /// </summary>
     public static object Defences() => BaseTables.Table(Enumerable.Range(1, LastMission), Mission, number =>
     {
         // Every tenth mission closes a chapter, and its enemy is worth two more.
@@ -47,7 +53,7 @@ static class Battlefields
             if (number < opens[place])
                 break;
             slots.Add($"slot_{place}", new Rows()
-                .With("type", slot.Type == "hero" ? Leader(place) : Pick(Troop.All.Where(troop => troop.Faction == enemies && troop.Slot == slot.Type && !troop.IsCalled), place).Name)
+                .With("type", slot.Type == "hero" ? Leader(place) : Follower(slot.Type, place))
                 .With("lvl", level)
                 .With("count", 1)
                 .With("tier", tier));
@@ -59,7 +65,9 @@ static class Battlefields
             .With("command_center_level", Math.Min(level, Building.LastLevel))
             .With("player_lvl", number)
             // A bunker guards the end of each chapter.
-            .With("defense_buildings", number % 10 == 0 ? new Rows { ["building_0"] = new Rows().With("type", "Bunker").With("lvl", level) } : null)
+            .With("defense_buildings", number % 10 == 0
+                ? new Rows { ["building_0"] = new Rows().With("type", "Bunker").With("lvl", level) }
+                : null)
             .With("defense_slots", slots);
 
         T Pick<T>(IEnumerable<T> all, int place)
@@ -67,6 +75,9 @@ static class Battlefields
             var some = all.ToArray();
             return some[(number * 7 + place) % some.Length];
         }
+
+        string Follower(string slot, int place) =>
+            Pick(Troop.All.Where(troop => troop.Faction == enemies && troop.Slot == slot && !troop.IsCalled), place).Name;
 
         string Leader(int place) => number % 10 == 0 && place == 0
             ? "Hero-Crow"

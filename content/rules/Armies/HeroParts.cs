@@ -22,20 +22,23 @@ static class HeroParts
         new("charge", "explosion", ("Critical_Damage", 0.06f)),
     ];
 
-    static readonly (string Faction, string Code)[] factions = [("NewMilitia", "nm"), ("DuneRaiders", "dr"), ("ArdentLegion", "al")];
+    static readonly (string Faction, string Code)[] factions =
+        [("NewMilitia", "nm"), ("DuneRaiders", "dr"), ("ArdentLegion", "al")];
 
     static IEnumerable<((string Faction, string Code) Of, Kind Kind, int Rarity)> Every =>
-        from faction in factions from rarity in Enumerable.Range(1, rarities.Length) from kind in kinds select (faction, kind, rarity);
+        from faction in factions
+        from rarity in Enumerable.Range(1, rarities.Length)
+        from kind in kinds
+        select (faction, kind, rarity);
 
     public static object Table() => BaseTables.Table(Every, part => Key(part.Of.Code, part.Kind, part.Rarity), part =>
     {
         var (of, kind, rarity) = part;
+        // The better a part, the later the mission that brings it. The best are only made of others.
+        var mission = Battlefields.Mission(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12);
         var row = new Rows
         {
-            // The better a part, the later the missions that bring it.
-            ["Locations"] = rarity > 3
-                ? []
-                : new[] { new Rows().With("Location_Type", "Campaign").With("Location", Battlefields.Mission(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12)) },
+            ["Locations"] = rarity > 3 ? [] : new[] { new Rows().With("Location_Type", "Campaign").With("Location", mission) },
         };
         foreach (var (field, value) in kind.Brings)
             row.Add(field, MathF.Round(value * (field is "Hit_Points" or "Damage" ? MathF.Pow(2, rarity - 1) : rarity), 2));
@@ -49,12 +52,17 @@ static class HeroParts
     });
 
     /// <summary>Three of one rarity make one of the next.</summary>
-    public static IEnumerable<(string Key, string From, string To)> Crafts => Every.Where(part => part.Rarity > 1)
-        .Select(part => (Recipe(part.Of.Code, part.Kind, part.Rarity), Key(part.Of.Code, part.Kind, part.Rarity - 1), Key(part.Of.Code, part.Kind, part.Rarity)));
+    public static IEnumerable<(string Key, string From, string To)> Crafts =>
+        from part in Every
+        where part.Rarity > 1
+        let made = Key(part.Of.Code, part.Kind, part.Rarity)
+        select (Recipe(part.Of.Code, part.Kind, part.Rarity), Key(part.Of.Code, part.Kind, part.Rarity - 1), made);
 
     /// <summary>A level for each rarity. The computer's heroes may have none, which is level 0.</summary>
     public static object Collections() => BaseTables.Table(
-        from faction in Heroes.All.Select(hero => hero.Faction).Distinct() from level in Enumerable.Range(0, rarities.Length + 1) select (Faction: faction, Level: level),
+        from faction in Heroes.All.Select(hero => hero.Faction).Distinct()
+        from level in Enumerable.Range(0, rarities.Length + 1)
+        select (Faction: faction, Level: level),
         each => $"{each.Faction}_{each.Level}",
         each =>
         {

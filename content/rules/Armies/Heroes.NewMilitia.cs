@@ -9,12 +9,14 @@ static partial class Heroes
     [
         new("Anvil", "Vanguard", "tank", Body.Tracks, Weapon.Cannon, 1.25f, Buff("shield", "shield", new()
         {
-            ["base_percent"] = 0.5f, ["level_scaling"] = 0.004f, ["duration"] = 6, ["self"] = true, ["ally_num"] = 2, ["targeting_type"] = "weakest",
+            ["base_percent"] = 0.5f, ["level_scaling"] = 0.004f, ["duration"] = 6, ["self"] = true, ["ally_num"] = 2,
+            ["targeting_type"] = "weakest",
         })),
         new("Mercy", "Tactician", "soldier_medic", Body.Foot, Weapon.Rifle, 1.1f, Heal("heal", new() { ["heal_multiplier"] = 0.12f, ["damage_delay"] = 1 })),
         new("Sparrow", "Tactician", "jeep", Body.Wheels, Weapon.LongRifle, 0.85f, Attack("deadeye", "shot", new()
         {
-            ["critical_damage_multiplier"] = 1.5f, ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 3, ["level_scaling"] = 0.02f,
+            ["critical_damage_multiplier"] = 1.5f, ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 3,
+            ["level_scaling"] = 0.02f,
             ["time"] = 3, ["damage_delay"] = 0.5f, ["continue_kill"] = true,
         })),
         new("Rally", "Enforcer", "officer", Body.Foot, Weapon.MachineGun, 1, Buff("troop_spawn", "drop", new()
@@ -23,37 +25,45 @@ static partial class Heroes
         })) { Charge = 30 },
         new("Warden", "Vanguard", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.3f, Buff("defender", "shield", new()
         {
-            ["damage_blocked_percent"] = 0.7f, ["minimum_duration"] = 4, ["maximum_duration"] = 9, ["blocked_damage_threshold"] = 800,
+            ["damage_blocked_percent"] = 0.7f, ["minimum_duration"] = 4, ["maximum_duration"] = 9,
+            ["blocked_damage_threshold"] = 800,
             ["blocked_damage_multiplier"] = 100, ["damage_delay"] = 0.5f, ["targeting_type"] = "weakest",
         })),
         new("Drummer", "Enforcer", "truck_open", Body.Wheels, Weapon.MachineGun, 1, Buff("relentless", "rage", new()
         {
-            ["delay_time"] = 0.5f, ["duration"] = 6, ["duration_level_scaling"] = 0.04f, ["damage_multiplier"] = 0.25f, ["damage_level_scaling"] = 0.002f,
+            ["delay_time"] = 0.5f, ["duration"] = 6, ["duration_level_scaling"] = 0.04f, ["damage_multiplier"] = 0.25f,
+            ["damage_level_scaling"] = 0.002f,
             ["targeting_type"] = "heroes",
         })),
         new("Fogbank", "Tactician", "jeep", Body.Wheels, Weapon.MachineGun, 0.95f, Debuff("smoke", "smoke", new()
         {
-            ["damage_multiplier"] = new Fire(2), ["delay_ability"] = 0.5f, ["duration"] = 5, ["duration_level_scaling"] = 0.04f, ["targeting_type"] = "strongest",
+            ["damage_multiplier"] = new Fire(2), ["delay_ability"] = 0.5f, ["duration"] = 5, ["duration_level_scaling"] = 0.04f,
+            ["targeting_type"] = "strongest",
         }) with { IsAimed = true }),
         new("Needle", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.9f, Attack("precision_strikes", "shot", new()
         {
-            ["damage_multiplier"] = new Fire(7), ["damage_delay"] = 0.5f, ["interrupt_chance"] = 0.5f, ["targeting_type"] = "heroes",
+            ["damage_multiplier"] = new Fire(7), ["damage_delay"] = 0.5f, ["interrupt_chance"] = 0.5f,
+            ["targeting_type"] = "heroes",
         }) with { IsAimed = true }) { Against = "AntiHero", Aim = "heroes" },
         new("Stitch", "Vanguard", "carrier", Body.Wheels, Weapon.Rifle, 1.15f, Heal("targeting_heal", new()
         {
-            ["heal"] = 60, ["level_scaling"] = 10, ["heal_interval"] = 1, ["time"] = 6, ["heal_delay"] = 0.5f, ["can_heal_heroes"] = true, ["targeting_type"] = "weakest",
+            ["heal"] = 60, ["level_scaling"] = 10, ["heal_interval"] = 1, ["time"] = 6, ["heal_delay"] = 0.5f,
+            ["can_heal_heroes"] = true, ["targeting_type"] = "weakest",
         })),
         new("Vigil", "Enforcer", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.05f, Buff("death_door", "shield", new()
         {
-            ["duration"] = 4, ["duration_level_scaling"] = 0.04f, ["minimum_time_between_shots"] = 0.5f, ["num_target"] = 2, ["targeting_type"] = "weakest",
+            ["duration"] = 4, ["duration_level_scaling"] = 0.04f, ["minimum_time_between_shots"] = 0.5f, ["num_target"] = 2,
+            ["targeting_type"] = "weakest",
         })) { Charge = 25 },
         new("Banner", "Vanguard", "tank_light", Body.Tracks, Weapon.Cannon, 1.1f, Buff("damage_buff", "rage", new()
         {
-            ["damage_multiplier"] = 0.3f, ["damage_level_scaling"] = 0.002f, ["windup_delay"] = 0.5f, ["duration"] = 6, ["ally_fx"] = "rage_hit",
+            ["damage_multiplier"] = 0.3f, ["damage_level_scaling"] = 0.002f, ["windup_delay"] = 0.5f, ["duration"] = 6,
+            ["ally_fx"] = "rage_hit",
         })),
         new("Falcon", "Tactician", "helicopter", Body.Rotors, Weapon.MachineGun, 0.9f, Buff("critical_chance_buff", "rage", new()
         {
-            ["critical_chance_multiplier"] = 4, ["critical_chance_level_scaling"] = 0.04f, ["windup_delay"] = 0.5f, ["duration"] = 7, ["ally_fx"] = "rage_hit",
+            ["critical_chance_multiplier"] = 4, ["critical_chance_level_scaling"] = 0.04f, ["windup_delay"] = 0.5f,
+            ["duration"] = 7, ["ally_fx"] = "rage_hit",
         })),
         new("Wrench", "Enforcer", "truck", Body.Wheels, Weapon.Cannon, 1.05f, Attack("counter_protection", "blast", new()
         {

@@ -12,17 +12,20 @@ static partial class Heroes
     [
         new("Crow", "Tactician", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.25f, Attack("strafing", "blast", new()
         {
-            ["damage_multiplier"] = new Fire(1), ["damage_radius"] = 2.5f, ["hits"] = 3, ["hit_time"] = 3, ["targets"] = 1, ["level_scaling"] = 0.02f, ["damage_delay"] = 0.5f,
+            ["damage_multiplier"] = new Fire(1), ["damage_radius"] = 2.5f, ["hits"] = 3, ["hit_time"] = 3, ["targets"] = 1,
+            ["level_scaling"] = 0.02f, ["damage_delay"] = 0.5f,
             ["targeting_type"] = "front", ["damage_type"] = "All",
         })) { Faction = "IronOrder" },
         new("IronOrderSoldier", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.1f, Attack("rectangle_damage_area", "fire", new()
         {
-            ["damage_multiplier"] = new Fire(0.7f), ["damage_duration"] = 2, ["damage_ticks"] = 4, ["damage_area_width"] = 8, ["damage_area_depth"] = 6,
+            ["damage_multiplier"] = new Fire(0.7f), ["damage_duration"] = 2, ["damage_ticks"] = 4, ["damage_area_width"] = 8,
+            ["damage_area_depth"] = 6,
             ["damage_area_distance"] = 6, ["windup_delay"] = 0.5f,
         })) { Faction = "IronOrder" },
         new("NewMilitiaSoldier", "Enforcer", "soldier", Body.Foot, Weapon.Rifle, 1, Attack("damage_over_time", "fire", new()
         {
-            ["damage_multiplier"] = new Fire(0.5f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3, ["target_count"] = 2, ["windup_delay"] = 0.5f,
+            ["damage_multiplier"] = new Fire(0.5f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3, ["target_count"] = 2,
+            ["windup_delay"] = 0.5f,
         })) { Faction = "NewMilitia" },
         new("DuneRaiderSoldier", "Tactician", "soldier_rocket", Body.Foot, Weapon.Rockets, 0.95f, Debuff("attack_speed_debuff", "poison", new()
         {
@@ -30,7 +33,8 @@ static partial class Heroes
         })) { Faction = "DuneRaiders" },
         new("ArdentLegionSoldier", "Vanguard", "soldier_gunner", Body.Foot, Weapon.Rifle, 1.1f, Attack("arctic_blast", "frost", new()
         {
-            ["damage_multiplier"] = new Fire(1.2f), ["damage_interval"] = 1, ["angle"] = 40, ["sweep_speed"] = 30, ["duration"] = 3, ["range"] = 14, ["range_angle"] = 16,
+            ["damage_multiplier"] = new Fire(1.2f), ["damage_interval"] = 1, ["angle"] = 40, ["sweep_speed"] = 30,
+            ["duration"] = 3, ["range"] = 14, ["range_angle"] = 16,
             ["checking_interval"] = 0.2f, ["windup_delay"] = 0.5f,
         })) { Faction = "ArdentLegion" },
         new("Porter", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
@@ -56,7 +60,8 @@ static partial class Heroes
     public static object Abilities() => BaseTables.Table(All, hero => hero.AbilityKey, hero => hero.Ability.Row(hero));
 
     /// <summary>What players gather to call a hero and to promote it.</summary>
-    public static object Blueprints() => BaseTables.Table(All.Where(hero => hero.IsCollectible).Index(), each => each.Item.Blueprint, each => new Rows()
+    public static object Blueprints() => BaseTables.Table(
+        All.Where(hero => hero.IsCollectible).Index(), each => each.Item.Blueprint, each => new Rows()
         .With("Item_Type", "Blueprint")
         .With("Type", "none")
         .With("Value_Type", "hero")
@@ -79,7 +84,10 @@ static partial class Heroes
             .With("Critical_Chance", 0.01f * (tier - 1)));
 
     public static object DamageStates() => BaseTables.Table(
-        [("Incapacitated", 0f, 0.1f, 1.5f), ("Damaged_Heavy", 0.1f, 0.5f, 1.2f), ("Damaged_Light", 0.5f, 1, 1), ("Healthy", 1, 1.01f, 0)],
+        [
+            ("Incapacitated", 0f, 0.1f, 1.5f), ("Damaged_Heavy", 0.1f, 0.5f, 1.2f),
+            ("Damaged_Light", 0.5f, 1, 1), ("Healthy", 1, 1.01f, 0),
+        ],
         state => state.Item1,
         state => new Rows()
             .With("Localization_Key", $"HERO_STATE_{state.Item1.ToUpperInvariant()}")

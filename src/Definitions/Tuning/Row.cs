@@ -66,8 +66,13 @@ public readonly struct Row(string key, MsgPackValue value, IRowWatcher? watcher 
     public Row Named(string name) => new(name, value, watcher);
 
     /// <summary>The text, or the text form of another value.</summary>
-    public string Text(string field) =>
-        Fields.Find(field, out var text) && Tell(field, text, text.ToObject() is not (MsgPackMap or MsgPackList)) is var _ ? text.ToString() : "";
+    public string Text(string field)
+    {
+        if (!Fields.Find(field, out var text))
+            return "";
+        watcher?.Read(field, text, text.ToObject() is not (MsgPackMap or MsgPackList));
+        return text.ToString();
+    }
 
     /// <summary>The texts that a field lists; none when it is no list.</summary>
     public string[] Texts(string field) => Array.ConvertAll(Find(field).ItemsOrNone, item => item.Value.ToString());
