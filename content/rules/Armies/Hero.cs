@@ -46,7 +46,7 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
             .With("Thumbnail", Key)
             .With("Vehicle", Look)
             .With("Enabled", IsCollectible || IsGarrison ? true : null)
-            .With("Default", Name == "Anvil" ? true : null)
+            .With("Default", Name is "Anvil" or "Sparrow" ? true : null)
             .With("Stopping_Distance", Weapon.Range)
             .With("Repair_Time", 600)
             .With("Charge_Required", 100)

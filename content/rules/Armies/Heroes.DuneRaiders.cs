@@ -20,8 +20,7 @@ static partial class Heroes
         })) { Against = "AntiTroop" },
         new("Mirage", "Vanguard", "carrier", Body.Wheels, Weapon.Rockets, 1.05f, Attack("scattershot", "shot", new()
         {
-            ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 5, ["time"] = 3, ["level_scaling"] = 0.02f,
-            ["damage_delay"] = 0.6f,
+            ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 5, ["time"] = 3, ["damage_delay"] = 0.6f,
         })),
         new("Ember", "Vanguard", "truck_open", Body.Wheels, Weapon.Flamer, 1.1f, Buff("inferno_dance", "fire", new()
         {
@@ -30,8 +29,9 @@ static partial class Heroes
         })),
         new("Firefly", "Tactician", "drone", Body.Rotors, Weapon.Rifle, 0.85f, Attack("flame_drop", "fire", new()
         {
-            ["damage_multiplier"] = new Fire(0.6f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3, ["damage_radius"] = 9,
-            ["horizontal_position"] = 25,
+            // From the middle it reaches both columns.
+            ["horizontal_position"] = 25, ["damage_radius"] = 13,
+            ["damage_multiplier"] = new Fire(0.5f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3,
             ["windup_delay"] = 0.5f, ["damage_delay"] = 1, ["targeting_type"] = "front",
         })),
         new("Mudlark", "Enforcer", "truck_tanker", Body.Wheels, Weapon.MachineGun, 1.05f, Attack("scum_slinger", "poison", new()

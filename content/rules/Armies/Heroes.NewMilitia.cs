@@ -16,8 +16,7 @@ static partial class Heroes
         new("Sparrow", "Tactician", "jeep", Body.Wheels, Weapon.LongRifle, 0.85f, Attack("deadeye", "shot", new()
         {
             ["critical_damage_multiplier"] = 1.5f, ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 3,
-            ["level_scaling"] = 0.02f,
-            ["time"] = 3, ["damage_delay"] = 0.5f, ["continue_kill"] = true,
+            ["time"] = 3, ["damage_delay"] = 1, ["continue_kill"] = true,
         })),
         new("Rally", "Enforcer", "officer", Body.Foot, Weapon.MachineGun, 1, Buff("troop_spawn", "drop", new()
         {
