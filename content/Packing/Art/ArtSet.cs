@@ -21,9 +21,9 @@ sealed class ArtSet
         foreach (var each in NamedArt.Read(tuning).DistinctBy(each => (each.Kind, each.Key)))
         {
             var path = each.Kind.PathOf(each.Key);
-            foreach (var look in each.Kind.Names)
-                Add($"{path}/{look}");
-            if (!things.TryGetValue(path, out var looks) || !looks.ContainsKey(each.Kind.Name))
+            var looks = each.Kind.Names.Select(look => $"{path}/{look}").DefaultIfEmpty(path);
+            // Of the others a thing may have some.
+            if (!looks.Select(Add).ToList()[0])
                 missing.Add(each);
         }
     }
@@ -38,10 +38,11 @@ sealed class ArtSet
     public IEnumerable<(string Name, byte[] Content)> Assets =>
         things.SelectMany(thing => thing.Value.Select(look => ($"{thing.Key}/{look.Key}", look.Value)));
 
-    void Add(string name)
+    /// <summary>False when nobody made it.</summary>
+    bool Add(string name)
     {
         if (table.Find(name) is not { } parts)
-            return;
+            return false;
         var end = name.LastIndexOf('/');
         var path = name[..end];
         if (!things.TryGetValue(path, out var looks))
@@ -49,7 +50,7 @@ sealed class ArtSet
         if (!sounds.Any(folder => name.StartsWith(folder + "/", StringComparison.Ordinal)))
         {
             looks[name[(end + 1)..]] = parts[0];
-            return;
+            return true;
         }
         // A sound is a sheet that names its recordings.
         var clips = parts.Select((_, i) => $"clip_{i}").ToArray();
@@ -57,5 +58,6 @@ sealed class ArtSet
         looks[name[(end + 1)..]] = JsonSerializer.SerializeToUtf8Bytes(new { Clips = clips, Group = isMusic ? "BGM" : "SFX", Loops = isMusic });
         foreach (var (clip, part) in clips.Zip(parts))
             looks[clip] = part;
+        return true;
     }
 }

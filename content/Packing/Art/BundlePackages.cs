@@ -15,7 +15,7 @@ static class BundlePackages
 
     public static IEnumerable<Package> Make(ArtSet art, BundleWriter writer)
     {
-        var bundles = art.Things.Where(thing => AssetKinds.All.Any(kind => kind.Holds(thing.Key))).AsParallel().AsOrdered().Select(thing => Bundle.Of(thing.Key, thing.Value, writer)).ToList();
+        var bundles = art.Things.Where(thing => AssetKinds.All.Any(kind => kind.Names.Count > 0 && kind.Holds(thing.Key))).AsParallel().AsOrdered().Select(thing => Bundle.Of(thing.Key, thing.Value, writer)).ToList();
         foreach (var package in bundles.GroupBy(bundle => bundle.Package))
             yield return new Package(PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
         yield return List(AssetGroupsManifest.DEFAULT_FILENAME, AssetGroupsManifest.DEFAULT_FILENAME, Groups(bundles));

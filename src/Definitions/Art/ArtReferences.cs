@@ -11,6 +11,8 @@ public static class ArtReferences
         ("building_levels", "Asset_Name", [HomeBuildings]),
         ("building_levels", "Asset_Name_Thumbnail", [BuildingIcons]),
         ("building_levels", "Scaffolding_Asset_Name", [Scaffoldings]),
+        ("plot_types", "BuildablePlotFX", [BuildablePlots]),
+        ("plot_types", "CompleteUpgradeFX", [CompletedUpgrades]),
         ("battle_buildings", "Levels/*/Asset_Name", [BattleBuildings, DestroyedBattleBuildings]),
         ("buildings", "Upgrade_Start_SFX", [Sounds]),
         ("buildings", "Upgrade_Complete_SFX", [Sounds]),

@@ -18,6 +18,8 @@ public static class AssetKinds
 
     // The base
     public static AssetKind HomeBuildings { get; } = new("Models/Buildings_LOD1", Building);
+    public static AssetKind BuildablePlots { get; } = new("FX/Selection/Plot");
+    public static AssetKind CompletedUpgrades { get; } = new("FX/Selection/Upgrade");
     public static AssetKind Scaffoldings { get; } = new("Models/Scaffolding", Building);
     public static AssetKind HomeTerrains { get; } = new("Models/Environments/LOD1_", World);
     public static AssetKind AmbientCharacters { get; } = new("Models/AmbientCharacters", "AmbientCharacters_Prefab_0");

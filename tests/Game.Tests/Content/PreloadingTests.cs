@@ -5,6 +5,7 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.UI;
+using Miravoll.Utility;
 
 /// <summary>Who waits for what to be loaded, and how that looks.</summary>
 public sealed class PreloadingTests : InterfaceFixture
@@ -74,6 +75,30 @@ public sealed class PreloadingTests : InterfaceFixture
         Assert.All(images, image => Assert.Equal(opacityAtOnce, image.Colour.A));
         Frames(10, 0.05);
         Assert.All(images, image => Assert.Equal(255, image.Colour.A));
+    }
+
+    /// <summary>Otherwise the screen would wait for an answer that never comes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_picture_that_is_asked_for_twice_stays_and_holds_up_nobody(bool isSilentKind)
+    {
+        var image = new Image();
+        var handler = new AsyncLoadHandler { Children = [image] };
+        Show(handler);
+        for (var time = 0; time < 2; time++)
+        {
+            image.Load(AssetLoadMethod.AsyncLoad, (id, show) => isSilentKind
+                ? HintAsset.GetHintSprite("oil", id, show)
+                : InventoryAsset.GetInventoryItemSprite("oil", id, show));
+            for (var tries = 0; image.Sprite is null && tries < 1000; tries++)
+            {
+                Thread.Sleep(1);
+                Frames(1);
+            }
+            Assert.IsType<Icon>(image.Sprite);
+            Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
+        }
     }
 
     [Fact]

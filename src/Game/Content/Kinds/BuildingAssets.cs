@@ -75,11 +75,11 @@ public static class BuildingAsset
 
     /// <summary>Shows that something can be built on a plot.</summary>
     public static void GetBuildablePlotFX(string assetName, Action<Template?> completeAction) =>
-        AssetSystem.Instance.LoadResourceAsset("FX/Selection/Plot", assetName, completeAction);
+        AssetSystem.Instance.LoadResourceAsset(AssetKinds.BuildablePlots.Folder, assetName, completeAction);
 
     /// <summary>Celebrates a building that was raised.</summary>
     public static void GetCompleteUpgradeFX(string assetName, Action<Template?> completeAction) =>
-        AssetSystem.Instance.LoadResourceAsset("FX/Selection/Upgrade", assetName, completeAction);
+        AssetSystem.Instance.LoadResourceAsset(AssetKinds.CompletedUpgrades.Folder, assetName, completeAction);
 }
 
 public static class FactionBuildings

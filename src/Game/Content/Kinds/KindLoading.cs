@@ -28,7 +28,9 @@ static class KindLoading
                 show?.Invoke(null);
             return AssetUtility.defaultAssetId;
         }
-        shown.Record(uniqueId, wanted);
+        // An object that doesn't stand in the scene yet has no id of its own.
+        if (uniqueId != 0)
+            shown.Record(uniqueId, wanted);
         return AssetSystem.Instance.LoadAsset<Sprite>(path, asset, sprite =>
         {
             // It may be there at the next try.

@@ -14,6 +14,12 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     const string defaultFallbackPrefab = "DefaultAssets/Debug/MissingPrefab";
     const string defaultBuildingFallbackPrefab = "DefaultAssets/Buildings";
 
+#if DEBUG
+    const bool isDebugBuild = true;
+#else
+    const bool isDebugBuild = false;
+#endif
+
     readonly ResourcesLoader resourcesLoader;
     readonly CMSLoader cmsLoader;
 
@@ -52,14 +58,14 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     /// <param name="onCompleteAction">Gets whether all were there, and each by its name.</param>
     public void LoadAssets<T>(
         string basePath, IReadOnlyList<string> requiredAssetKeys, Action<bool, IReadOnlyDictionary<string, T?>> onCompleteAction)
-        where T : class => LoadAll(basePath, requiredAssetKeys, onCompleteAction);
+        where T : class => LoadAll(basePath, requiredAssetKeys, warns: true, onCompleteAction);
 
     /// <summary>Several templates that lie at one path and belong together.</summary>
     public IReadOnlyList<AssetId> LoadSceneObjectRecipe(
         string assetRecipePath,
         IReadOnlyList<string> assetRecipeNames,
         Action<bool, IReadOnlyDictionary<string, Template?>> bundleCompleted) =>
-        LoadAll(assetRecipePath, assetRecipeNames, bundleCompleted);
+        LoadAll(assetRecipePath, assetRecipeNames, isDebugBuild, bundleCompleted);
 
     public AssetId LoadAudio(string path, string audioName, Action<AudioData?> completedBundle) =>
         LoadAsset<string>(path, audioName, text =>
@@ -125,7 +131,8 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
         return made;
     }
 
-    AssetId[] LoadAll<T>(string path, IReadOnlyList<string> names, Action<bool, IReadOnlyDictionary<string, T?>> completed) where T : class
+    AssetId[] LoadAll<T>(
+        string path, IReadOnlyList<string> names, bool warns, Action<bool, IReadOnlyDictionary<string, T?>> completed) where T : class
     {
         Dictionary<string, T?> assets = [];
         if (names.Count == 0)
@@ -140,7 +147,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
             if (++loaded < names.Count)
                 return;
             var isComplete = VerifyRequiredAssets(assets);
-            if (!isComplete)
+            if (!isComplete && warns)
                 WarnMissingRequiredAssets(path, assets, names);
             completed(isComplete, assets);
         }))];

@@ -49,9 +49,6 @@ public sealed class DefaultGenericPreloader : GenericPreloader
         handler?.OnAsyncRequestComplete(uniqueId);
         return callback;
     }
-
-    public override Action<T?> GetLoadCallback<T>(
-        AssetLoadMethod method, AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) where T : default => callback;
 }
 
 public static class GenericPreloaderUtility
