@@ -19,7 +19,7 @@ static class HomeTables
             Map(("Plot_Id", "field_1"), ("Building_Type", "OilRefinery"), ("Building_Level", 1), ("Starter", true), ("Default_Resource_Generated", 20f)),
             Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", 2)),
         }),
-        ("plot_types", Map(("yard", Map(("Buildings", new[] { "Barracks" }))), ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
+        ("plot_types", Map(("yard", Map(("Buildings", new[] { "Barracks" }), ("BuildablePlotFX", "frame"))), ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()))),
         ("battle_buildings", Map()),
         ("building_levels", Map(
@@ -27,8 +27,8 @@ static class HomeTables
             ("CommandCenter_2", Map(
                 ("Level", 2), ("Oil_Cap", 5000), ("Troop_Capacity", 8), ("Upgrade_Seconds", 600), ("Cost_Upgrade", "dear"),
                 ("Upgrade_Power_Value", 150), ("Upgrade_Victory_Points", 7))),
-            ("OilRefinery_1", Map(("Level", 1), ("Oil_Per_Hr", 60f), ("Production_Capacity_Oil", 200))),
-            ("OilRefinery_2", Map(("Level", 2), ("Oil_Per_Hr", 600f), ("Production_Capacity_Oil", 900), ("Upgrade_Seconds", 60))),
+            ("OilRefinery_1", Map(("Level", 1), ("Asset_Name", "pump"), ("Scaffolding_Asset_Name", "poles"), ("Oil_Per_Hr", 60f), ("Production_Capacity_Oil", 200))),
+            ("OilRefinery_2", Map(("Level", 2), ("Asset_Name", "pumps"), ("Oil_Per_Hr", 600f), ("Production_Capacity_Oil", 900), ("Upgrade_Seconds", 60))),
             ("Barracks_1", Map(("Level", 1), ("Troop_Capacity", 10), ("Upgrade_Seconds", 60), ("Cost_Upgrade", "cheap"), ("Building_Required", "CommandCenter_2"))))),
         ("recipes", Map(
             ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))))),
@@ -44,6 +44,8 @@ static class HomeTables
             ("pumps_1", Map(("bonus_type", "pumps"), ("bonus_value", 0.5f))), ("pumps_2", Map(("bonus_type", "pumps"), ("bonus_value", 1f))))),
         ("research_bonus", Map(("pumps", Map(
             ("Formula_Type", "percent_multiplier"), ("Type", "Building"), ("Target_Field", "ResourceProduction"))))),
+        ("roads", Map(
+            ("track", Map(("CommandCenter_Level", 1))), ("path", Map(("CommandCenter_Level", 1))), ("street", Map(("CommandCenter_Level", 2))))),
         ("convoys", Map(("default_convoys", 2))),
     ];
 

@@ -1,0 +1,95 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.Base;
+using Kelvarn.Engine;
+
+/// <summary>What the player sees of his base while it grows.</summary>
+public sealed class HomeViewTests : HomeGame
+{
+    readonly LOD1Controller home = new();
+    readonly Part world = new("World")
+    {
+        Children =
+        [
+            new Part("Buildings_Plots") { Children = [new Part("field_1"), new Part("yard_1"), new Part("moat_1"), new Part("field")] },
+            new Part("Buildings_BasePlates") { Children = [new Part("field_BasePlate_1"), new Part("yard_BasePlate_1")] },
+            new Part("Roads") { Children = [new Part("path"), new Part("street"), new Part("track")] },
+        ],
+    };
+
+    public HomeViewTests()
+    {
+        Register("Models/Environments/LOD1_Grasslands/World_Prefab_0", () => world);
+        foreach (var path in new[] { "Buildings_LOD1/pump", "Buildings_LOD1/pumps", "Scaffolding/poles" })
+            Register($"Models/{path}/Building_Prefab_0", () => new Part(path));
+        Register("FX/Selection/Plot/frame", () => new Part("frame"));
+        Stage.Instantiate(() => new Part("Scene") { Children = [new UISystem(), new AudioSystem(), home] });
+        Until(() => Find("pump") is not null);
+    }
+
+    [Fact]
+    public void A_building_is_raised_behind_scaffolding_until_a_tap_takes_its_new_level()
+    {
+        var refinery = Player.PlayerHomebase.PlayerBuildingsByType["OilRefinery"][0].InstanceId;
+        Assert.Equal("ok", Ask((done, failed) => Requests.UpgradeBuilding(refinery, done, failed)));
+        Frames(3, seconds: 0.25);
+        Until(() => Find("poles") is not null);
+        // Little enough is left to finish it for nothing.
+        Assert.Equal(["Complete"], Below<ProgressBarController>()!.Object.FindAll<Button>().Select(button => button.Name));
+
+        Clock.Advance(60);
+        Frames(3, seconds: 0.25);
+        Assert.Null(Below<ProgressBarController>());
+        Assert.Null(Find("poles"));
+        Assert.NotNull(Below<ReadyToCompleteMarker>());
+        Assert.NotNull(Find("pump"));
+
+        home.GetPlotByPlotId("field_1")!.OnClick();
+        Until(() => Player.PlayerHomebase.PlayerBuildingsByInstance[refinery].Level == 2);
+        Frames(3, seconds: 0.25);
+        Until(() => Find("pumps") is not null);
+        Assert.Null(Find("pump"));
+        Assert.Null(Below<ReadyToCompleteMarker>());
+    }
+
+    [Fact]
+    public void The_command_centre_paves_the_streets_and_opens_plots()
+    {
+        Assert.Equal(["yard_BasePlate_1"], Shown("Buildings_BasePlates"));
+        // Of equal ones the first in the table.
+        Assert.Equal(["track"], Shown("Roads"));
+        Assert.Null(Find("frame"));
+
+        Tell(("buildings", Buildings(("a", "CommandCenter", 2, "center_1"))));
+        Until(() => Find("frame") is not null);
+        Assert.Equal(["street"], Shown("Roads"));
+
+        Tell(("buildings", Buildings(("a", "CommandCenter", 2, "center_1"), ("b", "Barracks", 1, "yard_1"))));
+        Frames(2);
+        Assert.Null(Find("frame"));
+        Assert.Empty(Shown("Buildings_BasePlates"));
+        Assert.Equal("Barracks", home.GetBuildingControllerByPlotId("yard_1")!.GetPlayerBuildingInstance()!.Type);
+    }
+
+    static object Buildings(params (string Id, string Type, int Level, string Plot)[] buildings) => Tuning.Map(
+        [.. buildings.Select(each => (each.Id, (object?)Tuning.Map(
+            ("instance_id", each.Id), ("type", each.Type), ("level", each.Level), ("plot_id", each.Plot))))]);
+
+    static void Register(string path, Func<Component> make) => Engine.Assets.Current.Register(path, make);
+
+    string[] Shown(string group) =>
+        [.. world.Object.FindChild(group)!.Children.Where(part => part.IsActive).Select(part => part.Name)];
+
+    T? Below<T>() where T : class => home.Object.FindBelow<T>();
+
+    /// <summary>What was made of a registered thing.</summary>
+    Part? Find(string kind) => home.Object.FindAll<Part>().Find(part => part.Kind.EndsWith(kind));
+
+    sealed class Part : Component
+    {
+        public Part(string kind) => Name = Kind = kind;
+
+        public string Kind { get; }
+    }
+}
