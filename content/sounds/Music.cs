@@ -30,17 +30,29 @@ static class Music
         G4:1.5 F4:.5 D4:2 | F4:1.5 D4:.5 A3:2 | D4:1 C4:1 Bb3:1 D4:1 | C#4:4
         """;
 
+    static int[][] AllChords { get; } = [.. Chords.Replace("|", "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord)];
+
     public static byte[] Write()
     {
         var score = new Score(Bars * 4, BeatsPerMinute);
-        var chords = Chords.Replace("|", "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord).ToArray();
         for (var bar = 0; bar < Bars; bar++)
-            Accompany(score, chords[bar], bar);
+            Accompany(score, AllChords[bar], bar);
         Sing(score, Theme, 0, 0.34f, -0.25f, Instruments.Horn);
         Sing(score, Answer, 32, 0.2f, 0.3f, Instruments.Strings);
         Sing(score, Answer, 32, 0.18f, -0.1f, Instruments.Horn);
         Sing(score, Theme, 64, 0.34f, -0.25f, Instruments.Horn);
         Sing(score, Second, 64, 0.22f, 0.2f, Instruments.Horn);
+        return SoundWriter.Write(score.Play(), 2, Score.Rate, isLong: true);
+    }
+
+    /// <summary>While the player waits: the harp alone over quiet strings, eight bars of the same song.</summary>
+    public static byte[] WriteInterlude()
+    {
+        const int Part = 8;
+        var score = new Score(Part * 4, BeatsPerMinute);
+        for (var bar = 0; bar < Part; bar++)
+            Accompany(score, AllChords[bar], bar);
+        Sing(score, Second, 0, 0.12f, 0.3f, Instruments.Strings);
         return SoundWriter.Write(score.Play(), 2, Score.Rate, isLong: true);
     }
 

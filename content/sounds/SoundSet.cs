@@ -35,6 +35,7 @@ static class SoundSet
         }.Select(sound => KeyValuePair.Create<string, Func<byte[]>>(
             sound.Key, () => SoundWriter.Write(sound.Value().Finish(softEnds: false)))))
         .Append(new("music/base", Music.Write))
+        .Append(new("music/interlude", Music.WriteInterlude))
         .ToDictionary();
 
     /// <summary>With the groups that the player can turn up and down.</summary>

@@ -20,6 +20,7 @@ public static class ArtReferences
         ("inventoryItems", "Asset_Name", [InventoryItems]),
         ("objectives", "Asset_Name", [Objectives]),
         ("tips", "Asset_Name", [Hints]),
+        ("hints", "Asset", [Hints]),
         ("notifications_1", "Asset", [Notifications]),
         ("research", "icon_asset", [Research]),
         ("research", "background_asset", [Research]),

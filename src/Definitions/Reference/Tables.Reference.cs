@@ -13,6 +13,8 @@ public sealed partial class Tables
 
     public Table<TipDefinition> Tips { get; } = new("tips", "GetTipDefinition", row => new(row));
 
+    public Table<HintDefinition> Hints { get; } = new("hints", "GetHintDefinitionByKey", row => new(row), "hint definition");
+
     public Table<DialogsDefinition> Dialogs { get; } = new("dialogs", "GetDialogDefinition", row => new(row));
 
     public Table<InformationDefinition> Information { get; } = new("information", "GetInformationDefinition", row => new(row));

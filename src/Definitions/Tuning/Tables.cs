@@ -63,6 +63,7 @@ public sealed partial class Tables
         ("Tips", tables => tables.Tips),
         ("Inventory Categories", tables => tables.InventoryCategories),
         ("Inventory Type", tables => tables.InventoryTypes),
+        ("Hints", tables => tables.Hints),
     ];
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>

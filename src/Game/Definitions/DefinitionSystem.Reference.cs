@@ -28,6 +28,15 @@ public sealed partial class DefinitionSystem
 
     public TipDefinition? GetTipDefinition(string key) => Tables.Tips.Get(key);
 
+    public IReadOnlyDictionary<string, HintDefinition> GetHintDefinitions() => Tables.Hints;
+
+    public HintDefinition? GetHintDefinitionByKey(string key) => Tables.Hints.Get(key);
+
+    /// <summary>One that is worth telling this player now; nothing when there is none.</summary>
+    public static HintDefinition? GetRandomHintDefinition() => PlayerSystem.Existing?.AvailableHints is { Count: > 0 } hints
+        ? hints[Random.Shared.Next(hints.Count)]
+        : null;
+
     public DialogsDefinition? GetDialogDefinition(string key) => Tables.Dialogs.Get(key);
 
     public IReadOnlyList<string> GetDialogDefinitionKeys() => Tables.Dialogs.Keys;

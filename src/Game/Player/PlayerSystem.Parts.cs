@@ -125,6 +125,7 @@ public sealed partial class PlayerSystem
                 Try(name, read);
         }
         Try("UpdatePromoBanners", PlayerPromoBanners.UpdatePromoBanners);
+        Try("UpdatePlayerActiveHints", UpdatePlayerActiveHints);
 
         static void Try(string name, Action read)
         {

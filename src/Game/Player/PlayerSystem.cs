@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Server;
@@ -35,6 +36,9 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
 
     /// <summary>Empty until the service has told it.</summary>
     public string PlayerName { get; set; } = "";
+
+    /// <summary>What is worth telling him while he waits.</summary>
+    public IReadOnlyList<HintDefinition> AvailableHints { get; private set; } = [];
 
     /// <summary>Reads everything for the first time, one subject a frame, and tells how far it is.</summary>
     public void FetchPlayerData(WorkerProgress onProgress)
@@ -135,6 +139,13 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
         .. PlayerVIP.GetTickableStates(),
         .. PlayerEvents.GetTickableStates(),
     ]);
+
+    void UpdatePlayerActiveHints() => AvailableHints =
+    [
+        .. DefinitionSystem.Instance.GetHintDefinitions().Values.Where(hint =>
+            (hint.ActivateOnObjective.Length == 0 || PlayerObjectives.IsObjectiveClaimed(hint.ActivateOnObjective))
+            && (hint.DeactivateOnObjective.Length == 0 || !PlayerObjectives.IsObjectiveClaimed(hint.DeactivateOnObjective))),
+    ];
 
     void TriggerPlayerUpdate()
     {

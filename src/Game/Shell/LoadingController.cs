@@ -1,8 +1,11 @@
 namespace Kelvarn.Shell;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <summary>
 /// The curtain between two scenes: two steel doors that close and open again, sometimes with a hint to read. It also holds the veil
@@ -13,18 +16,21 @@ public sealed class LoadingController : Component
     const float DoorTime = 0.3f;
     const float FadeTime = 0.4f;
     const float VeilOpacity = 0.2f;
-    const int HintCount = 8;
 
+    readonly AssetIdUtility loadedAssets = new();
     readonly Canvas canvas;
     readonly Canvas veilCanvas;
     readonly Group curtain;
     readonly Image topDoor;
     readonly Image bottomDoor;
     readonly Label title;
-    readonly Label hint;
+    readonly Image hintImage;
+    readonly Label hintTitle;
+    readonly Label hintBody;
     readonly LoadingSpinner spinner;
     readonly LoadingSpinner veilSpinner;
     int blockingCount;
+    (Sprite Picture, string Title, string Body)? storedHint;
 
     public LoadingController() => Children =
     [
@@ -56,7 +62,9 @@ public sealed class LoadingController : Component
                         bottomDoor = new Image(Plates.Screen) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
                         title = new Label("KELVARN", TextKind.Title) { Position = new(0, 150), FontSize = 72, Active = false },
                         spinner = new LoadingSpinner { Size = new(120), Active = false },
-                        hint = new Label { Name = "hint", Place = Place.FillBottom, Position = new(0, 200), Size = new(-100, 90), Wraps = true, Align = Anchor.Center, IsQuiet = true },
+                        hintImage = new Image { Place = Place.Bottom, Position = new(0, 330), Size = new(96), KeepsProportions = true, Active = false },
+                        hintTitle = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 292), Size = new(-100, 30), Align = Anchor.Center, Colour = Palette.Amber },
+                        hintBody = new Label { Name = "hint", Place = Place.FillBottom, Position = new(0, 196), Size = new(-100, 90), Wraps = true, Align = Anchor.Top, IsQuiet = true },
                     ],
                 },
             ],
@@ -73,8 +81,7 @@ public sealed class LoadingController : Component
         MoveDoors(1, 0, () =>
         {
             spinner.Active = title.Active = true;
-            if (ShouldShowHint)
-                hint.Phrase = Phrase.Key($"TIP_{Random.Shared.Next(HintCount) + 1}");
+            ShowHint();
             startedCallback();
         });
     }
@@ -82,12 +89,44 @@ public sealed class LoadingController : Component
     public void StopAnimation(Action animationEndedCallback)
     {
         spinner.Active = title.Active = false;
-        hint.Value = "";
+        HideHint();
         MoveDoors(0, 1, () => Tweens.Value(this, 1, 0, FadeTime, opacity => curtain.Opacity = opacity).Completed = () =>
         {
             canvas.Enabled = false;
             animationEndedCallback();
         });
+    }
+
+    /// <summary>Each hint is read once. The first curtain has none, as nobody has chosen one yet.</summary>
+    void ShowHint()
+    {
+        if (!ShouldShowHint || storedHint is not { } hint)
+            return;
+        (hintImage.Sprite, hintTitle.Value, hintBody.Value) = hint;
+        hintImage.Active = true;
+        storedHint = null;
+    }
+
+    void HideHint()
+    {
+        hintTitle.Value = hintBody.Value = "";
+        hintImage.Active = false;
+        loadedAssets.UnLoadAssets();
+        storedHint = null;
+        PreloadHint();
+    }
+
+    void PreloadHint()
+    {
+        if (DefinitionSystem.GetRandomHintDefinition() is not { } hint)
+            return;
+        loadedAssets.Add(HintAsset.GetHintSprite(hint.Asset, hintImage.Object.Id, picture =>
+        {
+            if (picture is not null)
+                storedHint = (picture, TextOf(hint.TitleLocalizationKey), TextOf(hint.BodyLocalizationKey));
+        }));
+
+        static string TextOf(string key) => key.Length == 0 ? "" : Localization.Get(key);
     }
 
     /// <summary>Each request has to be released again.</summary>

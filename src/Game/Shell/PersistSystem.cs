@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
+using Miravoll.Logging.Gamehost;
 using Quorvel;
 using Tools.Telemetry;
 
@@ -17,10 +18,12 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
         Name = "~PersistSystem";
         Children =
         [
+            new GamehostLogManagerSystem { Name = "LogManager" },
             new VersionSystem { Name = "VersionSystem" },
             new TelemetrySystem { Name = "TelemetrySystem" },
             new AnalyticsSystem { Name = "AnalyticsSystem" },
             new AttributionSystem { Name = "Attribution" },
+            new SettingsSystem { Name = "SettingsSystem" },
             new AudioSystem { Name = "AudioSystem" },
             new StateSystem { Name = "StateSystem" },
             new DefinitionSystem { Name = "DefinitionSystem" },
@@ -29,7 +32,13 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new RequestSystem { Name = "RequestSystem" },
             new MapSystem { Name = "MapSystem" },
             new AllianceSystem { Name = "AllianceSystem" },
+            new ChatSystem { Name = "ChatSystem" },
+            new ConfirmationSystem { Name = "ConfirmationSystem" },
+            new NotEnoughResourcesSystem { Name = "NotEnoughResourcesSystem" },
+            new AcknowledgeNotificationSystem { Name = "AcknowledgeNotificationSystem" },
             new GameContextSystem { Name = "GameContextSystem" },
+            new TutorialSystem { Name = "TutorialSystem" },
+            new DialogSystem { Name = "DialogSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },
             new TopHudSystem { Name = "TopHudSystem" },

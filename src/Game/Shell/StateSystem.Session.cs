@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
@@ -14,10 +15,12 @@ public sealed partial class StateSystem
 {
     ReconnectPopupController? reconnectPopup;
     DateTimeOffset lastActive;
+    bool lockedBattle;
 
     /// <summary>Joins the shell to the session. The last step into the game.</summary>
     public void Initialize(Action<Error> callback)
     {
+        Log.Warning("[StateSystem] Initialize");
         Manager.Instance.Register(this);
         RegisterDelegates(callback);
     }
@@ -45,6 +48,7 @@ public sealed partial class StateSystem
                     return;
                 }
                 PlayerSystem.Instance.OnPlayerUpdated();
+                TryUnlockBattle();
                 success();
             });
         });
@@ -70,13 +74,34 @@ public sealed partial class StateSystem
         Log.Warning($"[StateSystem] OnQuorvelDisconnect {err.Name()}");
         UnRegisterDelegates();
         ShowReconnectPopup();
+        TryLockBattle();
     }
 
     public void OnQuorvelShutdown(Error err) => Log.Info($"[StateSystem] OnQuorvelShutdown {err.Name()}");
 
     public void OnQuorvelError(Error err) => Log.Warning($"[StateSystem] OnQuorvelError {err.Name()}");
 
-    protected override void ApplicationPaused() => lastActive = Stage.Current.Time.UtcNow;
+    /// <summary>Nobody loses a battle because he can't see it.</summary>
+    public void TryLockBattle()
+    {
+        if (!lockedBattle)
+            BattleSystem.Existing?.PauseCurrentBattle();
+        lockedBattle = true;
+    }
+
+    public void TryUnlockBattle()
+    {
+        if (lockedBattle)
+            BattleSystem.Existing?.ResumeCurrentBattle();
+        lockedBattle = false;
+    }
+
+    protected override void ApplicationPaused()
+    {
+        lastActive = Stage.Current.Time.UtcNow;
+        if (CurrentSceneState != SceneState.STARTUP)
+            GameContextSystem.Existing?.StopPopupsRoutine();
+    }
 
     protected override void ApplicationResumed()
     {
@@ -85,6 +110,7 @@ public sealed partial class StateSystem
         var away = (long)(Stage.Current.Time.UtcNow - lastActive).TotalMinutes;
         if (away > DefinitionSystem.Instance.Tables.GameConfig.Get<float>(GameConfigKey.force_restart_max_time_minutes))
             Restart(false);
+        GameContextSystem.Existing?.StartPopupsRoutine();
     }
 
     /// <summary>Has everybody who follows the player listen to the session.</summary>
@@ -92,9 +118,14 @@ public sealed partial class StateSystem
     {
         AllianceSystem.Instance.RegisterDelegates(callback);
         PlayerSystem.Instance.Register();
+        ChatSystem.Instance.Register();
     }
 
-    static void UnRegisterDelegates() => PlayerSystem.Instance.Unregister();
+    static void UnRegisterDelegates()
+    {
+        PlayerSystem.Instance.Unregister();
+        ChatSystem.Instance.UnRegister();
+    }
 
     void ShowReconnectPopup()
     {

@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
@@ -95,9 +96,12 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         Manager.RawInstance?.Unregister(this);
         UnRegisterDelegates();
         RequiresReconnection = forceShutdown;
-        requiresRestart = false;
+        requiresRestart = lockedBattle = false;
         TopHudSystem.Instance.HideCurrentHUD(true);
         BottomHudSystem.Instance.HideCurrentHUD(true);
+        DialogSystem.Instance.StopAllDialogs();
+        TutorialSystem.Instance.RestartRequired();
+        GameContextSystem.Instance.ResetContext();
         LoadScene(SceneState.STARTUP);
     }
 
@@ -117,7 +121,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     public void Update()
     {
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
-        if (!Loading && CurrentSceneState != SceneState.BATTLE && Keys.BackWasPressed)
+        if (!Loading && !TutorialSystem.Instance.IsActive && CurrentSceneState != SceneState.BATTLE && Keys.BackWasPressed)
             GoBack();
     }
 
@@ -135,19 +139,24 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
 
     IEnumerator<Wait> ChangeScene(SceneState target, Action? callback, bool isFirstLoadingScreen)
     {
-        if (!isFirstLoadingScreen)
+        if (!isFirstLoadingScreen && PlayerSystem.Instance.PlayerTutorial.IsMainTutorialHandoffCompleted)
             loadingController.ShouldShowHint = target == SceneState.BATTLE || Random.Shared.Next(100) < 10;
+        AudioSystem.Instance.FadeInBGMLoadingScreen();
         var isCovered = false;
         loadingController.StartAnimation(() => isCovered = true);
         while (!isCovered)
             yield return Wait.Frame;
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
         FullscreenSystem.Instance?.DismissCurrentFullscreen();
+        AudioSystem.Instance.UnloadBGMs();
+        AudioSystem.Instance.UnloadSFXs();
         ShowHud(hudNames[(int)target]);
         Component? scene = null;
         Stage.Current.Load(Scenes.Of(target), arrived => scene = arrived);
         while (scene is null)
             yield return Wait.Frame;
+        if (target == SceneState.STARTUP)
+            AssetSystem.Instance.RefreshAssets();
         var waiting = 0;
         foreach (var item in scene.Object.FindAll<ISceneItem>().Where(item => item.HasPreload))
         {

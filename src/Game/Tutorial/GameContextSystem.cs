@@ -18,6 +18,14 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         OnContextChanged.Raise(this);
     }
 
+    /// <summary>The game begins anew.</summary>
+    public void ResetContext() => BuildingSelectionContext = "";
+
+    /// <summary>Lets popups come up by themselves when they have something to say.</summary>
+    public void StartPopupsRoutine() { }
+
+    public void StopPopupsRoutine() { }
+
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
     public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error) => RequestSystem.Instance.AnnouncementTrack(
         $"{VersionSystem.Instance.VersionData.version.Replace('.', '_')}_post_update", success, error);

@@ -9,6 +9,14 @@ public sealed class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive { get; private set; }
 
+    public void StartMainTutorial() { }
+
+    /// <summary>Goes on with the lesson that the player left.</summary>
+    public void RestartTutorial() { }
+
+    /// <summary>The game begins anew: the lesson waits for <see cref="RestartTutorial"/>.</summary>
+    public void RestartRequired() { }
+
     /// <summary>Counts of what waits would lead a new player away from his lesson.</summary>
     public bool HideBadgeNotification => false;
 

@@ -4,6 +4,7 @@ using System.Globalization;
 using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Sonnvik;
@@ -102,7 +103,7 @@ public sealed class StartupController : Component, IUpdated
         if (step == 0)
             versionText.Phrase = Phrase.Key("STARTUP_VERSION", VersionSystem.Instance.VersionData.version);
         else if (step == LogInDone)
-            playerKeyText.Phrase = Phrase.Key("STARTUP_PKEY", ServerSteps.LastPlayerKey);
+            playerKeyText.Phrase = Phrase.Key("STARTUP_PKEY", LogInStep.LastPlayerKey);
         AnalyticsSystem.Existing?.TrackLoadingProgress(
             $"funnel.loading.step{step + 1}", steps[step].Name, (int)Math.Round(Stage.Current.Time.RealNow - stepStartTime));
         SetLoadingProgress(1, step, last);
@@ -124,6 +125,12 @@ public sealed class StartupController : Component, IUpdated
         while (!VideoSystem.Instance.IsComplete || !GamePolicySystem.Instance.IsAccepted)
             yield return Wait.Frame;
         progressBar.CompleteProgress();
+        if (!PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted)
+        {
+            TutorialSystem.Instance.StartMainTutorial();
+            yield break;
+        }
+        TutorialSystem.Instance.RestartTutorial();
         // Until there is a world to look at, the way in leads home.
         StateSystem.Instance.LoadScene(SceneState.LOD1, isFirstLoadingScreen: true);
     }

@@ -27,8 +27,8 @@ static class StartupSteps
             VideoSystem.Instance.ShowOnce();
             run.End(Error.NONE);
         }),
-        new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.SetUp),
-        new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerSteps.LogIn),
+        new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerStep.SetUp),
+        new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, run => new LogInStep(run).Start()),
         new("LoadTuningPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), LoadTuning),
         new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"),
             run => Assets.Instance.SyncPackageManifestAndAssets(GuildDefinitions.TuningGuildPackage, run.End, null)),
@@ -58,7 +58,12 @@ static class StartupSteps
         new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run =>
         {
             Inventory.Destroy();
-            Inventory.Init(run.End);
+            Inventory.Init(error =>
+            {
+                if (error == Error.NONE)
+                    AudioSystem.Instance.Initialize();
+                run.End(error);
+            });
         }),
         new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
             run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),

@@ -1,0 +1,25 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+
+/// <summary>What the player has set on this machine.</summary>
+public sealed class SettingsSystem : SystemComponent<SettingsSystem>
+{
+    const string Language = "SettingsLanguage";
+    const string MusicVolume = "SettingsMusicVolume";
+    const string FxVolume = "SettingsFxVolume";
+
+    /// <summary>Nothing when the tables don't know it.</summary>
+    public LanguageDefinition? GetSelectedLanguage()
+    {
+        var languages = DefinitionSystem.Instance.Tables.Languages;
+        return languages.Get(Preferences.Current.GetString(Language, languages.DefaultLanguage));
+    }
+
+    /// <summary>In decibels.</summary>
+    public float GetMusicVolume() => Preferences.Current.GetFloat(MusicVolume, -6);
+
+    /// <summary>In decibels.</summary>
+    public float GetFxVolume() => Preferences.Current.GetFloat(FxVolume, 0);
+}
