@@ -259,7 +259,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     void Frame()
     {
         var game = Running;
-        clock.Advance(game.Game.Errands.AnyUnderway || game.Stage.Underway > 0);
+        clock.Advance(game.Game.Errands.AnyUnderway);
         service?.Say(clock.Line);
         if (!game.Step())
             throw new StepException("the window was closed");

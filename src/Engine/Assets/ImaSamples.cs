@@ -1,5 +1,7 @@
 namespace Kelvarn.Engine;
 
+using System.Runtime.CompilerServices;
+
 /// <summary>
 /// Sound samples in four bits each: the step from the last one, in a measure that grows with loud passages and shrinks in quiet
 /// ones. Blocks begin afresh, so that an error never lasts.
@@ -20,6 +22,8 @@ public static class ImaSamples
     /// <summary>Samples of each channel in a block of so many bytes.</summary>
     public static int SamplesIn(int block, int channels) => (block - 4 * channels) * 2 / channels + 1;
 
+    // Millions of samples pass here in the first seconds of the game, before the compiler would notice that it matters.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static short[] Unpack(ReadOnlySpan<byte> packed, int channels, int block)
     {
         var inBlock = SamplesIn(block, channels);
@@ -78,6 +82,7 @@ public static class ImaSamples
         public int Value;
         public int Measure;
 
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public short Step(int code)
         {
             var measure = Measures[Measure];

@@ -186,8 +186,10 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     /// <summary>The group of this name, or the usual one when the mixer has none.</summary>
     public string GetAudioMixerGroup(string defaultAudioMixerGroupName, string audioMixerGroupName)
     {
-        if (audioMixerGroupName.Length == 0 || mixerGroups.Contains(audioMixerGroupName))
-            return audioMixerGroupName.Length == 0 ? defaultAudioMixerGroupName : audioMixerGroupName;
+        if (audioMixerGroupName.Length == 0 || audioMixerGroupName == defaultAudioMixerGroupName)
+            return defaultAudioMixerGroupName;
+        if (mixerGroups.Contains(audioMixerGroupName))
+            return audioMixerGroupName;
         Log.Error($"AudioGroup {audioMixerGroupName} not found. Defaulting to {defaultAudioMixerGroupName}");
         return defaultAudioMixerGroupName;
     }
