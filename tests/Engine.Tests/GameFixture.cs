@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Diagnostics;
 using Kelvarn.Engine;
 
 /// <summary>A game on this thread whose clock the test turns.</summary>
@@ -28,6 +29,18 @@ public class GameFixture : IDisposable
         {
             Clock.Advance(seconds);
             Stage.Frame();
+        }
+    }
+
+    /// <summary>Lets the game run, while its clock stands still, until something has come true.</summary>
+    public void Until(Func<bool> holds)
+    {
+        var begun = Stopwatch.GetTimestamp();
+        while (!holds())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(begun).TotalSeconds < 20, "what was waited for didn't happen");
+            Stage.Frame();
+            Thread.Sleep(1);
         }
     }
 

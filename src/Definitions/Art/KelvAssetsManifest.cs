@@ -21,3 +21,9 @@ public enum BundleExportOptions
     Starter = 1,
     PlatformAgnostic = 2,
 }
+
+public static class KelvAssetManifestExtensions
+{
+    public static KelvAssetsManifest AddToBundlesMeta(this KelvAssetsManifest manifest, AssetBundleMeta newBundleMeta) =>
+        manifest with { AssetBundlesMeta = [.. manifest.AssetBundlesMeta ?? [], newBundleMeta] };
+}

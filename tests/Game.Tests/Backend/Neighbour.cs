@@ -25,7 +25,7 @@ public sealed class Neighbour : GameFixture
     }
 
     /// <summary>Runs both games until something is true for this player.</summary>
-    public void Until(Func<bool> holds) => host.Until(() => Do(() =>
+    public new void Until(Func<bool> holds) => host.Until(() => Do(() =>
     {
         Frames(1, 0);
         return holds();

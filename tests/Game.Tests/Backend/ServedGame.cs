@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using System.Diagnostics;
 using Kelvarn.Backend;
 using Kelvarn.Definitions;
 using Kelvarn.Service;
@@ -22,18 +21,6 @@ public class ServedGame : GameFixture
     {
         Service?.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Service = null;
-    }
-
-    /// <summary>Lets the game run, while its clock stands still, until something has come true.</summary>
-    public void Until(Func<bool> holds)
-    {
-        var begun = Stopwatch.GetTimestamp();
-        while (!holds())
-        {
-            Assert.True(Stopwatch.GetElapsedTime(begun).TotalSeconds < 20, "what was waited for didn't happen");
-            Stage.Frame();
-            Thread.Sleep(1);
-        }
     }
 
     public override void Dispose()

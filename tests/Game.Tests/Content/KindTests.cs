@@ -65,8 +65,7 @@ public sealed class KindTests : GameFixture
         ConvoyAsset.GetResourceConvoy("ResourceTruck", (found, template) => (truck, left) = (found ? template : null, left - 1));
         SFXAsset.GetSFXAudioData("UI_Button_Click", sound => (click, left) = (sound, left - 1));
         Assert.Equal(2, UnitAsset.GetSceneObject("soldier", (_, templates) => (units, left) = (templates, left - 1)).Count);
-        for (var tries = 0; left > 0 && tries < 1000; tries++)
-            Wait();
+        Until(() => left == 0);
         Assert.IsType<ModelView>(building?.Make());
         Assert.IsType<ModelView>(truck?.Make());
         Assert.True(click?.AudioClips[0].Length > 0);
@@ -89,14 +88,7 @@ public sealed class KindTests : GameFixture
 
     void Arrive(int count)
     {
-        for (var tries = 0; shown.Count < count && tries < 1000; tries++)
-            Wait();
+        Until(() => shown.Count >= count);
         Assert.Equal(count, shown.Count);
-    }
-
-    void Wait()
-    {
-        Thread.Sleep(1);
-        Frames(1);
     }
 }

@@ -91,11 +91,7 @@ public sealed class PreloadingTests : InterfaceFixture
             image.Load(AssetLoadMethod.AsyncLoad, (id, show) => isSilentKind
                 ? HintAsset.GetHintSprite("oil", id, show)
                 : InventoryAsset.GetInventoryItemSprite("oil", id, show));
-            for (var tries = 0; image.Sprite is null && tries < 1000; tries++)
-            {
-                Thread.Sleep(1);
-                Frames(1);
-            }
+            Until(() => image.Sprite is not null);
             Assert.IsType<Icon>(image.Sprite);
             Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
         }

@@ -15,7 +15,7 @@ public sealed class ButtonSFXController : Component
         ResearchComplete,
     }
 
-    public SoundType soundType { get; init; }
+    public SoundType soundType { get; set; }
 
     public static void PlayButtonSFX(SoundType type = SoundType.Default) => PlaySFX(type);
 
@@ -29,8 +29,15 @@ public sealed class ButtonSFXController : Component
             SoundType.ResearchComplete => ("UI_Research_Complete", false),
             _ => ("UI_Button_Click", true),
         };
-        AudioSystem.Instance.PlaySFX(sound, isRandom);
+        AudioSystem.Existing?.PlaySFX(sound, isRandom);
     }
 
     public void OnButtonClicked() => PlayButtonSFX(soundType);
+
+    // The click may close the button's screen, and is heard all the same.
+    protected override void Started()
+    {
+        if (AudioSystem.Existing is { } listener)
+            Object.Find<Button>()?.WasClicked.Subscribe(listener, _ => OnButtonClicked());
+    }
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -10,6 +11,7 @@ public class ActionButton : Button
     readonly Image plate;
     readonly Sign sign;
     readonly Label label;
+    readonly ButtonSFXController sound;
 
     public ActionButton(Tone tone = Tone.Amber)
     {
@@ -20,7 +22,13 @@ public class ActionButton : Button
         AddChildren(
             sign = new Sign("", 26) { Active = false, Colour = tone.Ink() },
             label = new Label("", TextKind.Button) { Active = false, Colour = tone.Ink(), Align = Anchor.Center });
+        sound = Object.Add(new ButtonSFXController());
         StateChanged = Show;
+    }
+
+    public ButtonSFXController.SoundType Sound
+    {
+        init => sound.soundType = value;
     }
 
     /// <summary>As markup.</summary>

@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -17,6 +18,7 @@ public sealed class Card : Button
     {
         Size = new(197, 216);
         Object.Add(new Image(Plates.Card));
+        Object.Add(new ButtonSFXController());
         Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         AddChildren(
             picture = new Image { Place = Place.FillTop, Position = new(0, -4), Size = new(-4, 130), Cut = new(9, 0), TakesPointer = false },

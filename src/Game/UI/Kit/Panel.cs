@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -85,6 +86,7 @@ public sealed class CloseButton : Button
     {
         Name = "Close";
         Size = new(66, 62);
+        Object.Add(new ButtonSFXController());
         AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign("close", 30));
     }
 }

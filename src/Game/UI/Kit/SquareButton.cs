@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -12,6 +13,7 @@ public sealed class SquareButton : Button
         Name = caption.Text;
         Size = new(70);
         var plate = Object.Add(new Image(Plates.Card));
+        Object.Add(new ButtonSFXController());
         Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         Sign = new Sign(icon, 36);
         AddChildren(

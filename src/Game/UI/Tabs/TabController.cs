@@ -1,11 +1,14 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>The button of a tab.</summary>
 public abstract class TabController : Button
 {
+    protected TabController() => Object.Add(new ButtonSFXController());
+
     public TabDefinition? TabDefinition { get; internal set; }
 
     public virtual void Configure(TabDefinition definition) { }
