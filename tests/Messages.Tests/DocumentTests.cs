@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using System.Buffers;
-using System.Runtime.Serialization;
 using Kelvarn.Base;
 using Kelvarn.Documents;
 using MessagePack;
@@ -90,7 +89,17 @@ public class DocumentTests
         Assert.False(Document.TryRead<Garage>(misfit, out _));
         Assert.Equal("[Garage] best: level: high stands where a whole number belongs", Assert.Single(log.Lines).Message);
         Assert.Throws<DocumentException>(() => Document.Read<Tank>(Map(("level", (ref writer) => writer.Write(1L << 32)))));
-        Assert.ThrowsAny<SerializationException>(() => Document.Read<Tank>([0x81, 0xA5]));
+    }
+
+    [Theory]
+    [InlineData("81 A5", "cut short")]
+    [InlineData("81 DB FFFFFFFF 61", "a text of 4 GB")]
+    [InlineData("93 01 02 03", "a list")]
+    public void Bytes_that_are_no_document_are_refused_whatever_is_wrong_with_them(string bytes, string fault)
+    {
+        using var log = Log.Capture();
+        Assert.False(Document.TryRead<Tank>(Convert.FromHexString(bytes.Replace(" ", "")), out _), fault);
+        Assert.Equal(LogLevel.Warning, Assert.Single(log.Lines).Level);
     }
 
     [Fact]

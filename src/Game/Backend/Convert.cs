@@ -2,12 +2,11 @@ namespace Quorvel.Utils;
 
 using System.Runtime.Serialization;
 using Kelvarn;
+using Kelvarn.Documents;
 
 /// <summary>Turns what the service sends into what the client keeps.</summary>
 public static partial class Convert
 {
-    [ThreadStatic] static MsgPackReader? propReader;
-
     /// <summary>The platform whose content the service is asked for.</summary>
     public static string GetPlatformString() => "AND";
 
@@ -25,9 +24,7 @@ public static partial class Convert
     {
         try
         {
-            propReader ??= new MsgPackReader();
-            propReader.Setup(data);
-            if (propReader.Parse() is MsgPackMap map)
+            if (Document.ReadValue(data) is MsgPackMap map)
                 return map;
             Log.Warning("[Quorvel.Utils.Convert] properties came as something else than a map");
         }

@@ -93,11 +93,20 @@ public static class Document
     }
 
     /// <summary>A single value out of a document, as those who keep its properties hold it.</summary>
+    /// <exception cref="SerializationException">The bytes are no MessagePack.</exception>
     public static object? ReadValue(byte[] bytes)
     {
         var reader = threadReader ??= new MsgPackReader();
         reader.Setup(bytes);
-        return reader.Parse();
+        try
+        {
+            return reader.Parse();
+        }
+        catch (ArgumentOutOfRangeException lie)
+        {
+            // A length that no document can have is one more way to be broken.
+            throw new SerializationException(lie.Message, lie);
+        }
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ public class ConvertTests : GameFixture
             ["large"] = ulong.MaxValue,
         });
         Convert.ProcessPropsMap(props, Convert.ToProps(changes));
-        foreach (var broken in new[] { changes[..^3], Document(7), [] })
+        foreach (var broken in new[] { changes[..^3], Document(7), [], [0xDB, 0xFF, 0xFF, 0xFF, 0xFF] })
             Assert.Same(props, Convert.ProcessPropsMap(props, Convert.ToProps(broken)));
 
         Assert.Equal(["inside", "kept", "large", "list", "small"], props.Keys.Order());
