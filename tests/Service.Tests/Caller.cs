@@ -127,6 +127,8 @@ sealed class Caller : IDisposable
     async Task<MsgPackMap> Answer(IScript script) => (MsgPackMap)Document.ReadValue(
         (await Ask<RspPlayerRequest>(new ReqPlayerRequest(script.ScriptName, Document.ToBytes(script)))).Data!)!;
 
+    public Task SayGoodbye() => socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
+
     public WebSocketCloseStatus? Goodbye => socket.CloseStatus;
 
     public void Dispose()

@@ -12,6 +12,8 @@ public class SessionTests : ServiceFixture
     {
         public int Count { get; private set; }
 
+        public List<string> Taken { get; } = [];
+
         [OpenToAll]
         public RspSysInfo LogIn(Session session, ReqSysInfo request)
         {
@@ -35,7 +37,11 @@ public class SessionTests : ServiceFixture
             throw new InvalidOperationException("a bug");
         }
 
-        public void Take(Session session, ReqGameMessage message) => session.Push(new MsgPlayerDispatch("heard"));
+        public void Take(Session session, ReqGameMessage message)
+        {
+            Taken.Add(message.Type);
+            session.Push(new MsgPlayerDispatch("heard"));
+        }
     }
 
     [Fact]
@@ -58,8 +64,12 @@ public class SessionTests : ServiceFixture
         Assert.Equal(Error.NONE, (await caller.Hear<RspChatToken>()).Results);
         Assert.Null(await caller.Hear());
         Assert.Equal(WebSocketCloseStatus.NormalClosure, caller.Goodbye);
-        caller.Dispose();
+
+        // Whoever was sent away does nothing more, though he can still speak.
+        await caller.Send(new ReqGameMessage("too late"));
+        await caller.SayGoodbye();
         Assert.True(SpinWait.SpinUntil(() => greeter.Count == 0, TimeSpan.FromSeconds(10)));
+        Assert.Equal(["listen"], greeter.Taken);
     }
 
     [Fact]

@@ -75,7 +75,7 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
     {
         if (requests.Find(frame.Type) is not { } handler)
             return Error.NOT_IMPLEMENTED;
-        if (session.Player is null && !handler.IsOpenToAll)
+        if (session.IsOver || (session.Player is null && !handler.IsOpenToAll))
             return Error.INVALID_STATE;
         var reply = handler.Run(session, body);
         if (frame.Request is null)

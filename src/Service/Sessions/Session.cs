@@ -18,6 +18,9 @@ public sealed class Session
     /// <summary>The player is gone, whatever ended the connection.</summary>
     public Event<Session> Ended { get; } = new();
 
+    /// <summary>The service has said goodbye. What the player still asks for comes too late, as nobody would hear the answer.</summary>
+    internal bool IsOver { get; private set; }
+
     /// <summary>Tells the player something that answers no request.</summary>
     public void Push(IMessage message) => world.Say(this, ToBytes(new Frame(message.CommType), message));
 
@@ -28,10 +31,13 @@ public sealed class Session
 
     internal void Deliver(byte[]? frame)
     {
-        if (frame is null)
-            line.Close(WebSocketCloseStatus.NormalClosure);
-        else
+        if (frame is not null)
+        {
             line.Send(frame);
+            return;
+        }
+        IsOver = true;
+        line.Close(WebSocketCloseStatus.NormalClosure);
     }
 
     static byte[] ToBytes(Frame frame, IRecord message)
