@@ -4,6 +4,7 @@ using Kelvarn.Backend;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Miravoll.Logging.Gamehost;
 using Tools.Telemetry;
 
 /// <summary>
@@ -36,6 +37,7 @@ public sealed class Application : IDisposable
         Game.Set(packages);
         Game.Set<IPackageStore>(packages);
         Stage = new Stage(Game, window);
+        Stage.Instantiate(() => new GamehostLogManagerSystem()).Object.IsPersistent = true;
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
             LocalizationSystem.Instance.Speak(language);
@@ -78,6 +80,8 @@ public sealed class Application : IDisposable
     public void Dispose()
     {
         Stage.Quit();
+        // The loggers outlive the game and would go on as its player liked them.
+        GamehostLogManagerSystem.Existing?.Object.Destroy();
         preferences.Save();
         journal?.Dispose();
         entered.Dispose();

@@ -21,7 +21,13 @@ public sealed class AnimationTrigger : Component
         }
     }
 
-    public void TriggerAnimation() => animator?.SetTrigger(AnimationTriggerInfo.Trigger);
+    public void TriggerAnimation()
+    {
+        if (animator is null)
+            return;
+        Log.Info("[AnimationTrigger] TriggerAnimation");
+        animator.SetTrigger(AnimationTriggerInfo.Trigger);
+    }
 
     protected internal override void Started()
     {
