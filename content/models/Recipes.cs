@@ -104,6 +104,16 @@ static class Recipes
         ["radar"] = Outposts.Radar,
         ["helipad"] = Outposts.Helipad,
         ["watch_tower"] = Outposts.WatchTower,
+        ["militia_complex"] = Strongholds.MilitiaComplex,
+        ["junkyard"] = Strongholds.Junkyard,
+        ["legion_hall"] = Strongholds.LegionHall,
+        ["excavation"] = Strongholds.Excavation,
+        ["vault"] = Strongholds.Vault,
+    };
+
+    /// <summary>What holds out in a battle changes with its levels, but has no yard.</summary>
+    static readonly Dictionary<string, Func<int, Sketch>> defences = new()
+    {
         ["wall"] = Defences.Wall,
         ["wall_corner"] = Defences.Corner,
         ["gate"] = Defences.Gate,
@@ -118,8 +128,9 @@ static class Recipes
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
         .Concat(standing)
-        .Concat(growing.SelectMany(each => Levels(each.Key, each.Value)))
-        .Concat(growing.Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
+        .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
+        .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
+        .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
         .Concat(moving.Where(each => !onFoot.Any(each.Key.StartsWith))
             .Select(each => Recipe($"{each.Key}_wreck", () => Ruins.Vehicle(each.Value()))))
         .ToDictionary();

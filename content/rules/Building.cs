@@ -45,7 +45,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         Producer("SilverMine", "silver_mine", "Silver", (0.5f, 0.5f, 0)),
         Store("OilDepot", "warehouse", "Oil", 1),
         Store("SteelYard", "warehouse", "Steel", 1),
-        Store("SilverVault", "bunker", "Silver", 2),
+        Store("SilverVault", "vault", "Silver", 2),
         new("TroopQuarters", "barracks", "military", 1, 0.3f)
         {
             Brings = [("Troop_Capacity", level => 40 + 20 * level), ("Troop_Training_Queue_Capacity", level => 10 + 4 * level)],
@@ -68,10 +68,10 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Needs = "Barracks",
             Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],
         },
-        new("NewMilitiaComplex", "hospital", "faction", 6, 0.45f) { Faction = "NewMilitia" },
-        new("DuneRaiderJunkyard", "watch_tower", "faction", 7, 0.45f) { Faction = "DuneRaiders" },
-        new("ArdentLegionHall", "helipad", "faction", 8, 0.45f) { Faction = "ArdentLegion" },
-        new("ExcavationCommand", "power_plant", "command", 9, 0.5f)
+        new("NewMilitiaComplex", "militia_complex", "faction", 6, 0.45f) { Faction = "NewMilitia" },
+        new("DuneRaiderJunkyard", "junkyard", "faction", 7, 0.45f) { Faction = "DuneRaiders" },
+        new("ArdentLegionHall", "legion_hall", "faction", 8, 0.45f) { Faction = "ArdentLegion" },
+        new("ExcavationCommand", "excavation", "command", 9, 0.5f)
         {
             Needs = "StrategicCommand",
             Brings =

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using System.Numerics;
 using Kelvarn.Content.Models;
+using Building = Kelvarn.Content.Rules.Building;
 using Kelvarn.Engine;
 
 public sealed class ModelTests
@@ -51,6 +52,15 @@ public sealed class ModelTests
         }
         Assert.True(volume >= 0);
     }
+
+    [Fact]
+    public void Every_upgrade_of_a_building_can_be_seen() => Assert.All(
+        Building.All.Where(building => building.Name != "Gate").Select(building => building.Look).Distinct().AsParallel(),
+        look =>
+        {
+            var looks = Enumerable.Range(1, Building.LastLevel).Select(level => Convert.ToBase64String(ModelWriter.Write(Recipes.All[$"{look}_{level}"]())));
+            Assert.Equal(Building.LastLevel, looks.Distinct().Count());
+        });
 
     [Fact]
     public void A_wall_darkens_under_its_roof_and_what_nobody_sees_is_left_out()

@@ -20,7 +20,7 @@ public sealed class WorldScene(string land) : Component
         ["OilRefinery_1"] = "oil_refinery_9",
         ["SteelYard_0"] = "warehouse_12",
         ["OilDepot_0"] = "warehouse_18",
-        ["SilverVault_0"] = "bunker_14",
+        ["SilverVault_0"] = "vault_14",
         ["TroopQuarters_0"] = "barracks_14",
         ["Barracks_0"] = "operations_center_9",
         ["Armory_0"] = "research_lab_13",
@@ -29,9 +29,10 @@ public sealed class WorldScene(string land) : Component
         ["Workshop_0"] = "war_factory_12",
         ["GuildsEmbassy_0"] = "embassy_12",
         ["StrategicCommand_0"] = "radar_14",
-        ["NewMilitiaComplex_0"] = "hospital_12",
-        ["ArdentLegionHall_0"] = "helipad_12",
-        ["ExcavationCommand_0"] = "power_plant_12",
+        ["NewMilitiaComplex_0"] = "militia_complex_12",
+        ["DuneRaiderJunkyard_0"] = "junkyard_12",
+        ["ArdentLegionHall_0"] = "legion_hall_12",
+        ["ExcavationCommand_0"] = "excavation_12",
     };
 
     public WorldScene() : this("Grasslands") { }
