@@ -1,6 +1,5 @@
 namespace Kelvarn.Base;
 
-using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
@@ -34,6 +33,5 @@ public static class BuildingWork
         Definitions.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}");
 
     /// <summary>Its name in capitals, for the heads of screens.</summary>
-    public static string GetTitle(this TuningBuilding? building) =>
-        Localization.Get(building?.LocalizationKey ?? "").ToUpper(CultureInfo.CurrentCulture);
+    public static Phrase GetTitle(this TuningBuilding? building) => Phrase.Key(building?.LocalizationKey ?? "").InCapitals;
 }

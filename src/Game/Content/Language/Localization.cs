@@ -188,6 +188,9 @@ public readonly record struct Phrase(string Text, bool IsKey = false, IReadOnlyL
 
     public static implicit operator Phrase(string text) => new(text);
 
+    /// <summary>For the heads of screens. It stays in the language of now.</summary>
+    public Phrase InCapitals => ToString().ToUpper(CultureInfo.CurrentCulture);
+
     /// <summary>As the player reads it now.</summary>
     public override string ToString() => IsKey ? Localization.GetFormat(Text, [.. Values ?? []]) : Text ?? "";
 }

@@ -18,7 +18,7 @@ public sealed class SquareButton : Button
         Sign = new Sign(icon, 36);
         AddChildren(
             Sign,
-            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1), Size = new(88, 24), Align = Anchor.Center });
+            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1), Size = new(88, 24), Align = Anchor.Center, TakesPointer = true });
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
     }
 
