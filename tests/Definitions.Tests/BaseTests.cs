@@ -51,6 +51,29 @@ public class BaseTests
             ? (turret.ArmorType, turret.HitPoints) : default);
     }
 
+    [Theory]
+    [InlineData("CommandCenter_3", 0, "CommandCenter 3")]
+    [InlineData("CommandCenter_3", 5, "CommandCenter 5")]
+    [InlineData("Gate_2", 5, "Gate 2, CommandCenter 5")]
+    [InlineData("Gate_2", 0, "Gate 2")]
+    [InlineData("", 0, "")]
+    public void A_plot_and_a_level_ask_for_other_buildings(string required, int centerLevel, string expected)
+    {
+        var lod1 = Loaded(
+            ("base_progression", new[] { Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", centerLevel)) }),
+            ("plot_types", Map()),
+            ("building_levels", Map(
+                ("Barracks_1", Map(("Level", 1), ("Building_Required", required))),
+                ("CommandCenter_3", Map(("Level", 3))),
+                ("Gate_2", Map(("Level", 2))))),
+            ("buildings", Map()),
+            ("battle_buildings", Map())).Lod1;
+        var needs = lod1.GetBuildingRequirements(
+            lod1.GetTuningBuildingLevel("Barracks_1")!, "yard_1", new Dictionary<string, int> { ["CommandCenter"] = 4 }).ToList();
+        Assert.Equal(expected, string.Join(", ", needs.Select(need => $"{need.BuildingType} {need.Level}")));
+        Assert.Equal([.. needs.Select(need => need is { BuildingType: "CommandCenter", Level: 3 })], needs.Select(need => need.IsMet));
+    }
+
     [Fact]
     public void Bonuses_shorten_cheapen_and_enlarge()
     {

@@ -38,7 +38,7 @@ public sealed partial class LOD1Controller
         if (PlayerSystem.Instance.PlayerRepairQueue.RepairBays.TryGetValue(building.InstanceId, out var repair) && repair.State.IsExpired())
             RequestSystem.Instance.CompleteRepairHero(repair.HeroId, building.InstanceId);
         else if (building.UpgradeCompleted())
-            RequestSystem.Instance.CompleteBuilding(building.InstanceId, null, error => Log.Error($"[CompleteBuilding] Error: {error}"));
+            RequestSystem.Instance.CompleteBuilding(building.InstanceId, null, Refusal.Show);
         else if (IsGuildRequired(name))
             ShowGuildRequiredMessage(name);
         else

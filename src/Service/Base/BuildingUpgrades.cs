@@ -52,6 +52,8 @@ sealed class BuildingUpgrades : IScripts
         var (player, tables, now) = turn;
         if (home.Upgrades.Count > 0)
             return new Refused("queue_full");
+        if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId))
+            return new Refused("building_busy");
         if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), player.Get<Progress>().Level))
             return new Refused("not_upgradable");
         var next = tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}")!;

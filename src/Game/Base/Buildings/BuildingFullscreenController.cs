@@ -31,7 +31,7 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
     void Load(string plot)
     {
         plotKey = plot;
-        var name = GetBuildingNameFromPlot(plot);
+        var name = Definitions.GetTuningBuildingProgression(plot)?.BuildingType ?? "";
         Show(
             Definitions.GetTuningBuilding(name),
             null,
@@ -40,7 +40,4 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
             Phrase.Key("BUILD_CAPS"),
             isFree: true);
     }
-
-    /// <summary>Plots are named after the building that belongs there, and numbered.</summary>
-    static string GetBuildingNameFromPlot(string plotId) => plotId.Split('_')[0];
 }

@@ -8,7 +8,7 @@ using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>The player's base: its buildings, what is being built, and what they produce and protect.</summary>
-public sealed class PlayerLod1
+public sealed partial class PlayerLod1
 {
     readonly OrderedDictionary<string, PlayerBuilding> playerBuildingsByInstance = [];
     readonly Dictionary<string, PlayerBuilding> playerBuildingsByPlot = [];
@@ -105,22 +105,6 @@ public sealed class PlayerLod1
 
     public int GetGateLevel() => GetBuildingMaxLevel("Gate");
 
-    /// <summary>During a lesson whatever a building has produced counts as 200.</summary>
-    public long TutorialCollectCurrency(string instanceId)
-    {
-        const long amount = 200;
-        if (GetResourceGenerationData(instanceId) is { } generator)
-        {
-            generator.UpdateResourceGeneration(0, Manager.ServerNowUtc);
-            if (generator.Tuning.IsResourceGenerator)
-            {
-                PlayerSystem.Instance.PlayerInventory.CreditInventoryItem(
-                    generator.Tuning.GetResourceGenerationType(), amount);
-            }
-        }
-        return amount;
-    }
-
     void Clear()
     {
         playerBuildingsByInstance.Clear();
@@ -138,17 +122,23 @@ public sealed class PlayerLod1
         playerBuildingsByInstance.Add(building.InstanceId, building);
         if (!playerBuildingsByPlot.TryAdd(building.PlotInstanceId, building))
             Log.Error($"[PlayerLod1] several buildings stand on {building.PlotInstanceId}");
-        buildingLevels[building.Type] = Math.Max(GetBuildingMaxLevel(building.Type), building.Level);
-        if (!playerBuildingsByType.TryGetValue(building.Type, out var sameType))
-            playerBuildingsByType.Add(building.Type, sameType = []);
-        sameType.Add(building);
-
+        Count(building);
         var tuning = building.TuningBuildingLevel;
-        BattleSlotCapacity += tuning.BattleSlotCapacity;
-        TroopCapacity += tuning.TroopCapacity;
         Protect("silver", tuning.ProtectedSilverPercent, tuning.ProtectedSilverAmount);
         Protect("oil", tuning.ProtectedOilPercent, tuning.ProtectedOilAmount);
         Protect("steel", tuning.ProtectedSteelPercent, tuning.ProtectedSteelAmount);
+    }
+
+    /// <summary>Adds it to its type, and to the room that all buildings have together.</summary>
+    void Count(PlayerBuilding building)
+    {
+        buildingLevels[building.Type] = Math.Max(GetBuildingMaxLevel(building.Type), building.Level);
+        if (!playerBuildingsByType.TryGetValue(building.Type, out var sameType))
+            playerBuildingsByType.Add(building.Type, sameType = []);
+        if (!sameType.Contains(building))
+            sameType.Add(building);
+        BattleSlotCapacity += building.TuningBuildingLevel.BattleSlotCapacity;
+        TroopCapacity += building.TuningBuildingLevel.TroopCapacity;
     }
 
     void Protect(string resource, float fraction, int amount)

@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>The ways into the game: the world or the base, missions, alliance, heroes and store.</summary>
 public sealed class GenericBottomHudController : BottomHud
@@ -70,6 +71,8 @@ public sealed class GenericBottomHudController : BottomHud
 
     public void CheckForUpdates()
     {
+        if (!Manager.IsOnline)
+            return;
         heroNotificationCount = HeroNotifications.Count();
         if (HeroNotifications.CanPromote())
             heroGlint.StartGlint();

@@ -47,6 +47,9 @@ public sealed class GenericTopHudController : TopHud
 
     public void UpdatePlayerInfo()
     {
+        // Without a connection nobody knows what he has: the last numbers stay.
+        if (!Manager.IsOnline)
+            return;
         var resources = Player.PlayerInventory.GetResourceInventoryItems();
         var safe = Player.PlayerHomebase.CalculateProtectedResources(resources);
         foreach (var dial in dials)

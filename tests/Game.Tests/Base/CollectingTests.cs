@@ -1,0 +1,68 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.Base;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>What the buildings have produced is taken in with one tap.</summary>
+public sealed class CollectingTests : HomeGame
+{
+    readonly BulkResourceCollectionController collector;
+    readonly string refinery;
+
+    public CollectingTests()
+    {
+        Stage.Instantiate(() => new UISystem());
+        Stage.Instantiate(() => new PopupSystem());
+        Stage.Instantiate(() => new Camera());
+        refinery = Player.PlayerHomebase.PlayerBuildingsByType["OilRefinery"][0].InstanceId;
+        collector = Stage.Instantiate(() => new BulkResourceCollectionController());
+        collector.Load(BulkResourceCollectionController.OIL_BUILDING_TYPE);
+    }
+
+    Component Icon => MainCanvas.Instance.Object.FindBelow<ResourceCollectionIconController>(inactiveToo: true)!;
+
+    [Fact]
+    public void The_icon_comes_when_enough_has_been_produced_but_not_while_the_building_is_raised()
+    {
+        Produce(0);
+        Frames(2, seconds: 0.25);
+        Assert.False(Icon.Active);
+        Clock.Advance(59.5);
+        Frames(2, seconds: 0.25);
+        Assert.False(Icon.Active);
+        Frames(4, seconds: 0.25);
+        Assert.True(Icon.Active);
+
+        Ask((done, failed) => Requests.UpgradeBuilding(refinery, done, failed));
+        Frames(2, seconds: 0.25);
+        Assert.False(Icon.Active);
+    }
+
+    [Fact]
+    public void A_tap_takes_in_what_there_is_room_for_and_a_full_store_is_told_as_such()
+    {
+        // 20 are there from the beginning, 60 more come in an hour; of 1100 there are 1000.
+        Clock.Advance(3600);
+        Frames(2, seconds: 0.25);
+        collector.TryCollectAllResources();
+        Assert.False(Icon.Active);
+        Until(() => Player.PlayerInventory.GetItemCount("oil") == 1080);
+        Frames(2);
+        Assert.Equal("80", MainCanvas.Instance.Object.FindBelow<ResourceTextPopupController>()!.Object.FindAll<Text>().Single().Value);
+
+        Clock.Advance(3600);
+        Frames(2, seconds: 0.25);
+        collector.TryCollectAllResources();
+        Until(() => Player.PlayerInventory.GetItemCount("oil") == 1100);
+        collector.TryCollectAllResources();
+        Until(() => PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+        Assert.Contains("[GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY]", PopupSystem.Instance.Object.FindAll<Text>(inactiveToo: true).Select(text => text.Value));
+    }
+
+    /// <summary>So much waits in the refinery, and more is counted from now on.</summary>
+    void Produce(int amount) => Tell(
+        ("resource_generation_2", Tuning.Map((refinery, Tuning.Map(("generated", amount), ("timestamp", Manager.ServerNowUtc))))));
+}

@@ -1,0 +1,80 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+
+public sealed class HudTests : InterfaceFixture
+{
+    [Fact]
+    public void Bars_take_turns_and_answer_only_when_they_have_arrived()
+    {
+        var made = 0;
+        var bars = Stage.Instantiate(() => new BottomHudSystem
+        {
+            HUDs =
+            [
+                new("kept", () => new Bar { Number = ++made }, HudBehavior.Deactivate),
+                new("fresh", () => new Bar { Number = ++made }),
+            ],
+        });
+        var kept = bars.ShowHUD("kept", skipAnimation: true);
+        Assert.Equal((true, 0), (kept.IsInteractable, kept.Position.Y));
+
+        var fresh = bars.ShowHUD("fresh");
+        Assert.Same(fresh, bars.ShowHUD("fresh", skipAnimation: true));
+        Assert.Equal((false, -100), (fresh.IsInteractable, fresh.Position.Y));
+        Frames(4);
+        Assert.Equal((true, 0, false), (fresh.IsInteractable, fresh.Position.Y, kept.Active));
+
+        Assert.Throws<ArgumentException>(() => bars.ShowHUD("unheard of"));
+        Assert.Same(fresh, bars.CurrentHud);
+
+        // Back before the other one has left.
+        Assert.Same(kept, bars.ShowHUD("kept"));
+        Frames(1, 0.05);
+        Assert.NotSame(fresh, bars.ShowHUD("fresh"));
+        Assert.Same(kept, bars.ShowHUD("kept"));
+        Frames(6);
+        Assert.Equal((true, true, false), (kept.Active, kept.IsInteractable, fresh.IsAlive));
+    }
+
+    [Theory]
+    [InlineData(500, 1000, 0.5f)]
+    [InlineData(300, 100, 1)]
+    [InlineData(0, 0, 0)]
+    [InlineData(70, -1, 0)]
+    public void A_counter_shows_how_full_the_stores_are(int count, int most, float share)
+    {
+        var dial = Show(new TopHudSmallDial("oil"));
+        dial.Set(new InventoryItem("oil", count, most));
+        Frames(60);
+        Assert.Equal((count.ToString(), share), (dial.Text, dial.Share));
+    }
+
+    [Fact]
+    public void The_switch_turns_back_from_where_it_is()
+    {
+        var button = Show(new BottomHudToggle());
+        button.ChooseMap();
+        Assert.Equal(BottomHudToggle.ToggleState.Left, button.CurrentState);
+        button.ChooseBase();
+        Frames(1, 0.05);
+        button.Toggle();
+        Assert.Equal(BottomHudToggle.ToggleState.AnimatingToLeft, button.CurrentState);
+        Frames(5);
+        Assert.Equal(BottomHudToggle.ToggleState.Left, button.CurrentState);
+    }
+
+    sealed class Bar : BottomHud
+    {
+        public Bar() => (Place, Height, HudHeight) = (Place.FillBottom, 80, 100);
+
+        public int Number { get; init; }
+
+        public override void AnimateIn(bool skipAnimation) => Slide(0, skipAnimation, OnAnimateInComplete);
+
+        public override void AnimateOut(bool skipAnimation) => Slide(-HudHeight, skipAnimation, OnAnimateOutComplete);
+    }
+}
