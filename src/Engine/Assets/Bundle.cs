@@ -17,33 +17,24 @@ public sealed class Bundle : IDisposable
     /// <summary>"KAB1"</summary>
     public const int Mark = 0x3142414B;
 
-    readonly SafeFileHandle file;
+    readonly SafeFileHandle? file;
+    readonly ReadOnlyMemory<byte> memory;
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
     readonly ConcurrentDictionary<(long Start, Type Kind), Lazy<object>> made = new();
 
-    Bundle(string name, SafeFileHandle file) => (Name, this.file) = (name, file);
+    Bundle(string name, SafeFileHandle? file, ReadOnlyMemory<byte> memory = default) => (Name, this.file, this.memory) = (name, file, memory);
 
     public string Name { get; }
 
     public IReadOnlyCollection<string> Names => entries.Keys;
 
+    long Length => file is null ? memory.Length : RandomAccess.GetLength(file);
+
     /// <summary>Opens a file in which the bundle begins at some place. What is wrong with it is an <see cref="InvalidDataException"/>.</summary>
-    public static Bundle Open(string path, long start = 0)
-    {
-        var bundle = new Bundle(Path.GetFileName(path), File.OpenHandle(path));
-        try
-        {
-            bundle.ReadIndex(start);
-            return bundle;
-        }
-        catch (Exception error)
-        {
-            bundle.Dispose();
-            if (error is EndOfStreamException or OverflowException or ArgumentException)
-                throw new InvalidDataException($"{path} is no bundle or not whole.", error);
-            throw;
-        }
-    }
+    public static Bundle Open(string path, long start = 0) => Open(new Bundle(Path.GetFileName(path), File.OpenHandle(path)), start);
+
+    /// <summary>Opens one that is in memory, and needs its file no more.</summary>
+    public static Bundle Open(string name, ReadOnlyMemory<byte> content) => Open(new Bundle(name, null, content), 0);
 
     public bool Contains(string name) => entries.ContainsKey(name);
 
@@ -75,7 +66,23 @@ public sealed class Bundle : IDisposable
         return (T)made.GetOrAdd((entry.Start, typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
     }
 
-    public void Dispose() => file.Dispose();
+    public void Dispose() => file?.Dispose();
+
+    static Bundle Open(Bundle bundle, long start)
+    {
+        try
+        {
+            bundle.ReadIndex(start);
+            return bundle;
+        }
+        catch (Exception error)
+        {
+            bundle.Dispose();
+            if (error is EndOfStreamException or OverflowException or ArgumentException)
+                throw new InvalidDataException($"{bundle.Name} is no bundle or not whole.", error);
+            throw;
+        }
+    }
 
     void ReadIndex(long start)
     {
@@ -84,7 +91,7 @@ public sealed class Bundle : IDisposable
         if (BitConverter.ToInt32(head) != Mark)
             throw new InvalidDataException($"{Name} is no bundle.");
         var length = BitConverter.ToInt32(head, 4);
-        if (length < 0 || length > RandomAccess.GetLength(file) - start)
+        if (length < 0 || length > Length - start)
             throw new InvalidDataException($"{Name} is not whole.");
         var index = new byte[length];
         Fill(index, start + head.Length);
@@ -94,7 +101,7 @@ public sealed class Bundle : IDisposable
         {
             var name = reader.ReadString();
             var entry = new Entry(behind + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32());
-            if (entry.Start < behind || entry.Packed < 0 || entry.Length < 0 || entry.Start + entry.Packed > RandomAccess.GetLength(file))
+            if (entry.Start < behind || entry.Packed < 0 || entry.Length < 0 || entry.Start + entry.Packed > Length)
                 throw new InvalidDataException($"{Name} is not whole: \"{name}\" lies outside.");
             entries.Add(name, entry);
         }
@@ -102,6 +109,13 @@ public sealed class Bundle : IDisposable
 
     void Fill(Span<byte> bytes, long from)
     {
+        if (file is null)
+        {
+            if (from + bytes.Length > memory.Length)
+                throw new EndOfStreamException();
+            memory.Span.Slice((int)from, bytes.Length).CopyTo(bytes);
+            return;
+        }
         while (bytes.Length > 0)
         {
             var count = RandomAccess.Read(file, bytes, from);

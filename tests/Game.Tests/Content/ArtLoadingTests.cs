@@ -88,6 +88,19 @@ public sealed class ArtLoadingTests : ArtGame
     }
 
     [Fact]
+    public void What_happens_to_the_file_of_an_open_bundle_is_never_seen()
+    {
+        using var log = Log.Capture();
+        Start(Packages(Bundle("Units/scout", null, ("own", "blue"), ("enemy", "red"))));
+        Assert.Equal("blue", Load("Units/scout", "own"));
+        var file = Path.Combine(Store.BasePath, PackageArchive.PlatformPrefix + "units-scout", "units-scout");
+        File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
+        Assert.Equal("red", Load("Units/scout", "enemy"));
+        Assert.Null(Store.ReadAssetBundle("units-scout", "units-scout", platform: true));
+        Assert.False(File.Exists(file));
+    }
+
+    [Fact]
     public void After_a_refresh_changed_art_comes_anew_unless_it_is_in_use()
     {
         Start(Packages(Bundle("Models/Tanks/light", null, ("tank", "old")), Bundle("Models/Tanks/heavy", null, ("tank", "old"))));

@@ -135,23 +135,31 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
         bundle.Line.Enqueue(callback ?? (static () => { }));
     }
 
-    /// <summary>Moves a bundle on. True when it is ready for its line.</summary>
+    /// <summary>Moves a bundle on as far as it gets without waiting. True when it is ready for its line.</summary>
     static bool Step(CMSBundle bundle)
     {
-        var package = bundle.Package;
-        if (package.State == CMSLoadState.Unloaded)
-            package.Download();
-        else if (package.State == CMSLoadState.Downloading)
+        if (bundle.Package.State == CMSLoadState.Unloaded)
+            bundle.Package.Download();
+        if (bundle.Package.State == CMSLoadState.Downloading)
             return false;
-        else if (bundle.IsReady)
-            return true;
-        else if (bundle.State == CMSLoadState.Unloaded)
-            bundle.Download();
-        else if (bundle.State == CMSLoadState.Downloaded)
-            bundle.Load();
-        else if (bundle.State == CMSLoadState.Loaded)
-            bundle.LoadDeps();
-        return false;
+        while (!bundle.IsReady)
+        {
+            switch (bundle.State)
+            {
+                case CMSLoadState.Unloaded:
+                    bundle.Download();
+                    break;
+                case CMSLoadState.Downloaded:
+                    bundle.Load();
+                    break;
+                case CMSLoadState.Loaded:
+                    bundle.LoadDeps();
+                    break;
+            }
+            if (bundle.State is CMSLoadState.Downloading or CMSLoadState.Loading or CMSLoadState.LoadingDeps)
+                return false;
+        }
+        return true;
     }
 
     void Serve(CMSBundle bundle)

@@ -1,5 +1,6 @@
 namespace Quorvel.App;
 
+using System.Runtime.InteropServices;
 using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Engine;
@@ -12,35 +13,20 @@ public sealed partial class Assets
     public bool Exists(string packageName, string assetName, bool platform = false) =>
         File.Exists(files.Find(NameOf(packageName, platform), assetName));
 
-    /// <summary>An asset's content; nothing when it can't be read. The caller closes it. May be called from any thread.</summary>
-    public Stream? ReadStream(string packageName, string assetName, bool platform = false)
-    {
-        packageName = NameOf(packageName, platform);
-        try
-        {
-            if (files.Open(packageName, assetName) is { } stream)
-                return stream;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"[Quorvel] {error.Message}");
-        }
-        Log.Info($"[Quorvel] Unable to load raw stream for package '{packageName}', asset '{assetName}'");
-        return null;
-    }
+    /// <summary>An asset's content; nothing when it can't be read. May be called from any thread.</summary>
+    public Stream? ReadStream(string packageName, string assetName, bool platform = false) =>
+        Read(packageName, assetName, platform) is { } content && MemoryMarshal.TryGetArray(content, out var bytes)
+            ? new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, writable: false)
+            : null;
 
     /// <summary>An asset that is a bundle, opened; nothing when it can't be. May be called from any thread.</summary>
     public Bundle? ReadAssetBundle(string packageName, string assetName, bool platform = false)
     {
-        // Only an intact file gets as far as this.
-        using var stream = ReadStream(packageName, assetName, platform);
-        if (stream is null)
-            return null;
         try
         {
-            return Bundle.Open(files.Find(NameOf(packageName, platform), assetName)!, StoredFile.Head);
+            return Read(packageName, assetName, platform) is { } content ? Bundle.Open(assetName, content) : null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (InvalidDataException error)
         {
             Log.Warning($"[Quorvel] {error.Message}");
             return null;
@@ -66,6 +52,22 @@ public sealed partial class Assets
 
     Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>
         ReadStream(packageName, assetName, platformFlag != 0);
+
+    ReadOnlyMemory<byte>? Read(string packageName, string assetName, bool platform)
+    {
+        packageName = NameOf(packageName, platform);
+        try
+        {
+            if (files.Read(packageName, assetName) is { } content)
+                return content;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Quorvel] {error.Message}");
+        }
+        Log.Info($"[Quorvel] Unable to load raw stream for package '{packageName}', asset '{assetName}'");
+        return null;
+    }
 
     static string NameOf(string packageName, bool platform) => platform ? GetPlatformPackageName(packageName) : packageName;
 }

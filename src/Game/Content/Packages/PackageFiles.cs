@@ -102,22 +102,18 @@ sealed class PackageFiles(string folder)
     }
 
     /// <summary>
-    /// Opens an asset at its content; nothing when it isn't there. One that has broken since it came is nothing either, and
-    /// goes away, so that it comes anew.
+    /// An asset's content, in memory, so that what was checked is what is used. Nothing when it isn't here. One that has broken since
+    /// it came is nothing either, and goes away, so that it comes anew.
     /// </summary>
-    public FileStream? Open(string package, string asset)
+    public ReadOnlyMemory<byte>? Read(string package, string asset)
     {
         if (Find(package, asset) is not { } file || !File.Exists(file))
             return null;
-        var stream = File.OpenRead(file);
-        if (stream.Length < StoredFile.Head)
-        {
-            stream.Position = stream.Length;
-            return stream;
-        }
-        if (StoredFile.IsIntact(stream))
-            return stream;
-        stream.Dispose();
+        var stored = File.ReadAllBytes(file);
+        if (stored.Length < StoredFile.Head)
+            return ReadOnlyMemory<byte>.Empty;
+        if (StoredFile.IsIntact(new MemoryStream(stored)))
+            return stored.AsMemory(StoredFile.Head);
         Log.Warning($"[PackageFiles] \"{asset}\" of {package} has broken and is thrown away");
         File.Delete(file);
         return null;
