@@ -2,7 +2,14 @@ namespace Kelvarn.AI.AIMath;
 
 using System.Numerics;
 
-/// <summary>Angles between directions, and directions from angles. Degrees everywhere; +Y is up, +Z is ahead.</summary>
+/// <summary>
+/// Angles between directions, and directions from angles. Degrees everywhere; +Y is up, +Z is ahead.
+/// <para>
+/// A battle takes the same course on every machine, so what the platform rounds differently from one processor to another is
+/// done here instead: its own cross products and interpolations multiply and add in one go where the processor can, and its
+/// single-precision sines depend on the system. Nothing in a battle may use those.
+/// </para>
+/// </summary>
 public static class Vector3Utility
 {
     const float Smallest = 0.001f;
@@ -47,14 +54,14 @@ public static class Vector3Utility
 
     public static Vector3 CreateVectorWithYaw(float yaw)
     {
-        var (sin, cos) = MathF.SinCos(yaw / DegreesPerRadian);
+        var (sin, cos) = SinCos(yaw);
         return new Vector3(sin, 0, cos);
     }
 
     /// <summary>A positive pitch points down.</summary>
     public static Vector3 CreateVectorWithPitch(float pitch)
     {
-        var (sin, cos) = MathF.SinCos(pitch / DegreesPerRadian);
+        var (sin, cos) = SinCos(pitch);
         return new Vector3(0, -sin, cos);
     }
 
@@ -70,10 +77,10 @@ public static class Vector3Utility
     {
         normal = NormalizeOr(normal, Vector3.UnitX);
         tangent = NormalizeOr(tangent, Vector3.UnitY);
-        var across = Vector3.Cross(tangent, normal);
+        var across = Cross(tangent, normal);
         if (!(across.LengthSquared() > 0))
             across = -Vector3.UnitZ;
-        tangent = NormalizeOr(Vector3.Cross(normal, across), -Vector3.UnitY);
+        tangent = NormalizeOr(Cross(normal, across), -Vector3.UnitY);
     }
 
     /// <summary>The point at a fraction of the arc between two points that are <paramref name="omega"/> radians apart.</summary>
@@ -83,24 +90,37 @@ public static class Vector3Utility
         return p0 * MathF.Sin((1 - t) * omega) / arc + p1 * MathF.Sin(t * omega) / arc;
     }
 
+    public static Vector3 Cross(Vector3 a, Vector3 b) =>
+        new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
+
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float fraction) => from * (1 - fraction) + to * fraction;
+
+    public static float Lerp(float from, float to, float fraction) => from * (1 - fraction) + to * fraction;
+
     internal static Vector3 NormalizeOr(Vector3 v, Vector3 fallback) =>
         v.LengthSquared() > 0 ? Vector3.Normalize(v) : fallback;
+
+    static (float Sin, float Cos) SinCos(float degrees)
+    {
+        var (sin, cos) = Math.SinCos(degrees / DegreesPerRadian);
+        return ((float)sin, (float)cos);
+    }
 
     // Turns in the plane of both directions while the length goes over from one to the other.
     static Vector3 Turn(Vector3 from, Vector3 to, float degrees, float fraction)
     {
         var (fromLength, toLength) = (from.Length(), to.Length());
         if (fromLength == 0 || toLength == 0)
-            return Vector3.Lerp(from, to, fraction);
+            return Lerp(from, to, fraction);
 
         var ahead = from / fromLength;
         var aside = to / toLength;
         aside -= ahead * Vector3.Dot(ahead, aside);
         // Straight behind, every way round is equally short. What stands on the ground turns on the spot, to its right.
         if (aside.LengthSquared() < 1e-10f)
-            aside = NormalizeOr(Vector3.Cross(Vector3.UnitY, ahead), Vector3.UnitX);
+            aside = NormalizeOr(Cross(Vector3.UnitY, ahead), Vector3.UnitX);
 
-        var (sin, cos) = MathF.SinCos(degrees / DegreesPerRadian);
-        return (ahead * cos + Vector3.Normalize(aside) * sin) * float.Lerp(fromLength, toLength, fraction);
+        var (sin, cos) = SinCos(degrees);
+        return (ahead * cos + Vector3.Normalize(aside) * sin) * Lerp(fromLength, toLength, fraction);
     }
 }

@@ -72,7 +72,7 @@ public sealed class Missile : IMissile
     public static float CalculatePitch(Vector3 from, Vector3 target, float pitchLimit, float innerRange, float range)
     {
         var distance = Math.Min((Vector3Utility.FastLength(from - target) - innerRange) / (range - innerRange), 1);
-        return pitchLimit > HighArc ? float.Lerp(pitchLimit, HighArc, distance) : pitchLimit * distance;
+        return pitchLimit > HighArc ? Vector3Utility.Lerp(pitchLimit, HighArc, distance) : pitchLimit * distance;
     }
 
     /// <summary>Flies on; true when it has landed.</summary>
@@ -80,7 +80,7 @@ public sealed class Missile : IMissile
     {
         LifeTime -= Math.Min(deltaTime, LifeTime);
         Position = LifeTime > 0
-            ? Vector3.Lerp(InitialPosition, TargetPos, 1 - LifeTime / TotalTimeToImpact)
+            ? Vector3Utility.Lerp(InitialPosition, TargetPos, 1 - LifeTime / TotalTimeToImpact)
             : TargetPos;
         return LifeTime <= 0;
     }
