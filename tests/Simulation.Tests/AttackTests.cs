@@ -51,6 +51,19 @@ public class AttackTests
     }
 
     [Fact]
+    public void A_target_that_takes_a_few_steps_out_of_reach_is_followed()
+    {
+        battle.Spawn(Units.Infantry(), BattleRole.Attacker, 10, 10);
+        var enemy = battle.Spawn(Units.Infantry(damage: 0), BattleRole.Defender, 10, 19);
+        var bait = battle.Spawn(Units.Infantry(), BattleRole.Attacker, 22, 19);
+        bait.Buff(BuffType.Stun, 1, bait.Id);
+
+        enemy.AttackTo(bait.Id);
+
+        battle.RunUntil(() => enemy.IsDead);
+    }
+
+    [Fact]
     public void A_gun_that_cannot_move_forgets_a_target_that_fell_out_of_its_reach()
     {
         battle.Spawn(Units.Emplacement(), BattleRole.Defender, 25, 45);

@@ -27,7 +27,7 @@ public class WholeBattleTests
 
     /// <summary>A changed fingerprint is a changed battle: say in the commit why it is fought differently now.</summary>
     [Fact]
-    public void A_battle_takes_the_same_course_every_time() => Assert.Equal("21eee91b4c27f83d", Fingerprint(seed: 0));
+    public void A_battle_takes_the_same_course_every_time() => Assert.Equal("c8eb1ec56dd4192d", Fingerprint(seed: 0));
 
     [Fact]
     public void Ten_battles_side_by_side_do_not_touch_each_other()

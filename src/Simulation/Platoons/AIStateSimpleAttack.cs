@@ -11,6 +11,9 @@ using Kelvarn.AI.Weapons;
 /// <summary>Goes to a target, stops within range, aims and fires, and picks the next one.</summary>
 public class AIStateSimpleAttack : IState
 {
+    // Seconds. Who would follow every step of its target at once would start and stop all the time.
+    const float Patience = 1;
+
     private protected readonly Battlefield battlefield;
     private protected readonly IWeapon weapon;
     private protected readonly IPathTraverser pathTraverser;
@@ -28,6 +31,7 @@ public class AIStateSimpleAttack : IState
 
     State state;
     Vector3 lastTargetPosition;
+    float outOfReach;
 
     // What the members' figures were last told.
     bool moving;
@@ -108,7 +112,15 @@ public class AIStateSimpleAttack : IState
     void Fight(ITarget target, float deltaTime)
     {
         if (IsInRange(target))
+        {
+            outOfReach = 0;
             Shoot(target, deltaTime);
+            return;
+        }
+        // A target that only stepped out of reach may stay where it is now. Nobody waits for it for the rest of the battle.
+        outOfReach += deltaTime;
+        if (outOfReach >= Patience && !isStationary)
+            GoTo(target.Position);
         else
             Follow(target);
     }
@@ -166,6 +178,7 @@ public class AIStateSimpleAttack : IState
     void GoTo(Vector3 destination)
     {
         state = State.PathPending;
+        outOfReach = 0;
         lastTargetPosition = destination;
         var mover = pathTraverser.Get();
         pathFindingInput.StartPosition = mover.Position;
