@@ -95,6 +95,19 @@ public class PlatoonTests
     }
 
     [Fact]
+    public void The_end_of_a_stun_does_not_thaw_a_platoon()
+    {
+        var platoon = battle.Spawn(Units.Tank(), BattleRole.Attacker, 10, 10);
+        platoon.Buff(BuffType.Freezing, 1, Shooter);
+        platoon.Buff(BuffType.Stun, 1, Shooter);
+
+        platoon.Buff(BuffType.Stun, 0, Shooter);
+        Assert.True(platoon.Stunned);
+        platoon.Buff(BuffType.Freezing, 0, Shooter);
+        Assert.False(platoon.Stunned);
+    }
+
+    [Fact]
     public void Without_room_to_stand_a_platoon_is_lost()
     {
         var platoon = battle.Spawn(Units.Infantry(), BattleRole.Attacker, 60, 10);

@@ -14,6 +14,7 @@ public sealed partial class PlatoonEntity
     readonly float initialTurnSpeed;
 
     bool hidden;
+    bool stunned;
     bool invincible;
 
     // 1, or less while it is freezing.
@@ -24,8 +25,9 @@ public sealed partial class PlatoonEntity
 
     public bool Blinded { get; private set; }
 
-    /// <summary>Neither moves nor fires nor changes its target.</summary>
-    public bool Stunned { get; private set; }
+    /// <summary>Neither moves nor fires nor changes its target. Who is frozen through stays so when a stun ends: a vehicle that
+    /// cannot steer would drive off the field.</summary>
+    public bool Stunned => stunned || mobility <= 0;
 
     /// <summary>The share of each hit that is kept off.</summary>
     public float ProtectionPercent { get; private set; }
@@ -63,7 +65,7 @@ public sealed partial class PlatoonEntity
                 invincible = isOn;
                 break;
             case BuffType.Stun:
-                Stunned = isOn;
+                stunned = isOn;
                 break;
             case BuffType.Freezing:
                 Freeze(amount);
@@ -93,6 +95,6 @@ public sealed partial class PlatoonEntity
     {
         mobility = Math.Max(0, 1 - amount);
         pathTraverser.UpdateSpeedModifier(mobility);
-        Stunned = mobility <= 0;
+        stunned = mobility <= 0;
     }
 }
