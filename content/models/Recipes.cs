@@ -31,6 +31,7 @@ static class Recipes
         ["soldier_radio"] = () => Soldier.Build(new(Olive) { Weapon = Soldier.Rifle, Pack = Soldier.Radio }),
         ["worker"] = () => Soldier.Build(new(Rust) { IsArmoured = false, Headgear = Signal }),
         ["officer"] = () => Soldier.Build(new(Roof) { IsArmoured = false, Headgear = Roof.Dark(0.3f) }),
+        ["recruit"] = Recruit.Build,
         ["pilot"] = () => Soldier.Build(new(Olive.Light(0.1f)) { IsArmoured = false, Headgear = Concrete.Light(0.5f) }),
     };
 
@@ -123,7 +124,7 @@ static class Recipes
         ["bunker"] = Defences.Bunker,
     };
 
-    static readonly string[] onFoot = ["soldier", "worker", "officer", "pilot"];
+    static readonly string[] onFoot = ["soldier", "worker", "officer", "recruit", "pilot"];
 
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving

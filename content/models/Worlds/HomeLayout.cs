@@ -82,6 +82,7 @@ static class HomeLayout
         ("soldier_medic", [new(-14.6f, -26.2f)]),
         ("soldier", [new(-16.2f, -25.3f)]),
         ("officer", [new(17.4f, -26)]),
+        .. from x in Enumerable.Range(0, 3) from z in Enumerable.Range(0, 2) select ("recruit", new Vector2[] { new(-10 + x * 1.4f, -28.6f - z * 2.2f) }),
     ];
 
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>

@@ -110,6 +110,7 @@ public sealed partial class LOD1Controller : Component
             if (groupNames.TryGetValue(group.Name, out var key) && group.FindBelow<Lingrel.LocalizedText>() is { } label)
                 label.Phrase = Lingrel.Phrase.Key(key);
         }
+        plots.GetValueOrDefault(LOD1InWordUIController.ArmoryPlotId)?.AddChildren(new LOD1InWordUIController());
         UpdateLod1();
 
         IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];

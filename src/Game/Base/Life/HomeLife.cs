@@ -23,7 +23,7 @@ static class HomeLife
     }
 
     /// <summary>White letters on the ground, to be read from the south.</summary>
-    static void Write(SceneObject place)
+    public static SceneObject Write(SceneObject place)
     {
         var sign = new Canvas
         {
@@ -36,6 +36,7 @@ static class HomeLife
         sign.Object.LocalPosition = new(0, 0.12f, 0);
         sign.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2);
         sign.Object.SetParent(place);
+        return sign.Object;
     }
 
     static void SetOut(SceneObject way, bool walks, List<Traveller> drivers, List<Traveller> walkers)
@@ -51,7 +52,10 @@ static class HomeLife
             if (points.Length == 1)
             {
                 figure.Object.LocalPosition = points[0];
-                figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
+                if (way.Name == "recruit")
+                    figure.Object.Add(new TroopTraining());
+                else
+                    figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
                 return;
             }
             figure.Object.Find<Animator>()?.SetTrigger(walks ? "walk" : "drive");
