@@ -3,6 +3,7 @@ namespace Kelvarn.Base;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -100,7 +101,7 @@ public sealed partial class BuildingController
                 return;
             heroReadyToCompleteController = new HeroReadyToCompleteController();
             heroReadyToCompleteController.Load(
-                repair.HeroId, Object.Position, () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId));
+                KeyOf(repair), Object.Position, () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId));
             heroReadyToCompleteController.Attach(this);
         }
         else
@@ -109,12 +110,15 @@ public sealed partial class BuildingController
             if (heroProgressBar is null)
             {
                 heroProgressBar = Put(new HeroProgressBarController());
-                heroProgressBar.Load(repair.HeroId, InWorldUIHeight, OpenSpeedUp);
+                heroProgressBar.Load(KeyOf(repair), InWorldUIHeight, OpenSpeedUp);
             }
             heroProgressBar.CurrentPercentage = repair.State.GetNormalizedProgress();
             heroProgressBar.RemainingTime = repair.State.GetRemainingTime();
         }
     }
+
+    static string KeyOf(HeroRepair repair) =>
+        Player.PlayerHeroes.AllHeroes.FirstOrDefault(hero => hero.InstanceId == repair.HeroId)?.DefinitionKey ?? "";
 
     void LoadResearchProgressBar(PlayerBuilding building)
     {

@@ -38,6 +38,13 @@ public sealed partial class LOD1Controller : Component
     /// <summary>The land that it shows; none is where the player's base stands.</summary>
     public string? FeatureZone { get; set; }
 
+    // Each collects what all buildings of a kind have produced.
+    public BulkResourceCollectionController? OilCollector { get; private set; }
+
+    public BulkResourceCollectionController? SteelCollector { get; private set; }
+
+    public BulkResourceCollectionController? SilverCollector { get; private set; }
+
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
     static DefinitionSystem Definitions => DefinitionSystem.Instance;
@@ -70,16 +77,17 @@ public sealed partial class LOD1Controller : Component
 
     void SetUpBulkResourceCollectors()
     {
-        Add(BulkResourceCollectionController.STEEL_BUILDING_TYPE, new(-9.25f, 3.9f, 57.78f));
-        Add(BulkResourceCollectionController.SILVER_BUILDING_TYPE, new(15.18f, 3.9f, 57.78f));
-        Add(BulkResourceCollectionController.OIL_BUILDING_TYPE, new(30, 3.9f, 57.78f));
+        SteelCollector = Add(BulkResourceCollectionController.STEEL_BUILDING_TYPE, new(-9.25f, 3.9f, 57.78f));
+        SilverCollector = Add(BulkResourceCollectionController.SILVER_BUILDING_TYPE, new(15.18f, 3.9f, 57.78f));
+        OilCollector = Add(BulkResourceCollectionController.OIL_BUILDING_TYPE, new(30, 3.9f, 57.78f));
 
-        void Add(string type, Vector3 place)
+        BulkResourceCollectionController Add(string type, Vector3 place)
         {
             var collector = new BulkResourceCollectionController { Name = type };
             collector.Object.LocalPosition = place;
             AddChildren(collector);
             collector.Load(type);
+            return collector;
         }
     }
 
