@@ -31,6 +31,23 @@ public sealed class ContentDirectorTests : ScreenFixture
     }
 
     [Fact]
+    public void A_pane_made_before_it_was_wanted_appears_with_its_pictures()
+    {
+        var director = Show(new ContentDirector
+        {
+            Definitions = [new("a", () => new Pane { Waits = true }) { InstantiateContentOnWake = true }],
+        });
+        Assert.Empty(director.Object.FindAll<Pane>());
+        director.LoadContent("a", 1);
+        Wait(0.1);
+        var pane = Shown(director);
+        Assert.False(pane.Canvas.Enabled);
+        pane.Arrive!(null);
+        Wait(0.1);
+        Assert.True(pane.Canvas.Enabled);
+    }
+
+    [Fact]
     public void Only_the_pane_chosen_last_appears()
     {
         var director = Show(new ContentDirector { Definitions = [new("a", () => new Pane { Waits = true }), new("b", () => new Pane { Waits = true })] });

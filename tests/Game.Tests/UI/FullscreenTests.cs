@@ -70,6 +70,29 @@ public sealed class FullscreenTests : ScreenFixture
         Assert.False(Fullscreens.IsShowingFullscreen);
     }
 
+    [Fact]
+    public void What_a_screen_opens_with_its_last_words_stays_open()
+    {
+        var store = new Store();
+        var heroes = Enter(new Heroes { LastWords = () => Fullscreens.ShowFullscreen(store) });
+        heroes.Close();
+        Wait(Arrival * 2);
+        Assert.Equal(UILoadState.Entered, store.State);
+        Assert.True(Fullscreens.IsShowingFullscreen);
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+    }
+
+    [Fact]
+    public void A_screen_that_the_player_asked_for_goes_before_the_last_words_of_the_old_one()
+    {
+        var unwanted = new Store { Name = "unwanted" };
+        Enter(new Heroes { LastWords = () => Fullscreens.ShowFullscreen(unwanted) });
+        var wanted = Enter(new Store());
+        Assert.False(unwanted.IsAlive);
+        Assert.Equal(UILoadState.Entered, wanted.State);
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+    }
+
     T Enter<T>(T screen) where T : Fullscreen
     {
         Fullscreens.ShowFullscreen(screen);
@@ -94,7 +117,13 @@ public sealed class FullscreenTests : ScreenFixture
 
         public override void Reload(string newData) => About += $", then {newData}";
 
-        public override void OnComplete() => IsComplete = true;
+        public Action? LastWords { get; init; }
+
+        public override void OnComplete()
+        {
+            IsComplete = true;
+            LastWords?.Invoke();
+        }
     }
 
     sealed class Store : Fullscreen;

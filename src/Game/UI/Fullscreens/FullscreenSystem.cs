@@ -68,6 +68,9 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         screenDimmer.ShowSpinner();
         screenDimmer.DimScreen(0, 0);
         FullscreenCleanup();
+        // With its last words the old one may have opened another. The player asked for this one.
+        if (currentFullscreen is not null)
+            FullscreenCleanup();
 
         next.PreloadCompleted.Subscribe(this, _ => CompletePreload(next));
         next.AnimateInCompleted.Subscribe(this, _ => next.OnShow());
@@ -90,10 +93,14 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
 
     void CompleteFullScreen()
     {
-        if (currentFullscreen is null)
+        if (currentFullscreen is not { } closed)
             return;
         FullscreenDeactivatedEvent.Raise(this);
-        FullscreenCleanup();
+        if (currentFullscreen == closed)
+            FullscreenCleanup();
+        // Whoever heard of it, or the screen itself with its last words, may have opened another.
+        if (currentFullscreen is not null)
+            return;
         screenDimmer.HideSpinner();
         screenDimmer.UnDimScreen();
         IsShowingFullscreen = false;

@@ -34,6 +34,8 @@ public abstract class Content : Screen
             return;
         }
         Canvas.Enabled = false;
+        // One that was made before it was wanted has slept until now.
+        Active = true;
         base.StartPreload();
     }
 
