@@ -63,6 +63,52 @@ public sealed partial class AnalyticsSystem
     public void LOD3Navigation(string navigationSourceType, string location, bool didGo) =>
         Fill((NavigationSourceType, navigationSourceType), (NavigationLocation, location), (NavigationDidGo, didGo));
 
+    /// <summary>A fight for one of the alliance's own depots.</summary>
+    /// <param name="battleStartTime">By the service's clock.</param>
+    public void PvEWarDepotBattleResultHomefield(
+        string warDepotID,
+        int warDepotLevel,
+        int warDepotNode,
+        int warDepotSquadSlot,
+        string warDepotGuildOccupancyID,
+        bool isVictory,
+        long battleStartTime,
+        float squadPower,
+        float enemySquadPower,
+        CrateRewards crateRewards)
+    {
+        FillWarDepot(warDepotID, warDepotLevel, warDepotNode);
+        Add(
+            (WarDepotSquadSlot, warDepotSquadSlot),
+            (WarDepotGuildOccupancyID, warDepotGuildOccupancyID),
+            (PvEWin, isVictory),
+            (SquadPower, squadPower),
+            (EnemySquadPower, enemySquadPower),
+            (BattleTime, SecondsSince(battleStartTime)));
+        AddEarned(
+            crateRewards,
+            (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver), (GoldEarned, Gold), (PurpleEarned, Purple), (BlueEarned, Blue));
+        Telemetry.PvEWarDepotBattleResultHomefield(attributes);
+    }
+
+    /// <param name="guildResources">What the alliance had before.</param>
+    public void WarDepotResourcesClaim(
+        string warDepotID, int warDepotLevel, int warDepotNode, CrateRewards rewards, IReadOnlyDictionary<string, long> guildResources)
+    {
+        var items = Flatten(rewards);
+        var earned = items.Where(item => item.Value > 0 && DefinitionSystem.Instance.Tables.InventoryItems.Find(item.Key) is not null)
+            .ToLookup(item => DefinitionSystem.Instance.Tables.InventoryItems.Find(item.Key)!.IsGuildResource);
+        FillWarDepot(warDepotID, warDepotLevel, warDepotNode);
+        Add(
+            (GuildResourcesEarned, RewardsToString(earned[true])),
+            (PlayerResourceEarned, RewardsToString(earned[false])),
+            (GuildResourceBankTotals, RewardsToString(
+                guildResources.Select(item => KeyValuePair.Create(item.Key, item.Value + items.GetValueOrDefault(item.Key))))));
+    }
+
+    /// <param name="node">Counted from 0.</param>
+    void FillWarDepot(string id, int level, int node) => Fill((WarDepotID, id), (WarDepotLevel, level), (WarDepotNode, node + 1));
+
     static IEnumerable<string> GuildResources() => DefinitionSystem.Instance.Tables.InventoryItems.Values
         .Where(item => item.ItemType == InventoryItemDefinition.TuningTypeResources && item.IsGuildResource)
         .Select(item => item.ItemKey);

@@ -4,6 +4,7 @@ namespace Kelvarn.Analytics;
 public sealed partial class AnalyticsSystem
 {
     public const string ActionTaken = "Action_Taken";
+    public const string BattleTime = "Battle_Time";
     public const string BattleType = "Battle_Type";
     public const string BlueEarned = "Blue_Earned";
     public const string BlueResourceTotal = "Blue_Resource_Total";
@@ -17,6 +18,7 @@ public sealed partial class AnalyticsSystem
     public const string DepartmentName = "Department_Name";
     public const string Description = "Description";
     public const string DisplayedObjective = "Displayed_Objective";
+    public const string EnemySquadPower = "Enemy_Squad_Power";
     public const string EventName = "Event_Name";
     public const string EventType = "Event_Type";
     public const string GoldCost = "Gold_Cost";
@@ -24,6 +26,8 @@ public sealed partial class AnalyticsSystem
     public const string GoldUsed = "Gold_Used";
     public const string GuildBonus = "Guild_Bonus";
     public const string GuildHelpRequestType = "Request_Type";
+    public const string GuildResourceBankTotals = "Guild_Resource_Bank_Totals";
+    public const string GuildResourcesEarned = "Guild_Resources_Earned";
     public const string HeroDogtagCount = "Hero_Dogtag_Count";
     public const string HeroHealth = "Hero_Health";
     public const string HeroLevel = "Hero_Level";
@@ -52,8 +56,10 @@ public sealed partial class AnalyticsSystem
     public const string OldLocation = "Old_Location";
     public const string PackUsedFor = "Pack_Used_For";
     public const string PartName = "Part_Name";
+    public const string PlayerResourceEarned = "Player_Resource_Earned";
     public const string PurpleEarned = "Purple_Earned";
     public const string PurpleResourceTotal = "Purple_Resource_Total";
+    public const string PvEWin = "PvE_Win";
     public const string QueueAppliedTo = "Queue_Applied_To";
     public const string ResearchName = "Research_Name";
     public const string Reward = "Reward";
@@ -64,6 +70,7 @@ public sealed partial class AnalyticsSystem
     public const string SilverEarned = "Silver_Earned";
     public const string SilverResourceTotal = "Silver_Resource_Total";
     public const string Specialization = "Specialization";
+    public const string SquadPower = "Squad_Power";
     public const string SteelCost = "Steel_Cost";
     public const string SteelEarned = "Steel_Earned";
     public const string SteelResourceTotal = "Steel_Resource_Total";
@@ -87,6 +94,11 @@ public sealed partial class AnalyticsSystem
     public const string UIElement = "UI_Element";
     public const string VideoAction = "Action";
     public const string VideoFileName = "File_Name";
+    public const string WarDepotGuildOccupancyID = "War_Depot_Guild_Occupancy_ID";
+    public const string WarDepotID = "War_Depot_ID";
+    public const string WarDepotLevel = "War_Depot_Level";
+    public const string WarDepotNode = "War_Depot_Node";
+    public const string WarDepotSquadSlot = "War_Depot_Squad_Slot";
     public const string ZoneIndex = "Zone_Number";
 
     public const string HudMenuTaskManager = "TaskManager";

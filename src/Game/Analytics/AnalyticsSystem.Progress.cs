@@ -100,6 +100,34 @@ public sealed partial class AnalyticsSystem
         Telemetry.StorefrontRefresh(Add((GoldCost, refreshCost.LastOrDefault(item => item.ItemName == Gold)?.Count ?? 0L)));
     }
 
+    /// <param name="rewards">How many of each there are.</param>
+    public void MarketingRewardReceived(
+        string status, string rewardId, bool incentivized, string creativeId, string scheduleId, IEnumerable<KeyValuePair<string, long>> rewards)
+    {
+        Fill(
+            ("Status", status),
+            ("RewardId", rewardId),
+            ("Incentivized", incentivized),
+            ("CreativeId", creativeId),
+            ("ScheduleId", scheduleId));
+        AddMarketingRewards(rewards);
+    }
+
+    /// <param name="status">What came of it: a word for success, or the error.</param>
+    public void MarketingRewardClaimed(IEnumerable<KeyValuePair<string, long>> rewardIds, string status, CrateRewards crateRewards)
+    {
+        Fill();
+        AddMarketingRewards(rewardIds);
+        Add(("ClaimResult", status));
+        AddMissionRewards(crateRewards);
+    }
+
+    void AddMarketingRewards(IEnumerable<KeyValuePair<string, long>> rewards)
+    {
+        foreach (var (id, count) in rewards)
+            Add(($"MarketingRewardId.{id}", count));
+    }
+
     static DateTime UtcNow => Game.Current.Time.GetUtcNow().UtcDateTime;
 
     static string PointsKey(string eventType) => eventType == Solo ? "Reward.ActivityPoints" : "Reward.BountyPoints";
