@@ -109,7 +109,30 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("(بب)", "(\uFE90\uFE91)")]
     [InlineData("بب two words", "two words \uFE90\uFE91")]
     [InlineData("one ب letter", "one ب letter")]
+    // Nothing joins a hamza.
+    [InlineData("بيء", "ء\uFEF2\uFE91")]
     public void Arabic_letters_join_and_read_from_the_right(string text, string shown) => Assert.Equal(shown, ArabicTextAdapter.Transform(text));
+
+    [Theory]
+    [InlineData("لا", "\uFEFB")]
+    [InlineData("بلا", "\uFEFC\uFE91")]
+    [InlineData("أهلًا", "\u064B\uFEFC\uFEEBأ")]
+    [InlineData("بال", "ل\uFE8E\uFE91")]
+    public void Lam_and_alef_are_one_sign(string text, string shown) =>
+        Assert.Equal(shown, ArabicTextAdapter.JoinLamAlef(ArabicTextAdapter.Transform(text)));
+
+    [Fact]
+    public void Numbers_are_written_as_in_the_language_around_them()
+    {
+        Start();
+        List<string> shown = [];
+        foreach (var code in new[] { "fr-FR", "ar-SA", "en-US" })
+        {
+            LocalizationSystem.UpdateSelectedLanguage(code);
+            shown.Add($"{1234.5:N1} {new DateTime(2030, 5, 17):yyyy}");
+        }
+        Assert.Equal(["1\u202F234,5 2030", "1,234.5 2030", "1,234.5 2030"], shown);
+    }
 
     [Theory]
     [InlineData("بب <b>تت</b> ثث", "\uFE9A\uFE9B <b>\uFE96\uFE97</b> \uFE90\uFE91")]
@@ -126,5 +149,15 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         List<PlacedTag> tags = [new("<b>", 5), new("</b>", 17)];
         var lines = new RightToLeftLines(tags, text => text.Split('\n').Sum(line => (Markup.Read(line).Length + 11) / 12));
         Assert.Equal("<b>two</b> one\nfour <b>three</b>", lines.Break("four <b>three two</b> one"));
+    }
+
+    [Theory]
+    [InlineData("six five four\n\nthree two one", "two one\nthree\n\nfive four\nsix")]
+    [InlineData("two\none", "one\ntwo")]
+    [InlineData("a morethantenletters one", "one\nmorethantenletters\na")]
+    public void Paragraphs_read_from_the_right_keep_their_order_and_the_room_between_them(string turned, string shown)
+    {
+        var lines = new RightToLeftLines([], text => text.Split('\n').Sum(line => Math.Max(1, (line.Length + 9) / 10)));
+        Assert.Equal(shown, lines.Break(turned));
     }
 }

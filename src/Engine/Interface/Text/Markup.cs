@@ -31,6 +31,20 @@ public static class Markup
         return new string(read, 0, length);
     }
 
+    /// <summary>The same text in capitals, its tags untouched.</summary>
+    public static string ToUpper(string markup)
+    {
+        var upper = markup.ToUpper(CultureInfo.CurrentCulture).ToCharArray();
+        for (var i = 0; i < markup.Length; i++)
+        {
+            if (markup[i] != '<' || Tag.Read(markup, i) is not { Length: > 0 } tag)
+                continue;
+            markup.CopyTo(i, upper, i, tag.Length);
+            i += tag.Length - 1;
+        }
+        return new string(upper);
+    }
+
     /// <summary>"#E0523C", with or without opacity, or one of the named colours; nothing for anything else.</summary>
     public static Colour? ReadColour(string value) => Tag.ReadColour(value);
 }

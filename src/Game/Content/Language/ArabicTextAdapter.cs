@@ -9,6 +9,7 @@ using System.Text;
 public static class ArabicTextAdapter
 {
     const int None = -1;
+    const int Hamza = 0x0621;
 
     static readonly Dictionary<int, Letter> letters = MakeLetters();
 
@@ -47,6 +48,31 @@ public static class ArabicTextAdapter
         return new string(shaped);
     }
 
+    /// <summary>Lam and the alef after it are written as one sign. For a text that was turned round: the alef stands before the lam.</summary>
+    public static string JoinLamAlef(string turned)
+    {
+        StringBuilder? joined = null;
+        var done = 0;
+        for (var i = 0; i + 1 < turned.Length; i++)
+        {
+            // Those that stand alone, in the order of their letters: with madda, with hamza above and below, and plain.
+            var sign = turned[i] switch { '\uFE82' => 0xFEF5, '\uFE84' => 0xFEF7, '\uFE88' => 0xFEF9, '\uFE8E' => 0xFEFB, _ => None };
+            if (sign == None)
+                continue;
+            var lam = i + 1;
+            while (lam < turned.Length - 1 && letters.TryGetValue(turned[lam], out var mark) && mark.IsMark)
+                lam++;
+            if (turned[lam] is not ('\uFEDF' or '\uFEE0'))
+                continue;
+            joined ??= new StringBuilder(turned.Length);
+            joined.Append(turned, done, i - done).Append(turned, i + 1, lam - i - 1);
+            joined.Append((char)(turned[lam] == '\uFEE0' ? sign + 1 : sign));
+            done = lam + 1;
+            i = lam;
+        }
+        return joined is null ? turned : joined.Append(turned, done, turned.Length - done).ToString();
+    }
+
     static bool IsNotArabic(int character) => character is not (>= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4);
 
     static bool IsPause(int character) => character is ' ' or '!' or '(' or ')' or '.' or ':';
@@ -75,7 +101,7 @@ public static class ArabicTextAdapter
         void Add(int code, int final, int initial, int medial, bool connects, bool isMark = false) =>
             made[code] = new Letter(final, initial, medial, connects, isMark);
 
-        Add(0x0621, 0x0621, 0x0621, 0x0621, false);
+        Add(Hamza, Hamza, Hamza, Hamza, false);
         foreach (var (code, final) in new[]
         {
             (0x0622, 0xFE82), (0x0623, 0xFE84), (0x0624, 0xFE86), (0x0625, 0xFE88), (0x0627, 0xFE8E), (0x062F, 0xFEAA), (0x0630, 0xFEAC),
@@ -132,7 +158,8 @@ public static class ArabicTextAdapter
             var after = IsMark(next) ? afterNext : next;
             var before = IsMark(previous) ? beforePrevious : previous;
             var isJoined = letters.TryGetValue(before, out var last) && last.Connects;
-            if (letters.ContainsKey(after))
+            // Nothing joins a hamza: what stands before it ends there.
+            if (after != Hamza && letters.ContainsKey(after))
                 return isJoined ? letter.Medial : letter.Initial;
             return isJoined ? letter.Final : current;
         }

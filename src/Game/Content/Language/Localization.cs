@@ -61,6 +61,9 @@ public sealed class Localization
 
     public LanguageDirection SelectedLanguageDirection => GetLanguageDirection(SelectedLanguage);
 
+    /// <summary>Whether what the player reads first stands on the right.</summary>
+    public static bool ReadsFromTheRight => Instance?.SelectedLanguageDirection == LanguageDirection.RightToLeft;
+
     public static LanguageDirection GetLanguageDirection(string code) =>
         code.StartsWith("ar", StringComparison.Ordinal) || code.StartsWith("iw", StringComparison.Ordinal)
             ? LanguageDirection.RightToLeft
@@ -118,6 +121,10 @@ public sealed class Localization
 
     public Dictionary<string, string> EnglishLanguageNames =>
         LocalizationImporter.Current.GetLanguages("MENU_LANGUAGE_THIS_EN", SupportedLanguages);
+
+    public static string LocalizedLanguageName => Get("MENU_LANGUAGE_THIS");
+
+    public static string EnglishLanguageName => Get("LANGUAGE_EN");
 
     /// <summary>Texts on the screen, and whoever asked to hear of it, take their texts anew.</summary>
     public void InvokeOnLocalize() => Tell(static listener => listener.OnLocalize(), false);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Content;
 
+using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
@@ -98,6 +99,7 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
 
     public void OnLocalize()
     {
+        CultureInfo.CurrentCulture = CultureOf(localization.SelectedLanguage);
         Preferences.Current.SetString(PreferenceLanguageCodeKey, localization.SelectedLanguage);
         OnLanguageChange.Raise(this);
     }
@@ -116,6 +118,21 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         Prepare(localization.FallbackLanguage);
         localization.SelectedLanguage = code;
         localization.AddOnLocalizeEvent(this);
+    }
+
+    /// <summary>
+    /// Numbers and dates are written as in the language around them. Arabic texts here count with Latin digits and in the common
+    /// calendar.
+    /// </summary>
+    static CultureInfo CultureOf(string code)
+    {
+        var culture = CultureInfo.GetCultureInfo(code);
+        if (Localization.GetLanguageDirection(code) == LanguageDirection.LeftToRight)
+            return culture;
+        culture = (CultureInfo)culture.Clone();
+        culture.NumberFormat = CultureInfo.InvariantCulture.NumberFormat;
+        culture.DateTimeFormat.Calendar = new GregorianCalendar();
+        return culture;
     }
 
     LocalizationAsset? BuiltInFile(string code) => localization.DefaultLanguageFiles.FirstOrDefault(

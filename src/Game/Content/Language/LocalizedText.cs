@@ -53,11 +53,22 @@ public class LocalizedText : Text, ILocalize
     /// <summary>Keeps its side of the box in languages read from the right.</summary>
     public bool IgnoreLocalizationAligment { get; init; }
 
+    /// <summary>For titles, whatever their texts are elsewhere.</summary>
+    public bool InCapitals
+    {
+        get;
+        init
+        {
+            field = value;
+            Show(rawValue);
+        }
+    }
+
     public void OnLocalize()
     {
         if (key.Length > 0)
             Show(Localization.GetFormat(key, parameters.ToArray()));
-        IsMirrored = !IgnoreLocalizationAligment && Localization.Instance?.SelectedLanguageDirection == LanguageDirection.RightToLeft;
+        IsMirrored = !IgnoreLocalizationAligment && Localization.ReadsFromTheRight;
     }
 
     protected override void Created() => OnLocalize();
@@ -72,6 +83,8 @@ public class LocalizedText : Text, ILocalize
     void Show(string text)
     {
         rawValue = text;
+        if (InCapitals)
+            text = Markup.ToUpper(text);
         base.Value = ArabicTextAdapter.ContainsArabic(text) ? Turn(text) : text;
     }
 
@@ -89,6 +102,7 @@ public class LocalizedText : Text, ILocalize
             brokenFor = Box.ActualSize;
             turned = new RightToLeftLines(tags, line => CountLines(line, brokenFor)).Break(turned);
         }
+        turned = ArabicTextAdapter.JoinLamAlef(turned);
         return string.Create(turned.Length, turned, static (mirrored, from) =>
         {
             for (var i = 0; i < from.Length; i++)

@@ -6,6 +6,8 @@ namespace Kelvarn.Content;
 /// </summary>
 public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> countLines)
 {
+    const string LineFeed = "\n";
+
     readonly List<string> open = [];
     int nextTag = tags.Count - 1;
 
@@ -14,41 +16,38 @@ public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> cou
         if (countLines(text) < 2)
             return text;
         var pieces = Split(text);
-        var tail = pieces[^1];
-        Pass(tail);
-        var (done, closing, allowed) = ("", "", 1);
-        for (var i = pieces.Count - 2; i >= 0; i--)
+        List<string> lines = [];
+        var (line, closing, hasWord) = ("", "", false);
+        for (var i = pieces.Count - 1; i >= 0; i--)
         {
             var piece = pieces[i];
-            Pass(piece);
-            var candidate = piece + tail;
-            var prefix = RequiredOpeningTags();
-            var lines = countLines(done + Separator(done, candidate) + prefix + candidate.Trim() + closing);
-            if (lines <= allowed)
+            var isTag = Pass(piece);
+            var opening = RequiredOpeningTags();
+            if (piece != LineFeed && (isTag || !hasWord || countLines(opening + (piece + line).Trim() + closing) < 2))
             {
-                tail = candidate;
+                line = piece + line;
+                hasWord |= !isTag;
                 continue;
             }
-            allowed = lines;
-            done = done.Length == 0 ? prefix + tail.Trim() : done + Separator(done, tail) + prefix + tail.Trim() + closing;
+            lines.Add(opening + line.Trim() + closing);
             closing = string.Concat(open.AsEnumerable().Reverse());
-            tail = piece;
+            (line, hasWord) = piece == LineFeed ? ("", false) : (piece, true);
         }
-        return done + "\n" + tail.Trim() + closing;
+        lines.Add(line.Trim() + closing);
+        return string.Join(LineFeed, lines);
     }
 
-    static string Separator(string done, string next) => done.Length == 0 || next == "\n" ? "" : "\n";
-
-    /// <summary>Going leftwards past a closing tag, one enters its region; past an opening tag, one leaves it.</summary>
-    void Pass(string piece)
+    /// <summary>Going leftwards past a closing tag, one enters its region; past an opening tag, one leaves it. False for a word.</summary>
+    bool Pass(string piece)
     {
         if (nextTag < 0 || piece != tags[nextTag].Text)
-            return;
+            return false;
         if (tags[nextTag].IsClosing)
             open.Add(piece);
         else if (open.Count > 0)
             open.RemoveAt(open.Count - 1);
         nextTag--;
+        return true;
     }
 
     /// <summary>The tags left of here that are still open, in their order.</summary>
@@ -100,7 +99,7 @@ public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> cou
             for (var i = 0; i < lines.Length; i++)
             {
                 if (i > 0)
-                    pieces.Add("\n");
+                    pieces.Add(LineFeed);
                 if (lines[i].Length > 0)
                     pieces.Add(lines[i]);
             }
