@@ -8,7 +8,7 @@ public sealed class GalleryTests : IDisposable
 {
     readonly GameFixture game = new();
 
-    public static TheoryData<string> Pages => [.. GalleryScene.Pages];
+    public static MatrixTheoryData<string, string> Pages => new(GalleryScene.Pages, ["en-US", "es-ES", "ru-RU", "ar-SA"]);
 
     public GalleryTests()
     {
@@ -20,8 +20,9 @@ public sealed class GalleryTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Pages))]
-    public void A_page_opens_whole_and_no_text_leaves_its_place(string page)
+    public void A_page_opens_whole_and_no_text_leaves_its_place(string page, string language)
     {
+        LocalizationSystem.Instance.Speak(language);
         using var log = Log.Capture();
         var gallery = game.Stage.Instantiate(() => new GalleryScene());
         game.Frames(1);

@@ -42,7 +42,7 @@ public abstract class Element : Component
     /// <summary>Covers the parent but for these edges.</summary>
     public Edges Inset
     {
-        init
+        set
         {
             Box.Place = Place.Fill;
             Box.Size = -value.Size;

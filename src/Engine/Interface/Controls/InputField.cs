@@ -17,15 +17,18 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     int place;
     double blinkStart;
 
-    public InputField()
+    /// <param name="hint">Shows the hint, if not a plain text.</param>
+    public InputField(Text? hint = null)
     {
+        Hint = hint ?? new Text();
+        (Hint.Place, Hint.Name) = (Place.Fill, "Hint");
         view = new Holder
         {
             Place = Place.Fill,
             Name = "View",
             Children =
             [
-                Hint = new Text { Place = Place.Fill, Name = "Hint" },
+                Hint,
                 Label = new Text { Place = Place.FillLeft, Name = "Text" },
                 cursor = new Image { Place = Place.Left, Width = 2, Name = "Cursor", Active = false, TakesPointer = false },
             ],

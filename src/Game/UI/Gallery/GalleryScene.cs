@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>
 /// Shows every part of the style kit as it is used, a page for each kind of screen. The arrow keys and the two small buttons at the
@@ -36,6 +37,8 @@ public sealed class GalleryScene : Component, IUpdated
         new PopupSystem(),
         new BackKey(),
         SampleHelp.Make(),
+        new PlayerSystem(),
+        new BattleSystem(),
         new Canvas
         {
             Name = "Gallery",

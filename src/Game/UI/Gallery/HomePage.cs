@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>What stands over the player's base.</summary>
 sealed class HomePage : Holder
@@ -67,19 +68,19 @@ sealed class HomePage : Holder
         return offers;
     }
 
-    static NavigationBar Navigation()
+    public static NavigationBar Navigation()
     {
         var group = new ToggleGroup();
         var bar = new NavigationBar
         {
             Children =
             [
-                new NavigationButton("map", "WORLD") { Group = group, IsOn = true },
-                new NavigationButton("missions", "MISSIONS") { Group = group },
-                new NavigationButton("alliance", "ALLIANCE") { Group = group },
-                new NavigationButton("heroes", "HEROES") { Group = group },
-                new NavigationButton("mail", "MAIL") { Group = group, Count = 4 },
-                new NavigationButton("store", "STORE") { Group = group },
+                new NavigationButton("map", Phrase.Key("HUD_MAP")) { Group = group, IsOn = true },
+                new NavigationButton("missions", Phrase.Key("HUD_MISSIONS")) { Group = group },
+                new NavigationButton("alliance", Phrase.Key("HUD_ALLIANCE")) { Group = group },
+                new NavigationButton("heroes", Phrase.Key("HUD_HEROES")) { Group = group },
+                new NavigationButton("mail", Phrase.Key("HUD_MAIL")) { Group = group, Count = 4 },
+                new NavigationButton("store", Phrase.Key("HUD_STORE")) { Group = group },
             ],
         };
         return bar;

@@ -5,14 +5,14 @@ using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Systems;
+using Lingrel;
 
 /// <summary>Opens each popup that the whole game shares.</summary>
 sealed class PopupsPage : Holder
 {
-    const string LongText =
-        "The convoy from Iron Ridge is back with 12,400 steel and two damaged trucks. Your depot is nearly full: build a second yard, " +
-        "or send the next convoy somewhere else.\n\nThe enemy has seen where it went. Whoever holds the pass tomorrow morning will decide " +
-        "whether another one can follow. Repair the trucks, put a platoon on the road, and tell the alliance when you need help.";
+    /// <summary>More than a window holds.</summary>
+    static string LongText => string.Join("\n\n", Enumerable.Range(0, 40).Select(i => Localization.Get($"TIP_{i % 8 + 1}")));
 
     public PopupsPage()
     {
@@ -22,21 +22,23 @@ sealed class PopupsPage : Holder
             new GridLayout
             {
                 Place = Place.FillMiddle,
-                Size = new(-220, 0),
-                Columns = 1,
+                Size = new(-190, 0),
+                Columns = 2,
                 Cell = new(0, 58),
                 Spacing = 8,
                 Children =
                 [
-                    Opener("Message", popups => popups.ShowStandardPopupRaw("CONVOY HOME", "Your trucks are back with 12,400 steel.", false, "OK")),
-                    Opener("Question", popups => popups.ShowStandardPopupRaw(
-                        "LEAVE ALLIANCE", "You lose your place and all gifts that wait for you.", true, "LEAVE", null, "STAY")),
+                    Opener("Message", popups => popups.ShowStandardPopup("GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false)),
+                    Opener("Question", popups => popups.ShowStandardPopup(
+                        "QUIT_POPUP_TITLE", "QUIT_POPUP_BODY", true, "GENERIC_YES_CAP", null, "GENERIC_NO_CAP")),
                     Opener("Long text", popups => popups.ShowStandardPopupRaw(
-                        "REPORT FROM THE NORTHERN PASS AND THE RIDGE BEHIND IT",
-                        string.Join("\n\n", Enumerable.Repeat(LongText, 4)), true, "READ AND UNDERSTOOD", null, "REMIND ME TOMORROW")),
+                        Phrase.Key("BUILDING_COMMANDCENTER_DESCRIPTION"), LongText, true,
+                        Phrase.Key("GAME_POLICY_PLAY"), null, Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"))),
                     Opener("Stack", popups => popups.ShowCustomPopup(new DepotPopup())),
                     Opener("Loading", popups => popups.ShowCustomPopup(new SlowPopup())),
                     Opener("Information", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), SampleHelp.Key)),
+                    Opener("Empty page", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), "")),
+                    Opener("Left battle", ShowLeftBattle),
                     Opener("Review", popups => popups.ShowCustomPopup(new RateUsPopupController())),
                     Opener("Retreat", popups => popups.ShowCustomPopup(new RetreatBattlePopup(), new BattleInstance())),
                     Opener("Not yet", popups => popups.ShowCustomPopup(new DroppingSoonPopup(), new TileOptionPayload(default, null))),
@@ -44,6 +46,12 @@ sealed class PopupsPage : Holder
                     Opener("Full screen", _ => FullscreenSystem.Instance?.ShowFullscreen(new SampleFullscreen())),
                 ],
             });
+    }
+
+    static void ShowLeftBattle(PopupSystem popups)
+    {
+        PlayerSystem.Instance.PlayerBattles.ActiveBattles["sample"] = new("sample", BattleType.PVECampaign);
+        popups.ShowCustomPopup(new UnresolvedBattlePopup());
     }
 
     static ActionButton Opener(string name, Action<PopupSystem> open) =>
@@ -56,14 +64,14 @@ sealed class PopupsPage : Holder
         [
             new Panel
             {
-                Title = "OLD DEPOT",
+                Title = Phrase.Key("BUILDING_STEELYARD_GROUP"),
                 Close = Complete,
-                Children = [new NumberRow("Steel inside", "4,200"), new ActionButton(Tone.Red) { Label = "TEAR DOWN", Clicked = Ask }],
+                Children = [new NumberRow(Phrase.Key("LEVEL_STEEL_STORAGE"), "4.2K", "5.6K"), new ActionButton { Name = "Upgrade", Label = Phrase.Key("UPGRADE_CAPS", "42m"), Clicked = Ask }],
             },
         ];
 
-        void Ask() => PopupSystem.Instance.ShowStandardPopupRaw(
-            "ARE YOU SURE?", "The steel inside is lost.", true, "YES", okCallback: Complete, "NO");
+        void Ask() => PopupSystem.Instance.ShowStandardPopup(
+            "BUILDING_QUEUE_FULL_POPUP_TITLE", "BUILDING_QUEUE_FULL_CONTENT", true, "BUILDING_QUEUE_FULL_GO_LABEL", okCallback: Complete);
     }
 
     /// <summary>Asks for a picture that never comes.</summary>
@@ -73,7 +81,7 @@ sealed class PopupsPage : Holder
 
         public SlowPopup() => Children =
         [
-            new Panel { Title = "WAR DEPOT", Close = Complete, Children = [picture = new Image { Height = 220 }, new Paragraph("Its picture is lost.")] },
+            new Panel { Title = Phrase.Key("BUILDING_GUILDSEMBASSY"), Close = Complete, Children = [picture = new Image { Height = 220 }, new Paragraph(Phrase.Key("BUILDING_GUILDSEMBASSY_DESCRIPTION"))] },
         ];
 
         protected override void Started() => GetPreloadCallback<Sprite>(picture.Object.Id, sprite => picture.Sprite = sprite);

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
 /// <summary>A full screen whose panes are a full list, an empty one, one whose pictures take their time, and a help page.</summary>
 sealed class SampleFullscreen : Fullscreen
@@ -24,11 +25,11 @@ sealed class SampleFullscreen : Fullscreen
             new ScreenFrame
             {
                 Icon = "queues",
-                Title = "QUEUES",
+                Title = Phrase.Key("HUD_QUEUES"),
                 Note = "3 / 5",
                 Close = Close,
-                Tabs = tabs = new Tabs { Names = ["RUNNING", "DONE", "SCOUTS"], Chosen = Show },
-                Foot = [new ActionButton(Tone.Grey) { Label = "SORT", Grow = new(1, 0) }, new ActionButton { Label = "HELP ALL", Clicked = Help, Grow = new(1.6f, 0) }],
+                Tabs = tabs = new Tabs { Names = [Phrase.Key("HUD_BASE"), Phrase.Key("HUD_HEROES"), Phrase.Key("HUD_MAP")], Chosen = Show },
+                Foot = [new ActionButton(Tone.Grey) { Label = Phrase.Key("GENERIC_CANCEL_CAPS"), Grow = new(1, 0) }, new ActionButton { Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"), Clicked = Help, Grow = new(1.6f, 0) }],
                 Children = [panes],
             },
         ];
@@ -36,7 +37,7 @@ sealed class SampleFullscreen : Fullscreen
 
     public override void StartFullScreen() => tabs.Value = 0;
 
-    static void Help() => PopupSystem.Instance.ShowStandardPopupRaw("HELP IS ON ITS WAY", "Five friends got a faster queue.", false, "OK");
+    static void Help() => PopupSystem.Instance.ShowStandardPopup("GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false);
 
     void Show(int tab) => panes.LoadContent(new[] { "full", "empty", "slow" }[tab]);
 
@@ -53,8 +54,8 @@ sealed class SampleFullscreen : Fullscreen
                     Spacing = 4,
                     Children =
                     [
-                        .. new[] { "Oil refinery", "Barracks", "Tank works", "Radar", "War depot with a name that no row can hold without shrinking it" }
-                            .Select((name, index) => new Row { Icon = "build", Text = name, Value = $"{index + 1}h {7 * index + 12}m" }),
+                        .. new[] { "BUILDING_OILREFINERY", "BUILDING_BARRACKS", "BUILDING_STRATEGICCOMMAND", "BUILDING_NEWMILITIACOMPLEX", "TIP_2" }
+                            .Select((key, index) => new Row { Icon = "build", Text = Phrase.Key(key), Value = $"{index + 1}h {7 * index + 12}m" }),
                     ],
                 },
             ],
@@ -65,7 +66,7 @@ sealed class SampleFullscreen : Fullscreen
 
     sealed class EmptyPane : Content
     {
-        public EmptyPane() => AddChildren(new EmptyNote("check", "Nothing has been finished since you were here last.") { Place = Place.Fill });
+        public EmptyPane() => AddChildren(new EmptyNote("check", Phrase.Key("TIP_7")) { Place = Place.Fill });
 
         public override void Load() { }
     }
@@ -76,7 +77,7 @@ sealed class SampleFullscreen : Fullscreen
         readonly Image picture;
 
         public SlowPane() => AddChildren(
-            new VerticalLayout { Padding = 16, Spacing = 12, Place = Place.FillTop, Children = [picture = new Image { Height = 240 }, new Paragraph("The scouts are back from the ridge.")] });
+            new VerticalLayout { Padding = 16, Spacing = 12, Place = Place.FillTop, Children = [picture = new Image { Height = 240 }, new Paragraph(Phrase.Key("RESEARCH_SCOUT_SPEED_DESCRIPTION"))] });
 
         public override void Load()
         {

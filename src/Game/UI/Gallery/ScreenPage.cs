@@ -56,6 +56,7 @@ sealed class ScreenPage : Holder
                 Size = new(-24, 58),
                 Spacing = 12,
                 Children = [new ActionButton(Tone.Grey) { Label = "STATS", Grow = new(1, 0) }, new ActionButton { Icon = "upgrade", Label = "PROMOTE", Grow = new(1.6f, 0) }],
-            });
+            },
+            HomePage.Navigation());
     }
 }

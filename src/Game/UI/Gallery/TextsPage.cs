@@ -31,7 +31,7 @@ sealed class TextsPage : Holder
                         Wraps = true, Overflow = Overflow.Show, IsQuiet = true,
                     },
                     new Label("Привет, командир! Γειά σου. ¡Buena suerte! Größe, naïve, façade"),
-                    new Label("\uFEE2\uFEE0\uFEB3 \uFEAE\uFEA4\uFE91"),
+                    new Label("أهلًا أيها القائد! لا شيء ينقص: 12 دبابة (Lancer) جاهزة."),
                     new Image
                     {
                         Height = 220,

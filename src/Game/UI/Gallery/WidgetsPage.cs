@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Lingrel;
 
 /// <summary>The parts that stand in many screens, in each of their states.</summary>
 sealed class WidgetsPage : Holder
@@ -38,21 +39,20 @@ sealed class WidgetsPage : Holder
                                 new TabBarController
                                 {
                                     ContentWrapper = pages,
-                                    TabItemTemplate = () => new SimpleTabController(),
                                     Tabs =
                                     [
-                                        new("GENERAL") { TabContentTemplate = () => new Page("Language, sound, picture") },
-                                        new("MESSAGES") { TabContentTemplate = () => new Page("Which notes you want to get") },
-                                        new("LOCKED") { Locked = true },
-                                        new("ACCOUNT") { TabContentTemplate = () => new Page("Who you are") },
+                                        new("HUD_MISSIONS") { TabContentTemplate = () => new Page(Phrase.Key("TIP_3")) },
+                                        new("HUD_HEROES") { TabContentTemplate = () => new Page(Phrase.Key("TIP_5")) },
+                                        new("HUD_ALLIANCE") { Locked = true },
+                                        new("HUD_STORE") { TabContentTemplate = () => new Page(Phrase.Key("TIP_7")) },
                                     ],
                                 },
                                 pages,
                                 new SectionTitle("HOLD THEM TO LEARN MORE"),
                                 Line(
-                                    Explained("Left", "Steel: 31,700 of 54,000, of which 8,000 are protected", Tooltip.TooltipJustify.Left),
-                                    Explained("Middle", "Short", Tooltip.TooltipJustify.Center),
-                                    Explained("Right", "The depot is under attack. Nothing can be taken out until it is over.", Tooltip.TooltipJustify.Right)),
+                                    Explained("Left", Phrase.Key("HUD_RESOURCE_NOTE", 31_700, 54_000, 8_000, 1_200), Tooltip.TooltipJustify.Left),
+                                    Explained("Middle", Phrase.Key("HUD_HELP"), Tooltip.TooltipJustify.Center),
+                                    Explained("Right", Phrase.Key("TIP_1"), Tooltip.TooltipJustify.Right)),
                                 new SectionTitle("BADGES AND WAYS BACK"),
                                 new HorizontalLayout
                                 {
@@ -66,8 +66,8 @@ sealed class WidgetsPage : Holder
                                     new ActionButton(Tone.Grey) { Label = "EMPTY", Clicked = () => progress.ResetProgressAnimate(Eases.Out), Grow = new(1, 0) },
                                     new ActionButton { Label = "FILL", Clicked = () => progress.CompleteProgressAnimate(Eases.Out), Grow = new(1, 0) }),
                                 new SectionTitle("SWITCHES WITH NAMES"),
-                                new KelvToggle("Notes about battles") { IsOn = true },
-                                new KelvToggle("Notes about the alliance") { IsInteractable = false },
+                                new KelvToggle(Phrase.Key("GUILD_PERMISSION_EVENT")) { IsOn = true },
+                                new KelvToggle(Phrase.Key("GUILD_PERMISSION_APPLICATIONS")) { IsInteractable = false },
                                 new SectionTitle("HELP"),
                                 section,
                                 bullets,
@@ -95,7 +95,7 @@ sealed class WidgetsPage : Holder
 
     static HorizontalLayout Line(params Component[] parts) => new() { Spacing = 12, Children = parts };
 
-    static ActionButton Explained(string name, string text, Tooltip.TooltipJustify justify)
+    static ActionButton Explained(string name, Phrase text, Tooltip.TooltipJustify justify)
     {
         var button = new ActionButton(Tone.Grey) { Name = name, Label = name.ToUpperInvariant(), Grow = new(1, 0) };
         button.Object.Add(new TooltipComponent { Label = text, TooltipJustification = justify });
@@ -113,6 +113,6 @@ sealed class WidgetsPage : Holder
 
     sealed class Page : TabContentController
     {
-        public Page(string text) => AddChildren(new Label(text) { Place = Place.Fill, Align = Anchor.Center, IsQuiet = true });
+        public Page(Phrase text) => AddChildren(new Label(text) { Place = Place.Fill, Align = Anchor.Center, IsQuiet = true });
     }
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Lingrel;
 
 /// <summary>A pane with a help page in sections.</summary>
 public sealed class GenericInfoContentController : Content
@@ -24,11 +25,14 @@ sealed class InformationSections : VerticalLayout
     {
         foreach (var old in Object.Children.ToArray())
             old.Destroy();
-        foreach (var section in DefinitionSystem.Existing?.GetInformationDefinition(key)?.Sections ?? [])
+        var sections = DefinitionSystem.Existing?.GetInformationDefinition(key)?.Sections ?? [];
+        foreach (var section in sections)
         {
             var item = new GenericInfoItemController { IsOpen = Object.Children.Count == 0 };
             AddChildren(item);
             item.Load(section);
         }
+        if (sections.Count == 0)
+            AddChildren(new EmptyNote("notes", Phrase.Key("INFORMATION_EMPTY")));
     }
 }

@@ -17,8 +17,11 @@ public class InformationTableController : VerticalLayout
         for (var row = 0; row < table.Rows.Count; row++)
         {
             // Short rows are filled up, so that the next one begins at the left again.
-            for (var column = 0; column < table.ColumnCount; column++)
+            for (var place = 0; place < table.ColumnCount; place++)
+            {
+                var column = Localization.ReadsFromTheRight ? table.ColumnCount - 1 - place : place;
                 cells.AddChildren(new TableItemController(row == 0, table.Rows[row].ElementAtOrDefault(column), light: row % 2 == 0));
+            }
         }
         AddChildren(cells);
     }

@@ -31,7 +31,8 @@ public sealed class InformationBulletListController : VerticalLayout
         {
             var entry = new InformationTextController { Grow = new(1, 0) };
             entry.Load(text);
-            AddChildren(new HorizontalLayout { Spacing = 10, Children = [new Sign("dot", 16) { Colour = Palette.Amber }, entry] });
+            var dot = new Sign("dot", 16) { Colour = Palette.Amber };
+            AddChildren(new HorizontalLayout { Spacing = 10, Children = Localization.ReadsFromTheRight ? [entry, dot] : [dot, entry] });
         }
     }
 }

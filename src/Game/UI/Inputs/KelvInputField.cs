@@ -1,9 +1,10 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Engine;
 using QVCore;
 
 /// <summary>Asks the player before it has the device unlocked, and takes Arabic digits where numbers belong.</summary>
-public class KelvInputField : QVInputField
+public class KelvInputField(Text? hint = null) : QVInputField(hint)
 {
     /// <summary>Makes the question; without one the standard message asks.</summary>
     public Func<KeyboardWorkaroundPopupController>? KeyboardWorkaroundPopupTemplate { get; init; }

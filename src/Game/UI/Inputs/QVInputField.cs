@@ -22,7 +22,7 @@ public class AndroidKeyguardManager
 }
 
 /// <summary>A line to write in that has a locked device unlocked first. The player then taps it again.</summary>
-public class QVInputField : InputField
+public class QVInputField(Text? hint = null) : InputField(hint)
 {
     bool awaitingWorkaround;
 

@@ -22,7 +22,7 @@ public class Panel : Element
         body.Object.SetParent(Object);
     }
 
-    /// <summary>As markup, in capitals. Without one the panel has no upper bar.</summary>
+    /// <summary>As markup. Without one the panel has no upper bar.</summary>
     public Phrase Title
     {
         get => title.Text;
@@ -49,6 +49,8 @@ public class Panel : Element
 
     sealed class PanelTitle : Element
     {
+        const float Margin = 18;
+
         readonly Label text;
         readonly CloseButton close;
 
@@ -57,7 +59,7 @@ public class Panel : Element
             Height = 62;
             Object.Add(new Image(Plates.PanelHeader) { TakesPointer = false });
             AddChildren(
-                text = new Label("", TextKind.Title) { Inset = new(18, 0, 64, 0) },
+                text = new Label("", TextKind.Title) { Inset = new(Margin, 0), InCapitals = true },
                 close = new CloseButton { Place = Place.Right, Active = false });
         }
 
@@ -74,6 +76,7 @@ public class Panel : Element
             {
                 close.Clicked = value;
                 close.Active = value is not null;
+                text.Inset = new(Margin, 0, close.Active ? close.Width : Margin, 0);
             }
         }
     }

@@ -24,14 +24,14 @@ public sealed class ScreenHeader : Element
                 Children =
                 [
                     sign = new Sign("", 32) { Colour = Palette.Amber, Active = false },
-                    title = new Label("", TextKind.Title),
+                    title = new Label("", TextKind.Title) { InCapitals = true },
                     note = new Label("") { IsQuiet = true },
                 ],
             },
             CloseButton = new CloseButton { Place = Place.Right, Active = false });
     }
 
-    /// <summary>As markup, in capitals.</summary>
+    /// <summary>As markup.</summary>
     public Phrase Title
     {
         get => title.Phrase;
