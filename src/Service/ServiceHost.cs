@@ -7,6 +7,7 @@ using System.Text;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -15,15 +16,17 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
+using Quorvel;
 
 /// <summary>A running service: one port of this machine for accounts, content and the players' sockets.</summary>
 public sealed class ServiceHost : IAsyncDisposable
 {
     readonly WebApplication application;
     readonly FolderLock folder;
+    readonly string dataFolder;
 
-    ServiceHost(WebApplication application, FolderLock folder, ServiceAddress address) =>
-        (this.application, this.folder, Address) = (application, folder, address);
+    ServiceHost(WebApplication application, string dataFolder, FolderLock folder, ServiceAddress address) =>
+        (this.application, this.dataFolder, this.folder, Address) = (application, dataFolder, folder, address);
 
     public ServiceAddress Address { get; }
 
@@ -51,7 +54,7 @@ public sealed class ServiceHost : IAsyncDisposable
                 IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
             OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
             OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
-            return new ServiceHost(application, folder, address);
+            return new ServiceHost(application, dataFolder, folder, address);
         }
         catch
         {
@@ -79,6 +82,25 @@ public sealed class ServiceHost : IAsyncDisposable
                 return null;
             }
         }
+    }
+
+    /// <summary>
+    /// Takes up the content that was put into the service's folder, and tells everybody that a package changed. False when there is
+    /// no such package.
+    /// </summary>
+    public async Task<bool> Publish(string package)
+    {
+        var parts = application.Services;
+        if (!parts.GetRequiredService<ContentStore>().Renew(package))
+            return false;
+        var renewed = Rules.Load(dataFolder);
+        await parts.GetRequiredService<World>().Do(() =>
+        {
+            parts.GetRequiredService<Rules>().Change(renewed);
+            foreach (var session in parts.GetRequiredService<Online>().All)
+                session.Push(new MsgCmsPackageUpdate(package));
+        });
+        return true;
     }
 
     public async ValueTask DisposeAsync()

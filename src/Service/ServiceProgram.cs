@@ -17,11 +17,11 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
         {
             // Nobody may meet a service that doesn't know the time yet.
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
-                Obey(first, output);
+                await Obey(first, null, output);
             var clock = clockIsDriven ? drivenClock : TimeProvider.System;
             await using var host = await ServiceHost.Start(dataFolder, clock, Rules.Load(dataFolder));
             while (await input.ReadLineAsync() is { } line)
-                Obey(line, output);
+                await Obey(line, host, output);
             return 0;
         }
         catch (IOException error)
@@ -31,7 +31,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
         }
     }
 
-    void Obey(string line, TextWriter output)
+    async Task Obey(string line, ServiceHost? host, TextWriter output)
     {
         switch (line.Split(' '))
         {
@@ -40,6 +40,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
                 break;
             case ["notice", "on" or "off"]:
                 new DowntimeNotice(Path.Combine(dataFolder, "service")).Set(line == "notice on");
+                break;
+            case ["publish", var package] when host is not null && await host.Publish(package):
                 break;
             default:
                 Log.Warning($"[ServiceProgram] \"{line}\" is no command");

@@ -1,5 +1,6 @@
 namespace Kelvarn.Play;
 
+using System.Diagnostics;
 using System.Numerics;
 using Kelvarn.Engine;
 using SkiaSharp;
@@ -13,10 +14,12 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     Application? application;
     ServiceProcess? service;
     IReadOnlyList<string> arguments = [];
+    DateTime opened;
 
     public void Start(IReadOnlyList<string> newArguments)
     {
         arguments = newArguments;
+        opened = opened == default ? Process.GetCurrentProcess().StartTime : DateTime.Now;
         var options = Options.Parse(["--data", dataFolder, .. arguments]);
         if (service is null && options.NeedsService)
             StartService();
@@ -26,9 +29,15 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void Stop()
     {
+        var asked = Stopwatch.GetTimestamp();
         application?.Dispose();
         application = null;
+        if (Stopwatch.GetElapsedTime(asked).TotalSeconds is > 1 and var seconds)
+            throw new StepException($"the game took {seconds:0.0} seconds to end");
     }
+
+    /// <summary>Real seconds since the player started the program, or opened the game once more.</summary>
+    public double SecondsPlayed => (DateTime.Now - opened).TotalSeconds;
 
     public void Restart()
     {
@@ -81,7 +90,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void WaitUntil(string text, double seconds)
     {
-        if (!Await(() => FindText(text) is not null, seconds))
+        // To look takes longer than to go on, and nobody looks thirty times a second.
+        var frame = 0;
+        if (!Await(() => ++frame % 8 == 0 && FindText(text) is not null, seconds))
             throw new StepException($"no \"{text}\" came in {seconds} seconds");
     }
 

@@ -87,7 +87,9 @@ static string? Do(Player player, Step step)
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
         case "sleep": player.Sleep(step.Time(1)); break;
         case "skip": player.Skip(step.Time(1)); break;
-        case "wait" when step.Is(1, "until"): player.WaitUntil(step.Text(2), step.Count > 3 ? step.Number(3) : 10); break;
+        case "wait" when step.Is(1, "until"):
+            player.WaitUntil(step.Text(2), step.Count > 3 ? step.Number(3) : 10);
+            return string.Create(CultureInfo.InvariantCulture, $"{player.SecondsPlayed:0.0} s after the start");
         case "wait": player.Wait(step.Number(1)); break;
         case "tap" when step.Count > 2: player.Tap(player.ToWindow(step.Number(1), step.Number(2))); break;
         case "tap": player.Tap(player.Aim(step.Words[1])); break;

@@ -31,6 +31,7 @@ public sealed class StartupController : Component, IUpdated
     readonly ProgressBar progressBar;
     readonly Image backdrop;
     readonly Label title;
+    readonly Label tip;
     readonly LoadingSpinner spinner;
     double stepStartTime;
 
@@ -52,17 +53,17 @@ public sealed class StartupController : Component, IUpdated
                         [
                             title = new Label("KELVARN", TextKind.Title) { Place = Place.Top, Position = new(0, -170), FontSize = 92, Align = Anchor.Center },
                             spinner = new LoadingSpinner { Position = new(0, 60), Size = new(200) },
-                            new Label(Phrase.Key($"TIP_{Random.Shared.Next(HintCount) + 1}"))
+                            tip = new Label(Phrase.Key($"TIP_{Random.Shared.Next(HintCount) + 1}"))
                             {
                                 Place = Place.FillBottom, Position = new(0, 250), Size = new(-80, 90), Wraps = true, Overflow = Overflow.Shrink,
                                 Align = Anchor.Center, IsQuiet = true,
                             },
-                            statusText = new Label { Name = "status", Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30) },
-                            percentageText = new Label("", TextKind.Row) { Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30), Align = Anchor.Right, Colour = Palette.Amber, IgnoreLocalizationAligment = true },
+                            statusText = new Label { Name = "status", Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30), HasShadow = true },
+                            percentageText = new Label("", TextKind.Row) { Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30), Align = Anchor.Right, Colour = Palette.Amber, HasShadow = true, IgnoreLocalizationAligment = true },
                             progressBar = new ProgressBar(Tone.Amber) { Place = Place.FillBottom, Position = new(0, 140), Size = new(-80, 16), ProgressSpeed = 0.6f },
-                            stepsText = new Label("", TextKind.Caption) { Place = Place.FillBottom, Position = new(0, 108), Size = new(-80, 24), IsQuiet = true, Align = Anchor.Right, IgnoreLocalizationAligment = true },
-                            versionText = new Label("", TextKind.Caption) { Place = Place.BottomLeft, Position = new(16, 12), Height = 24, IsQuiet = true },
-                            playerKeyText = new Label("", TextKind.Caption) { Place = Place.BottomRight, Position = new(-16, 12), Height = 24, IsQuiet = true },
+                            stepsText = new Label("", TextKind.Caption) { Place = Place.FillBottom, Position = new(0, 108), Size = new(-80, 24), IsQuiet = true, HasShadow = true, Align = Anchor.Right, IgnoreLocalizationAligment = true },
+                            versionText = new Label("", TextKind.Caption) { Place = Place.BottomLeft, Position = new(16, 12), Height = 24, IsQuiet = true, HasShadow = true },
+                            playerKeyText = new Label("", TextKind.Caption) { Place = Place.BottomRight, Position = new(-16, 12), Height = 24, IsQuiet = true, HasShadow = true },
                         ],
                     },
                 ],
@@ -77,7 +78,7 @@ public sealed class StartupController : Component, IUpdated
     }
 
     /// <summary>While the intro plays, only the bar lies over it.</summary>
-    public void Update() => backdrop.Active = title.Active = spinner.Active = !VideoSystem.Instance.IsPlaying;
+    public void Update() => backdrop.Active = title.Active = tip.Active = spinner.Active = !VideoSystem.Instance.IsPlaying;
 
     protected override void Started()
     {
