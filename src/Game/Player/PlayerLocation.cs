@@ -29,7 +29,8 @@ public sealed class PlayerLocation
     public Coord HomeLocation => Home?.Location ?? default;
 
     /// <summary>The land around the base, after which it looks.</summary>
-    public string HomeType => "grasslands";
+    public string HomeType =>
+        LOD2MapCollision.GetTerrainFeatureZone(HomeLocation.X, HomeLocation.Y) is { Length: > 0 } zone ? zone : "grasslands";
 
     MapLocation? Home => Locations.FirstOrDefault();
 

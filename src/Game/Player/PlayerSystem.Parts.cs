@@ -126,17 +126,17 @@ public sealed partial class PlayerSystem
         }
         Try("UpdatePromoBanners", PlayerPromoBanners.UpdatePromoBanners);
         Try("UpdatePlayerActiveHints", UpdatePlayerActiveHints);
+    }
 
-        static void Try(string name, Action read)
+    static void Try(string name, Action read)
+    {
+        try
         {
-            try
-            {
-                read();
-            }
-            catch (Exception error)
-            {
-                Log.Error($"[PlayerSystem] {name} failed", error);
-            }
+            read();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[PlayerSystem] {name} failed", error);
         }
     }
 }

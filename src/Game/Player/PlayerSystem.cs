@@ -13,6 +13,10 @@ using Quorvel.App;
 /// </summary>
 public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlayerDelegate, IMailboxDelegate, ITickerHandler, IUpdated
 {
+    const string TagKey = "alliance";
+
+    static readonly string[] rewardMails = ["system_reward", "feature_reward", "tutorial_mail"];
+
     readonly (string Name, Action Read)[] readings;
     readonly Ticker ticker;
 
@@ -124,21 +128,26 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
 
     public void Update() => PlayerWarDepots.Update();
 
-    void UpdateTickables() => ticker.UpdateTicker(
-    [
-        .. PlayerHomebase.GetTickableStates(),
-        .. PlayerSpecialOps.GetTickableStates(),
-        .. PlayerTroopContracts.GetTickableStates(),
-        .. PlayerTroops.GetTickableStates(),
-        .. PlayerResearch.GetTickableStates(),
-        .. PlayerGatherMobilizations.GetTickableStates(),
-        .. PlayerBattleTrack.GetTickableStates(),
-        .. PlayerRepairQueue.GetTickableStates(),
-        .. PlayerScout.GetTickableStates(),
-        .. PlayerConvoys.Tickables,
-        .. PlayerVIP.GetTickableStates(),
-        .. PlayerEvents.GetTickableStates(),
-    ]);
+    void UpdateTickables()
+    {
+        // One that fails doesn't stop the others' time.
+        List<Tickable> running = [];
+        Add(PlayerHomebase.GetTickableStates);
+        Add(PlayerSpecialOps.GetTickableStates);
+        Add(PlayerTroopContracts.GetTickableStates);
+        Add(PlayerTroops.GetTickableStates);
+        Add(PlayerResearch.GetTickableStates);
+        Add(PlayerGatherMobilizations.GetTickableStates);
+        Add(PlayerBattleTrack.GetTickableStates);
+        Add(PlayerRepairQueue.GetTickableStates);
+        Add(PlayerScout.GetTickableStates);
+        Add(() => PlayerConvoys.Tickables);
+        Add(PlayerVIP.GetTickableStates);
+        Add(PlayerEvents.GetTickableStates);
+        ticker.UpdateTicker(running);
+
+        void Add(Func<IEnumerable<Tickable>> list) => Try("UpdateTickables", () => running.AddRange(list()));
+    }
 
     void UpdatePlayerActiveHints() => AvailableHints =
     [
@@ -151,8 +160,23 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
     {
         var isMember = PlayerAlliance.IsPlayerMemberGuild();
         if (isMember != isPlayerInGuild)
-            PlayerAlliance.UpdateGuildData();
+        {
+            Try("UpdateGuildData", PlayerAlliance.UpdateGuildData);
+            if (isPlayerInGuild is not null)
+                CheckForMail();
+        }
         isPlayerInGuild = isMember;
         PlayerChangedEvent.Raise(this);
+    }
+
+    /// <summary>An invitation has done its work when the player joins, and counts no more when he leaves. Rewards stay.</summary>
+    static void CheckForMail()
+    {
+        if (Manager.LocalMailbox is not { } mailbox)
+            return;
+        var done = mailbox.Info.Mail.FirstOrDefault(mail =>
+            mail.Title.Contains(TagKey, StringComparison.Ordinal) && !rewardMails.Contains(mail.Tags?.ElementAtOrDefault(2)));
+        if (done is not null)
+            mailbox.Delete(done.MailKey, null);
     }
 }

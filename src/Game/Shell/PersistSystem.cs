@@ -29,6 +29,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new DefinitionSystem { Name = "DefinitionSystem" },
             new AssetSystem { Name = "AssetSystem" },
             new PlayerSystem { Name = "PlayerSystem" },
+            new StatsManagerSystem { Name = "StatsManagerSystem" },
             new RequestSystem { Name = "RequestSystem" },
             new MapSystem { Name = "MapSystem" },
             new AllianceSystem { Name = "AllianceSystem" },

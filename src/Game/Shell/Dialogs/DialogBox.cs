@@ -51,7 +51,7 @@ sealed class DialogBox : Component
                             },
                             gradient = new Image(new Plate { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 })
                             {
-                                Place = Place.FillBottom, Position = new(0, BoxHeight - 8), Size = new(-72, 38), TakesPointer = false, Active = false,
+                                Size = new(290, 38), TakesPointer = false, Active = false,
                             },
                             leftName = NamePlate(Anchor.Left),
                             rightName = NamePlate(Anchor.Right),
@@ -115,6 +115,8 @@ sealed class DialogBox : Component
     void ShowName(string name, bool isLeft)
     {
         gradient.Active = name.Length > 0;
+        gradient.Place = isLeft ? Place.BottomLeft : Place.BottomRight;
+        gradient.Position = new(isLeft ? 36 : -36, BoxHeight - 8);
         var (shown, hidden) = isLeft ? (leftName, rightName) : (rightName, leftName);
         shown.Phrase = Phrase.Key(name);
         (shown.Active, hidden.Active) = (true, false);
