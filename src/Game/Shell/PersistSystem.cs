@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
-using Miravoll.Logging.Gamehost;
 using Quorvel;
 using Tools.Telemetry;
 
@@ -18,7 +17,6 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
         Name = "~PersistSystem";
         Children =
         [
-            new GamehostLogManagerSystem { Name = "LogManager" },
             new VersionSystem { Name = "VersionSystem" },
             new TelemetrySystem { Name = "TelemetrySystem" },
             new AnalyticsSystem { Name = "AnalyticsSystem" },
