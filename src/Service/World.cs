@@ -17,6 +17,9 @@ public sealed class World : IPart, IDisposable
     static readonly TimeSpan shortestSleep = TimeSpan.FromMilliseconds(20);
     static readonly TimeSpan longestSleep = TimeSpan.FromMinutes(1);
 
+    /// <summary>Nothing that is sound happens so often in one moment.</summary>
+    const int MostAtOnce = 100;
+
     readonly Store store;
     readonly Roster players;
     readonly TimeProvider time;
@@ -129,16 +132,38 @@ public sealed class World : IPart, IDisposable
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    long DueOf(IHappening happening) => Math.Max(happening.Due, resting.GetValueOrDefault(happening));
+    long DueOf(IHappening happening)
+    {
+        if (resting.GetValueOrDefault(happening) is var chance && chance > Now)
+            return chance;
+        try
+        {
+            return happening.Due;
+        }
+        catch (Exception error)
+        {
+            return LetRest(happening, error);
+        }
+    }
+
+    long LetRest(IHappening happening, Exception error)
+    {
+        Log.Error($"[World] {happening.GetType().Name} failed", error);
+        return resting[happening] = Now + (long)longestSleep.TotalMilliseconds;
+    }
 
     void HappenAll()
     {
         foreach (var happening in happenings)
         {
-            while (DueOf(happening) <= Now)
+            var (last, count) = (long.MinValue, 0);
+            while (DueOf(happening) is var due && due <= Now)
             {
+                (last, count) = (due, due == last ? count + 1 : 0);
                 try
                 {
+                    if (count == MostAtOnce)
+                        throw new InvalidOperationException("It would go on for ever.");
                     DoWhole(() =>
                     {
                         happening.Happen(Now);
@@ -147,8 +172,7 @@ public sealed class World : IPart, IDisposable
                 }
                 catch (Exception error)
                 {
-                    Log.Error($"[World] {happening.GetType().Name} failed", error);
-                    resting[happening] = Now + (long)longestSleep.TotalMilliseconds;
+                    LetRest(happening, error);
                 }
             }
         }

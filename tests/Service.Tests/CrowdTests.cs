@@ -79,6 +79,11 @@ public class CrowdTests : ServiceFixture
         var end = (await ann.Look<HomeBase>()).Upgrades["1"].State.FinalTime;
         await Wait(ann, TimeSpan.FromMinutes(2));
         Assert.True((await ann.Look<HomeBase>()).Upgrades["1"].State.FinalTime < end);
+
+        // Nobody was there to help in time, as the service slept.
+        await ann.Run(new BeginWork("2"));
+        await ann.Run(new RequestGuildHelp("construction", "2"));
+        await Wait(ann, TimeSpan.FromDays(3));
         await ann.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(closed.Id));
 
         var own = (await ann.Run(new CreateGuild("Company", "COM", "", 1, "US", "1", false))).Id;

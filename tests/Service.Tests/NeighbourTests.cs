@@ -14,20 +14,8 @@ using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
-[Script("pack_parcel")]
-public sealed partial record PackParcel([Key("item")] string Item, [Key("count")] long Count) : IScript<string>;
-
 public class NeighbourTests : ServiceFixture
 {
-    sealed class ParcelOffice(Post post) : IScripts
-    {
-        public Answer<string> Pack(Turn turn, PackParcel order)
-        {
-            post.Tell(turn.Player.Key, "parcel", null, "system_reward", new Crate("parcel", [new Reward(order.Item, order.Count, "item")]));
-            return "ok";
-        }
-    }
-
     public NeighbourTests() => Rules = WorldRules.Make();
 
     /// <summary>Gives the player a home and shows him all of the map.</summary>

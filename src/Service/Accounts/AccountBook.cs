@@ -22,22 +22,29 @@ sealed class AccountBook(World world, Store store, Roster players, PasswordCost 
     /// <returns>None when somebody else took the name meanwhile.</returns>
     public long? Found(Claim claim)
     {
-        if (store.Count($"SELECT count(*) FROM accounts WHERE name = {claim.Name}") > 0)
+        if (OwnerOf(claim.Name) is not null)
             return null;
         var player = players.Add().Key;
-        Assign(claim, player);
+        TryAssign(claim, player);
         return player;
     }
 
     /// <summary>On the world's thread: from now on the account is this player's.</summary>
-    public void Assign(Claim claim, long player)
+    /// <returns>False when it got another owner since the claim was checked.</returns>
+    public bool TryAssign(Claim claim, long player)
     {
+        if (OwnerOf(claim.Name) != claim.Player)
+            return false;
         var password = claim.Password ?? throw new InvalidOperationException("The account was not proven.");
         store.Run($"""
             INSERT OR REPLACE INTO accounts (name, player, salt, rounds, hash)
             VALUES ({claim.Name}, {player}, {password.Salt}, {password.Rounds}, {password.Hash})
             """);
+        return true;
     }
+
+    long? OwnerOf(string name) =>
+        store.Read($"SELECT player FROM accounts WHERE name = {name}", row => (long?)row.GetInt64(0)).FirstOrDefault();
 }
 
 /// <summary>Somebody who says that an account is his.</summary>

@@ -87,9 +87,9 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : 
         var other = await accounts.Check(request.Dst.Name, request.Dst.Pass);
         if (other.Password is null)
             return Refuse(other);
-        if (!other.IsFree && other.Player != own.Player && !request.Force)
+        var isTaken = !other.IsFree && other.Player != own.Player && !request.Force;
+        if (isTaken || !await world.Do(() => accounts.TryAssign(other, own.Player!.Value)))
             return "failed,account_already_assigned";
-        await world.Do(() => accounts.Assign(other, own.Player!.Value));
         return await LogIn(own.Player!.Value, context);
     }
 
@@ -116,8 +116,7 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : 
         {
             if (tickets.Take(credentials.Code.Trim().ToUpperInvariant()) is not { } player)
                 return "failed,invalid_token";
-            accounts.Assign(claim, player);
-            return "ok";
+            return accounts.TryAssign(claim, player) ? "ok" : "failed,account_already_assigned";
         });
     }
 

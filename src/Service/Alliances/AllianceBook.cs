@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Alliances;
 
 using System.Globalization;
 using Kelvarn.Alliance;
+using Kelvarn.Service.Chat;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
@@ -36,7 +37,11 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
     /// <summary>Founds an alliance whose leader and only member is its founder.</summary>
     public Alliance Found(Player founder, string name, string tag, string message, string country, string area, bool isClosed, long now)
     {
-        var number = store.Count($"SELECT max(CAST(substr(id, 2) AS INTEGER)) FROM alliances") + 1;
+        // No id is given twice: whoever was invited to the old alliance would find the door of the new one open.
+        var ids = new Properties(store, "alliances");
+        var number = Math.Max(
+            ids.GetNumber("last") ?? 0, store.Count($"SELECT max(CAST(substr(id, 2) AS INTEGER)) FROM alliances")) + 1;
+        ids.SetNumber("last", number);
         var id = string.Create(CultureInfo.InvariantCulture, $"a{number}");
         store.Run($"INSERT INTO alliances (id, name, is_closed, owner) VALUES ({id}, {name}, {isClosed}, {founder.Key})");
         var alliance = Find(id)!;
@@ -80,6 +85,7 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         known.Remove(alliance.Id);
         followers.Remove(alliance.Id);
         store.Run($"DELETE FROM properties WHERE owner = {"alliance " + alliance.Id}");
+        store.Run($"DELETE FROM lines WHERE place = {Lines.ChannelOf(alliance.Id).Name}");
         store.Run($"DELETE FROM alliances WHERE id = {alliance.Id}");
     }
 

@@ -16,6 +16,7 @@ sealed class Settings(AllianceBook alliances, Roster players, Online online, Nam
     const int LongestName = 20;
     const int TagLength = 3;
     const int LongestMessage = 185;
+    const int LongestCountry = 10;
 
     public Answer<CreatedGuild> Found(Turn turn, CreateGuild order)
     {
@@ -24,7 +25,7 @@ sealed class Settings(AllianceBook alliances, Roster players, Online online, Nam
             return new Refused("already_a_member");
         if (player.Get<HomeBase>().CommandCenterLevel() < tables.GameConfig.Get<int>(GameConfigKey.cc_req_start_alliance))
             return new Refused("command_center_too_low");
-        if (Refuse(order.Name, order.Tag, order.Message) is { } refusal)
+        if (Refuse(order.Name, order.Tag, order.Message, order.Language) is { } refusal)
             return refusal;
         var area = player.Get<Places>().Locations.Keys.FirstOrDefault() ?? "";
         var isClosed = order.Recruitment != 0;
@@ -49,7 +50,7 @@ sealed class Settings(AllianceBook alliances, Roster players, Online online, Nam
         };
         if (changes.Any(change => change.IsWanted && !turn.May(change.Permission)))
             return MemberTurn.Forbidden;
-        if (Refuse(name, tag, order.Message, alliance.Id) is { } refusal)
+        if (Refuse(name, tag, order.Message, order.Country, alliance.Id) is { } refusal)
             return refusal;
         if (name != facts.Name)
             alliances.Rename(alliance, name);
@@ -79,12 +80,14 @@ sealed class Settings(AllianceBook alliances, Roster players, Online online, Nam
         return "ok";
     }
 
-    Refused? Refuse(string name, string tag, string message, string? own = null)
+    Refused? Refuse(string name, string tag, string message, string country, string? own = null)
     {
         if (RefuseName(name, own) is { } refusal)
             return refusal;
         if (naming.Accept(tag, TagLength, TagLength) is null)
             return new Refused("unfit_tag");
+        if (country.Length > LongestCountry)
+            return new Refused("unfit_country");
         return message.Length > LongestMessage || naming.IsRude(message) ? new Refused("unfit_message") : null;
     }
 

@@ -7,9 +7,6 @@ using Quorvel;
 /// <summary>Lets players talk in rooms and channels.</summary>
 sealed class ChatRequests(Lines lines, Hearers hearers, Roster players) : IRequests
 {
-    /// <summary>More than a client sends with the longest text.</summary>
-    const int LongestText = 500;
-
     public RspChatChannelJoin Join(Session session, ReqChatChannelJoin request)
     {
         var player = players.Get(session.Player!.Value);
@@ -50,7 +47,7 @@ sealed class ChatRequests(Lines lines, Hearers hearers, Roster players) : IReque
     public RspChatChannelSendMessage Say(Session session, ReqChatChannelSendMessage request)
     {
         var player = players.Get(session.Player!.Value);
-        if (request.Msg is not { Channel: { } channel, Text: { } text } message || text.Length > LongestText)
+        if (request.Msg is not { Channel: { } channel, Text: { } text } message || !Lines.IsShortEnough(text, message.Data))
             return new RspChatChannelSendMessage(Error.INVALID_DATA);
         var place = new Conversation(channel, message.IsRoom);
         if (!Hearers.MayTakePart(player, place))

@@ -12,12 +12,19 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
     /// <summary>So many of each conversation are kept.</summary>
     const int Kept = 300;
 
+    // More than a client sends with the longest text.
+    const int LongestText = 500;
+    const int LongestData = 4000;
+
     /// <summary>The game itself speaks under this name, without a player key.</summary>
     const string System = "System";
 
     public static Conversation RoomOf(string area) => new($"chat_{area}", true);
 
     public static Conversation ChannelOf(string alliance) => new($"Guild_{alliance}", false);
+
+    /// <summary>Whether a player may say as much at once.</summary>
+    public static bool IsShortEnough(string text, byte[]? data) => text.Length <= LongestText && (data?.Length ?? 0) <= LongestData;
 
     /// <summary>Adds a line and has everybody hear it who is there, its speaker too.</summary>
     /// <param name="moment">When it was said; now unless it says otherwise.</param>

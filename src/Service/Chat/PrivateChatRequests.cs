@@ -9,11 +9,12 @@ using Quorvel;
 /// <summary>Lets two players talk.</summary>
 sealed class PrivateChatRequests(Store store, Roster players, Online online, TimeProvider time) : IRequests
 {
-    const int LongestText = 500;
+    /// <summary>So many lines come at once, however many were asked for.</summary>
+    const int LongestPage = 1000;
 
     public RspChatPrivateSendMessage Say(Session session, ReqChatPrivateSendMessage request)
     {
-        if (request.Msg is not { PKeyReceiver: { } receiver, Text: { } text } message || text.Length > LongestText)
+        if (request.Msg is not { PKeyReceiver: { } receiver, Text: { } text } message || !Lines.IsShortEnough(text, message.Data))
             return new RspChatPrivateSendMessage(Error.INVALID_DATA);
         if (players.Find(receiver) is null)
             return new RspChatPrivateSendMessage(Error.NOT_FOUND);
@@ -46,6 +47,7 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
     List<ChatPrivateMessage> Read(Session session, long? other, long? sender, long start, int amount, bool isForward)
     {
         var own = session.Player!.Value;
+        amount = amount is < 0 or > LongestPage ? LongestPage : amount;
         if ((start < 0) == isForward)
         {
             var until = start < 0 ? long.MaxValue : start;

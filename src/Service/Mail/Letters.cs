@@ -31,7 +31,9 @@ sealed class Letters(Post post, IEnumerable<IGift> gifts) : IScripts
 
     public Answer<string> Forget(Turn turn, DeleteMailFromCache order)
     {
-        Forget(turn.Player, order.MailId);
+        // A mail that is still there would bring its gifts again.
+        if (!long.TryParse(order.MailId, CultureInfo.InvariantCulture, out var key) || post.Find(turn.Player.Key, key) is null)
+            Forget(turn.Player, order.MailId);
         return "ok";
     }
 

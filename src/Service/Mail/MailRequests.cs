@@ -10,6 +10,10 @@ sealed class MailRequests(Post post, Letters letters, Roster players, Rules rule
 {
     const int LongestMail = 100_000;
 
+    /// <summary>Every log-in brings the heads of all mails.</summary>
+    const int LongestHead = 1000;
+    const int MostLetters = 1000;
+
     public RspMailbox List(Session session, ReqMailbox request) => new(Error.NONE, post.MailboxOf(session.Player!.Value));
 
     public RspMailBody Read(Session session, ReqMailBody request) => Has(session, request.MailKey)
@@ -20,8 +24,11 @@ sealed class MailRequests(Post post, Letters letters, Roster players, Rules rule
     {
         if (players.Find(request.ToKey) is null)
             return new RspMailSend(Error.NOT_FOUND);
-        if ((request.Message?.Length ?? 0) + (request.Data?.Length ?? 0) > LongestMail)
+        var head = (request.Title?.Length ?? 0) + (request.Tags?.Sum(tag => tag.Length + 1) ?? 0);
+        if (head > LongestHead || (request.Message?.Length ?? 0) + (request.Data?.Length ?? 0) > LongestMail)
             return new RspMailSend(Error.INVALID_DATA);
+        if (post.CountLetters(request.ToKey) >= MostLetters)
+            return new RspMailSend(Error.REJECTED);
         var sender = players.Get(session.Player!.Value);
         post.Send(sender, request.ToKey, request.Title ?? "", request.Message, request.Data, request.Expires, request.Tags ?? []);
         return new RspMailSend(Error.NONE);

@@ -37,6 +37,9 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     /// <summary>What mails are called outside the mailbox.</summary>
     public static string IdOf(long key) => key.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>How many mails of other players lie in a mailbox.</summary>
+    public long CountLetters(long owner) => store.Count($"SELECT count(*) FROM mails WHERE owner = {owner} AND sender <> 0");
+
     /// <summary>Sends what a player wrote.</summary>
     /// <param name="expires">How long it lives; none for ever.</param>
     /// <param name="tags">The first is the mail's id, which isn't for him to choose.</param>

@@ -35,7 +35,8 @@ sealed class Chatter(
                 return long.MaxValue;
             if (planned.TryPeek(out var next))
                 return next.Moment;
-            return pause ??= Math.Max(Now - longestSilence, 1000 * store.Count($"SELECT max(time) FROM lines WHERE is_room"));
+            pause ??= 1000 * store.Count($"SELECT max(time) FROM lines WHERE is_room");
+            return Math.Max(pause.Value, Now - longestSilence);
         }
     }
 

@@ -60,6 +60,7 @@ sealed class Comrades(
     /// <summary>The next help for each request, and the end of each upgrade of an other.</summary>
     IEnumerable<(long Due, Action<long> Happen)> Coming()
     {
+        var present = time.GetUtcNow().ToUnixTimeMilliseconds();
         foreach (var alliance in Visited())
         {
             var others = OthersIn(alliance);
@@ -67,7 +68,7 @@ sealed class Comrades(
             {
                 var pace = others.Contains(request.PlayerKey) ? 4 * minute : minute / 2;
                 var next = request.Timestamp + (request.Backers.Count + 1) * pace;
-                var helper = others.Find(other => request.Needs(other, next));
+                var helper = others.Find(other => request.Needs(other, Math.Max(next, present)));
                 if (helper != 0)
                     yield return (next, now => help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id)));
             }

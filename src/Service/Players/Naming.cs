@@ -9,12 +9,15 @@ sealed class Naming(Rules rules) : IPart
     const int ShortestName = 3;
     const int LongestName = 12;
 
+    /// <summary>A letter can carry any number of marks. So many characters are enough in every language.</summary>
+    const int LongestLetter = 4;
+
     /// <summary>The name as it will be shown; none when nobody may have it.</summary>
     public string? Accept(string wanted, int shortest = ShortestName, int longest = LongestName)
     {
         var name = wanted.Trim();
         var length = new StringInfo(name).LengthInTextElements;
-        return length >= shortest && length <= longest && name.EnumerateRunes().All(IsSeen) && !IsRude(name) ? name : null;
+        return length >= shortest && length <= longest && name.Length <= longest * LongestLetter && name.EnumerateRunes().All(IsSeen) && !IsRude(name) ? name : null;
     }
 
     /// <summary>Whether a text holds a word that no player should have to read.</summary>

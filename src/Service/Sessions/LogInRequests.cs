@@ -28,6 +28,7 @@ sealed class LogInRequests(
             other.Push(new MsgSysError(Error.NET_DISCONNECT_OTHER_DEVICE));
             other.Close();
         }
+        session.Ended.Subscribe(this, _ => players.Get(key).SetActive(time.GetUtcNow().ToUnixTimeMilliseconds()));
         return new RspPlayerLogin(
             Error.NONE, Time: now, Player: player.Everything(), Mailbox: post.MailboxOf(key));
     }
