@@ -17,3 +17,14 @@ sealed class Whereabouts : IProfile
     public IDocument Describe(Player player) =>
         new PlayerWhereabouts(player.Get<Places>().Locations.Values.FirstOrDefault() is { } home ? new Tile(home.X, home.Y) : new Tile(0, 0));
 }
+
+sealed class AttackCard(TimeProvider time) : IProfile
+{
+    public string Type => "battle_status";
+
+    public IDocument Describe(Player player)
+    {
+        var isProtected = player.Get<Protection>().Shield?.Expiration > time.GetUtcNow().ToUnixTimeMilliseconds();
+        return new BattleStatus(isProtected, !isProtected);
+    }
+}
