@@ -32,12 +32,7 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
 
     void Launch()
     {
-        // What a crashed service left behind would send the game to a closed door.
-        using (var idle = FolderLock.TryTake(dataFolder, "service"))
-        {
-            if (idle is not null)
-                File.Delete(Path.Combine(dataFolder, ServiceAddress.FileName));
-        }
+        ForgetAddress();
         var started = Process.Start(StartInfo()) ?? throw new InvalidOperationException("The service could not be started.");
         process = started;
         started.Exited += (_, _) => Restart(started);
@@ -101,10 +96,19 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         }
     }
 
+    /// <summary>What a crashed service left behind would send the game to a closed door; without it, it waits for the next one.</summary>
+    void ForgetAddress()
+    {
+        using var idle = FolderLock.TryTake(dataFolder, "service");
+        if (idle is not null)
+            File.Delete(Path.Combine(dataFolder, ServiceAddress.FileName));
+    }
+
     void Restart(Process died)
     {
         if (!isWanted)
             return;
+        ForgetAddress();
         // A service that can't start must not be started a thousand times a second.
         Thread.Sleep(500);
         lock (starting)

@@ -73,8 +73,6 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
     /// <summary>Has the request answered, or tells why it isn't.</summary>
     Error Answer(Session session, Frame frame, ReadOnlySpan<byte> body)
     {
-        if (session.IsOver)
-            return Error.NONE;
         if (requests.Find(frame.Type) is not { } handler)
             return Error.NOT_IMPLEMENTED;
         if (session.IsOver || (session.Player is null && !handler.IsOpenToAll))

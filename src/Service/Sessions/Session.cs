@@ -15,9 +15,6 @@ public sealed class Session
     /// <summary>Who acts here, none before the log-in. Whatever a message says about its sender counts for nothing.</summary>
     public long? Player { get; set; }
 
-    /// <summary>Goodbye was said. What the player sends until he has heard it comes too late.</summary>
-    public bool IsOver { get; private set; }
-
     /// <summary>The player is gone, whatever ended the connection.</summary>
     public Event<Session> Ended { get; } = new();
 
