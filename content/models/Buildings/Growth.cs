@@ -15,9 +15,12 @@ sealed class Growth
 
     static readonly Solid[] things =
     [
-        Planter(), Site.Barrel(Rust).Scale(0.85f) + Site.Barrel(Olive).Scale(0.85f).At(0.6f, 0, 0.1f), Spotlight(), Site.Crate(0.75f) + Site.Crate(0.5f).Turn(y: 30).At(0, 0.6f, 0),
-        Banner(), Generator(), Planter(), Antenna(), Boxes(), Spotlight(), Tank(), Banner(), Planter(), Panel(), Site.Barrel(Own.Dark(0.2f)).Scale(0.85f), Antenna(),
-        Boxes(), Banner(), Spotlight(), Generator(), Planter(), Panel(), Tank(), Banner(), Antenna(), Boxes(), Planter(), Spotlight(), Banner(),
+        Planter(), Site.Barrel(Rust).Scale(0.85f) + Site.Barrel(Olive).Scale(0.85f).At(0.6f, 0, 0.1f), Spotlight(),
+        Site.Crate(0.75f) + Site.Crate(0.5f).Turn(y: 30).At(0, 0.6f, 0),
+        Banner(), Generator(), Planter(), Antenna(), Boxes(), Spotlight(), Tank(), Banner(), Planter(), Panel(),
+        Site.Barrel(Own.Dark(0.2f)).Scale(0.85f), Antenna(),
+        Boxes(), Banner(), Spotlight(), Generator(), Planter(), Panel(), Tank(), Banner(), Antenna(), Boxes(), Planter(),
+        Spotlight(), Banner(),
     ];
 
     readonly Func<int, Sketch> recipe;
@@ -81,9 +84,11 @@ sealed class Growth
     static Solid Banner() => Cylinder(0.05f, 3.6f, Steel.Light(0.2f), 5) + Beam(new(0, 3.5f, 0), new(0.75f, 3.5f, 0), 0.05f, Steel)
         + Box(0.62f, 1.8f, 0.04f, Side, 0).At(0.4f, 1.65f, 0);
 
-    static Solid Generator() => Box(1.1f, 0.8f, 0.7f, Olive, 0.05f) + Box(0.5f, 0.4f, 0.72f, DarkSteel, 0).At(-0.2f, 0.2f, 0) + Cylinder(0.06f, 0.4f, Steel, 5).At(0.4f, 0.8f, 0);
+    static Solid Generator() => Box(1.1f, 0.8f, 0.7f, Olive, 0.05f) + Box(0.5f, 0.4f, 0.72f, DarkSteel, 0).At(-0.2f, 0.2f, 0)
+        + Cylinder(0.06f, 0.4f, Steel, 5).At(0.4f, 0.8f, 0);
 
-    static Solid Antenna() => Cylinder(0.04f, 3.2f, DarkSteel, 4) + Box(0.8f, 0.04f, 0.04f, DarkSteel, 0).Row(3, y: 0.3f).At(0, 2.6f, 0) + Box(0.5f, 0.5f, 0.4f, Steel, 0.03f);
+    static Solid Antenna() => Cylinder(0.04f, 3.2f, DarkSteel, 4)
+        + Box(0.8f, 0.04f, 0.04f, DarkSteel, 0).Row(3, y: 0.3f).At(0, 2.6f, 0) + Box(0.5f, 0.5f, 0.4f, Steel, 0.03f);
 
     static Solid Boxes() => Box(1, 0.35f, 0.6f, Olive.Dark(0.1f), 0.03f) + Box(0.9f, 0.35f, 0.55f, Olive, 0.03f).Turn(y: 8).At(0, 0.35f, 0)
         + Box(0.3f, 0.06f, 0.57f, Signal, 0).Turn(y: 8).At(0, 0.5f, 0);

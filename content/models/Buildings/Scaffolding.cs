@@ -21,7 +21,8 @@ static class Scaffolding
         AddCrane(body, new Vector3(-6.1f, 0, 6.1f));
         var work = new Movement("Building", 12).Turn(
             "body/crane/jib", (0, 0, 115, 0), (3, 0, 180, 0), (5, 0, 180, 0), (8, 0, 85, 0), (10, 0, 85, 0), (12, 0, 115, 0))
-            .Move("body/crane/jib/hook", (0, 0, 0, 6.4f), (3, 0, 0, 6.4f), (4, 0, -2.4f, 6.4f), (5, 0, 0, 6.4f), (8, 0, 0, 6.4f), (9, 0, -3.4f, 6.4f),
+            .Move("body/crane/jib/hook", (0, 0, 0, 6.4f), (3, 0, 0, 6.4f), (4, 0, -2.4f, 6.4f), (5, 0, 0, 6.4f), (8, 0, 0, 6.4f),
+            (9, 0, -3.4f, 6.4f),
                 (10, 0, 0, 6.4f), (12, 0, 0, 6.4f));
         Vector3[] places = [new(-2.6f, 1.98f, -Half), new(1.8f, 3.78f, -Half), new(Half, 1.98f, 0.4f), new(3.8f, 0.2f, -6.4f)];
         for (var i = 0; i < places.Length; i++)
@@ -51,7 +52,9 @@ static class Scaffolding
     {
         const float height = 10.5f;
         var crane = body.Add(new Part("crane", place));
-        crane.Add(Box(1.9f, 0.5f, 1.9f, DarkConcrete, 0.08f), Site.Mast(height, 0.42f).Paint((_, own) => own == Steel ? Signal : Signal.Dark(0.15f)));
+        crane.Add(
+            Box(1.9f, 0.5f, 1.9f, DarkConcrete, 0.08f),
+            Site.Mast(height, 0.42f).Paint((_, own) => own == Steel ? Signal : Signal.Dark(0.15f)));
         var jib = crane.Add(new Part("jib", new Vector3(0, height, 0)) { Turned = 135 });
         jib.Add(
             Box(0.9f, 0.9f, 0.9f, Signal, 0.06f), Box(0.92f, 0.45f, 0.2f, Glass, 0).At(0, 0.25f, 0.4f),
@@ -68,12 +71,14 @@ static class Scaffolding
     {
         var worker = body.Add(new Part(name, place) { Turned = turned });
         worker.Add(
-            Box(0.18f, 0.8f, 0.2f, Roof.Dark(0.1f), 0.03f).Row(2, x: 0.22f), Box(0.5f, 0.62f, 0.28f, Rust.Light(0.1f), 0.05f).At(0, 0.78f, 0),
+            Box(0.18f, 0.8f, 0.2f, Roof.Dark(0.1f), 0.03f).Row(2, x: 0.22f),
+            Box(0.5f, 0.62f, 0.28f, Rust.Light(0.1f), 0.05f).At(0, 0.78f, 0),
             Box(0.52f, 0.12f, 0.3f, Signal.Light(0.3f), 0).At(0, 1.0f, 0), Ball(0.15f, Skin, 8, 5).At(0, 1.4f, 0),
             Dome(0.19f, 0.16f, Signal, 8, 2).At(0, 1.58f, 0));
         worker.Add(new Part("arm", new Vector3(0.3f, 1.32f, 0))).Add(
             Box(0.12f, 0.12f, 0.55f, Rust, 0.02f).At(0, 0, 0.24f), Beam(new(0, 0.06f, 0.5f), new(0, 0.5f, 0.56f), 0.04f, Wood),
             Box(0.1f, 0.12f, 0.26f, DarkSteel, 0).At(0, 0.44f, 0.56f));
-        work.Turn($"body/{name}/arm", [.. Enumerable.Range(0, 23).Select(i => (i * 0.5f + (i == 0 ? 0 : later), i % 2 == 0 ? -35f : 25f, 0f, 0f)), (12, -35, 0, 0)]);
+        work.Turn($"body/{name}/arm", [.. Enumerable.Range(0, 23)
+            .Select(i => (i * 0.5f + (i == 0 ? 0 : later), i % 2 == 0 ? -35f : 25f, 0f, 0f)), (12, -35, 0, 0)]);
     }
 }

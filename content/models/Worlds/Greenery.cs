@@ -18,7 +18,8 @@ sealed class Greenery(Land land)
         var foot = new Vector3(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f);
         var (sin, cos) = MathF.SinCos(i * 1.3f + seed);
         var side = new Vector3(cos, 0, sin) * 0.09f;
-        var tip = foot + new Vector3(Site.Noise(seed, i + 9) * 0.25f, 0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Site.Noise(seed, i + 5) * 0.25f);
+        var tip = foot + new Vector3(Site.Noise(seed, i + 9) * 0.25f, 0.5f
+            + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Site.Noise(seed, i + 5) * 0.25f);
         var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
         return new Face[] { new([foot - side, tip, foot + side], colour), new([foot + side, tip, foot - side], colour) };
     })]);
@@ -38,7 +39,8 @@ sealed class Greenery(Land land)
             + Crown(1.0f, 1.5f, colour.Light(0.07f)).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f);
 
         static Solid Crown(float radius, float height, Colour colour) => Loft(
-            colour, Level(0, Circle(radius * 0.62f, 6)), Level(height * 0.38f, Circle(radius, 6)), Level(height * 0.8f, Circle(radius * 0.62f, 6)),
+            colour, Level(0, Circle(radius * 0.62f, 6)), Level(height * 0.38f, Circle(radius, 6)),
+            Level(height * 0.8f, Circle(radius * 0.62f, 6)),
             Level(height, Circle(radius * 0.12f, 6)));
     }
 
@@ -56,11 +58,13 @@ sealed class Greenery(Land land)
 
     public Solid Flowerbed(float width, float depth, int seed)
     {
-        var bed = Box(width, 0.22f, depth, Rust.Dark(0.25f), 0.04f) + Box(width - 0.25f, 0.05f, depth - 0.25f, Wood.Dark(0.55f), 0).At(0, 0.2f, 0);
+        var bed = Box(width, 0.22f, depth, Rust.Dark(0.25f), 0.04f)
+            + Box(width - 0.25f, 0.05f, depth - 0.25f, Wood.Dark(0.55f), 0).At(0, 0.2f, 0);
         for (var x = 0.35f; x < width - 0.2f; x += 0.45f)
         {
             for (var z = 0.35f; z < depth - 0.2f; z += 0.45f)
-                bed += Cylinder(0.13f, 0.3f, blossoms[(seed + (int)(x * 7 + z * 5)) % 4], 4, top: 0.19f).At(x - width / 2, 0.2f, z - depth / 2);
+                bed += Cylinder(0.13f, 0.3f, blossoms[(seed + (int)(x * 7 + z * 5)) % 4], 4, top: 0.19f)
+                    .At(x - width / 2, 0.2f, z - depth / 2);
         }
         return bed;
     }

@@ -63,7 +63,8 @@ static class HomeLayout
     /// </summary>
     public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Ways =
     [
-        ("truck_tanker", [new(36, 41.5f), new(1.5f, 41.5f), new(1.5f, 2.9f), new(36, 2.9f), new(36, 5.9f), new(4.5f, 5.9f), new(4.5f, 38.5f), new(36, 38.5f)]),
+        ("truck_tanker", [new(36, 41.5f), new(1.5f, 41.5f), new(1.5f, 2.9f), new(36, 2.9f), new(36, 5.9f), new(4.5f, 5.9f),
+            new(4.5f, 38.5f), new(36, 38.5f)]),
         ("truck", [new(-32, 38.5f), new(4.5f, 38.5f), new(4.5f, 70), new(1.5f, 70), new(1.5f, 41.5f), new(-32, 41.5f)]),
         ("truck_open", [new(4.5f, -26), new(4.5f, 5.9f), new(-32, 5.9f), new(-32, 2.9f), new(1.5f, 2.9f), new(1.5f, -26)]),
         ("jeep", [new(1.5f, 68), new(1.5f, -24), new(4.5f, -24), new(4.5f, 68)]),
@@ -82,7 +83,7 @@ static class HomeLayout
         ("soldier_medic", [new(-14.6f, -26.2f)]),
         ("soldier", [new(-16.2f, -25.3f)]),
         ("officer", [new(17.4f, -26)]),
-        .. from x in Enumerable.Range(0, 3) from z in Enumerable.Range(0, 2) select ("recruit", new Vector2[] { new(-10 + x * 1.4f, -28.6f - z * 2.2f) }),
+        .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2[] { new(-10 + i % 3 * 1.4f, -28.6f - i / 3 * 2.2f) })),
     ];
 
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>

@@ -13,20 +13,23 @@ using static Palette;
 /// <param name="Garden">What grows between the buildings.</param>
 /// <param name="Stones">What lies around.</param>
 sealed record Land(
-    string Name, Colour Meadow, Colour Yard, Colour Leaves, Colour Rock, Colour Water, string[] Forest, string[] Garden, string[] Stones, string Mountain)
+    string Name, Colour Meadow, Colour Yard, Colour Leaves, Colour Rock, Colour Water, string[] Forest, string[] Garden,
+    string[] Stones)
 {
     public static readonly IReadOnlyList<Land> All =
     [
         new(
             "Grasslands", Grass, Sand.Light(0.04f), Grass.Light(0.02f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
-            ["pine_1", "pine_2", "tree_2"], ["tree_1", "tree_3", "tree_2"], ["rock_1", "rock_2", "stump"],
-            "mountain"),
+            ["pine_1", "pine_2", "tree_2"], ["tree_1", "tree_3", "tree_2"], ["rock_1", "rock_2", "stump"]),
         new(
-            "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Grass, Sand, 0.45f), Colour.Mix(Rust, Sand, 0.55f), Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
-            ["cactus", "rock_sand", "palm", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"], "mountain_sand"),
+            "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Grass, Sand, 0.45f), Colour.Mix(Rust, Sand, 0.55f),
+            Colour.Mix(Own, Ally, 0.3f).Light(0.1f),
+            ["cactus", "rock_sand", "palm", "cactus"], ["palm", "cactus", "palm"], ["rock_sand", "rock_sand", "rock_2"]),
         new(
-            "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f), Colour.Mix(Leaf, Concrete, 0.35f), DarkConcrete.Dark(0.08f),
+            "Arctic", Concrete.Light(0.72f), Colour.Mix(Concrete.Light(0.45f), DarkConcrete, 0.25f),
+            Colour.Mix(Leaf, Concrete, 0.35f), DarkConcrete.Dark(0.08f),
             Colour.Mix(Own, Concrete, 0.45f),
-            ["pine_snow_1", "pine_snow_2", "tree_bare", "pine_snow_1"], ["pine_snow_1", "tree_bare"], ["rock_snow", "rock_snow", "stump"], "mountain_snow"),
+            ["pine_snow_1", "pine_snow_2", "tree_bare", "pine_snow_1"], ["pine_snow_1", "tree_bare"],
+            ["rock_snow", "rock_snow", "stump"]),
     ];
 }

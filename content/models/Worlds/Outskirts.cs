@@ -39,7 +39,9 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             var (x, z) = (random.NextSingle() * 200 - 95, random.NextSingle() * 250 - 100);
             var outside = HomeLayout.Outside(x, z);
             var thick = Terrain.Waves(x, z, 21) + outside / 45;
-            if (outside < 5 || thick < 0.18f || MathF.Abs(x - Terrain.River(z)) < 12 || MathF.Abs(x - HomeLayout.Street) < 9 && z < 0 || IsGreen && IsField(x, z))
+            var isRoad = MathF.Abs(x - HomeLayout.Street) < 9 && z < 0;
+            var isRiver = MathF.Abs(x - Terrain.River(z)) < 12;
+            if (outside < 5 || thick < 0.18f || isRoad || isRiver || IsGreen && IsField(x, z))
                 continue;
             var plant = random.Next(10) switch
             {
@@ -62,7 +64,8 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             for (var z = near; z < near + depth; z += 6)
             {
                 var end = MathF.Min(z + 6, near + depth);
-                blocks.Add(new Solid([new Face([OnGround(x, z, 0.22f), OnGround(x, end, 0.22f), OnGround(x + row, end, 0.22f), OnGround(x + row, z, 0.22f)], tone)]));
+                Vector3[] strip = [OnGround(x, z, 0.22f), OnGround(x, end, 0.22f), OnGround(x + row, end, 0.22f), OnGround(x + row, z, 0.22f)];
+                blocks.Add(new Solid([new Face(strip, tone)]));
             }
         }
         var post = Box(0.14f, 0.9f, 0.14f, Wood.Dark(0.2f), 0);
@@ -103,7 +106,8 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             blocks.Add(random.Next(3) == 0 ? green.Pebbles((int)z).Scale(2.2f) : green.Tuft((int)z).Scale(1.6f), OnGround(x, z, -0.05f));
         }
         // A jetty, where the boats would lie.
-        var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0) + Box(0.18f, 1.7f, 0.18f, Wood.Dark(0.3f), 0).Row(4, x: 2.7f).Row(2, z: 1.9f).At(0, -1.4f, 0);
+        var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0)
+            + Box(0.18f, 1.7f, 0.18f, Wood.Dark(0.3f), 0).Row(4, x: 2.7f).Row(2, z: 1.9f).At(0, -1.4f, 0);
         blocks.Add(jetty, new(Terrain.River(24) - 9.5f, 0, 24));
         blocks.Add(Boat(), new(Terrain.River(24) - 5, -0.6f, 27), 10);
         blocks.Add(make("crates"), new(Terrain.River(24) - 15.5f, 0, 23));

@@ -51,7 +51,10 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         var count = (int)MathF.Round(length / 8);
         var ahead = turned == 0 ? Vector3.UnitZ : Vector3.UnitX;
         for (var i = 0; i < count; i++)
-            blocks.Add(Piece(length / count, isPaved, i, hasMarks: i > 0 && i < count - 1), begin + ahead * (length * (i + 0.5f) / count), turned);
+        {
+            var piece = Piece(length / count, isPaved, i, hasMarks: i > 0 && i < count - 1);
+            blocks.Add(piece, begin + ahead * (length * (i + 0.5f) / count), turned);
+        }
     }
 
     void Crossing(float z, bool isPaved)
@@ -80,7 +83,8 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
     }
 
     void Path(Vector3 middle, float width, float depth, bool isPaved) => blocks.Add(
-        Site.Plates(width, depth, 1.6f, isPaved ? DarkConcrete.Light(0.02f) : Track, isPaved ? 0.05f : 0).At(0, 0.025f, 0), middle);
+        Site.Plates(width, depth, 1.6f, isPaved ? DarkConcrete.Light(0.02f) : Track, isPaved ? 0.05f : 0).At(0, 0.025f, 0),
+        middle);
 
     Colour Track => Colour.Mix(land.Yard, DarkSteel, 0.22f);
 

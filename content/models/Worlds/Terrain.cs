@@ -37,7 +37,8 @@ sealed class Terrain(Land land)
         {
             var (near, far) = (River(z), River(z + 8));
             blocks.Add(new Solid([new Face(
-                [new(near - 11, Surface, z), new(far - 11, Surface, z + 8), new(far + 11, Surface, z + 8), new(near + 11, Surface, z)], land.Water)]));
+                [new(near - 11, Surface, z), new(far - 11, Surface, z + 8), new(far + 11, Surface, z + 8), new(near + 11, Surface, z)],
+                land.Water)]));
         }
         return blocks.Join("Water", Shading.Water);
     }

@@ -55,7 +55,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
         Put("truck", 34.6f, 29.2f, 270);
         // The park.
         Put(green.Lawn(19, 4.8f), 21, 32.9f);
-        foreach (var (x, z, plant) in new[] { (13.2f, 33.6f, 0), (16.8f, 32.1f, 1), (20.4f, 33.9f, 0), (24.4f, 32.4f, 1), (28.6f, 33.6f, 0) })
+        foreach (var (x, z, plant) in new[] { (13.2f, 33.6f, 0), (16.8f, 32.1f, 1), (20.4f, 33.9f, 0), (24.4f, 32.4f, 1),
+            (28.6f, 33.6f, 0) })
             Put(land.Garden[plant % land.Garden.Length], x, z, x * 40);
         Put(Bench(), 18.6f, 31.2f);
         Put(Bench(), 26.4f, 31.2f);
@@ -106,7 +107,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
             if (MathF.Abs(x - HomeLayout.Street) > 6)
                 Put(random.Next(3) switch { 0 => "crates", 1 => "tent", _ => "containers" }, x, HomeLayout.North - 3.6f, 180);
         }
-        foreach (var (x, z) in new[] { (HomeLayout.West + 2.6f, 23f), (HomeLayout.East - 2.6f, 23f), (-17f, HomeLayout.North - 2.8f), (23f, HomeLayout.North - 2.8f) })
+        foreach (var (x, z) in new[] { (HomeLayout.West + 2.6f, 23f), (HomeLayout.East - 2.6f, 23f),
+            (-17f, HomeLayout.North - 2.8f), (23f, HomeLayout.North - 2.8f) })
             Put("watch_tower_12", x, z, x < -30 ? 90 : x > 38 ? 270 : 180);
     }
 
@@ -153,9 +155,11 @@ sealed class Yards(Land land, Func<string, Solid> make)
         MathF.Abs(x - HomeLayout.Street) < 3.5f + room
         || HomeLayout.CrossStreets.Any(street => MathF.Abs(z - street) < 3.5f + room)
         || x is > 9.5f and < 38.5f && z is > 8 and < 36
-        || HomeLayout.Plots.Any(plot => MathF.Abs(x - plot.Place.X) < 6.2f + room && z - plot.Place.Z < 6.2f + room && plot.Place.Z - z < 8.2f + room);
+        || HomeLayout.Plots.Any(plot => MathF.Abs(x - plot.Place.X) < 6.2f + room && z - plot.Place.Z < 6.2f + room
+        && plot.Place.Z - z < 8.2f + room);
 
-    static Solid Plinth() => Box(4.2f, 0.6f, 6.4f, Concrete.Dark(0.04f), 0.08f) + Box(3.6f, 0.35f, 5.8f, Concrete.Light(0.1f), 0.06f).At(0, 0.6f, 0)
+    static Solid Plinth() => Box(4.2f, 0.6f, 6.4f, Concrete.Dark(0.04f), 0.08f)
+        + Box(3.6f, 0.35f, 5.8f, Concrete.Light(0.1f), 0.06f).At(0, 0.6f, 0)
         + Box(1.6f, 0.3f, 0.06f, Signal, 0).At(0, 0.2f, -3.22f);
 
     static Solid Obelisk() =>
@@ -172,7 +176,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
     static Solid Bench() => Box(1.8f, 0.08f, 0.5f, Wood, 0.02f).At(0, 0.42f, 0) + Box(1.8f, 0.4f, 0.08f, Wood, 0.02f).At(0, 0.52f, 0.25f)
         + Box(0.1f, 0.42f, 0.45f, DarkSteel, 0).Row(2, x: 1.4f);
 
-    static Solid Booth() => Box(1.8f, 2.3f, 1.8f, House.Wall, 0.05f) + Box(1.5f, 0.8f, 1.86f, Glass, 0).At(0, 1.1f, 0) + Box(2.2f, 0.16f, 2.2f, Roof, 0.04f).At(0, 2.3f, 0);
+    static Solid Booth() => Box(1.8f, 2.3f, 1.8f, House.Wall, 0.05f) + Box(1.5f, 0.8f, 1.86f, Glass, 0).At(0, 1.1f, 0)
+        + Box(2.2f, 0.16f, 2.2f, Roof, 0.04f).At(0, 2.3f, 0);
 
     /// <summary>Open: its bar stands up.</summary>
     static Solid Barrier()
@@ -186,7 +191,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
     static Solid Generator() => Box(2.4f, 1.2f, 1.2f, Olive, 0.06f).At(0, 0.2f, 0) + Box(0.9f, 0.7f, 1.24f, DarkSteel, 0).At(-0.5f, 0.4f, 0)
         + Box(0.3f, 0.2f, 1.3f, DarkSteel, 0).Row(2, x: 1.6f) + Cylinder(0.08f, 0.6f, Steel.Dark(0.3f), 6).At(0.9f, 1.4f, 0.2f);
 
-    static Solid Drum() => (Cylinder(0.9f, 0.1f, Wood, 12) + Cylinder(0.5f, 0.8f, DarkSteel, 10).At(0, 0.1f, 0) + Cylinder(0.9f, 0.1f, Wood, 12).At(0, 0.9f, 0))
+    static Solid Drum() => (Cylinder(0.9f, 0.1f, Wood, 12) + Cylinder(0.5f, 0.8f, DarkSteel, 10).At(0, 0.1f, 0)
+        + Cylinder(0.9f, 0.1f, Wood, 12).At(0, 0.9f, 0))
         .Turn(x: 90).At(0, 0.9f, -0.5f);
 
     static Solid Pallets() => Box(1.3f, 0.14f, 1.1f, Wood.Dark(0.1f), 0.02f).Row(4, y: 0.2f).At(0, 0.3f, 0)

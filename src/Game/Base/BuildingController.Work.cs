@@ -197,7 +197,8 @@ public sealed partial class BuildingController
         var building = buildingInstance!;
         var timer = building.UpgradingState;
         RequestSystem.Instance.FreeInstantCompleteBuilding(
-            building.InstanceId, building.Type, building.Level, (int)(timer.Duration - timer.GetElapsedTime()) / 1000, null, error => Log.Error(error));
+            building.InstanceId, building.Type, building.Level, (int)(timer.Duration - timer.GetElapsedTime()) / 1000,
+            errorCallback: error => Log.Error(error));
     }
 
     static void OpenSpeedUp() => ComingScreen.SpeedUp.Open();

@@ -172,9 +172,11 @@ public sealed partial class BuildingController : Component
     {
         if (scaffoldingAsset is not null)
             return;
-        scaffoldingAssetId = ScaffoldingAsset.GetScaffoldingObject(building.TuningBuildingLevel.ScaffoldingAssetName, (isLoaded, template) =>
+        scaffoldingAssetId = ScaffoldingAsset.GetScaffoldingObject(building.TuningBuildingLevel.ScaffoldingAssetName,
+            (isLoaded, template) =>
         {
-            if (!IsAlive || !isLoaded || template is null || scaffoldingAsset is not null || state is not (States.UpgradeStart or States.Upgrading))
+            if (!IsAlive || !isLoaded || template is null || scaffoldingAsset is not null
+                || state is not (States.UpgradeStart or States.Upgrading))
                 return;
             scaffoldingAsset = Show(template);
             scaffoldingAnimator = scaffoldingAsset.Find<Animator>();

@@ -27,7 +27,7 @@ public sealed class SampleBase : Component, IPackageStore
 
     public int CommandCenterLevel { get; set; } = 12;
 
-    /// <summary>Everything of this level is in the tables; builds or raises all that the command centre allows.</summary>
+    /// <summary>Builds and raises all that a command centre of this level allows; at the first it is the base of a new player.</summary>
     public void Show(int level)
     {
         CommandCenterLevel = level;
@@ -37,14 +37,15 @@ public sealed class SampleBase : Component, IPackageStore
         {
             // Nobody keeps all of his buildings at one level.
             var own = plot.BuildingType == "CommandCenter" ? level : Math.Max(1, level - (id.Length + id[^1]) % 4);
-            if (plot.CommandCenterLevelRequired <= level)
+            if (plot.CommandCenterLevelRequired <= level && (level > 1 || plot.IsStarterBuilding))
                 buildings.Add(id, new Building(id, plot.BuildingType, own, id));
         }
         Dictionary<string, BuildingUpgrade> upgrades = [];
         foreach (var (id, minutes) in new[] { ("SteelMill_0", 20), ("Garage_0", 3) })
         {
-            if (buildings.ContainsKey(id))
-                upgrades.Add(id, new BuildingUpgrade(new TimedState(id, "Upgrading", now - 8 * Minute, now + minutes * Minute, 0, (8 + minutes) * Minute)));
+            if (level > 1 && buildings.ContainsKey(id))
+                upgrades.Add(id, new BuildingUpgrade(new TimedState(id, "Upgrading", now - 8 * Minute, now
+                    + minutes * Minute, 0, (8 + minutes) * Minute)));
         }
         var generators = buildings.Values.Where(building => building.Type is "OilRefinery" or "SteelMill" or "SilverMine")
             .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
@@ -68,7 +69,8 @@ public sealed class SampleBase : Component, IPackageStore
 
     protected override void Created() => Kelvarn.Game.Current.Set<IPackageStore>(this);
 
-    protected override void Started() => DefinitionSystem.Instance.LoadGameConfig(_ => DefinitionSystem.Instance.LoadDefinitions((_, done, total, _) =>
+    protected override void Started() => DefinitionSystem.Instance.LoadGameConfig(_ => DefinitionSystem.Instance.LoadDefinitions((_,
+        done, total, _) =>
     {
         if (done < total)
             return;

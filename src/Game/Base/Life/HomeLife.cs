@@ -13,6 +13,7 @@ static class HomeLife
     {
         if (world is ModelView view)
             view.Paint = Palette.DarkBlue;
+        world.AddChildren(new Birds());
         foreach (var place in PartsOf("InWorldUI"))
             Write(place);
         List<Traveller> drivers = [], walkers = [];

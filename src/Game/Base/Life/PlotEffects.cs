@@ -58,7 +58,8 @@ static class PlotEffects
         [
             new Particles
             {
-                Most = 40, Rate = 0, Burst = 40, Shape = EmitterShape.Box, Extent = new(6, 0.2f, 6), Life = (0.7f, 1.3f), Speed = (0.6f, 2),
+                Most = 40, Rate = 0, Burst = 40, Shape = EmitterShape.Box, Extent = new(6, 0.2f, 6), Life = (0.7f, 1.3f),
+                Speed = (0.6f, 2),
                 Size = (1.2f, 2.4f), Growth = 2.2f, Drag = 1.5f,
                 Colours = [Colour.Hex("CDBE9EB0"), Colour.Hex("CDBE9E60"), Colour.Hex("CDBE9E00")],
             },
@@ -69,8 +70,10 @@ static class PlotEffects
         {
             var sparks = new Particles
             {
-                Most = 70, Rate = 0, Burst = 70, Spread = 65, Life = (0.8f, 1.4f), Speed = (7, 15), Size = (0.3f, 0.7f), Growth = 0.2f,
-                Pull = new(0, -13, 0), Glows = true, Colours = [Colour.Hex("FFE9A8"), Colour.Hex("F3B63F"), Colour.Hex("D9541C00")],
+                Most = 70, Rate = 0, Burst = 70, Spread = 65, Life = (0.8f, 1.4f), Speed = (7, 15), Size = (0.3f, 0.7f),
+                Growth = 0.2f,
+                Pull = new(0, -13, 0), Glows = true,
+                Colours = [Colour.Hex("FFE9A8"), Colour.Hex("F3B63F"), Colour.Hex("D9541C00")],
             };
             sparks.Object.LocalPosition = new Vector3(0, 4, 0);
             return sparks;

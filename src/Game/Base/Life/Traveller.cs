@@ -47,7 +47,8 @@ sealed class Traveller : Component, IUpdated
             next++;
         var way = points[next] - points[next - 1];
         Heading = Vector3.Normalize(Vector3.Lerp(Heading, Vector3.Normalize(way), Math.Min(1, time.Delta * 7)));
-        Object.LocalPosition = points[next - 1] + way * ((gone - distances[next - 1]) / Math.Max(distances[next] - distances[next - 1], 0.001f));
+        Object.LocalPosition = points[next - 1]
+            + way * ((gone - distances[next - 1]) / Math.Max(distances[next] - distances[next - 1], 0.001f));
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(Heading.X, Heading.Z));
     }
 
@@ -87,7 +88,9 @@ sealed class Traveller : Component, IUpdated
             var between = other.Object.LocalPosition - Object.LocalPosition;
             var ahead = Vector3.Dot(between, Heading);
             var beside = (between - Heading * ahead).Length();
-            if (ahead > 0 && ahead < length * 1.6f && beside < 2 && (Vector3.Dot(other.Heading, Heading) > 0.5f || i < IndexOf(this)))
+            // One goes before him, or crosses his way.
+            var isSameWay = Vector3.Dot(other.Heading, Heading) > 0.7f;
+            if (ahead > 0 && ahead < length * 1.7f && beside < length * (isSameWay ? 0.3f : 0.65f) && (isSameWay || i < IndexOf(this)))
                 return true;
         }
         return false;
