@@ -27,7 +27,7 @@ public class AsyncLoadHandler : Component
     public AsyncLoadState loadState { get; private set; }
 
     /// <summary>Makes what turns meanwhile.</summary>
-    public Func<Component> UILoadingObjectPrefab { get; init; } = () => new LoadingSpinner();
+    public Func<Component> UILoadingObjectPrefab { get; init; } = () => new LoadingSpinner { IsFree = true };
 
     /// <summary>Where it turns; here, without one.</summary>
     public SceneObject? UILoadingObjectParent { get; init; }

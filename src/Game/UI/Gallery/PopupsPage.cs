@@ -3,10 +3,12 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Battle;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Systems;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <summary>Opens each popup that the whole game shares.</summary>
 sealed class PopupsPage : Holder
@@ -36,6 +38,7 @@ sealed class PopupsPage : Holder
                         Phrase.Key("GAME_POLICY_PLAY"), null, Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"))),
                     Opener("Stack", popups => popups.ShowCustomPopup(new DepotPopup())),
                     Opener("Loading", popups => popups.ShowCustomPopup(new SlowPopup())),
+                    Opener("Late pictures", popups => popups.ShowCustomPopup(new LatePopup())),
                     Opener("Information", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), SampleHelp.Key)),
                     Opener("Empty page", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), "")),
                     Opener("Left battle", ShowLeftBattle),
@@ -85,5 +88,29 @@ sealed class PopupsPage : Holder
         ];
 
         protected override void Started() => GetPreloadCallback<Sprite>(picture.Object.Id, sprite => picture.Sprite = sprite);
+    }
+
+    /// <summary>Opens at once; its pictures turn up together when the last one has come.</summary>
+    sealed class LatePopup : Popup
+    {
+        readonly Image[] pictures = [.. Enumerable.Range(0, 4).Select(_ => new Image { KeepsProportions = true })];
+
+        public LatePopup()
+        {
+            var line = new Holder
+            {
+                Height = 110,
+                Children = [new GridLayout { Place = Place.Fill, Columns = 4, Cell = new(0, 110), Spacing = 8, Children = pictures }],
+            };
+            line.Object.Add(new AsyncLoadHandler());
+            Children = [new Panel { Title = Phrase.Key("BUILDING_GARAGE"), Close = Complete, Children = [line, new Paragraph(Phrase.Key("BUILDING_GARAGE_DESCRIPTION"))] }];
+        }
+
+        protected override void Started()
+        {
+            foreach (var (picture, vehicle) in pictures.Zip(["tank", "howitzer", "helicopter", "jeep"]))
+                picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(
+                    vehicle, id, sprite => Tweens.After(this, id % 4, () => show(sprite)), destroyed: false));
+        }
     }
 }
