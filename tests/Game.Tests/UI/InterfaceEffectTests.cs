@@ -65,11 +65,7 @@ public sealed class InterfaceEffectTests : InterfaceFixture
             Engine.Assets.Current.Register($"{known}/UI_Prefab_0", () => new Holder());
         List<Template?> answers = [];
         InflatableUIAssetController.LoadTemplateAsset(path, answers.Add);
-        for (var i = 0; i < 200 && answers.Count == 0; i++)
-        {
-            Frames(1);
-            Thread.Sleep(1);
-        }
+        Until(() => answers.Count > 0);
         Assert.Equal(isFound, Assert.Single(answers) is not null);
     }
 }
