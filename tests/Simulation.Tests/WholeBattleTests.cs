@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using System.Security.Cryptography;
@@ -28,6 +29,22 @@ public class WholeBattleTests
     /// <summary>A changed fingerprint is a changed battle: say in the commit why it is fought differently now.</summary>
     [Fact]
     public void A_battle_takes_the_same_course_every_time() => Assert.Equal("c8eb1ec56dd4192d", Fingerprint(seed: 0));
+
+    [Fact]
+    public async Task A_battle_takes_the_same_course_on_a_processor_that_can_do_less()
+    {
+        var tests = Path.Combine(AppContext.BaseDirectory, typeof(WholeBattleTests).Assembly.GetName().Name!);
+        var start = new ProcessStartInfo(tests, ["--filter-method", $"*{nameof(A_battle_takes_the_same_course_every_time)}"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_EnableHWIntrinsic"] = "0" },
+        };
+        using var process = Process.Start(start)!;
+        var output = await process.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+        await process.WaitForExitAsync(TestContext.Current.CancellationToken);
+
+        Assert.True(process.ExitCode == 0, output);
+    }
 
     [Fact]
     public void Ten_battles_side_by_side_do_not_touch_each_other()
