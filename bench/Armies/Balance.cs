@@ -46,7 +46,8 @@ static class Balance
         foreach (var (from, to) in new[] { (1, 1.1), (1.1, 1.25), (1.25, 1.5), (1.5, 2), (2, 99) })
         {
             var some = unequal.Concat(equal).Where(each => each.Gap >= from && each.Gap < to).ToList();
-            Write($"{from * 100 - 100,3:0}% and more {Share(some, each => each.StrongerWins),4:0}%  of {some.Count}");
+            if (some.Count > 0)
+                Write($"{from * 100 - 100,3:0}% and more {Share(some, each => each.StrongerWins),4:0}%  of {some.Count}");
         }
         Write($"\nWins against  {string.Join("  ", classes)}");
         foreach (var one in classes)
