@@ -17,7 +17,8 @@ using Miravoll.Utility;
 /// <para>
 /// Each object gets what it needs when it is made: this battlefield, and where it needs them the target locator, the missiles
 /// or the path searches. It raises events by adding them to <see cref="Events"/>. The order of updates and of random draws
-/// decides the course of a battle: the same data, commands and seed give the same events, always.
+/// decides the course of a battle: the same data, commands and seed give the same events, always and on every machine.
+/// <see cref="AIMath.Vector3Utility"/> tells which operations of the platform would spoil that.
 /// </para>
 /// </summary>
 public sealed class Battlefield(int width, int length, int seed)

@@ -14,6 +14,7 @@ public class AttackTests
     [Theory]
     [InlineData("infantry")]
     [InlineData("tank")]
+    [InlineData("jeep")]
     [InlineData("drone")]
     public void A_platoon_goes_to_its_enemy_stops_in_range_and_shoots_it_down(string kind)
     {

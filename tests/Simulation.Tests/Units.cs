@@ -15,6 +15,7 @@ static class Units
     {
         "infantry" => Infantry(health, health),
         "tank" => Tank(health),
+        "jeep" => Jeep(health),
         _ => Drone(health),
     };
 
@@ -23,6 +24,9 @@ static class Units
 
     public static PlatoonData Tank(float health = 100, float damage = 10) =>
         Unit(new TankNavData(1, 2, 90, 2), Turret(), damage, Troop(health, health));
+
+    public static PlatoonData Jeep(float health = 100, float damage = 10) =>
+        Unit(new VehicleNavData(1, 3, 120, 2), Turret(), damage, Troop(health, health));
 
     public static PlatoonData Drone(float health = 100, float damage = 10) =>
         Unit(new FlyingNavData(1, 4, 90, 4), Turret(), damage, Troop(health, health));

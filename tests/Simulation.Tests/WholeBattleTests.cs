@@ -11,9 +11,11 @@ using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.AI.Weapons;
 using Kelvarn.Battle;
 
-/// <summary>Two armies of infantry, tanks, drones and heroes fight for a fort behind a wall with a gap.</summary>
+/// <summary>Two armies of infantry, tanks, jeeps, drones and heroes fight for a fort behind a wall with a gap.</summary>
 public class WholeBattleTests
 {
     [Fact]
@@ -27,8 +29,12 @@ public class WholeBattleTests
     }
 
     /// <summary>A changed fingerprint is a changed battle: say in the commit why it is fought differently now.</summary>
-    [Fact]
-    public void A_battle_takes_the_same_course_every_time() => Assert.Equal("c8eb1ec56dd4192d", Fingerprint(seed: 0));
+    [Theory]
+    [InlineData(0, "cab028bfcae6bdfe")]
+    [InlineData(1, "40c927a0bed78651")]
+    [InlineData(2, "d035cef3ce1baf36")]
+    public void A_battle_takes_the_same_course_every_time(int seed, string fingerprint) =>
+        Assert.Equal(fingerprint, Fingerprint(seed));
 
     [Fact]
     public async Task A_battle_takes_the_same_course_on_a_processor_that_can_do_less()
@@ -90,11 +96,40 @@ public class WholeBattleTests
 
     static LineUp LineUp(int z, int platoons, float health)
     {
-        string[] kinds = ["infantry", "tank", "drone"];
+        string[] kinds = ["infantry", "tank", "jeep", "drone"];
         var slots = Enumerable.Range(0, platoons).ToDictionary(i => $"slot_{i}", i => i);
         return new LineUp(
-            new Dictionary<string, PlatoonData> { ["slot_0"] = Units.Hero(health * 3) },
-            slots.Skip(1).ToDictionary(slot => slot.Key, slot => Units.Of(kinds[slot.Value % 3], health)),
+            new Dictionary<string, PlatoonData> { ["slot_0"] = LeftToChance(Units.Hero(health * 3)) },
+            slots.Skip(1).ToDictionary(slot => slot.Key, slot => LeftToChance(Units.Of(kinds[slot.Value % kinds.Length], health))),
             slots.ToDictionary(slot => slot.Key, slot => new Vector3(5 + 4 * slot.Value, 0, z)));
     }
+
+    /// <summary>Its shots miss or hit hard now and then, burst, and come when they come.</summary>
+    static PlatoonData LeftToChance(PlatoonData platoon) => new()
+    {
+        PlatoonId = platoon.PlatoonId,
+        Name = platoon.Name,
+        NavData = platoon.NavData,
+        PlatoonMetaData = platoon.PlatoonMetaData,
+        Stats = platoon.Stats,
+        Ammo = new Ammo(10) { DamageSpread = 0.2f, SplashRadius = 1 },
+        WeaponData = platoon.WeaponData switch
+        {
+            TurretData turret => turret with
+            {
+                MaxSecondsBetweenShot = 1.5f,
+                PitchLimit = 30,
+                ProbabilityOfMiss = 0.1f,
+                CriticalChance = 0.1f,
+                CriticalDamage = 20,
+            },
+            HandheldWeaponData handheld => handheld with
+            {
+                ProbabilityOfMiss = 0.1f,
+                CriticalChance = 0.1f,
+                CriticalDamage = 20,
+            },
+            var other => other,
+        },
+    };
 }
