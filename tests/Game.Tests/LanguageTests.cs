@@ -109,6 +109,8 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("(بب)", "(\uFE90\uFE91)")]
     [InlineData("بب two words", "two words \uFE90\uFE91")]
     [InlineData("one ب letter", "one ب letter")]
+    [InlineData("بب 1.5K", "1.5K \uFE90\uFE91")]
+    [InlineData("بب: 02:14. بب", "\uFE90\uFE91 .02:14 :\uFE90\uFE91")]
     // Nothing joins a hamza.
     [InlineData("بيء", "ء\uFEF2\uFE91")]
     public void Arabic_letters_join_and_read_from_the_right(string text, string shown) => Assert.Equal(shown, ArabicTextAdapter.Transform(text));

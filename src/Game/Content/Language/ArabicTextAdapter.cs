@@ -88,8 +88,9 @@ public static class ArabicTextAdapter
         {
             if (!IsPause(text[end]))
                 continue;
-            var joinsWords = text[end] == ' ' && end + 1 < text.Length && IsNotArabic(text[end + 1]) && !IsPause(text[end + 1]);
-            if (!joinsWords)
+            // A space joins two words; a point or a colon with no space beside it belongs to a number or an address.
+            var canJoin = text[end] == ' ' || text[end] is '.' or ':' && end > start && text[end - 1] != ' ';
+            if (!canJoin || end + 1 == text.Length || !IsNotArabic(text[end + 1]) || IsPause(text[end + 1]))
                 break;
         }
         return end > start ? end - 1 : None;
