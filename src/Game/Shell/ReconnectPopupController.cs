@@ -22,7 +22,16 @@ public sealed class ReconnectPopupController : Popup
 
     public override bool CanDismiss() => false;
 
-    public override void StartPopup() => Reconnect();
+    /// <summary>The player goes on with another device, from where a return by itself would throw him out.</summary>
+    public bool IsElsewhere { get; init; }
+
+    public override void StartPopup()
+    {
+        if (IsElsewhere)
+            Offer("RECONNECT_POPUP_TITLE", Phrase.Key("RECONNECT_ELSEWHERE_BODY", Localization.Get("GENERIC_RECONNECT")), Reconnect);
+        else
+            Reconnect();
+    }
 
     void Reconnect()
     {

@@ -73,7 +73,7 @@ public sealed partial class StateSystem
     {
         Log.Warning($"[StateSystem] OnQuorvelDisconnect {err.Name()}");
         UnRegisterDelegates();
-        ShowReconnectPopup();
+        ShowReconnectPopup(isElsewhere: err == Error.NET_DISCONNECT_OTHER_DEVICE);
         TryLockBattle();
     }
 
@@ -127,11 +127,11 @@ public sealed partial class StateSystem
         ChatSystem.Instance.UnRegister();
     }
 
-    void ShowReconnectPopup()
+    void ShowReconnectPopup(bool isElsewhere)
     {
         if (reconnectPopup is { IsAlive: true })
             return;
-        reconnectPopup = PopupSystem.Instance.ShowSystemPopup(new ReconnectPopupController());
+        reconnectPopup = PopupSystem.Instance.ShowSystemPopup(new ReconnectPopupController { IsElsewhere = isElsewhere });
         reconnectPopup.Completed.Subscribe(this, _ => reconnectPopup = null);
     }
 
