@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -52,6 +53,18 @@ public sealed class KindTests : GameFixture
         // The late answer for the first is no reason to load the second again.
         Assert.Equal(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
         Assert.Equal(none, HintAsset.GetHintSprite("", 8, shown.Add));
+    }
+
+    [Fact]
+    public void Another_scene_loads_its_pictures_anew()
+    {
+        var states = new StateSystem();
+        Game.Set(states);
+        Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
+        Frames(1);
+        Assert.Equal(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
+        states.SceneChangeRequest.Raise(states);
+        Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
     }
 
     [Fact]
