@@ -34,6 +34,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
 
     // The music that goes on by itself; what doesn't loop only interrupts it.
     string playingBgmName = "";
+    string awaitedBgmName = "";
     string lastPlayedVOName = "";
 
     /// <summary>Brings what is always there, once.</summary>
@@ -130,6 +131,8 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     /// </summary>
     public void FadeInBGM(string audioName, bool randomize = false)
     {
+        // What is always there may still be on its way.
+        awaitedBgmName = sources.ContainsKey(audioName) ? "" : audioName;
         if (sources.GetValueOrDefault(audioName) is not { IsPlaying: false } source)
             return;
         var old = sources.GetValueOrDefault(playingBgmName) is { IsPlaying: true } playing ? playing : null;
@@ -205,8 +208,8 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     {
         if (data is null)
             Log.Error($"Persistent AudioData {name} not found");
-        else
-            sources.TryAdd(name, Make(data, group));
+        else if (sources.TryAdd(name, Make(data, group)) && awaitedBgmName == name)
+            FadeInBGM(name);
     }
 
     AudioSource? Load(string name, AudioData data, string group, HashSet<string> scene)

@@ -81,7 +81,7 @@ sealed class IntroFilm : Component, IUpdated
         AddChildren(world);
         camera = world.Object.FindBelow<Camera>();
         if (Assets.Current.Find<Sound>("Sounds/music/base") is { } score)
-            music = Audio.Current.Play(score, "Music", volume: 0.7f, fadeIn: 1);
+            music = Audio.Current.Play(score, "BGM", volume: 0.7f, fadeIn: 1);
     }
 
     protected override void Deactivated()
