@@ -62,8 +62,9 @@ public static class ModelFile
             return mesh;
         }
         // Flat shading needs corners of its own for every face; the triangles of one face share theirs.
-        var flat = new OrderedDictionary<(int Corner, int X, int Y, int Z), int>();
-        var facings = new List<Vector3>();
+        var flat = new Dictionary<long, int>(corners.Length / 2);
+        var sources = new List<int>(corners.Length / 2);
+        var facings = new List<Vector3>(corners.Length / 2);
         for (var i = 0; i + 2 < corners.Length; i += 3)
         {
             var (a, b, c) = (positions[corners[i]], positions[corners[i + 1]], positions[corners[i + 2]]);
@@ -72,7 +73,6 @@ public static class ModelFile
             for (var j = i; j < i + 3; j++)
                 corners[j] = CornerOf(corners[j], facing);
         }
-        int[] sources = [.. flat.Keys.Select(key => key.Corner)];
         mesh.Set(
             [.. sources.Select(source => positions[source])],
             [.. facings],
@@ -83,14 +83,17 @@ public static class ModelFile
 
         int CornerOf(int source, Vector3 facing)
         {
-            const float Steps = 500;
-            var key = (source, (int)MathF.Round(facing.X * Steps), (int)MathF.Round(facing.Y * Steps), (int)MathF.Round(facing.Z * Steps));
+            // All in one number, ten bits for each axis: this is asked for every corner of every face.
+            var key = (((((long)source << 10) + Step(facing.X)) << 10) + Step(facing.Y) << 10) + Step(facing.Z);
             if (!flat.TryGetValue(key, out var number))
             {
                 flat.Add(key, number = flat.Count);
+                sources.Add(source);
                 facings.Add(facing);
             }
             return number;
+
+            static int Step(float value) => (int)MathF.Round(value * 500) + 500;
         }
     }
 
