@@ -47,6 +47,9 @@ public sealed partial class BuildingController : Component
         UpgradeCompleted,
     }
 
+    /// <summary>Its model has come, or never will.</summary>
+    public bool IsSettled { get; private set; }
+
     /// <summary>How high above the ground its bars and marks are.</summary>
     public int InWorldUIHeight { get; private set; }
 
@@ -131,6 +134,7 @@ public sealed partial class BuildingController : Component
     {
         var asked = BuildingLOD1Asset.GetBuildingObject(building.TuningBuildingLevel.AssetName, (isLoaded, template) =>
         {
+            IsSettled = true;
             if (!IsAlive)
                 return;
             buildingAsset?.Destroy();

@@ -7,11 +7,13 @@ using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Miravoll.Utility;
+using Sonnvik;
 
 /// <summary>The home base: its plots, the buildings on them, and what a tap on them opens.</summary>
-public sealed partial class LOD1Controller : Component
+public sealed partial class LOD1Controller : Component, ISceneItem
 {
     static readonly Dictionary<string, string> groupNames = new()
     {
@@ -32,6 +34,12 @@ public sealed partial class LOD1Controller : Component
     readonly Dictionary<string, SceneObject> basePlate = [];
     readonly Dictionary<string, SceneObject> roads = [];
 
+    /// <summary>The world has come, or never will.</summary>
+    bool isSettled;
+
+    /// <summary>Nobody shall see how his buildings appear one after the other.</summary>
+    public bool HasPreload => true;
+
     /// <summary>Travels to the plot that the player taps.</summary>
     public CameraControllerLOD1? CameraController { get; init; }
 
@@ -48,6 +56,8 @@ public sealed partial class LOD1Controller : Component
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
     static DefinitionSystem Definitions => DefinitionSystem.Instance;
+
+    public void StartPreload(Action completed) => SonnRoutine.StartRoutine(Object, Await(completed));
 
     public PlotController? GetPlotByPlotId(string plotId) => plots.GetValueOrDefault(plotId);
 
@@ -100,7 +110,15 @@ public sealed partial class LOD1Controller : Component
                 Log.Error("Cannot load LOD1 prefab! Path: " + zone);
             else if (IsAlive)
                 Enter(template.Make());
+            isSettled = true;
         }));
+    }
+
+    IEnumerator<Wait> Await(Action completed)
+    {
+        while (!isSettled || buildings.Values.Any(building => !building.IsSettled))
+            yield return Wait.Frame;
+        completed();
     }
 
     void Enter(Component world)
