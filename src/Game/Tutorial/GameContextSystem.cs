@@ -12,6 +12,12 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     /// <summary>The plot that the player has chosen in his base; empty when he has chosen none.</summary>
     public string BuildingSelectionContext { get; private set; } = "";
 
+    /// <summary>Items that the player has not looked at since he got them, by the category that shows them.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyList<string>> CachedInventoryCategoryViewStatuses { get; private set; } =
+        new Dictionary<string, IReadOnlyList<string>>();
+
+    public Event<GameContextSystem> OnInventoryCacheChanged { get; } = new();
+
     public void BuildingSelected(string nameInternal)
     {
         BuildingSelectionContext = nameInternal;

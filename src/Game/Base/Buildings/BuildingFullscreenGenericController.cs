@@ -19,7 +19,7 @@ using Miravoll.Utility;
 public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 {
     readonly ScreenFrame frame;
-    readonly Image buildingIcon;
+    readonly Showcase showcase;
     readonly Paragraph description;
     readonly VerticalLayout gains;
     readonly SectionTitle costTitle;
@@ -49,11 +49,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                             Spacing = 12,
                             Children =
                             [
-                                new Image(Plates.Stage)
-                                {
-                                    Height = 250,
-                                    Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
-                                },
+                                showcase = new Showcase(),
                                 description = new Paragraph { IsQuiet = true },
                                 gains = new VerticalLayout { Name = "Gains", Spacing = 3 },
                                 costTitle = new SectionTitle(Phrase.Key("BUILDING_COST")),
@@ -89,7 +85,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         frame.Title = building.GetTitle();
         frame.Note = Levels(now, next);
         if ((now ?? next) is { } shown)
-            buildingIcon.Show(shown);
+            showcase.Picture.Show(shown);
         button.Label = beginLabel with { Values = [next is null ? "" : DurationText(next.GetUpgradeMilliSeconds())] };
         costTitle.Active = requirementsTitle.Active = next is not null;
         if (next is null)
@@ -164,7 +160,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     }
 
     void OnNotEnoughResources(List<InventoryItem> items) => PopupSystem.Instance.ShowCustomPopup(
-        new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(MissingGoods, "Building Upgrade", buildingIcon.Sprite, items));
+        new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(MissingGoods, "Building Upgrade", showcase.Picture.Sprite, items));
 
     void GoToCurrentConstruction()
     {

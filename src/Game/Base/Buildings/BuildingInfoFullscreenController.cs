@@ -11,9 +11,10 @@ using Lingrel;
 public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuildingLevel>
 {
     readonly ScreenFrame frame;
-    readonly Image buildingIcon;
+    readonly Showcase showcase;
     readonly Paragraph buildingDescriptionText;
     readonly VerticalLayout levels;
+    readonly Scroller scroller;
 
     public BuildingInfoFullscreenController() => Children =
     [
@@ -23,7 +24,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
             Close = Close,
             Children =
             [
-                new Scroller
+                scroller = new Scroller
                 {
                     Place = Place.Fill,
                     Children =
@@ -34,11 +35,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
                             Spacing = 12,
                             Children =
                             [
-                                new Image(Plates.Stage)
-                                {
-                                    Height = 250,
-                                    Children = [buildingIcon = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false }],
-                                },
+                                showcase = new Showcase(),
                                 buildingDescriptionText = new Paragraph(),
                                 new SectionTitle(Phrase.Key("BUILDING_LEVELS")),
                                 levels = new VerticalLayout { Name = "Levels" },
@@ -57,14 +54,20 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         frame.Title = building.GetTitle();
         frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", Data.Level);
         buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
-        buildingIcon.Show(Data);
+        showcase.Picture.Show(Data);
+        UnlockableItemController? reached = null;
         foreach (var level in definitions.TuningBuildingLevels.Values.Where(level => level.TuningBuildingKey == Data.TuningBuildingKey))
         {
             var text = building?.IsGarage == true
                 ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", level.RepairHealthPerSecond)
                 : LevelGains.Describe(level);
-            levels.AddChildren(new UnlockableItemController(level.Level, text, isReached: level.Level == Data.Level));
+            var row = new UnlockableItemController(level.Level, text, isReached: level.Level == Data.Level);
+            levels.AddChildren(row);
+            if (level.Level == Data.Level)
+                reached = row;
         }
+        if (reached is not null)
+            scroller.Reveal(reached.Box);
     }
 }
 

@@ -47,20 +47,10 @@ public sealed class GenericTopHudController : TopHud
 
     public void UpdatePlayerInfo()
     {
-        // Without a connection nobody knows what he has: the last numbers stay.
-        if (!Manager.IsOnline)
-            return;
-        var resources = Player.PlayerInventory.GetResourceInventoryItems();
-        var safe = Player.PlayerHomebase.CalculateProtectedResources(resources);
-        foreach (var dial in dials)
-        {
-            if (resources.Find(item => item.ItemName == dial.Item) is not { } stock)
-                continue;
-            dial.Set(stock);
-            dial.Tooltip.Label = Describe(stock, safe[stock.ItemName]);
-        }
-        gold.Text = StringUtility.FancyFormat(Player.PlayerInventory.GetPremiumCurrency());
         ShowPlayer();
+        // Without a connection nobody knows what he has: the last numbers stay.
+        if (Manager.IsOnline)
+            ShowStocks();
     }
 
     protected override void Started()
@@ -94,6 +84,20 @@ public sealed class GenericTopHudController : TopHud
         return Player.PlayerDefense.IsBaseUnderAttack ? $"{note}\n{Localization.Get("HUD_UNDER_ATTACK")}" : note;
     }
 
+    void ShowStocks()
+    {
+        var resources = Player.PlayerInventory.GetResourceInventoryItems();
+        var safe = Player.PlayerHomebase.CalculateProtectedResources(resources);
+        foreach (var dial in dials)
+        {
+            if (resources.Find(item => item.ItemName == dial.Item) is not { } stock)
+                continue;
+            dial.Set(stock);
+            dial.Tooltip.Label = Describe(stock, safe[stock.ItemName]);
+        }
+        gold.Text = StringUtility.FancyFormat(Player.PlayerInventory.GetPremiumCurrency());
+    }
+
     void ShowPlayer()
     {
         var definitions = DefinitionSystem.Instance;
@@ -101,8 +105,7 @@ public sealed class GenericTopHudController : TopHud
         var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, LevelPrefix) : 0;
         var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
         avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
-        var isNamed = Manager.LocalPlayer is { IsNameSet: true };
-        avatarDial.SetPlayer(
-            Player.PlayerName, isNamed ? Markup.Plain(Player.PlayerName) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"));
+        if (Manager.LocalPlayer is { } own)
+            avatarDial.SetPlayer(own.Name, own.IsNameSet ? Markup.Plain(own.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"));
     }
 }

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Lingrel;
 using Group = Kelvarn.Engine.Group;
 using Manager = Quorvel.App.Manager;
@@ -110,6 +111,7 @@ public abstract class HudController : Element
         FullscreenSystem.Instance?.FullscreenDeactivatedEvent.Subscribe(this, _ => Show());
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
         Player.AllianceChangedEvent.Subscribe(this, _ => UpdateGuildHelpBadge());
+        GameContextSystem.Existing?.OnInventoryCacheChanged.Subscribe(this, OnInventoryCacheChanged);
         UpdateData();
         UpdateGuildHelpBadge();
     }
@@ -176,6 +178,19 @@ public abstract class HudController : Element
             && !request.Backers.Contains(own));
         help.Count = guildNotificationCount;
     }
+
+    /// <summary>Something new lies in the main inventory.</summary>
+    void OnInventoryCacheChanged(GameContextSystem context)
+    {
+        var items = context.CachedInventoryCategoryViewStatuses.Values.SelectMany(items => items);
+        if (items.Any(item => IsInventoryCategory(DefinitionSystem.Instance.GetInventoryItemDefinition(item)?.Category ?? "")))
+            inventory.Badge.SetExclamationPoint();
+        else
+            inventory.Badge.ToggleBadge(false);
+    }
+
+    static bool IsInventoryCategory(string categoryId) =>
+        DefinitionSystem.Instance.Tables.InventoryCategories.Find(categoryId)?.InventoryType == "Main_Inventory";
 
     void CheckReturnedConvoys()
     {
