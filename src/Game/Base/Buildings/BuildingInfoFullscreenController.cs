@@ -15,6 +15,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
     readonly Paragraph buildingDescriptionText;
     readonly VerticalLayout levels;
     readonly Scroller scroller;
+    UnlockableItemController? reached;
 
     public BuildingInfoFullscreenController() => Children =
     [
@@ -55,7 +56,6 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", Data.Level);
         buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
         showcase.Picture.Show(Data);
-        UnlockableItemController? reached = null;
         foreach (var level in definitions.TuningBuildingLevels.Values.Where(level => level.TuningBuildingKey == Data.TuningBuildingKey))
         {
             var text = building?.IsGarage == true
@@ -66,6 +66,19 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
             if (level.Level == Data.Level)
                 reached = row;
         }
+    }
+
+    public override void StartAnimateIn()
+    {
+        base.StartAnimateIn();
+        StartRoutine(ShowReached());
+    }
+
+    /// <summary>The level that is reached may stand far down. How far is known once everything has its size.</summary>
+    IEnumerator<Wait> ShowReached()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Frame;
         if (reached is not null)
             scroller.Reveal(reached.Box);
     }
