@@ -59,6 +59,16 @@ public sealed class AnalyticsTests : HomeGame
     }
 
     [Fact]
+    public void What_a_depot_yields_is_told_apart_by_who_gets_it()
+    {
+        var crate = CrateRewards.Decode(new Crate { Name = "depot", Rewards = [new("ore", 5, "item"), new("oil", 7, "item"), new("unknown", 1, "item")] });
+        analytics.WarDepotResourcesClaim("north", 3, 0, crate, new Dictionary<string, long> { ["ore"] = 100 });
+        Assert.Equal(
+            ["north", "3", "1", "ore:5;", "oil:7;", "ore:105;"],
+            analytics.StringifyAttributes().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split("Value: ")[1].Trim()));
+    }
+
+    [Fact]
     public void A_long_journal_drops_its_older_half()
     {
         var happened = new GameEvent("long");

@@ -35,6 +35,7 @@ static class HomeTables
         ("inventoryItems", Map(
             ("gold", Map(("Item_Type", "HardCurrency"))),
             ("oil", Map(("Item_Type", "Resources"))),
+            ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
             ("minutes", Map(("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
         ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))))),
