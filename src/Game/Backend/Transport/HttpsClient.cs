@@ -1,5 +1,6 @@
 namespace Quorvel.Transport;
 
+using System.Buffers;
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
@@ -118,13 +119,14 @@ public sealed class HttpsClient
         response.EnsureSuccessStatusCode();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(dest))!);
         var fresh = dest + ".download";
-        var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, FragmentSize);
+        var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0);
+        // Most files are small, and there may be hundreds of them.
+        var fragment = ArrayPool<byte>.Shared.Rent(FragmentSize);
         try
         {
             await using (file)
             await using (var body = await response.Content.ReadAsStreamAsync(silence.Token))
             {
-                var fragment = new byte[FragmentSize];
                 while (await body.ReadAsync(fragment, silence.Token) is > 0 and var length)
                 {
                     await file.WriteAsync(fragment.AsMemory(0, length), silence.Token);
@@ -138,6 +140,10 @@ public sealed class HttpsClient
         {
             File.Delete(fresh);
             throw;
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(fragment);
         }
         return new Reply(response.StatusCode, "", []);
     }
