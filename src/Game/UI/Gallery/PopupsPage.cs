@@ -2,10 +2,12 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.Backend;
 using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;
@@ -46,6 +48,14 @@ sealed class PopupsPage : Holder
                     Opener("Retreat", popups => popups.ShowCustomPopup(new RetreatBattlePopup(), new BattleInstance())),
                     Opener("Not yet", popups => popups.ShowCustomPopup(new DroppingSoonPopup(), new TileOptionPayload(default, null))),
                     Opener("Locked device", popups => popups.ShowSystemPopup(new KeyboardWorkaroundPopupController())),
+                    Opener("Accounts", popups => popups.ShowCustomPopup(
+                        new PlayerSelectorPopupController(),
+                        new PlayerSelectorPayload(
+                            [
+                                new("ridge", "", "Ridge") { AccType = AccountInfo.Type.LOCAL },
+                                new("anvil", "", "Anvil") { AccType = AccountInfo.Type.ICLOUD },
+                            ],
+                            _ => { }))),
                     Opener("Full screen", _ => FullscreenSystem.Instance?.ShowFullscreen(new SampleFullscreen())),
                 ],
             });
