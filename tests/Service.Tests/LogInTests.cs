@@ -26,6 +26,26 @@ public class LogInTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_watches_a_player_hears_him_come_and_go()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        for (var i = 0; i < 2; i++)
+            Assert.Equal([bob.Key], (await ann.Ask<RspPresenceMonitor>(new ReqPresenceMonitor([bob.Key, 99]))).Entities!.Select(one => one.Key));
+        bob.Dispose();
+        Assert.Equal(bob.Key, (await ann.Hear<MsgPresencePlayerOffline>()).PKey);
+        using var again = await Caller.LogIn(service.Address, "bob");
+        Assert.Equal(bob.Key, (await ann.Hear<MsgPresencePlayerOnline>()).PKey);
+
+        await ann.Ask<RspPresenceUnmonitor>(new ReqPresenceUnmonitor([bob.Key]));
+        again.Dispose();
+        using var last = await Caller.LogIn(service.Address, "bob");
+        await ann.Send(new ReqSysClockSync(0), 1);
+        await ann.Hear<RspSysClockSync>();
+    }
+
+    [Fact]
     public async Task What_was_answered_outlives_a_service_that_is_killed()
     {
         // Each time the service dies amid more requests than the player has heard answered.

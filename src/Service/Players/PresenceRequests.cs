@@ -9,6 +9,7 @@ using Quorvel;
 sealed class PresenceRequests : IRequests
 {
     readonly Dictionary<long, HashSet<Session>> watchers = [];
+    readonly HashSet<Session> watching = [];
     readonly Online online;
     readonly Roster players;
 
@@ -21,7 +22,8 @@ sealed class PresenceRequests : IRequests
 
     public RspPresenceMonitor Watch(Session session, ReqPresenceMonitor request)
     {
-        session.Ended.Subscribe(this, ended => Unwatch(ended, request.PKeys));
+        if (watching.Add(session))
+            session.Ended.Subscribe(this, Forget);
         foreach (var player in request.PKeys)
         {
             if (!watchers.TryGetValue(player, out var sessions))
@@ -45,10 +47,19 @@ sealed class PresenceRequests : IRequests
 
     PresenceInfo Describe(long player) => new(player, Document.ToBytes(new PublicProfile(player, players.Get(player).Info.Name)));
 
+    void Forget(Session session)
+    {
+        watching.Remove(session);
+        Unwatch(session, [.. watchers.Keys]);
+    }
+
     void Unwatch(Session session, IEnumerable<long> keys)
     {
         foreach (var key in keys)
-            watchers.GetValueOrDefault(key)?.Remove(session);
+        {
+            if (watchers.TryGetValue(key, out var sessions) && sessions.Remove(session) && sessions.Count == 0)
+                watchers.Remove(key);
+        }
     }
 
     void Tell(long player, Kelvarn.Wire.IMessage message)
