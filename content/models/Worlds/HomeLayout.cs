@@ -86,6 +86,10 @@ static class HomeLayout
         .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2[] { new(-10 + i % 3 * 1.4f, -28.6f - i / 3 * 2.2f) })),
     ];
 
+    /// <summary>Where vehicles meet: at crossings, and where several turn round.</summary>
+    public static readonly IReadOnlyList<(string Name, Vector3 Place)> Crossings =
+        [.. CrossStreets.Append(69).Append(-25).Select(z => ($"{z}", new Vector3(Street, 0, z)))];
+
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>
     public static float Outside(float x, float z) =>
         MathF.Max(MathF.Max(West - x, x - East), MathF.Max(South - z, z - North));

@@ -17,8 +17,13 @@ static class HomeLife
         foreach (var place in PartsOf("InWorldUI"))
             Write(place);
         List<Traveller> drivers = [], walkers = [];
+        Crossing[] crossings = [.. PartsOf("Crossings").Select(crossing => new Crossing(crossing.LocalPosition))];
         foreach (var way in PartsOf("Ways"))
-            SetOut(way, Array.Exists(onFoot, way.Name.StartsWith), drivers, walkers);
+        {
+            SetOut(way, points => Array.Exists(onFoot, way.Name.StartsWith)
+                ? new Traveller(points, topSpeed: 1.3f, bend: 0.3f, length: 0.8f, walkers, [])
+                : new Traveller(points, topSpeed: 6, bend: 4, length: 6, drivers, crossings));
+        }
 
         IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];
     }
@@ -40,29 +45,23 @@ static class HomeLife
         return sign.Object;
     }
 
-    static void SetOut(SceneObject way, bool walks, List<Traveller> drivers, List<Traveller> walkers)
-    {
-        Vector3[] points = [.. way.Children.Select(point => point.LocalPosition)];
-        var others = walks ? walkers : drivers;
+    static void SetOut(SceneObject way, Func<Vector3[], Traveller> travel) =>
         Assets.Current.Load<Template>($"Models/{way.Name}", template =>
         {
             if (!way.IsAlive || template?.Make() is not ModelView figure)
                 return;
+            Vector3[] points = [.. way.Children.Select(point => point.LocalPosition)];
             figure.Paint = Palette.DarkBlue;
             figure.Object.SetParent(way);
-            if (points.Length == 1)
+            if (points.Length > 1)
             {
-                figure.Object.LocalPosition = points[0];
-                if (way.Name == "recruit")
-                    figure.Object.Add(new TroopTraining());
-                else
-                    figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
+                figure.Object.Add(travel(points)).SetOut();
                 return;
             }
-            figure.Object.Find<Animator>()?.SetTrigger(walks ? "walk" : "drive");
-            var traveller = walks ? new Traveller(points, 1.3f, 0.3f, 0.8f, others) : new Traveller(points, 6, 4, 6, others);
-            others.Add(figure.Object.Add(traveller));
-            traveller.StartAt(others.Count * 0.37f % 1);
+            figure.Object.LocalPosition = points[0];
+            if (way.Name == "recruit")
+                figure.Object.Add(new TroopTraining());
+            else
+                figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
         });
-    }
 }

@@ -3,8 +3,17 @@ namespace Kelvarn.Base;
 using System.Numerics;
 using Kelvarn.Engine;
 
+/// <summary>A place where ways meet. It belongs to one at a time.</summary>
+sealed class Crossing(Vector3 place)
+{
+    public Vector3 Place { get; } = place;
+
+    public Traveller? Owner { get; set; }
+}
+
 /// <summary>
-/// Somebody who goes round on his way without end, on foot or on wheels. Where ways meet, he lets those pass who are right before him.
+/// Somebody who goes round on his way without end, on foot or on wheels. He keeps behind those who go before him, and waits at a
+/// crossing until it is free.
 /// </summary>
 sealed class Traveller : Component, IUpdated
 {
@@ -13,7 +22,11 @@ sealed class Traveller : Component, IUpdated
 
     readonly List<Vector3> points = [];
     readonly List<float> distances = [0];
-    readonly IReadOnlyList<Traveller> others;
+    /// <summary>Metres from the middle of a crossing at which it begins.</summary>
+    const float CrossingSize = 6.5f;
+
+    readonly List<Traveller> others;
+    readonly IReadOnlyList<Crossing> crossings;
     readonly float topSpeed;
     readonly float length;
     float speed;
@@ -23,9 +36,15 @@ sealed class Traveller : Component, IUpdated
     /// <param name="way">Its corners; the last one leads back to the first.</param>
     /// <param name="bend">Metres before a corner at which he begins to turn.</param>
     /// <param name="others">Whom he has to look out for.</param>
-    public Traveller(IReadOnlyList<Vector3> way, float topSpeed, float bend, float length, IReadOnlyList<Traveller> others)
+    public Traveller(
+        IReadOnlyList<Vector3> way,
+        float topSpeed,
+        float bend,
+        float length,
+        List<Traveller> others,
+        IReadOnlyList<Crossing> crossings)
     {
-        (this.topSpeed, this.length, this.others) = (topSpeed, length, others);
+        (this.topSpeed, this.length, this.others, this.crossings) = (topSpeed, length, others, crossings);
         for (var i = 0; i < way.Count; i++)
             Bend(way[(i + way.Count - 1) % way.Count], way[i], way[(i + 1) % way.Count], bend);
         points.Add(points[0]);
@@ -38,7 +57,7 @@ sealed class Traveller : Component, IUpdated
     public void Update()
     {
         var time = Stage.Current.Time;
-        speed += (IsHeldUp() ? -2 : 1) * topSpeed * time.Delta;
+        speed += (IsHeldUp() || MustWait() ? -3 : 1) * topSpeed * time.Delta;
         speed = Math.Clamp(speed, 0, topSpeed);
         gone += speed * time.Delta;
         if (gone >= distances[^1])
@@ -52,10 +71,12 @@ sealed class Traveller : Component, IUpdated
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(Heading.X, Heading.Z));
     }
 
-    /// <summary>Begins somewhere on the way, so that not all set out from their first corners.</summary>
-    public void StartAt(float share)
+    /// <summary>Joins the others, somewhere on his way: not all set out from their first corners.</summary>
+    public void SetOut()
     {
-        gone = distances[^1] * share;
+        others.Add(this);
+        gone = distances[^1] * (others.Count * 0.37f % 1);
+        Object.Find<Animator>()?.SetTrigger(length > 1 ? "drive" : "walk");
         Update();
     }
 
@@ -77,30 +98,42 @@ sealed class Traveller : Component, IUpdated
         }
     }
 
-    /// <summary>Of two who hold each other up, the one earlier in the list goes on.</summary>
+    /// <summary>Somebody goes before him on the same way.</summary>
     bool IsHeldUp()
     {
         for (var i = 0; i < others.Count; i++)
         {
             var other = others[i];
-            if (other == this)
+            if (other == this || Vector3.Dot(other.Heading, Heading) < 0.6f)
                 continue;
             var between = other.Object.LocalPosition - Object.LocalPosition;
             var ahead = Vector3.Dot(between, Heading);
-            var beside = (between - Heading * ahead).Length();
-            // One goes before him, or crosses his way.
-            var isSameWay = Vector3.Dot(other.Heading, Heading) > 0.7f;
-            if (ahead > 0 && ahead < length * 1.7f && beside < length * (isSameWay ? 0.3f : 0.65f) && (isSameWay || i < IndexOf(this)))
+            if (ahead > 0 && ahead < length * 1.7f && (between - Heading * ahead).Length() < length * 0.3f)
                 return true;
         }
         return false;
     }
 
-    int IndexOf(Traveller one)
+    /// <summary>Takes the crossing before him, when it is free, and gives back the one behind.</summary>
+    bool MustWait()
     {
-        var index = 0;
-        while (others[index] != one)
-            index++;
-        return index;
+        for (var i = 0; i < crossings.Count; i++)
+        {
+            var crossing = crossings[i];
+            var way = crossing.Place - Object.LocalPosition;
+            var distance = way.Length();
+            if (crossing.Owner == this)
+            {
+                if (distance > CrossingSize && Vector3.Dot(way, Heading) < 0)
+                    crossing.Owner = null;
+            }
+            else if (distance < CrossingSize + 4 && Vector3.Dot(way, Heading) > 0)
+            {
+                if (crossing.Owner is { IsAlive: true })
+                    return true;
+                crossing.Owner = this;
+            }
+        }
+        return false;
     }
 }
