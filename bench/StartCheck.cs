@@ -11,7 +11,10 @@ using Kelvarn.Systems;
 using Quorvel;
 using Clock = System.Diagnostics.Stopwatch;
 
-/// <summary>A start of the game whose art, 2,000 bundles, is all here and up to date: how long it takes to know that, and what is read for it.</summary>
+/// <summary>
+/// A start of the game whose art, 2,000 bundles, is all here and up to date: how long it takes to know that, and what is read for
+/// it.
+/// </summary>
 public sealed class StartCheck : ISubject
 {
     const int Bundles = 2000, Packages = 20, BundleSize = 20_000;
@@ -31,7 +34,8 @@ public sealed class StartCheck : ISubject
         {
             Log.Capture();
             AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-            using (var archive = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "service")).FullName, "packages.zip")))
+            Directory.CreateDirectory(Path.Combine(folder, "service"));
+            using (var archive = File.Create(Path.Combine(folder, "service", "packages.zip")))
                 PackageWriter.Write(archive, MakePackages());
             ServiceHost.Start(folder, TimeProvider.System, new Rules(new Tables())).GetAwaiter().GetResult();
             Start(() => 0);
@@ -106,7 +110,9 @@ public sealed class StartCheck : ISubject
             }
             const string name = AssetGroupsManifest.DEFAULT_FILENAME;
             var list = new AssetGroupsManifest("bench", [new AssetGroupMeta("all", groups, AssetGroupExportOptions.Embedded)]);
-            yield return new Package(PackageArchive.PlatformPrefix + name, new Dictionary<string, byte[]> { [name] = JsonSerializer.SerializeToUtf8Bytes(list) });
+            yield return new Package(
+                PackageArchive.PlatformPrefix + name,
+                new Dictionary<string, byte[]> { [name] = JsonSerializer.SerializeToUtf8Bytes(list) });
         }
     }
 }

@@ -55,7 +55,8 @@ sealed class ArtSet
         // A sound is a sheet that names its recordings.
         var clips = parts.Select((_, i) => $"clip_{i}").ToArray();
         var isMusic = name.StartsWith(AssetKinds.Music.Folder, StringComparison.Ordinal);
-        looks[name[(end + 1)..]] = JsonSerializer.SerializeToUtf8Bytes(new { Clips = clips, Group = isMusic ? "BGM" : "SFX", Loops = isMusic });
+        looks[name[(end + 1)..]] = JsonSerializer.SerializeToUtf8Bytes(
+            new { Clips = clips, Group = isMusic ? "BGM" : "SFX", Loops = isMusic });
         foreach (var (clip, part) in clips.Zip(parts))
             looks[clip] = part;
         return true;

@@ -26,7 +26,9 @@ sealed partial class ArtTable
 
     /// <summary>What the thing is made of; nothing when nobody made that.</summary>
     public IReadOnlyList<byte[]>? Find(string asset) =>
-        sources.TryGetValue(asset, out var own) ? [own] : rules.Select(rule => Make(rule, asset)).FirstOrDefault(parts => parts is not null);
+        sources.TryGetValue(asset, out var own)
+            ? [own]
+            : rules.Select(rule => Make(rule, asset)).FirstOrDefault(parts => parts is not null);
 
     [GeneratedRegex(@"_\d+$")]
     private static partial Regex Level { get; }
@@ -36,7 +38,8 @@ sealed partial class ArtTable
         if (rule.Pattern.Match(asset) is not { Success: true } match)
             return null;
         var name = match.Groups[^1].Value;
-        var parts = rule.Parts.Select(part => sources.GetValueOrDefault(part.Replace("*", name).Replace("~", Level.Replace(name, ""))))
+        var withoutLevel = Level.Replace(name, "");
+        var parts = rule.Parts.Select(part => sources.GetValueOrDefault(part.Replace("*", name).Replace("~", withoutLevel)))
             .OfType<byte[]>().ToArray();
         return parts.Length == rule.Parts.Length ? parts : null;
     }

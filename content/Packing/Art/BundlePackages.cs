@@ -11,15 +11,24 @@ using Quorvel;
 static class BundlePackages
 {
     /// <summary>What a battle or the map needs is fetched when the player goes there.</summary>
-    static readonly string[] laterFolders = ["Models/Buildings_LOD2", "Models/Buildings_Battle", "Models/Environments/Battle_", "Models/Battle_Ambient", "Models/Tanks", "Models/Artillery", "Models/VTOL", "Units", "FX/"];
+    static readonly string[] laterFolders =
+    [
+        "Models/Buildings_LOD2", "Models/Buildings_Battle", "Models/Environments/Battle_", "Models/Battle_Ambient", "Models/Tanks",
+        "Models/Artillery", "Models/VTOL", "Units", "FX/",
+    ];
 
     public static IEnumerable<Package> Make(ArtSet art, BundleWriter writer)
     {
-        var bundles = art.Things.Where(thing => AssetKinds.All.Any(kind => kind.Names.Count > 0 && kind.Holds(thing.Key))).AsParallel().AsOrdered().Select(thing => Bundle.Of(thing.Key, thing.Value, writer)).ToList();
+        var bundles = art.Things.Where(thing => AssetKinds.All.Any(kind => kind.Names.Count > 0 && kind.Holds(thing.Key)))
+            .AsParallel().AsOrdered().Select(thing => Bundle.Of(thing.Key, thing.Value, writer)).ToList();
         foreach (var package in bundles.GroupBy(bundle => bundle.Package))
-            yield return new Package(PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
+        {
+            yield return new Package(
+                PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
+        }
         yield return List(AssetGroupsManifest.DEFAULT_FILENAME, AssetGroupsManifest.DEFAULT_FILENAME, Groups(bundles));
-        yield return List("kelvmanifest", "kelvmanifest.json", new KelvAssetsManifest("kelvarn", [.. bundles.Select(bundle => bundle.Meta)]));
+        var all = new KelvAssetsManifest("kelvarn", [.. bundles.Select(bundle => bundle.Meta)]);
+        yield return List("kelvmanifest", "kelvmanifest.json", all);
     }
 
     /// <summary>A start waits for all that the groups name: one missing bundle would keep every player out.</summary>
@@ -40,12 +49,16 @@ static class BundlePackages
     [
         .. bundles.GroupBy(bundle => bundle.IsNeededAtOnce).Select(group => new AssetGroupMeta(
             group.Key ? "start" : "later",
-            [.. group.GroupBy(bundle => bundle.Package).Select(package => new PackageMeta(package.Key, [.. package.Select(bundle => bundle.Name)]))],
+            [
+                .. group.GroupBy(bundle => bundle.Package, bundle => bundle.Name)
+                    .Select(package => new PackageMeta(package.Key, [.. package])),
+            ],
             group.Key ? AssetGroupExportOptions.Embedded : AssetGroupExportOptions.None)),
     ]);
 
     static Package List(string package, string asset, object list) => new(
-        PackageArchive.PlatformPrefix + package, new Dictionary<string, byte[]> { [asset] = JsonSerializer.SerializeToUtf8Bytes(list) });
+        PackageArchive.PlatformPrefix + package,
+        new Dictionary<string, byte[]> { [asset] = JsonSerializer.SerializeToUtf8Bytes(list) });
 
     sealed record Bundle(string Name, string Package, bool IsNeededAtOnce, byte[] Content, AssetBundleMeta Meta)
     {
@@ -54,7 +67,9 @@ static class BundlePackages
             var (name, package) = (BundleNames.BundleOf(path), BundleNames.PackageOf(path));
             var isNeededAtOnce = !laterFolders.Any(folder => path.StartsWith(folder, StringComparison.Ordinal));
             var meta = new AssetBundleMeta(
-                new AssetBundlePackageInfo(name, package), [], isNeededAtOnce ? BundleExportOptions.Starter : BundleExportOptions.None);
+                new AssetBundlePackageInfo(name, package),
+                [],
+                isNeededAtOnce ? BundleExportOptions.Starter : BundleExportOptions.None);
             var list = JsonSerializer.SerializeToUtf8Bytes(new KelvAssetsManifest(name, [meta]));
             var file = new MemoryStream();
             writer.Write(file, assets.Select(asset => (asset.Key, asset.Value)).Append((KelvAssetsManifest.NameInBundle, list)));

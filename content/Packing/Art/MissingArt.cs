@@ -29,7 +29,10 @@ static partial class MissingArt
         var errors = missing.Where(each => loaded.Contains(each[0])).Select(each =>
             new SourceException(each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; art.tsv tells what things are made of")).ToList();
         foreach (var kind in missing.Where(each => !loaded.Contains(each[0])).GroupBy(each => each[0], each => each[1]))
-            Console.WriteLine($"{kind.Key}, which nothing loads yet, lacks {string.Join(", ", kind.Take(5))}{(kind.Count() > 5 ? " ..." : "")}");
+        {
+            var names = string.Join(", ", kind.Take(5)) + (kind.Count() > 5 ? " ..." : "");
+            Console.WriteLine($"{kind.Key}, which nothing loads yet, lacks {names}");
+        }
         if (errors.Count > 0)
             throw new AggregateException(errors);
     }
@@ -42,7 +45,8 @@ static partial class MissingArt
         {
             // Between two operations lie their names.
             var parts = Operation.Split(type[1]);
-            var shared = parts[0] + string.Concat(parts.Skip(2).Where((_, i) => i % 2 == 0).SelectMany(body => Private.Split(body).Skip(1)));
+            var bodies = parts.Skip(2).Where((_, i) => i % 2 == 0);
+            var shared = parts[0] + string.Concat(bodies.SelectMany(body => Private.Split(body).Skip(1)));
             for (var i = 1; i < parts.Length; i += 2)
             {
                 if (Regex.IsMatch(code, $@"\b{type[0]}\.{parts[i]}\b"))

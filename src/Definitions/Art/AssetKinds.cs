@@ -31,7 +31,8 @@ public static class AssetKinds
 
     // The world map
     public static AssetKind MapBuildings { get; } = new("Models/Buildings_LOD2", Building);
-    public static AssetKind MapPlots { get; } = new("Models/Buildings_LOD2", "Grasslands_Prefab_0", "Desert_Prefab_0", "Arctic_Prefab_0");
+    public static AssetKind MapPlots { get; } = new(
+        "Models/Buildings_LOD2", "Grasslands_Prefab_0", "Desert_Prefab_0", "Arctic_Prefab_0");
     public static AssetKind DestroyedMapBuildings { get; } = new("Models/Buildings_LOD2_Destroyed", Building);
     public static AssetKind MapBackgrounds { get; } = new(
         "Sprites/LOD3_DetailLevels",
@@ -96,12 +97,15 @@ public static class AssetKinds
     public static AssetKind EventMilestones { get; } = new("Sprites/Event_Milestone", Icon);
 
     // It stands behind those that it lists.
-    public static IReadOnlyList<AssetKind> All { get; } = [.. typeof(AssetKinds).GetProperties().SelectMany(kind => kind.GetValue(null) switch
-    {
-        AssetKind single => [single],
-        VehicleEffects effects => effects.All,
-        _ => Array.Empty<AssetKind>(),
-    })];
+    public static IReadOnlyList<AssetKind> All { get; } =
+    [
+        .. typeof(AssetKinds).GetProperties().SelectMany(kind => kind.GetValue(null) switch
+        {
+            AssetKind single => [single],
+            VehicleEffects effects => effects.All,
+            _ => Array.Empty<AssetKind>(),
+        }),
+    ];
 }
 
 /// <summary>Effects that tanks, aircraft and artillery have each in a folder of their own.</summary>

@@ -9,7 +9,9 @@ public sealed record KelvAssetsManifest(string Name, IReadOnlyList<AssetBundleMe
 
 /// <param name="BundleDependencies">Bundles that have to be open before this one is of use, in this order.</param>
 public sealed record AssetBundleMeta(
-    AssetBundlePackageInfo AssetBundlePackageInfo, IReadOnlyList<AssetBundlePackageInfo>? BundleDependencies, BundleExportOptions ExportOptions);
+    AssetBundlePackageInfo AssetBundlePackageInfo,
+    IReadOnlyList<AssetBundlePackageInfo>? BundleDependencies,
+    BundleExportOptions ExportOptions);
 
 /// <summary>A bundle and the package that holds it.</summary>
 public sealed record AssetBundlePackageInfo(string BundleName, string PackageName);

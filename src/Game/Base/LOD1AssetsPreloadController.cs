@@ -13,12 +13,13 @@ public sealed class LOD1AssetsPreloadController : AssetsPreloadController
         get
         {
             var player = PlayerSystem.Instance;
+            var buildings = player.PlayerHomebase.PlayerBuildingsByPlot.Values;
             return
             [
                 Sounds(InterfaceSounds.OfHome),
                 new("LOD1-Terrain", [LOD2MapCollision.GetTerrainPathByFeatureZone(player.PlayerLocation.HomeType)],
                     (land, loaded) => LOD1TerrainAsset.GetSceneObject(land, (_, _) => loaded())),
-                new("LOD1-Building", [.. player.PlayerHomebase.PlayerBuildingsByPlot.Values.Select(building => building.TuningBuildingLevel.AssetName)],
+                new("LOD1-Building", [.. buildings.Select(building => building.TuningBuildingLevel.AssetName)],
                     (building, loaded) => BuildingLOD1Asset.GetBuildingObject(building, (_, _) => loaded())),
             ];
         }

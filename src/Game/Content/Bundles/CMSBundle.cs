@@ -141,7 +141,8 @@ public sealed class CMSBundle(CMSLoader loader, CMSPackage package, string bundl
     /// <summary>Whether it is open and lacks nothing that it needs.</summary>
     bool IsWhole => assetBundle is not null && !LacksSomething;
 
-    bool LacksSomething => State == CMSLoadState.LoadedDeps && dependencies.Exists(needed => loader.Find(needed.BundleName) is { IsWhole: false });
+    bool LacksSomething =>
+        State == CMSLoadState.LoadedDeps && dependencies.Exists(needed => loader.Find(needed.BundleName) is { IsWhole: false });
 
     /// <summary>What failed before gets another chance now that somebody asks anew.</summary>
     internal void TryAgain()

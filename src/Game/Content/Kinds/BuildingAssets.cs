@@ -13,7 +13,8 @@ public static class BuildingLOD1Asset
 {
     public static string GetBuildingPath(string key) => AssetKinds.HomeBuildings.PathOf(key);
 
-    public static AssetId GetBuildingObject(string key, Action<bool, Template?> completed) => AssetKinds.HomeBuildings.Load(key, completed);
+    public static AssetId GetBuildingObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.HomeBuildings.Load(key, completed);
 
     public static void LoadBuildingObject(string key, Action? completed) => AssetKinds.HomeBuildings.Download(key, completed);
 }
@@ -25,7 +26,8 @@ public static class BuildingLOD2Asset
 
     public static string GetBuildingPath(string key) => AssetKinds.MapBuildings.PathOf(key);
 
-    public static AssetId GetBuildingObject(string key, Action<bool, Template?> completed) => AssetKinds.MapBuildings.Load(key, completed);
+    public static AssetId GetBuildingObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.MapBuildings.Load(key, completed);
 
     public static void LoadBuildingObject(string key, Action? completed) => AssetKinds.MapBuildings.Download(key, completed);
 
@@ -55,7 +57,8 @@ public static class BuildingBattleAsset
     public static AssetId GetBuildingObject(string key, bool destroyed, Action<bool, Template?> completed) =>
         Kind(destroyed).Load(key, completed);
 
-    public static void LoadBuildingObject(string key, bool destroyed, Action? completed) => Kind(destroyed).Download(key, completed);
+    public static void LoadBuildingObject(string key, bool destroyed, Action? completed) =>
+        Kind(destroyed).Download(key, completed);
 
     static AssetKind Kind(bool destroyed) => destroyed ? AssetKinds.DestroyedBattleBuildings : AssetKinds.BattleBuildings;
 }
@@ -63,12 +66,14 @@ public static class BuildingBattleAsset
 /// <summary>What surrounds a building while it is raised.</summary>
 public static class ScaffoldingAsset
 {
-    public static AssetId GetScaffoldingObject(string key, Action<bool, Template?> completed) => AssetKinds.Scaffoldings.Load(key, completed);
+    public static AssetId GetScaffoldingObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.Scaffoldings.Load(key, completed);
 }
 
 public static class BuildingAsset
 {
-    public static string GetBuildingAssetPath(string key, bool destroyed) => $"{(destroyed ? "Buildings_Destroyed" : "Buildings")}/{key}";
+    public static string GetBuildingAssetPath(string key, bool destroyed) =>
+        $"{(destroyed ? "Buildings_Destroyed" : "Buildings")}/{key}";
 
     public static AssetId GetBuildingSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
         AssetKinds.BuildingIcons.Show(key, uniqueId, completeAction);

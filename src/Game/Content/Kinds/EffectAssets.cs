@@ -30,9 +30,11 @@ public static class ResourceCollectionFXAsset
 
 public static class GizmoAsset
 {
-    public static AssetId GetGizmoFX(string key, Action<bool, Template?> completed) => AssetKinds.ResourceCollections.Load(key, completed);
+    public static AssetId GetGizmoFX(string key, Action<bool, Template?> completed) =>
+        AssetKinds.ResourceCollections.Load(key, completed);
 
-    public static AssetId GetRedLightFX(string key, Action<bool, Template?> completed) => AssetKinds.RedLights.Load(key, completed);
+    public static AssetId GetRedLightFX(string key, Action<bool, Template?> completed) =>
+        AssetKinds.RedLights.Load(key, completed);
 }
 
 public static class ShieldAsset
@@ -45,7 +47,8 @@ public static class BattleAsset
 {
     public static string GetEntityAssetPath(string key) => AssetKinds.SpecialEntities.PathOf(key);
 
-    public static AssetId GetEntitySceneObject(string key, Action<bool, Template?> completed) => AssetKinds.SpecialEntities.Load(key, completed);
+    public static AssetId GetEntitySceneObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.SpecialEntities.Load(key, completed);
 }
 
 /// <summary>Answers the player's finger in a battle.</summary>
@@ -72,7 +75,8 @@ public static class ExplosionAsset
 {
     const string artilleryExplosionKey = "Artillery";
 
-    public static string GetExplosionFXPath(string key, string vehicleType) => AssetKinds.Explosions.For(vehicleType).PathOf(KeyOf(key, vehicleType));
+    public static string GetExplosionFXPath(string key, string vehicleType) =>
+        AssetKinds.Explosions.For(vehicleType).PathOf(KeyOf(key, vehicleType));
 
     public static AssetId GetExplosionFX(string key, string vehicleType, Action<bool, Template?> completeAction) =>
         AssetKinds.Explosions.For(vehicleType).Load(KeyOf(key, vehicleType), completeAction);
@@ -86,7 +90,8 @@ public static class ExplosionAsset
 
 public static class MuzzleFlashAsset
 {
-    public static string GetMuzzleFlashAssetPath(string key, string vehicleType) => AssetKinds.MuzzleFlashes.For(vehicleType).PathOf(key);
+    public static string GetMuzzleFlashAssetPath(string key, string vehicleType) =>
+        AssetKinds.MuzzleFlashes.For(vehicleType).PathOf(key);
 
     public static AssetId GetMuzzleFlashFX(string key, string vehicleType, Action<bool, Template?> completed) =>
         AssetKinds.MuzzleFlashes.For(vehicleType).Load(key, completed);
@@ -97,7 +102,8 @@ public static class MuzzleFlashAsset
 
 public static class ProjectileAsset
 {
-    public static string GetProjectileFXPath(string key, string vehicleType) => AssetKinds.Projectiles.For(vehicleType).PathOf(key);
+    public static string GetProjectileFXPath(string key, string vehicleType) =>
+        AssetKinds.Projectiles.For(vehicleType).PathOf(key);
 
     public static AssetId GetProjectileFX(string key, string vehicleType, Action<bool, Template?> completed) =>
         AssetKinds.Projectiles.For(vehicleType).Load(key, completed);

@@ -14,7 +14,8 @@ public static class LOD1TerrainAsset
     public static AssetId GetSceneObject(string featureZone, Action<bool, Template?> completed) =>
         AssetKinds.HomeTerrains.Load(featureZone, completed);
 
-    public static void LoadSceneObject(string featureZone, Action? completed) => AssetKinds.HomeTerrains.Download(featureZone, completed);
+    public static void LoadSceneObject(string featureZone, Action? completed) =>
+        AssetKinds.HomeTerrains.Download(featureZone, completed);
 }
 
 /// <summary>The land on which a battle is fought.</summary>
@@ -22,7 +23,8 @@ public static class BattleTerrainAsset
 {
     public static string GetTerrainAssetPath(string key) => AssetKinds.BattleTerrains.PathOf(key);
 
-    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) => AssetKinds.BattleTerrains.Load(key, completed);
+    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.BattleTerrains.Load(key, completed);
 
     public static void LoadSceneObject(string key, Action? completed) => AssetKinds.BattleTerrains.Download(key, completed);
 }
@@ -32,7 +34,8 @@ public static class BattleIntroAnimationAsset
 {
     public static string GetAnimationAssetPath(string key) => AssetKinds.BattleIntros.PathOf(key);
 
-    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) => AssetKinds.BattleIntros.Load(key, completed);
+    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.BattleIntros.Load(key, completed);
 
     public static void LoadSceneObject(string key, Action? completed) => AssetKinds.BattleIntros.Download(key, completed);
 }

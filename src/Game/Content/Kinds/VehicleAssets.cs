@@ -10,7 +10,8 @@ public static class VehicleAsset
 {
     public static string GetVehicleAssetPath(string key) => AssetKinds.Artillery.PathOf(key);
 
-    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) => AssetKinds.Artillery.Load(key, completed);
+    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.Artillery.Load(key, completed);
 
     public static void LoadSceneObject(string key, Action? completed) => AssetKinds.Artillery.Download(key, completed);
 }
@@ -35,14 +36,16 @@ public static class TankAsset
 
     public static string GetTankAbilityFXPath(string key) => AssetKinds.SpecialAbilities.PathOf(key);
 
-    public static AssetId GetTankAbilityFX(string key, Action<bool, Template?> completed) => AssetKinds.SpecialAbilities.Load(key, completed);
+    public static AssetId GetTankAbilityFX(string key, Action<bool, Template?> completed) =>
+        AssetKinds.SpecialAbilities.Load(key, completed);
 
     public static void LoadTankAbilityFX(string key, Action? completed) => AssetKinds.SpecialAbilities.Download(key, completed);
 }
 
 public static class AircraftAsset
 {
-    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) => AssetKinds.Aircraft.Load(key, completed);
+    public static AssetId GetSceneObject(string key, Action<bool, Template?> completed) =>
+        AssetKinds.Aircraft.Load(key, completed);
 }
 
 public static class ConvoyAsset

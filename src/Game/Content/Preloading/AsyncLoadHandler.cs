@@ -94,5 +94,6 @@ public class AsyncLoadHandler : Component
         loadState = AsyncLoadState.Loaded;
     }
 
-    static void SetOpacity(Image image, float opacity) => image.Colour = image.Colour with { A = (byte)MathF.Round(opacity * 255) };
+    static void SetOpacity(Image image, float opacity) =>
+        image.Colour = image.Colour with { A = (byte)MathF.Round(opacity * 255) };
 }

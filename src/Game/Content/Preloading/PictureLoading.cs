@@ -18,7 +18,8 @@ public static class PictureLoading
         var handler = AsyncLoadHandler.GetAsyncLoadHandler(image.Object);
         if (method == AssetLoadMethod.AsyncLoad)
             handler?.RegisterImageForFade(image);
-        var arrived = GenericPreloaderUtility.GetGenericPreloaderOrDefault(image.Object).GetLoadCallback<Sprite>(method, handler, id, sprite =>
+        var screen = GenericPreloaderUtility.GetGenericPreloaderOrDefault(image.Object);
+        var arrived = screen.GetLoadCallback<Sprite>(method, handler, id, sprite =>
         {
             if (image.IsAlive)
                 image.Sprite = sprite ?? AssetSystem.Instance.DefaultSprite;
