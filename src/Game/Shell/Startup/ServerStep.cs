@@ -14,23 +14,28 @@ static class ServerStep
 {
     const string DowntimePage = "/downtime.txt";
 
-    public static void SetUp(StartupStep.Run run) => ServiceLocation.Current.Find(address =>
+    public static void SetUp(StartupStep.Run run)
     {
-        if (address is null)
+        // The log-in names the time zone. To read them all takes as long as the service takes to start.
+        ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
+        ServiceLocation.Current.Find(address =>
         {
-            run.End(Error.NET_CONN_FAILED);
-            return;
-        }
-        Get(address.Host, address.Port, DowntimePage, notice =>
-        {
-            if (Downtime.Read(notice) is not { } downtime)
-                FindServer(run, address.Host, address.Port);
-            else if (downtime.Title.Length > 0 && downtime.Body.Length > 0)
-                PopupSystem.Instance.ShowStandardPopupRaw(downtime.Title, downtime.Body, false, Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail);
-            else
-                run.Explain("STARTUP_SERVER_DOWNTIME_STANDARD_TITLE", "STARTUP_SERVER_DOWNTIME_STANDARD_BODY");
+            if (address is null)
+            {
+                run.End(Error.NET_CONN_FAILED);
+                return;
+            }
+            Get(address.Host, address.Port, DowntimePage, notice =>
+            {
+                if (Downtime.Read(notice) is not { } downtime)
+                    FindServer(run, address.Host, address.Port);
+                else if (downtime.Title.Length > 0 && downtime.Body.Length > 0)
+                    PopupSystem.Instance.ShowStandardPopupRaw(downtime.Title, downtime.Body, false, Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail);
+                else
+                    run.Explain("STARTUP_SERVER_DOWNTIME_STANDARD_TITLE", "STARTUP_SERVER_DOWNTIME_STANDARD_BODY");
+            });
         });
-    });
+    }
 
     static void FindServer(StartupStep.Run run, string host, int port)
     {
