@@ -20,11 +20,11 @@ sealed class Traveller : Component, IUpdated
     /// <summary>Steps into which a bend is divided.</summary>
     const int BendSteps = 7;
 
-    readonly List<Vector3> points = [];
-    readonly List<float> distances = [0];
     /// <summary>Metres from the middle of a crossing at which it begins.</summary>
     const float CrossingSize = 6.5f;
 
+    readonly List<Vector3> points = [];
+    readonly List<float> distances = [0];
     readonly List<Traveller> others;
     readonly IReadOnlyList<Crossing> crossings;
     readonly float topSpeed;
@@ -65,7 +65,10 @@ sealed class Traveller : Component, IUpdated
         while (distances[next] < gone)
             next++;
         var way = points[next] - points[next - 1];
-        Heading = Vector3.Normalize(Vector3.Lerp(Heading, Vector3.Normalize(way), Math.Min(1, time.Delta * 7)));
+        var turned = Vector3.Lerp(Heading, Vector3.Normalize(way), Math.Min(1, time.Delta * 7));
+        // Half-way through a turn on the spot there is no direction.
+        if (turned.LengthSquared() > 0.0001f)
+            Heading = Vector3.Normalize(turned);
         Object.LocalPosition = points[next - 1]
             + way * ((gone - distances[next - 1]) / Math.Max(distances[next] - distances[next - 1], 0.001f));
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(Heading.X, Heading.Z));
