@@ -23,6 +23,7 @@ public sealed class BulkResourceCollectionController : Component
 
     readonly ResourceCollectionIconController collectionIcon = new() { Active = false };
     string buildingType = "";
+    bool isCollecting;
 
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
@@ -42,6 +43,7 @@ public sealed class BulkResourceCollectionController : Component
             return;
         var sound = buildings.Select(building => building.TuningBuilding?.ResourceCollectionSFX).FirstOrDefault(name => name is { Length: > 0 });
         var resource = buildings[0].TuningBuildingLevel.GetResourceGenerationType();
+        isCollecting = true;
         RequestSystem.Instance.BuildingCollectAllResources(
             [.. buildings.Select(building => building.InstanceId)], amount => ShowCollected(resource, amount, sound), ShowRefusal);
     }
@@ -50,7 +52,8 @@ public sealed class BulkResourceCollectionController : Component
     {
         while (true)
         {
-            if (Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
+            // Until the answer is there, it seems as if nothing had been taken.
+            if (!isCollecting && Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
                 collectionIcon.Active = buildings.Exists(HasEnough);
             yield return Wait.For(TimedUpdate);
         }
@@ -64,6 +67,7 @@ public sealed class BulkResourceCollectionController : Component
 
     void ShowCollected(string resource, long amount, string? sound)
     {
+        isCollecting = false;
         if (sound is not null)
             AudioSystem.Existing?.PlaySFX(sound);
         AnalyticsSystem.Existing?.ResourceCollected(resource, amount);
@@ -71,8 +75,9 @@ public sealed class BulkResourceCollectionController : Component
             ResourceCollectionIconController.ShowCollectedResources(Object, resource, amount);
     }
 
-    static void ShowRefusal(string error)
+    void ShowRefusal(string error)
     {
+        isCollecting = false;
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
         if (error == BaseRefusals.StorageFull)
         {
