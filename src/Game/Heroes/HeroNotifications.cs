@@ -59,5 +59,6 @@ static class HeroNotifications
     }
 
     static bool CanCraft(string part) =>
-        Definitions.GetHeroPartsDefinition(part)?.CheckCraftRequirements(Definitions.Tables, Player.PlayerHeroParts.GetAvailableHeroPartsCount) == true;
+        Definitions.GetHeroPartsDefinition(part)?.CheckCraftRequirements(
+            Definitions.Tables, Player.PlayerHeroParts.GetAvailableHeroPartsCount) == true;
 }

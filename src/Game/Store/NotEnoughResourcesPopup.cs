@@ -15,7 +15,8 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 {
     readonly Panel panel;
 
-    public NotEnoughResourcesPopup() => Children = [panel = new Panel { Title = Phrase.Key("NOT_ENOUGH_RESOURCES_TITLE"), Close = Complete }];
+    public NotEnoughResourcesPopup() => Children =
+        [panel = new Panel { Title = Phrase.Key("NOT_ENOUGH_RESOURCES_TITLE"), Close = Complete }];
 
     public override void StartPopup()
     {
@@ -27,6 +28,8 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
             prices.AddChildren(price);
         }
         panel.AddChildren(
-            new Paragraph(Data.ActionText), prices, new ActionButton { Name = "Ok", Label = Phrase.Key("GENERIC_OK_CAPS"), Clicked = Complete });
+            new Paragraph(Data.ActionText),
+            prices,
+            new ActionButton { Name = "Ok", Label = Phrase.Key("GENERIC_OK_CAPS"), Clicked = Complete });
     }
 }

@@ -13,8 +13,8 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>
-/// The screens on which a building is built and raised: what the level brings, what it costs and what must be there first. Whatever is
-/// missing leads to where it can be had.
+/// The screens on which a building is built and raised: what the level brings, what it costs and what must be there first.
+/// Whatever is missing leads to where it can be had.
 /// </summary>
 public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 {
@@ -94,7 +94,9 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             button.IsInteractable = false;
             return;
         }
-        description.Phrase = now is null && building is not null ? Phrase.Key(building.DescriptionLocalizationKey) : LevelGains.Describe(next);
+        description.Phrase = now is null && building is not null
+            ? Phrase.Key(building.DescriptionLocalizationKey)
+            : LevelGains.Describe(next);
         ShowGains(now, next);
         SetCost(next.GetCostUpgrade());
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
@@ -175,7 +177,8 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     {
         if (GetFirstBuildingOfType(buildingType) is not { } building)
         {
-            var plotId = Definitions.TuningBaseProgression.Values.FirstOrDefault(plot => plot.BuildingType == buildingType)?.PlotInstanceId;
+            var plotId = Definitions.TuningBaseProgression.Values
+                .FirstOrDefault(plot => plot.BuildingType == buildingType)?.PlotInstanceId;
             CameraControllerLOD1.Instance?.MoveCameraToPlotById(plotId ?? "");
             ShowBuild(plotId ?? "");
             return;

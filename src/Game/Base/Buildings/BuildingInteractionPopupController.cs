@@ -131,7 +131,11 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
                 AddResearch(Phrase.Key("BUILDING_INTERACTION_GATE_RESEARCH"), !isUpgrading && !isRepairing);
                 break;
             case "StrategicCommand":
-                Add(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"), "events", OpenStrategicCommand, !isUpgrading && DefinitionSystem.Instance.HasEvents);
+                Add(
+                    Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"),
+                    "events",
+                    OpenStrategicCommand,
+                    !isUpgrading && DefinitionSystem.Instance.HasEvents);
                 break;
             case "GuildsEmbassy":
                 Add(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", Leave(ComingScreen.Alliance));
@@ -203,7 +207,10 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         if (Player.PlayerPower.PlayerLevel < required)
         {
             PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("WARNING_EVENT_TITLE_TEXT"), Phrase.Key("WARNING_EVENT_DESCRIPTION_TEXT", required), false, Phrase.Key("GENERIC_OK_CAPS"));
+                Phrase.Key("WARNING_EVENT_TITLE_TEXT"),
+                Phrase.Key("WARNING_EVENT_DESCRIPTION_TEXT", required),
+                false,
+                Phrase.Key("GENERIC_OK_CAPS"));
             return;
         }
         AnalyticsSystem.Existing?.EventAction(" Strategic Command");

@@ -25,6 +25,9 @@ public sealed class BulkResourceCollectionController : Component
     string buildingType = "";
     bool isCollecting;
 
+    /// <summary>It isn't worth a tap before so much work has been done.</summary>
+    static int EnoughSeconds => DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.resource_icon_time);
+
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
     /// <summary>Begins to look after the buildings of this kind.</summary>
@@ -41,7 +44,8 @@ public sealed class BulkResourceCollectionController : Component
         collectionIcon.Active = false;
         if (!Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
             return;
-        var sound = buildings.Select(building => building.TuningBuilding?.ResourceCollectionSFX).FirstOrDefault(name => name is { Length: > 0 });
+        var sound = buildings.Select(building => building.TuningBuilding?.ResourceCollectionSFX)
+            .FirstOrDefault(name => name is { Length: > 0 });
         var resource = buildings[0].TuningBuildingLevel.GetResourceGenerationType();
         isCollecting = true;
         RequestSystem.Instance.BuildingCollectAllResources(
@@ -62,7 +66,7 @@ public sealed class BulkResourceCollectionController : Component
     static bool HasEnough(PlayerBuilding building) =>
         building.TuningBuildingLevel.IsResourceGenerator
         && Home.GetResourceGenerationData(building.InstanceId) is { } generation
-        && generation.CalculateTotalGenerationSeconds() > DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.resource_icon_time)
+        && generation.CalculateTotalGenerationSeconds() > EnoughSeconds
         && !building.IsUpgrading();
 
     void ShowCollected(string resource, long amount, string? sound)

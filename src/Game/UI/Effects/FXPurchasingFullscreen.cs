@@ -37,7 +37,8 @@ public sealed class FXPurchasingFullscreen : LoadedEffect
         animationComplete?.Invoke();
     }
 
-    protected override void Load(Action<bool, Template?> completed) => UIFXAsset.GetUIFXObjectDefault("PurchaseFullscreen", (found, effect) =>
+    protected override void Load(Action<bool, Template?> completed) => UIFXAsset.GetUIFXObjectDefault(
+        "PurchaseFullscreen", (found, effect) =>
     {
         completed(found, effect);
         if (!IsAlive)

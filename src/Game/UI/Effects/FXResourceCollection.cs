@@ -47,7 +47,8 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
         var flight = Tweens.Run(piece, FlightTime, share =>
         {
             var to = new Vector2(counter.Object.Position.X, counter.Object.Position.Y);
-            var aside = Vector2.Normalize(new Vector2(to.Y - from.Y, from.X - to.X) + new Vector2(0.01f, 0)) * bend * MathF.Sin(share * MathF.PI);
+            var across = Vector2.Normalize(new Vector2(to.Y - from.Y + 0.01f, from.X - to.X));
+            var aside = across * bend * MathF.Sin(share * MathF.PI);
             piece.Object.Position = new(Vector2.Lerp(from, to, share) + aside, 0);
             piece.Scale = new(1 - share * 0.35f);
         });

@@ -3,8 +3,8 @@ namespace Kelvarn.UI;
 using Lingrel;
 
 /// <summary>
-/// A screen that the game will have. Its buttons are there already and say that it opens soon. Who builds one takes it out of here,
-/// and the compiler shows every button that led to it.
+/// A screen that the game will have. Its buttons are there already and say that it opens soon. Who builds one takes it out
+/// of here, and the compiler shows every button that led to it.
 /// </summary>
 /// <param name="Title">As its button is called.</param>
 public sealed record ComingScreen(Phrase Title)

@@ -31,7 +31,10 @@ public sealed class BottomHudToggle : Button
     {
         Object.Add(new Image(track));
         AddChildren(
-            toggleSlider = new Image(Plates.Button(Tone.Amber)) { Place = Place.Center, Size = new(ToggleTravel - 2, 82), TakesPointer = false },
+            toggleSlider = new Image(Plates.Button(Tone.Amber))
+            {
+                Place = Place.Center, Size = new(ToggleTravel - 2, 82), TakesPointer = false,
+            },
             left = new End("map", Phrase.Key("HUD_MAP"), -ToggleTravel / 2f),
             right = new End("base", Phrase.Key("HUD_BASE"), ToggleTravel / 2f));
         toggleSlider.Position = new(-ToggleTravel / 2f, 0);
@@ -80,7 +83,10 @@ public sealed class BottomHudToggle : Button
             (Position, Size) = (new(home, 0), new(ToggleTravel - 2, 82));
             AddChildren(
                 icon = new Sign(sign, 44) { Place = Place.Top, Position = new(0, -1) },
-                label = new Label(name, TextKind.Value) { FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center });
+                label = new Label(name, TextKind.Value)
+                {
+                    FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center,
+                });
         }
 
         public float Home { get; }

@@ -87,7 +87,9 @@ public sealed class GenericBottomHudController : BottomHud
     public void CheckForGuildUpdates()
     {
         var alliance = Player.PlayerAlliance;
-        guildNotificationCount = alliance.IsPlayerMemberGuild() ? alliance.GiftCount + alliance.ApplicationCount : alliance.InvitationCount;
+        guildNotificationCount = alliance.IsPlayerMemberGuild()
+            ? alliance.GiftCount + alliance.ApplicationCount
+            : alliance.InvitationCount;
         SetBadgesCount();
     }
 

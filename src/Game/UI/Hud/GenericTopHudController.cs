@@ -26,7 +26,10 @@ public sealed class GenericTopHudController : TopHud
             counter.Grow = new(1, 0);
         AddChildren(
             // Beyond the column, to the edges of a wide window.
-            new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear }) { Place = Place.FillTop, Size = new(8000, 130), TakesPointer = false },
+            new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear })
+            {
+                Place = Place.FillTop, Size = new(8000, 130), TakesPointer = false,
+            },
             avatarDial = new TopHudAvatarDial
             {
                 Place = Place.TopLeft,
@@ -34,8 +37,14 @@ public sealed class GenericTopHudController : TopHud
                 AvatarClicked = OnAvatarClicked,
                 VIPClicked = ComingScreen.VIP.Open,
             },
-            new HorizontalLayout { Place = Place.FillTop, Position = new(51, -12), Size = new(-122, 34), Spacing = 6, Children = [.. dials, gold] },
-            new TopHudSmallShieldDial { Name = "Shield", Place = Place.TopRight, Position = new(-10, -58), Width = 122, Clicked = OpenStore },
+            new HorizontalLayout
+            {
+                Place = Place.FillTop, Position = new(51, -12), Size = new(-122, 34), Spacing = 6, Children = [.. dials, gold],
+            },
+            new TopHudSmallShieldDial
+            {
+                Name = "Shield", Place = Place.TopRight, Position = new(-10, -58), Width = 122, Clicked = OpenStore,
+            },
             new FXResourceCollection { Counters = dials });
     }
 

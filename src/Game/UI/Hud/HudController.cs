@@ -10,8 +10,9 @@ using Group = Kelvarn.Engine.Group;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>
-/// The shortcuts at the sides of the window, over the home base and over the world map: what is under way, mail, chat, inventory, help for
-/// allies. It stands on the scene's main canvas: <c>new UISystem { Children = [new LOD1HudController()] }</c>.
+/// The shortcuts at the sides of the window, over the home base and over the world map: what is under way, mail, chat,
+/// inventory, help for allies. It stands on the scene's main canvas:
+/// <c>new UISystem { Children = [new LOD1HudController()] }</c>.
 /// </summary>
 public abstract class HudController : Element
 {
@@ -40,7 +41,10 @@ public abstract class HudController : Element
         {
             Children =
             [
-                queueManager = new VerticalLayout { Name = "QueueManager", Place = Place.TopLeft, Position = new(10, TopOfButtons), Spacing = 26 },
+                queueManager = new VerticalLayout
+                {
+                    Name = "QueueManager", Place = Place.TopLeft, Position = new(10, TopOfButtons), Spacing = 26,
+                },
                 shortcuts = new VerticalLayout
                 {
                     Name = "Shortcuts",
@@ -49,10 +53,22 @@ public abstract class HudController : Element
                     Spacing = 26,
                     Children =
                     [
-                        mail = new SquareButton("mail", Phrase.Key("HUD_MAIL")) { Name = "Mail", Clicked = OnMessagesButtonTapped },
-                        inventory = new SquareButton("inventory", Phrase.Key("HUD_INVENTORY")) { Name = "Inventory", Clicked = ComingScreen.Inventory.Open },
-                        help = new SquareButton("help", Phrase.Key("HUD_HELP")) { Name = "Help", Clicked = OnGuildHelpButtonTapped },
-                        overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW")) { Name = "Overview", Clicked = OnLOD3ButtonTapped },
+                        mail = new SquareButton("mail", Phrase.Key("HUD_MAIL"))
+                        {
+                            Name = "Mail", Clicked = OnMessagesButtonTapped,
+                        },
+                        inventory = new SquareButton("inventory", Phrase.Key("HUD_INVENTORY"))
+                        {
+                            Name = "Inventory", Clicked = ComingScreen.Inventory.Open,
+                        },
+                        help = new SquareButton("help", Phrase.Key("HUD_HELP"))
+                        {
+                            Name = "Help", Clicked = OnGuildHelpButtonTapped,
+                        },
+                        overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))
+                        {
+                            Name = "Overview", Clicked = OnLOD3ButtonTapped,
+                        },
                     ],
                 },
                 chat = new ChatBar { Name = "Chat", Clicked = OnChatButtonTapped },
@@ -71,7 +87,9 @@ public abstract class HudController : Element
 
     static bool HidesBadges => TutorialSystem.Existing?.HideBadgeNotification == true;
 
-    int UnreadMail => Player.PlayerMails.UnreadInfoMailCount + Player.PlayerMails.UnreadReportMailCount + Player.PlayerMails.UnreadRewardMailCount;
+    int UnreadMail => Player.PlayerMails.UnreadInfoMailCount
+        + Player.PlayerMails.UnreadReportMailCount
+        + Player.PlayerMails.UnreadRewardMailCount;
 
     public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerUtility.ExplorationManager, "ExplorationManager");
 

@@ -31,7 +31,10 @@ public sealed class TopHudAvatarDial : Holder
         glide = new Glide(0.25f, (_, share) => foregroundImage!.Amount = share);
         AddChildren(
             avatar = new Button { Name = "Avatar", Place = Place.TopLeft, Size = new(96) },
-            nameText = new Label { Name = "PlayerName", Place = Place.TopLeft, Position = new(102, -43), Size = new(250, 28), HasShadow = true },
+            nameText = new Label
+            {
+                Name = "PlayerName", Place = Place.TopLeft, Position = new(102, -43), Size = new(250, 28), HasShadow = true,
+            },
             foregroundImage = new Bar { Place = Place.TopLeft, Position = new(102, -75), Size = new(250, 10) },
             new Holder
             {
@@ -40,16 +43,31 @@ public sealed class TopHudAvatarDial : Holder
                 Size = new(210, 36),
                 Children =
                 [
-                    levelText = new Label("", TextKind.Value) { Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Width = 34, Align = Anchor.Right, Colour = Palette.Amber, HasShadow = true, Active = false },
-                    vipTransform = new Button { Name = "VIP", Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Size = new(36) },
+                    levelText = new Label("", TextKind.Value)
+                    {
+                        Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Width = 34, Align = Anchor.Right,
+                        Colour = Palette.Amber, HasShadow = true, Active = false,
+                    },
+                    vipTransform = new Button
+                    {
+                        Name = "VIP", Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Size = new(36),
+                    },
                 ],
             });
         avatar.Object.Add(new Image(Plates.Card));
         avatar.AddChildren(
             avatarImage = new Image { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
-            new Image { Place = Place.FillBottom, Position = new(0, 2), Size = new(-4, 22), Cut = new(0, 11), Colour = Palette.DarkAmber, TakesPointer = false },
+            new Image
+            {
+                Place = Place.FillBottom, Position = new(0, 2), Size = new(-4, 22), Cut = new(0, 11),
+                Colour = Palette.DarkAmber, TakesPointer = false,
+            },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
-            labelText = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 1), Size = new(-8, 24), Align = Anchor.Center, Colour = Palette.Ink });
+            labelText = new Label("", TextKind.Value)
+            {
+                Place = Place.FillBottom, Position = new(0, 1), Size = new(-8, 24), Align = Anchor.Center,
+                Colour = Palette.Ink,
+            });
         vipTransform.Object.Add(new Image(Plates.Chip));
         vipTransform.AddChildren(crownImage = new Sign("vip", 24));
     }

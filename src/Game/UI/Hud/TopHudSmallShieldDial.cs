@@ -17,7 +17,8 @@ public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blu
         var shield = PlayerSystem.Instance.PlayerShield;
         if (shield.HasActiveShieldPenalty())
         {
-            FillBar(shield.GetRemainingPenaltyTime(), shield.GetRemainingPenaltyTime() / (float)shield.GetActivePenaltyTotalTime(), Palette.Red);
+            var left = shield.GetRemainingPenaltyTime();
+            FillBar(left, left / (float)shield.GetActivePenaltyTotalTime(), Palette.Red);
         }
         else if (shield.HasActiveShield())
         {

@@ -3,7 +3,8 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>How much of something the player has, on the dark chip with the coloured foot that stands at the top of the window.</summary>
+/// <summary>How much of something the player has, on the dark chip with the coloured foot that stands at the top of the
+/// window.</summary>
 public class Counter : Button
 {
     static readonly Plate chip = new() { Top = Palette.Shade(78), Bottom = Palette.Shade(78), Radius = 3 };
@@ -18,9 +19,16 @@ public class Counter : Button
         Object.Add(new HorizontalLayout { Padding = new Edges(7, 0, 10, 2), Spacing = 7, Align = Anchor.Left });
         AddChildren(
             new Image { Place = Place.FillBottom, Height = 3, IsFree = true, Colour = colour.Fade(0.25f), TakesPointer = false },
-            foot = new Image { Place = Place.FillBottom, Height = 3, IsFree = true, Colour = colour, Fill = Fill.FromLeft, TakesPointer = false },
+            foot = new Image
+            {
+                Place = Place.FillBottom, Height = 3, IsFree = true, Colour = colour, Fill = Fill.FromLeft,
+                TakesPointer = false,
+            },
             Sign = new Sign(icon, 20) { Colour = colour },
-            amount = new Label(text, TextKind.Value) { Align = Anchor.Right, Grow = new(1, 0), IgnoreLocalizationAligment = true });
+            amount = new Label(text, TextKind.Value)
+            {
+                Align = Anchor.Right, Grow = new(1, 0), IgnoreLocalizationAligment = true,
+            });
     }
 
     public string Text

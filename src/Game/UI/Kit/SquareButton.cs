@@ -7,7 +7,6 @@ using Lingrel;
 /// <summary>A square with an icon at the side of the window, its name below it and a badge for what waits behind it.</summary>
 public sealed class SquareButton : Button
 {
-
     public SquareButton(string icon, Phrase caption)
     {
         Name = caption.Text;
@@ -18,7 +17,11 @@ public sealed class SquareButton : Button
         Sign = new Sign(icon, 36);
         AddChildren(
             Sign,
-            new Label(caption, TextKind.Caption) { Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), HasShadow = true, Position = new(0, -1), Size = new(88, 24), Align = Anchor.Center, TakesPointer = true });
+            new Label(caption, TextKind.Caption)
+            {
+                Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), Position = new(0, -1), Size = new(88, 24),
+                Align = Anchor.Center, HasShadow = true, TakesPointer = true,
+            });
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
     }
 
