@@ -22,25 +22,24 @@ public static class Packer
         Directory.CreateDirectory(target);
         // Two builds may run at the same time.
         using var turn = Wait(Path.Combine(target, "packing.lock"));
+        // What takes longest begins first.
+        Asset[] art = [.. HomeWorld.Assets, .. SoundSet.Assets.Reverse(), .. new ModelMaker().Assets, .. HeroPortraits.Assets];
         Asset[] assets =
         [
-            // What takes longest begins first.
-            .. HomeWorld.Assets,
-            .. SoundSet.Assets.Reverse(),
-            .. new ModelMaker().Assets,
-            .. HeroPortraits.Assets,
+            KeptArt.Label,
+            .. KeptArt.Reuse(Path.Combine(target, BuiltIn), art),
             .. SourceFiles.Read(sources),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
         var packages = PackageSources.Read(sources).ToList();
         var tuning = packages.Single(package => package.Name == "tuning");
-        var art = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
+        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"))));
-        MissingArt.Write(Path.Combine(target, Missing), art.Missing);
+        MissingArt.Write(Path.Combine(target, Missing), things.Missing);
         var writer = new BundleWriter();
-        Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(art.Assets).DistinctBy(asset => asset.Name)));
-        packages.AddRange(BundlePackages.Make(art, writer));
+        Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(things.Assets).DistinctBy(asset => asset.Name)));
+        packages.AddRange(BundlePackages.Make(things, writer));
         BundlePackages.Check(packages);
         Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages));
     }
