@@ -15,6 +15,8 @@ public sealed class HomeFrames : ISubject
 
     static Action Prepare()
     {
+        // The sample base has no service, and says so.
+        using var log = Log.Capture();
         var game = new Game(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));

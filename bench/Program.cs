@@ -3,7 +3,7 @@ using System.Globalization;
 using Kelvarn.Bench;
 
 // All of them together, preparations included, stay well under a minute.
-const double secondsForAll = 35;
+const double secondsForAll = 30;
 const double secondsForOne = 3;
 
 switch (args)

@@ -13,6 +13,9 @@ public static class Log
 {
     static readonly AsyncLocal<Captured?> captured = new();
 
+    /// <summary>Where lines go that nobody captures, in the whole process. A program chooses it before it does anything else.</summary>
+    public static Action<LogLevel, string> Output { get; set; } = Show;
+
     public static void Info(string message) => Write(LogLevel.Info, message);
 
     public static void Warning(string message) => Write(LogLevel.Warning, message);
@@ -25,8 +28,13 @@ public static class Log
         if (captured.Value is { } lines)
             lines.Add(level, message);
         else
-            Console.Error.WriteLine($"{level.ToString().ToLowerInvariant()} {message}");
+            Output(level, message);
     }
+
+    /// <summary>Shows it in the terminal.</summary>
+    public static void Show(LogLevel level, string message) => Console.Error.WriteLine(Line(level, message));
+
+    internal static string Line(LogLevel level, string message) => $"{level.ToString().ToLowerInvariant()} {message}";
 
     /// <summary>Collects what this flow of control, and whatever it starts, writes until the result is disposed.</summary>
     public static Captured Capture() => captured.Value = new Captured(captured.Value);

@@ -3,6 +3,7 @@ namespace Kelvarn;
 using Kelvarn.Backend;
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Miravoll.Logging.Gamehost;
 using Tools.Telemetry;
@@ -14,16 +15,15 @@ using Tools.Telemetry;
 public sealed class Application : IDisposable
 {
     readonly Game.Entered entered;
-    readonly FolderLock folder;
     readonly SecureStorage vault;
     readonly Preferences preferences;
     readonly EventJournal? journal;
     double savedAt;
     bool wasMinimised;
 
+    /// <param name="options">Whoever opens it has claimed the data folder.</param>
     public Application(Options options, IWindow window, TimeProvider clock)
     {
-        folder = FolderLock.TryTake(options.DataFolder, "window") ?? throw new FolderInUseException(options.DataFolder);
         Game = new Game(clock);
         entered = Game.Enter();
         preferences = new Preferences(Path.Combine(options.DataFolder, "preferences.json"));
@@ -41,7 +41,21 @@ public sealed class Application : IDisposable
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
             LocalizationSystem.Instance.Speak(language);
-        Stage.Load(Scenes.Find(options.Scene));
+        Stage.Load(options.Scene ?? (() => new StartupController()));
+    }
+
+    /// <summary>Keeps other games off a data folder until the result is disposed.</summary>
+    public static FolderLock Claim(string folder)
+    {
+        try
+        {
+            return FolderLock.TryTake(folder, "window")
+                ?? throw new DataFolderException($"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new DataFolderException($"Kelvarn can't keep its data in {folder}: {error.Message} Choose another folder with --data.");
+        }
     }
 
     public Game Game { get; }
@@ -85,9 +99,8 @@ public sealed class Application : IDisposable
         preferences.Save();
         journal?.Dispose();
         entered.Dispose();
-        folder.Dispose();
     }
 }
 
-public sealed class FolderInUseException(string folder)
-    : Exception($"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");
+/// <summary>The game can't be played on this data folder; the message tells the player why.</summary>
+public sealed class DataFolderException(string message) : Exception(message);

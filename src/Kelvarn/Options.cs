@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using Kelvarn.Engine;
 using Kelvarn.Wire;
 
 /// <summary>What the player may say on the command line.</summary>
@@ -12,8 +13,8 @@ public sealed record Options
     /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
     public ServiceAddress? Server { get; init; }
 
-    /// <summary>A scene to open in place of the game: "gallery", "home".</summary>
-    public string? Scene { get; init; }
+    /// <summary>What to open in place of the game.</summary>
+    public Func<Component>? Scene { get; init; }
 
     public string? Language { get; init; }
 
@@ -35,7 +36,7 @@ public sealed record Options
           --server HOST:PORT#FINGERPRINT
                               play on a service that runs elsewhere
           --language CODE     en, es, ru or ar
-          --scene NAME        open the gallery or a sample base instead of the game
+          --scene NAME        open something else than the game: gallery, home or world
           --no-events         write no file of game events
         """;
 
@@ -53,7 +54,7 @@ public sealed record Options
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },
-                "--scene" => options with { Scene = Value() },
+                "--scene" => options with { Scene = Scenes.Find(Value()) },
                 "--no-events" => options with { NoEvents = true },
                 "--service" => options with { IsService = true },
                 "--driven-clock" => options with { ClockIsDriven = true },

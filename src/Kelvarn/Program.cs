@@ -6,9 +6,16 @@ try
 {
     var options = Options.Parse(args);
     if (options.IsService)
+    {
+        // Who drives its clock wants to see what it says.
+        if (!options.ClockIsDriven)
+            KeepLog("service.log");
         return await new ServiceProgram(options.DataFolder, options.ClockIsDriven).Run(Console.In, Console.Out);
+    }
 
-    // First of all, as it starts while the window opens.
+    using var folder = Application.Claim(options.DataFolder);
+    Console.WriteLine($"Kelvarn notes what happens in {KeepLog("game.log")}");
+    // Before the window, as it starts while that opens.
     using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) : null;
     service?.Start();
     using var window = new DesktopWindow("Kelvarn", 640, 1136);
@@ -17,13 +24,21 @@ try
     {
     }
     return 0;
+
+    // It stays open to the last: who ends after everything else may have something to say.
+    string KeepLog(string name)
+    {
+        var file = Path.Combine(options.DataFolder, name);
+        Log.Output = new LogFile(file).Write;
+        return file;
+    }
 }
 catch (ArgumentException error)
 {
     Console.Error.WriteLine($"{error.Message}\n\n{Options.Usage}");
     return 2;
 }
-catch (Exception error) when (error is FolderInUseException or DisplayException)
+catch (Exception error) when (error is DataFolderException or DisplayException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -2,15 +2,13 @@ namespace Kelvarn;
 
 using Kelvarn.Debug;
 using Kelvarn.Engine;
-using Kelvarn.Shell;
 using Kelvarn.UI;
 
 /// <summary>The scenes that can be opened by name from the command line.</summary>
 static class Scenes
 {
-    public static Func<Component> Find(string? name) => name switch
+    public static Func<Component> Find(string name) => name switch
     {
-        null => () => new StartupController(),
         "gallery" => () => new GalleryScene(),
         "home" => () => new SampleHomeScene(),
         "world" => () => new WorldScene(),

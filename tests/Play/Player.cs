@@ -11,6 +11,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
     const double Patience = 2;
 
+    readonly FolderLock folder = Application.Claim(dataFolder);
     Application? application;
     ServiceProcess? service;
     IReadOnlyList<string> arguments = [];
@@ -255,6 +256,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         Stop();
         service?.Dispose();
+        folder.Dispose();
     }
 
     Application Running => application ?? throw new StepException("the game is not open; the script needs a start");
