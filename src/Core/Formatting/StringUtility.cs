@@ -40,18 +40,22 @@ public abstract partial class StringUtility
     public static bool TrySplitSlotKey(string key, out int lane, out int slot)
     {
         var match = SlotKey.Match(key);
-        lane = NumberOf(match.Groups[1]);
-        slot = NumberOf(match.Groups[2]);
+        lane = NumberOf(match.Groups[1].ValueSpan);
+        slot = NumberOf(match.Groups[2].ValueSpan);
         return match.Success;
     }
 
     /// <summary>The name and the level of a key like tank_factory_12.</summary>
     public static bool TrySplitKey(string key, out string name, out int level)
     {
-        var match = LevelKey.Match(key);
-        name = match.Groups[1].Value;
-        level = NumberOf(match.Groups[2]);
-        return match.Success;
+        // Every start of the game reads hundreds of these before it has compiled its patterns.
+        var end = key.LastIndexOf('_');
+        var isKey = end > 0 && end < key.Length - 1;
+        for (var i = 0; isKey && i < key.Length; i++)
+            isKey = char.IsAsciiDigit(key[i]) || (i <= end && (key[i] == '_' || char.IsAsciiLetter(key[i])));
+        name = isKey ? key[..end] : "";
+        level = isKey ? NumberOf(key.AsSpan(end + 1)) : 0;
+        return isKey;
     }
 
     public static string EnumToString<T>(T value) where T : struct, Enum => NumberNames<T>.Of(value);
@@ -74,14 +78,11 @@ public abstract partial class StringUtility
     }
 
     /// <summary>Zero for a number that is too large.</summary>
-    static int NumberOf(Group digits) =>
-        int.TryParse(digits.ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    static int NumberOf(ReadOnlySpan<char> digits) =>
+        int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     [GeneratedRegex("(^[0-9]+)_([0-9]+)$")]
     private static partial Regex SlotKey { get; }
-
-    [GeneratedRegex("(^[A-Za-z0-9_]+)_([0-9]+)$")]
-    private static partial Regex LevelKey { get; }
 
     [GeneratedRegex("[A-Z]{1,2}|[0-9]+")]
     private static partial Regex CapitalsOrDigits { get; }

@@ -5,7 +5,8 @@ namespace Kelvarn.Definitions;
 /// read as the default; a flag that is no flag is an error.
 /// </summary>
 /// <param name="watcher">Hears what is read; nobody while the game runs.</param>
-public readonly struct Row(string key, MsgPackValue value, IRowWatcher? watcher = null)
+// A class, as the runtime has compiled lists and queries of classes already; for a structure it would do so at every start.
+public sealed class Row(string key, MsgPackValue value, IRowWatcher? watcher = null)
 {
     public string Key => key;
 
