@@ -15,7 +15,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     public string Faction { get; init; } = "";
 
     /// <summary>Shares of oil, steel and silver in its costs.</summary>
-    public (float Oil, float Steel, float Silver) Mix { get; init; } = (0.3f, 0.5f, 0.2f);
+    public (float Oil, float Steel, float Silver) Mix { get; init; } = (0.3f, 0.4f, 0.3f);
 
     /// <summary>Fields that grow with its level.</summary>
     public IReadOnlyList<(string Field, Func<int, double> At)> Brings { get; init; } = [];
@@ -25,9 +25,14 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     public const int LastLevel = 30;
 
+    const int ProducersOfEach = 2;
     const double PerHour = 600;
 
+    /// <summary>The share of their income that players put into buildings; the rest is for research and the army.</summary>
+    const double SpentOnBuilding = 0.85;
+
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
+    static readonly (float, float, float) withoutOil = (0, 0.6f, 0.4f), withoutSteel = (0.6f, 0, 0.4f), withoutSilver = (0.5f, 0.5f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
     [
@@ -40,40 +45,46 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
                 ("Battle_Slot_Capacity", level => 2 + level / 6),
             ],
         },
-        Producer("OilRefinery", "oil_refinery", "Oil", (0, 0.7f, 0.3f)),
-        Producer("SteelMill", "steel_mill", "Steel", (0.7f, 0, 0.3f)),
-        Producer("SilverMine", "silver_mine", "Silver", (0.5f, 0.5f, 0)),
-        Store("OilDepot", "warehouse", "Oil", 1),
-        Store("SteelYard", "warehouse", "Steel", 1),
-        Store("SilverVault", "vault", "Silver", 2),
+        // What brings or keeps a resource is paid with the other two, so a player who lacks one can always do something about it.
+        Producer("OilRefinery", "oil_refinery", "Oil", withoutOil),
+        Producer("SteelMill", "steel_mill", "Steel", withoutSteel),
+        Producer("SilverMine", "silver_mine", "Silver", withoutSilver),
+        Store("OilDepot", "warehouse", "Oil", 1, withoutOil),
+        Store("SteelYard", "warehouse", "Steel", 1, withoutSteel),
+        Store("SilverVault", "vault", "Silver", 2, withoutSilver),
         new("TroopQuarters", "barracks", "military", 1, 0.3f)
         {
+            Mix = (0.5f, 0.2f, 0.3f),
             Brings = [("Troop_Capacity", level => 40 + 20 * level), ("Troop_Training_Queue_Capacity", level => 10 + 4 * level)],
         },
         new("Barracks", "operations_center", "military", 2, 0.4f)
         {
             Needs = "TroopQuarters",
+            Mix = (0.5f, 0.2f, 0.3f),
             Brings = [("Troop_Training_Queue_Capacity", level => 20 + 5 * level)],
         },
-        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.2f, 0.4f, 0.4f) },
+        new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.2f, 0.2f, 0.6f) },
         new("Garage", "repair_bay", "military", 3, 0.35f)
         {
+            Mix = (0.4f, 0.5f, 0.1f),
             Brings = [("Repair_Health_Per_Second", level => 2 + 1.5 * level)],
         },
         new("Gate", "gate", "defence", 3, 0.4f) { Mix = (0.1f, 0.8f, 0.1f) },
-        new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage" },
+        new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage", Mix = (0.4f, 0.5f, 0.1f) },
         new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.2f, 0.2f, 0.6f) },
         new("StrategicCommand", "radar", "command", 5, 0.5f)
         {
             Needs = "Barracks",
+            Mix = (0.4f, 0.2f, 0.4f),
             Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],
         },
-        new("NewMilitiaComplex", "militia_complex", "faction", 6, 0.45f) { Faction = "NewMilitia" },
-        new("DuneRaiderJunkyard", "junkyard", "faction", 7, 0.45f) { Faction = "DuneRaiders" },
-        new("ArdentLegionHall", "legion_hall", "faction", 8, 0.45f) { Faction = "ArdentLegion" },
+        new("NewMilitiaComplex", "militia_complex", "faction", 6, 0.45f) { Faction = "NewMilitia", Mix = (0.2f, 0.2f, 0.6f) },
+        new("DuneRaiderJunkyard", "junkyard", "faction", 7, 0.45f) { Faction = "DuneRaiders", Mix = (0.6f, 0.2f, 0.2f) },
+        new("ArdentLegionHall", "legion_hall", "faction", 8, 0.45f) { Faction = "ArdentLegion", Mix = (0.2f, 0.5f, 0.3f) },
         new("ExcavationCommand", "excavation", "command", 9, 0.5f)
         {
             Needs = "StrategicCommand",
+            Mix = (0.4f, 0.2f, 0.4f),
             Brings =
             [
                 ("War_Depot_Player_Resource_Starting_Capacity", level => 2_000 * level),
@@ -85,10 +96,10 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     ];
 
     /// <summary>Seconds to raise it to a level: moments at first, three weeks for the last level of the command centre.</summary>
-    public long Seconds(int level) => Round(Effort * 8 * Math.Pow(level - 1, 3.66) + (level == 1 ? 5 : 0));
+    public long Seconds(int level) => Round(Effort * CenterSeconds(level) + 5 * level);
 
     /// <summary>What it takes of one resource to raise it to a level.</summary>
-    public long Cost(int level, float share) => Round(share * Effort * 60 * Math.Pow(Math.Max(level - 1, 0.8), 3.2));
+    public long Cost(int level, float share) => Round(share * Effort * CenterCost(level));
 
     /// <summary>Numbers that can be read at a glance: two or three digits that matter, then zeros.</summary>
     public static long Round(double value)
@@ -99,9 +110,22 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         return (long)(Math.Round(value / step) * step);
     }
 
+    static double CenterSeconds(int level) => 5 * Math.Pow(level - 1, 1.2) + 1.7 * Math.Pow(level - 1, 4.1);
+
+    // Most of what the base produces while the builders work, so that a player with one queue always has to choose. The first
+    // levels are paid from what everybody starts with.
+    static double CenterCost(int level)
+    {
+        var before = Math.Max(level - 1, 0.8);
+        return 40 * Math.Pow(before, 2.5) + SpentOnBuilding * HourlyIncome(before) * CenterSeconds(level) / 3600;
+    }
+
+    /// <summary>What all producers of a base bring together when they have a level.</summary>
+    public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
+
     static Building Producer(string name, string look, string resource, (float, float, float) mix) => new(name, look, "resources", 0, 0.25f)
     {
-        Plots = 2,
+        Plots = ProducersOfEach,
         IsStarter = true,
         Mix = mix,
         Brings =
@@ -112,12 +136,13 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     };
 
     // A store one level below the command centre always holds what the next level of that costs.
-    static Building Store(string name, string look, string resource, int opens) => new(name, look, "resources", opens, 0.2f)
+    static Building Store(string name, string look, string resource, int opens, (float, float, float) mix) => new(name, look, "resources", opens, 0.2f)
     {
+        Mix = mix,
         Brings =
         [
-            ($"{resource}_Cap", level => Round(5_000 + 90 * Math.Pow(level + 1, 3.2))),
-            ($"Protected_Amount_{resource}", level => Round(1_000 + 15 * Math.Pow(level + 1, 3.2))),
+            ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2))),
+            ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
         ],
     };
 }

@@ -7,6 +7,9 @@ static class ResearchTables
 
     const double FirstHours = 0.02, LastHours = 240;
 
+    /// <summary>The share of what the base produces meanwhile that a research costs.</summary>
+    const double SpentOnResearch = 0.15;
+
     /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
     /// <param name="Value">What each level adds.</param>
     /// <param name="Opens">The level of the armory for its first level.</param>
@@ -15,6 +18,9 @@ static class ResearchTables
         public string Filter { get; init; } = "";
 
         public string FilterValue { get; init; } = "";
+
+        /// <summary>The level of the armory for one of its own.</summary>
+        public int ArmoryFor(int level) => Math.Min(Opens + (level - 1) * 2, Building.LastLevel);
     }
 
     static readonly Research[] all =
@@ -49,8 +55,8 @@ static class ResearchTables
         .With("bonus_type", each.Research.Bonus)
         // It takes the place of the level before.
         .With("bonus_value", Math.Round(each.Research.Value * each.Level, 3))
-        .With("building_required", $"Armory_{Math.Min(each.Research.Opens + (each.Level - 1) * 2, Building.LastLevel)}")
-        .With("research_hours", Math.Round(FirstHours * Math.Pow(LastHours / FirstHours, (each.Level - 1.0) / (LastLevel - 1)), 3))
+        .With("building_required", $"Armory_{each.Research.ArmoryFor(each.Level)}")
+        .With("research_hours", Math.Round(Hours(each.Level), 3))
         .With("power_Value", 30 * each.Level * each.Level)
         .With("recipe_id", RecipeOf(each.Research.Bonus, each.Level))
         .With("localization_key", $"RESEARCH_{each.Research.Bonus.ToUpperInvariant()}")
@@ -88,10 +94,13 @@ static class ResearchTables
 
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
     {
-        var amount = 120 * Math.Pow(each.Level + each.Research.Opens / 2.0, 4);
+        var income = Building.HourlyIncome(each.Research.ArmoryFor(each.Level)) * Hours(each.Level);
+        var amount = 60 * Math.Pow(each.Level + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
         return (RecipeOf(each.Research.Bonus, each.Level), (IEnumerable<(string, long)>)
             [("oil", Building.Round(amount * 0.3)), ("steel", Building.Round(amount * 0.3)), ("silver", Building.Round(amount * 0.4))]);
     });
+
+    static double Hours(int level) => FirstHours * Math.Pow(LastHours / FirstHours, (level - 1.0) / (LastLevel - 1));
 
     static string RecipeOf(string research, int level) => $"research_{research}_{level}";
 }

@@ -1,22 +1,26 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Content.Rules;
 using Kelvarn.Definitions;
 
 /// <summary>The curve of the first hours, played by somebody who always builds what is cheapest.</summary>
 public sealed class BalanceTests
 {
-    readonly Tables tables = new();
+    readonly Tables tables = TuningTests.Load();
     readonly Dictionary<string, (string Building, int Level)> plots = [];
-    readonly Dictionary<string, double> stock = new() { ["oil"] = 5_000, ["steel"] = 5_000, ["silver"] = 3_000 };
+    readonly Dictionary<string, double> stock, brought, spent;
     readonly List<(double Minute, string What)> story = [];
+    double waited;
 
     public BalanceTests()
     {
-        var rules = RuleTables.All.ToDictionary(rule => rule.Asset, rule => rule.Content);
-        var reader = new TuningReader(asset => new MemoryStream(rules[asset]));
-        tables.Lod1.Load(reader);
-        tables.Recipes.Load(reader);
+        stock = new()
+        {
+            ["oil"] = tables.GameConfig.Get<int>(GameConfigKey.starting_oil),
+            ["steel"] = tables.GameConfig.Get<int>(GameConfigKey.starting_steel),
+            ["silver"] = tables.GameConfig.Get<int>(GameConfigKey.starting_silver),
+        };
+        brought = new(stock);
+        spent = stock.Keys.ToDictionary(resource => resource, _ => 0.0);
         foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.BuildingLevel > 0))
             plots[plot.PlotInstanceId] = (plot.BuildingType, plot.BuildingLevel);
     }
@@ -35,7 +39,19 @@ public sealed class BalanceTests
         Play(until: 10);
         Assert.True(story.Count >= 10, Story);
         Assert.True(story.Select(each => each.Minute).Prepend(0).Append(10).Order().ToArray() is var moments
-            && moments.Zip(moments.Skip(1), (from, to) => to - from).Max() < 2, Story);
+            && moments.Zip(moments.Skip(1), (from, to) => to - from).Max() <= 1, Story);
+    }
+
+    /// <summary>Who only builds needs most of each resource, and hardly ever waits for one. The rest is for research and the army.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(90)]
+    public void Oil_steel_and_silver_are_all_needed_and_none_holds_the_builders_up(int days)
+    {
+        Play(until: days * 24 * 60);
+        Assert.All(spent, resource => Assert.InRange(resource.Value / brought[resource.Key], 0.5, 1));
+        Assert.InRange(waited / (days * 24), 0, 0.1);
     }
 
     [Fact]
@@ -51,6 +67,11 @@ public sealed class BalanceTests
         }
         Play(until: double.MaxValue);
         Assert.All(tables.Lod1.TuningBaseProgression.Keys, plot => Assert.Equal(30, plots.GetValueOrDefault(plot).Level));
+        Assert.All(tables.Research.Values, research =>
+        {
+            Assert.NotNull(tables.Lod1.GetTuningBuildingLevel(research.BuildingRequired));
+            Assert.All(research.GetResearchCost(tables), part => Assert.True(part.Count <= Capacity(part.ItemName), research.Key));
+        });
         Assert.InRange(tables.Lod1.GetTuningBuildingLevel("CommandCenter_30")!.UpgradeSeconds, 14 * 86_400, 35 * 86_400);
     }
 
@@ -67,7 +88,11 @@ public sealed class BalanceTests
             var work = next.Level.UpgradeSeconds / 3600.0;
             Pass(wait);
             foreach (var part in cost)
+            {
                 stock[part.Id] -= part.Count;
+                spent[part.Id] += part.Count;
+            }
+            waited += wait;
             Pass(work);
             hours += wait + work;
             if (hours * 60 > until)
@@ -93,7 +118,10 @@ public sealed class BalanceTests
     void Pass(double hours)
     {
         foreach (var resource in stock.Keys.ToArray())
+        {
+            brought[resource] += PerHour(resource) * hours;
             stock[resource] = Math.Min(Math.Max(stock[resource], Capacity(resource)), stock[resource] + PerHour(resource) * hours);
+        }
     }
 
     IEnumerable<TuningBuildingLevel> Standing => plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel($"{each.Building}_{each.Level}")!);

@@ -48,6 +48,9 @@ public sealed class GameConfigDefinition
         };
     }
 
+    /// <summary>The setting, or what counts for a package that lacks it.</summary>
+    public T Get<T>(GameConfigKey key, T absent) => values.ContainsKey(key) ? Get<T>(key) : absent;
+
     static object? Convert(MsgPackValue value, Type type)
     {
         if (type == typeof(int))

@@ -1,14 +1,20 @@
 namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.</summary>
 sealed class StartingBase : IBeginning
 {
-    // Enough for the first upgrades, so that there is something to do at once.
-    static readonly (string Item, long Count)[] stocks = [("oil", 1000), ("steel", 1000), ("silver", 1000), ("gold", 200)];
+    static readonly (string Item, GameConfigKey Count)[] stocks =
+    [
+        ("oil", GameConfigKey.starting_oil),
+        ("steel", GameConfigKey.starting_steel),
+        ("silver", GameConfigKey.starting_silver),
+        ("gold", GameConfigKey.starting_gold),
+    ];
 
     public void Begin(Turn turn)
     {
@@ -31,6 +37,6 @@ sealed class StartingBase : IBeginning
         if (!isNew)
             return;
         foreach (var (item, count) in stocks)
-            player.Inventory.Add(item, count);
+            player.Inventory.Add(item, tables.GameConfig.Get(count, absent: 0));
     }
 }

@@ -12,7 +12,8 @@ static class HomeTables
             ("free_instant_complete_time", 2), ("resource_icon_time", 60), ("resources_per_gold", 100), ("time_cost_minute", 1f), ("time_cost_hour", 20f),
             ("time_cost_day", 100f), ("time_cost_week", 500f), ("time_cost_year", 9000f), ("base_efficiency", 1f),
             ("stat_efficiency", 2f), ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),
-            ("shield_penalty_reset_time_seconds", 86400))),
+            ("shield_penalty_reset_time_seconds", 86400), ("starting_oil", 1000), ("starting_steel", 1000), ("starting_silver", 1000),
+            ("starting_gold", 200))),
         ("base_progression", new[]
         {
             Map(("Plot_Id", "center_1"), ("Building_Type", "CommandCenter"), ("Building_Level", 1), ("Starter", true)),
