@@ -38,9 +38,9 @@ public sealed class ExperienceLevelDefinition()
         byTrack.Find(type)?.Where(level => level.Level <= maxLevel && level.XP > xp).MinBy(level => level.XP);
 
     /// <summary>The largest threshold of a track below an amount, or 0.</summary>
-    public int GetPrevExperienceLevelDefinitionByXPRequired(long xp, string type) => Values
-        .Where(level => level.Track.StartsWith(type, StringComparison.Ordinal) && level.XP > 0 && level.XP < xp)
-        .Select(level => level.XP).DefaultIfEmpty().Max();
+    public int GetPrevExperienceLevelDefinitionByXPRequired(long xp, string type) => this
+        .Where(level => level.Key.StartsWith(type, StringComparison.Ordinal) && level.Value.XP > 0 && level.Value.XP < xp)
+        .Select(level => level.Value.XP).DefaultIfEmpty().Max();
 
     protected override void Add(string key, ExperienceLevel level)
     {

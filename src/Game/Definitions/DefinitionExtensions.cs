@@ -20,6 +20,26 @@ public static class DefinitionExtensions
     public static ResearchDefinition? GetPreviousLevelDefinition(this ResearchDefinition definition) =>
         definition.GetPreviousLevelDefinition(Tables);
 
+    /// <summary>How long the research takes the player.</summary>
+    public static long GetResearchTimeMilliseconds(this ResearchDefinition research) =>
+        research.GetResearchTimeMilliseconds(Tables, Bonuses);
+
+    /// <summary>What the research costs the player, or everybody.</summary>
+    public static List<InventoryItem> GetResearchCost(this ResearchDefinition research, bool applyBuff) =>
+        research.GetResearchCost(Tables, applyBuff ? Bonuses : null);
+
+    /// <summary>How many of the part the player could make of those he holds.</summary>
+    public static int CheckCraftCount(this HeroPartDefinition part) =>
+        part.CheckCraftCount(Tables, PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount);
+
+    /// <summary>How far an objective has to come, as the player reads it.</summary>
+    public static string GetDisplayValue(this ObjectiveDefinition objective) =>
+        objective.IsDisplayLocalized ? Localization.Get(objective.DisplayValue) : objective.DisplayValue;
+
+    /// <summary>Whether the key is that of a hero or of one of his levels.</summary>
+    public static bool IsHeroDefinition(this DefinitionSystem definitions, string key) =>
+        definitions.GetHeroDefinition(key) is not null || definitions.GetHeroLevelDefinition(key) is not null;
+
     /// <summary>What an ability can do, in the player's language.</summary>
     public static string GetEffectsLocalizationKeysString(this SpecialAbilityDefinition ability) =>
         string.Join(", ", ability.EffectLocalizationKeys.Select(Localization.Get));

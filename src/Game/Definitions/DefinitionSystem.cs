@@ -75,7 +75,7 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
     /// </summary>
     public void LoadDefinitions(WorkerProgress onProgress)
     {
-        var loaded = new Tables { GameConfig = Tables.GameConfig };
+        var loaded = new Tables();
         var tasks = loaded.LoadTasks(Reader()).ToList();
         if (isLoading)
         {
@@ -91,6 +91,7 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
             if (done == total)
             {
                 isLoading = false;
+                loaded.GameConfig = Tables.GameConfig;
                 Tables = loaded;
             }
             onProgress(task, done, total, result);
