@@ -79,9 +79,75 @@ public sealed class StageTests : GameFixture
         Assert.Equal([kept, Stage.Scene!.Object], Stage.Roots);
     }
 
+    /// <summary>Which one ends the others, and when: each must still have its whole life, once.</summary>
+    [Theory]
+    [InlineData("first activated", "first")]
+    [InlineData("second activated", "first")]
+    [InlineData("first created", "first")]
+    [InlineData("third destroyed", "first second")]
+    [InlineData("second destroyed", "top")]
+    [InlineData("second deactivated", "second")]
+    public void Parts_may_end_each_other_while_they_come_and_go(string when, string ended)
+    {
+        using var log = Log.Capture();
+        List<string> life = [];
+        Dictionary<string, SceneObject> parts = [];
+        void Happened(string what)
+        {
+            if (what != when)
+                return;
+            foreach (var name in ended.Split(' '))
+                parts[name].Destroy();
+        }
+        Probe Make(string name)
+        {
+            var probe = new Probe(life, name) { Name = name, Happened = Happened };
+            parts[name] = probe.Object;
+            return probe;
+        }
+        var top = Make("top");
+        top.AddChildren(Make("first"), Make("second"), Make("third"));
+        Stage.Place(top.Object);
+        Frames(1);
+        top.Object.Destroy();
+
+        foreach (var name in parts.Keys)
+        {
+            Assert.Single(life, $"{name} created");
+            Assert.Single(life, $"{name} destroyed");
+            Assert.Equal(life.Contains($"{name} activated"), life.Contains($"{name} deactivated"));
+        }
+        Assert.Single(life, "third activated");
+        Assert.Empty(log.Lines);
+        Assert.Empty(Stage.Roots);
+    }
+
+    [Fact]
+    public void A_part_that_hides_the_whole_while_it_appears_leaves_nothing_running_inside()
+    {
+        List<string> life = [];
+        Probe? top = null;
+        void Hide(string what)
+        {
+            if (what == "first activated")
+                top!.Active = false;
+        }
+        top = Stage.Instantiate(() => new Probe(life, "top")
+        {
+            Active = false,
+            Children = [new Probe(life, "first") { Happened = Hide }, new Probe(life, "second")],
+        });
+        top.Active = true;
+        Frames(1);
+        Assert.False(top.Active);
+        Assert.DoesNotContain(life, what => what.EndsWith("updated", StringComparison.Ordinal));
+    }
+
     sealed class Probe(List<string> life, string name) : Component, IUpdated
     {
         public bool Fails { get; init; }
+
+        public Action<string> Happened { get; init; } = _ => { };
 
         public void Update()
         {
@@ -90,14 +156,20 @@ public sealed class StageTests : GameFixture
             life.Add($"{name} updated");
         }
 
-        protected override void Created() => life.Add($"{name} created");
+        protected override void Created() => Note("created");
 
-        protected override void Started() => life.Add($"{name} started");
+        protected override void Started() => Note("started");
 
-        protected override void Activated() => life.Add($"{name} activated");
+        protected override void Activated() => Note("activated");
 
-        protected override void Deactivated() => life.Add($"{name} deactivated");
+        protected override void Deactivated() => Note("deactivated");
 
-        protected override void Destroyed() => life.Add($"{name} destroyed");
+        protected override void Destroyed() => Note("destroyed");
+
+        void Note(string what)
+        {
+            life.Add($"{name} {what}");
+            Happened($"{name} {what}");
+        }
     }
 }

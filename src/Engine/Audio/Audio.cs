@@ -100,7 +100,8 @@ public sealed class Audio
 
     void Step()
     {
-        for (var i = voices.Count - 1; i >= 0; i--)
+        // The end of one may stop others.
+        for (var i = voices.Count - 1; i >= 0; i = Math.Min(i, voices.Count) - 1)
         {
             var voice = voices[i];
             voice.Time += stage.Time.RealDelta * voice.Pitch;

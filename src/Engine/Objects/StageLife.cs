@@ -33,7 +33,11 @@ public sealed partial class Stage
     {
         Deactivate(component);
         if ((component.Stages & Stages.Created) != 0)
+        {
+            // It may end its own object once more.
+            component.Stages &= ~Stages.Created;
             Guard(component, static component => component.Destroyed());
+        }
         component.Stages |= Stages.Destroyed;
     }
 
@@ -63,18 +67,24 @@ public sealed partial class Stage
         made.Stage = this;
         if (made.Id == 0)
             made.Id = ++objectCount;
-        for (var i = 0; i < made.Components.Count; i++)
+        SceneObject child;
+        for (var i = 0; i < made.Components.Count && made.IsAlive; i++)
             Create(made.Components[i]);
-        for (var i = 0; i < made.Children.Count; i++)
+        for (var i = 0; i < made.Children.Count && made.IsAlive; i = Next(made, i, child))
         {
-            if (made.Children[i].Stage is null)
-                Create(made.Children[i]);
+            child = made.Children[i];
+            if (child.Stage is null)
+                Create(child);
         }
     }
 
+    /// <summary>The place of the child after this one, which may have taken itself or others away.</summary>
+    static int Next(SceneObject parent, int place, SceneObject visited) =>
+        place < parent.Children.Count && parent.Children[place] != visited ? place : place + 1;
+
     static void Create(Component component)
     {
-        if ((component.Stages & Stages.Created) != 0)
+        if ((component.Stages & (Stages.Created | Stages.Destroyed)) != 0)
             return;
         component.Stages |= Stages.Created;
         Guard(component, static component => component.Created());
@@ -84,8 +94,12 @@ public sealed partial class Stage
     {
         for (var i = 0; i < each.Components.Count; i++)
             Refresh(each.Components[i], active);
-        for (var i = 0; i < each.Children.Count; i++)
-            Refresh(each.Children[i], active && each.Children[i].Active);
+        SceneObject child;
+        for (var i = 0; i < each.Children.Count; i = Next(each, i, child))
+        {
+            child = each.Children[i];
+            Refresh(child, active && child.Active);
+        }
     }
 
     void Refresh(Component component, bool objectActive)
@@ -93,7 +107,8 @@ public sealed partial class Stage
         if ((component.Stages & Stages.Created) == 0)
             return;
         var active = objectActive && component.Enabled && component.IsAlive;
-        if (active == component.IsRunning)
+        // Whoever was told before this one may have switched them all again.
+        if (active == component.IsRunning || component.Object.IsActive != objectActive)
             return;
         if (!active)
         {
@@ -122,7 +137,7 @@ public sealed partial class Stage
 
     void End(SceneObject each)
     {
-        for (var i = each.Children.Count - 1; i >= 0; i--)
+        for (var i = each.Children.Count - 1; i >= 0; i = Math.Min(i, each.Children.Count) - 1)
             End(each.Children[i]);
         foreach (var component in each.Components.ToArray())
             Leave(component);

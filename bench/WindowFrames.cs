@@ -1,0 +1,48 @@
+namespace Kelvarn.Bench;
+
+using System.Diagnostics;
+using Kelvarn.Debug;
+using Kelvarn.Engine;
+using Kelvarn.Engine.Desktop;
+
+/// <summary>The base of the opening picture in a real window of 640 x 1136, sun and shadows included. Left out without a display.</summary>
+public sealed class WindowFrames : ISubject
+{
+    Action? frame;
+
+    static bool HasDisplay => !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+
+    public IEnumerable<Measurement> Measurements => !HasDisplay ? [] :
+    [
+        Measurement.Time("window-frame", () => frame ??= Open()),
+        // On a busy machine, and without a graphics card, this tells more.
+        new("window-frame-work", "ms of all processors", () => Work(frame ??= Open())),
+    ];
+
+    static Func<double> Work(Action frame) => () =>
+    {
+        const int frames = 10;
+        var before = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < frames; i++)
+            frame();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
+    };
+
+    static Action Open()
+    {
+        var game = new Game(TimeProvider.System);
+        using var entered = game.Enter();
+        var window = new DesktopWindow("Kelvarn", 640, 1136);
+        var stage = new Stage(game, window);
+        stage.Instantiate(() => new WorldScene());
+        // A second after the last model has come.
+        for (var quiet = 0; quiet < 30; quiet = game.Errands.AnyUnderway ? 0 : quiet + 1)
+            stage.Frame();
+        return () =>
+        {
+            using var _ = game.Enter();
+            stage.Frame();
+        };
+    }
+}
