@@ -1,5 +1,6 @@
 namespace Kelvarn.Engine.Desktop;
 
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -10,10 +11,15 @@ public sealed unsafe class DesktopWindow : IWindow
     /// <summary>Codes with which the window library says that there is no display, no driver or no fitting format.</summary>
     static readonly string[] refusals = ["65542", "65543", "65545", "65550"];
 
+    /// <summary>How long a hurried game may go without a picture; the spinner still turns.</summary>
+    static readonly TimeSpan longestPause = TimeSpan.FromSeconds(1.0 / 30);
+
     readonly Renderer renderer;
     readonly DesktopInput input = new();
     readonly DesktopSpeaker speaker;
     bool isClosing;
+    bool isRead;
+    long shownAt;
     Picture? shown;
 
     /// <param name="width">What it starts with where the display has room; else it is smaller and keeps its proportions.</param>
@@ -43,6 +49,8 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
+    public bool IsHurried { get; set; }
+
     public bool WantsToClose => isClosing || Raylib.WindowShouldClose();
 
     public ISpeaker Speaker => speaker;
@@ -59,6 +67,10 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Read(InputQueue queue)
     {
+        // What the player did is taken in with each picture, and would else be told twice.
+        if (isRead)
+            return;
+        isRead = true;
         var counted = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         input.Read(queue, Size / Vector2.Max(counted, Vector2.One));
     }
@@ -71,6 +83,13 @@ public sealed unsafe class DesktopWindow : IWindow
             Thread.Sleep(30);
             input.Look();
             Raylib.PollInputEvents();
+            isRead = false;
+            return;
+        }
+        if (IsHurried && Stopwatch.GetElapsedTime(shownAt) < longestPause)
+        {
+            // The game may have nothing to do until the service answers.
+            Thread.Sleep(1);
             return;
         }
         shown = picture;
@@ -78,6 +97,8 @@ public sealed unsafe class DesktopWindow : IWindow
         renderer.Draw(picture, Size);
         input.Look();
         Raylib.EndDrawing();
+        isRead = false;
+        shownAt = Stopwatch.GetTimestamp();
     }
 
     /// <summary>Drawn once more: after a frame was shown, nobody knows what is left in the card's memory.</summary>

@@ -16,6 +16,12 @@ sealed class PlayWindow(IWindow shown) : IWindow
 
     public void Close() => shown.Close();
 
+    public bool IsHurried
+    {
+        get => shown.IsHurried;
+        set => shown.IsHurried = value;
+    }
+
     public ISpeaker Speaker => shown.Speaker;
 
     public string Clipboard

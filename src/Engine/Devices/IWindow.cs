@@ -39,6 +39,9 @@ public interface IWindow : IDisposable
     /// <summary>Hands over what the player did since the last call.</summary>
     void Read(InputQueue input);
 
+    /// <summary>Set while the player waits for the game: it then does more than one frame for each that is shown.</summary>
+    bool IsHurried { get; set; }
+
     /// <summary>Draws a frame and shows it, at the pace of the display.</summary>
     void Show(Picture picture);
 
@@ -87,6 +90,8 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     public string Model { get; set; } = "";
 
     public bool IsMinimised { get; set; }
+
+    public bool IsHurried { get; set; }
 
     public bool WantsToClose { get; set; }
 

@@ -146,6 +146,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         loadingController.StartAnimation(() => isCovered = true);
         while (!isCovered)
             yield return Wait.Frame;
+        Stage.Current.Window.IsHurried = true;
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
         FullscreenSystem.Instance?.DismissCurrentFullscreen();
         AudioSystem.Instance.UnloadBGMs();
@@ -165,6 +166,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         }
         while (waiting > 0)
             yield return Wait.Frame;
+        Stage.Current.Window.IsHurried = false;
         loadingController.StopAnimation(() => Finish(target, callback));
     }
 

@@ -95,6 +95,8 @@ public sealed class StartupController : Component, IUpdated
     void OnStepStarted(string info)
     {
         stepStartTime = Stage.Current.Time.RealNow;
+        // Hundreds of files and tables are read, one a frame; but the intro has to run smoothly.
+        Stage.Current.Window.IsHurried = !VideoSystem.Instance.IsPlaying;
         if (info.Length > 0)
             statusText.Value = Localization.Get(info);
     }
@@ -109,8 +111,10 @@ public sealed class StartupController : Component, IUpdated
             $"funnel.loading.step{step + 1}", steps[step].Name, (int)Math.Round(Stage.Current.Time.RealNow - stepStartTime));
         SetLoadingProgress(1, step, last);
         stepsText.Value = $"{step + 1}/{last + 1}";
-        if (step == last)
-            SonnRoutine.StartRoutine(AwaitPlayer());
+        if (step != last)
+            return;
+        Stage.Current.Window.IsHurried = false;
+        SonnRoutine.StartRoutine(AwaitPlayer());
     }
 
     /// <summary>Each step has the same share of the bar, however long it takes.</summary>
