@@ -14,6 +14,9 @@ public sealed class HttpsClient
     const int FragmentSize = 1024 * 1024;
     const int LongestDocument = 64 * 1024 * 1024;
 
+    /// <summary>Small requests come in crowds: to wait for a free connection takes less time than to make a new one.</summary>
+    const int MostConnections = 6;
+
     // A server that says nothing for so long won't say anything.
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
@@ -25,7 +28,10 @@ public sealed class HttpsClient
     public HttpsClient()
     {
         var location = ServiceLocation.Current;
-        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = false, ConnectTimeout = patience };
+        var handler = new SocketsHttpHandler
+        {
+            AllowAutoRedirect = false, UseProxy = false, ConnectTimeout = patience, MaxConnectionsPerServer = MostConnections,
+        };
         handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => location.Trusts(certificate);
         client = new HttpClient(handler) { Timeout = patience, MaxResponseContentBufferSize = LongestDocument };
     }
