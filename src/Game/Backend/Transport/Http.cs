@@ -16,9 +16,10 @@ public static class Http
     public static void Get(string host, int port, string uri, ReqByteDel? del) => Client.Get(host, port, uri, del);
 
     /// <summary>Fetches a file. Whatever was at its place is replaced only by a whole one.</summary>
+    /// <param name="line">Where it waits for its turn; without one it begins at once.</param>
     public static void Download(
-        string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel = null) =>
-        Client.Download(host, port, uri, dest, del, progDel);
+        string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel = null, DownloadLine? line = null) =>
+        Client.Download(host, port, uri, dest, del, progDel, line);
 
     /// <summary>Asks about a file without fetching it: "etag" and "responsecode".</summary>
     public static void Info(string host, int port, string uri, ReqFileInfoDel? del) => Client.Info(host, port, uri, del);

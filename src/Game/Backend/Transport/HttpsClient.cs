@@ -61,13 +61,27 @@ public sealed class HttpsClient
             reply is null ? Error.NET_GENERIC : reply.ErrorWhenRefusedAs(Error.NET_CONN_FAILED)));
     }
 
-    public void Download(string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel)
+    public void Download(
+        string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel, DownloadLine? line = null)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, AddressOf(host, port, uri));
         request.Headers.CacheControl = new CacheControlHeaderValue { NoStore = true };
         Action? progress = progDel is null ? null : () => queue.QueueOnMainThread(() => progDel(0.5f, Error.NONE));
-        Send(request, (sent, abort) => Store(sent, dest, progress, abort),
-            reply => del?.Invoke(null, reply is null ? Error.NET_DOWNLOAD_FAILED : Error.NONE));
+        var turn = line?.Enter() ?? Task.CompletedTask;
+        Send(request, StoreInTurn, reply => del?.Invoke(null, reply is null ? Error.NET_DOWNLOAD_FAILED : Error.NONE));
+
+        async Task<Reply?> StoreInTurn(HttpRequestMessage sent, CancellationToken abort)
+        {
+            await turn;
+            try
+            {
+                return await Store(sent, dest, progress, abort);
+            }
+            finally
+            {
+                line?.Leave();
+            }
+        }
     }
 
     void Fetch(HttpRequestMessage request, ReqByteDel? del) => Send(request, Ask, reply => del?.Invoke(

@@ -179,7 +179,7 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
         master = null;
         lists.Clear();
         era++;
-        DropDownloads();
+        downloadQueue.Drop();
     }
 
     /// <summary>Deletes all content from this machine.</summary>
