@@ -35,7 +35,13 @@ public sealed class WorldScene(string land) : Component
         ["ExcavationCommand_0"] = "excavation_12",
     };
 
+    // The land itself, then what stands on it.
+    int awaited = 1;
+
     public WorldScene() : this("Grasslands") { }
+
+    /// <summary>Nothing more will appear in it.</summary>
+    public bool IsComplete => awaited == 0;
 
     protected override void Created()
     {
@@ -46,6 +52,7 @@ public sealed class WorldScene(string land) : Component
 
     protected override void Started() => Assets.Current.Load<Template>($"Models/Environments/LOD1_{land}/World_Prefab_0", template =>
     {
+        awaited--;
         if (!IsAlive || template is null)
             return;
         var world = template.Make();
@@ -54,14 +61,17 @@ public sealed class WorldScene(string land) : Component
             road.Active = road.Name == "road_6";
         foreach (var plot in world.Object.FindChild("Buildings_Plots")!.Children)
         {
-            if (buildings.TryGetValue(plot.Name, out var model))
-                Build(plot, model);
+            if (!buildings.TryGetValue(plot.Name, out var model))
+                continue;
+            awaited++;
+            Build(plot, model);
         }
         AddChildren(world);
     });
 
-    static void Build(SceneObject plot, string model) => Assets.Current.Load<Template>($"Models/{model}", template =>
+    void Build(SceneObject plot, string model) => Assets.Current.Load<Template>($"Models/{model}", template =>
     {
+        awaited--;
         if (!plot.IsAlive || template?.Make() is not ModelView building)
             return;
         building.Paint = Palette.DarkBlue;

@@ -158,14 +158,15 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
 
     void TriggerPlayerUpdate()
     {
-        var isMember = PlayerAlliance.IsPlayerMemberGuild();
-        if (isMember != isPlayerInGuild)
+        var (before, isMember) = (isPlayerInGuild, PlayerAlliance.IsPlayerMemberGuild());
+        // Noted first: whatever follows may lead here again.
+        isPlayerInGuild = isMember;
+        if (isMember != before)
         {
             Try("UpdateGuildData", PlayerAlliance.UpdateGuildData);
-            if (isPlayerInGuild is not null)
-                CheckForMail();
+            if (before is not null)
+                Try("CheckForMail", CheckForMail);
         }
-        isPlayerInGuild = isMember;
         PlayerChangedEvent.Raise(this);
     }
 

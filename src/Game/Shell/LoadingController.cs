@@ -20,6 +20,7 @@ public sealed class LoadingController : Component
     readonly AssetIdUtility loadedAssets = new();
     readonly Canvas canvas;
     readonly Canvas veilCanvas;
+    readonly Image veil;
     readonly Group curtain;
     readonly Image topDoor;
     readonly Image bottomDoor;
@@ -28,7 +29,6 @@ public sealed class LoadingController : Component
     readonly Label hintTitle;
     readonly Label hintBody;
     readonly LoadingSpinner spinner;
-    readonly LoadingSpinner veilSpinner;
     int blockingCount;
     (Sprite Picture, string Title, string Body)? storedHint;
 
@@ -39,10 +39,11 @@ public sealed class LoadingController : Component
             Name = "Veil",
             SortOrder = 29_500,
             Enabled = false,
+            TakesPointer = false,
             Children =
             [
-                new Image { Place = Place.Fill, Colour = Colour.Black.Fade(VeilOpacity) },
-                veilSpinner = new LoadingSpinner { Size = new(120) },
+                veil = new Image { Place = Place.Fill, Colour = Colour.Black.Fade(VeilOpacity), Active = false },
+                new LoadingSpinner { Diameter = 120 },
             ],
         },
         canvas = new Canvas
@@ -61,7 +62,7 @@ public sealed class LoadingController : Component
                         topDoor = new Image(Plates.Screen) { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
                         bottomDoor = new Image(Plates.Screen) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
                         title = new Label("KELVARN", TextKind.Title) { Position = new(0, 150), FontSize = 72, Active = false },
-                        spinner = new LoadingSpinner { Size = new(120), Active = false },
+                        spinner = new LoadingSpinner { Diameter = 120, Active = false },
                         hintImage = new Image { Place = Place.Bottom, Position = new(0, 330), Size = new(96), KeepsProportions = true, Active = false },
                         hintTitle = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 292), Size = new(-100, 30), Align = Anchor.Center, Colour = Palette.Amber },
                         hintBody = new Label { Name = "hint", Place = Place.FillBottom, Position = new(0, 196), Size = new(-100, 90), Wraps = true, Align = Anchor.Top, IsQuiet = true },
@@ -133,18 +134,25 @@ public sealed class LoadingController : Component
     public void ShowScreenBlocker()
     {
         blockingCount++;
-        veilCanvas.Enabled = veilSpinner.Active = true;
+        veilCanvas.Enabled = veilCanvas.TakesPointer = veil.Active = true;
     }
 
     public void HideScreenBlocker()
     {
         blockingCount = Math.Max(0, blockingCount - 1);
-        veilCanvas.Enabled = blockingCount > 0;
+        veilCanvas.Enabled = veilCanvas.TakesPointer = veil.Active = blockingCount > 0;
     }
 
-    public void ShowActivityIndicator() => veilCanvas.Enabled = veilSpinner.Active = true;
+    /// <summary>Something is under way, and the player may go on meanwhile.</summary>
+    public void ShowActivityIndicator() => veilCanvas.Enabled = true;
 
     public void HideActivityIndicator() => veilCanvas.Enabled = blockingCount > 0;
+
+    protected override void Destroyed()
+    {
+        loadedAssets.UnLoadAssets();
+        base.Destroyed();
+    }
 
     /// <param name="from">How far the doors stand open at first: 1 is out of the window.</param>
     void MoveDoors(float from, float to, Action moved) => Tweens.Value(this, from, to, DoorTime, open =>

@@ -14,6 +14,9 @@ public sealed class ReconnectPopupController : Popup
     readonly ActionButton button;
     int reconnectAttempts;
 
+    // An answer may come when nobody waits for it any more.
+    bool isOver;
+
     public ReconnectPopupController() => AddChildren(panel = new Panel
     {
         Active = false,
@@ -27,6 +30,7 @@ public sealed class ReconnectPopupController : Popup
 
     public override void StartPopup()
     {
+        Completed.Subscribe(this, _ => isOver = true);
         if (IsElsewhere)
             Offer("RECONNECT_POPUP_TITLE", Phrase.Key("RECONNECT_ELSEWHERE_BODY", Localization.Get("GENERIC_RECONNECT")), Reconnect);
         else
@@ -47,13 +51,23 @@ public sealed class ReconnectPopupController : Popup
 
     void ReconnectArea()
     {
+        if (isOver)
+            return;
         button.IsInteractable = false;
         StateSystem.Instance.ReconnectArea(
-            Complete, () => Offer("RECONNECT_AREA_POPUP_TITLE", Phrase.Key("RECONNECT_AREA_POPUP_BODY"), ReconnectArea));
+            Return, () => Offer("RECONNECT_AREA_POPUP_TITLE", Phrase.Key("RECONNECT_AREA_POPUP_BODY"), ReconnectArea));
+    }
+
+    void Return()
+    {
+        if (!isOver)
+            Complete();
     }
 
     void Offer(string titleKey, Phrase text, Action again)
     {
+        if (isOver)
+            return;
         if (reconnectAttempts++ < OfferedAttempts)
             Show(titleKey, text, "GENERIC_RECONNECT", again);
         else

@@ -26,7 +26,11 @@ public sealed partial class StateSystem
     }
 
     /// <summary>Ends the session and calls back a frame later, whatever came of it.</summary>
-    public void Disconnect(Action callback) => Manager.Stop(_ => StartRoutine(NextFrame(callback)));
+    public void Disconnect(Action callback)
+    {
+        Log.Warning("[StateSystem] Disconnect");
+        Manager.Stop(_ => StartRoutine(NextFrame(callback)));
+    }
 
     public void Reconnect(Action success, Action failure)
     {
@@ -67,7 +71,7 @@ public sealed partial class StateSystem
         }
     }
 
-    public void OnQuorvelReady() => Log.Info("[StateSystem] OnQuorvelReady");
+    public void OnQuorvelReady() => Log.Warning("[StateSystem] OnQuorvelReady");
 
     public void OnQuorvelDisconnect(Error err)
     {
@@ -77,7 +81,7 @@ public sealed partial class StateSystem
         TryLockBattle();
     }
 
-    public void OnQuorvelShutdown(Error err) => Log.Info($"[StateSystem] OnQuorvelShutdown {err.Name()}");
+    public void OnQuorvelShutdown(Error err) => Log.Warning($"[StateSystem] OnQuorvelShutdown {err.Name()}");
 
     public void OnQuorvelError(Error err) => Log.Warning($"[StateSystem] OnQuorvelError {err.Name()}");
 
@@ -116,6 +120,7 @@ public sealed partial class StateSystem
     /// <summary>Has everybody who follows the player listen to the session.</summary>
     static void RegisterDelegates(Action<Error> callback)
     {
+        Log.Warning("[StateSystem] RegisterDelegates");
         AllianceSystem.Instance.RegisterDelegates(callback);
         PlayerSystem.Instance.Register();
         ChatSystem.Instance.Register();

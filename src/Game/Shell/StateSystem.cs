@@ -71,7 +71,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     {
         if (Loading)
             return;
-        Log.Info($"[StateSystem] LoadScene {sceneState}");
+        Log.Warning($"[StateSystem] LoadScene {sceneState}");
         Loading = true;
         SceneChangeRequest.Raise(this);
         if (requiresRestart)
@@ -97,6 +97,8 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         UnRegisterDelegates();
         RequiresReconnection = forceShutdown;
         requiresRestart = lockedBattle = false;
+        // The new start brings the connection back, and nobody else may try meanwhile.
+        reconnectPopup?.Complete();
         TopHudSystem.Instance.HideCurrentHUD(true);
         BottomHudSystem.Instance.HideCurrentHUD(true);
         DialogSystem.Instance.StopAllDialogs();

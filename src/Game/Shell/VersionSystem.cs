@@ -94,6 +94,8 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
     static VersionData Read()
     {
         var version = typeof(VersionSystem).Assembly.GetName().Version ?? new Version(1, 0, 0, 0);
-        return new VersionData(version.ToString(3), version.Revision.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        var data = new VersionData(version.ToString(3), version.Revision.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Log.Info($"[VersionSystem.Load] version: {data.version}, build: {data.build}");
+        return data;
     }
 }

@@ -9,23 +9,31 @@ using Lingrel;
 /// <summary>The intro, played live: morning over a base, and the name of the game.</summary>
 sealed class IntroFilm : Component, IUpdated
 {
-    const float Length = 14;
-    const float TitleFrom = 3.5f;
+    const float Length = 9;
+    const float TitleFrom = 2.2f;
+
+    /// <summary>A world that takes longer to build than this is shown as far as it is.</summary>
+    const float Patience = 5;
 
     static readonly (float Time, Vector3 Eye, Vector3 Target)[] flight =
     [
         // Through the gate, over the streets, up to where the game begins.
         (0, new(-9, 5, -64), new(3, 3, -34)),
-        (4.5f, new(5, 10, -34), new(4, 2, 6)),
-        (9.5f, new(36, 26, -14), new(14, 2, 28)),
+        (3, new(5, 10, -34), new(4, 2, 6)),
+        (6.2f, new(36, 26, -14), new(14, 2, 28)),
         (Length, new(48, 66, -20), new(18, 0, 26)),
     ];
+
+    static readonly Plate shadeAbove = new() { Top = Colour.Clear, Bottom = Palette.Shade(75) };
+    static readonly Plate shadeBelow = new() { Top = Palette.Shade(75), Bottom = Colour.Clear };
 
     readonly Group title;
     readonly Group curtain;
     readonly Label hint;
+    WorldScene? world;
     Camera? camera;
     Voice? music;
+    float waited;
     float time;
 
     public IntroFilm() => Children =
@@ -44,8 +52,11 @@ sealed class IntroFilm : Component, IUpdated
                     TakesPointer = false,
                     Children =
                     [
+                        // The sky behind the words is as bright as they are.
+                        new Image(shadeAbove) { Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0)), Position = new(0, 105), Size = new(0, 165) },
+                        new Image(shadeBelow) { Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1)), Position = new(0, 105), Size = new(0, 95) },
                         new Label("KELVARN", TextKind.Title) { Place = Place.Fill, Position = new(0, 180), FontSize = 104, Align = Anchor.Center, HasShadow = true },
-                        new Label(Phrase.Key("INTRO_LINE")) { Place = Place.Fill, Position = new(0, 110), Align = Anchor.Center, Colour = Palette.Amber, HasShadow = true },
+                        new Label(Phrase.Key("INTRO_LINE")) { Place = Place.Fill, Position = new(0, 108), FontSize = 26, Align = Anchor.Center, Colour = Palette.Amber, HasShadow = true },
                     ],
                 },
                 hint = new Label(Phrase.Key("INTRO_SKIP"), TextKind.Value) { Place = Place.Bottom, Position = new(0, 60), Align = Anchor.Center, HasShadow = true, Active = false },
@@ -58,6 +69,9 @@ sealed class IntroFilm : Component, IUpdated
 
     public Action? Ended { get; set; }
 
+    /// <summary>Its world is there to be seen.</summary>
+    public bool HasBegun => time > 0;
+
     public bool ShowsHint
     {
         set => hint.Active = value;
@@ -65,7 +79,11 @@ sealed class IntroFilm : Component, IUpdated
 
     public void Update()
     {
-        time += Stage.Current.Time.Delta;
+        var passed = Stage.Current.Time.Delta;
+        curtain.Active = title.Active = HasBegun || world is { IsComplete: true } || (waited += passed) > Patience;
+        if (!curtain.Active)
+            return;
+        time += passed;
         if (camera is not null)
             Fly(camera);
         title.Opacity = Math.Clamp((time - TitleFrom) / 1.5f, 0, 1);
@@ -77,7 +95,7 @@ sealed class IntroFilm : Component, IUpdated
     protected override void Activated()
     {
         // The world belongs to the film, and goes with it.
-        var world = new WorldScene();
+        world = new WorldScene();
         AddChildren(world);
         camera = world.Object.FindBelow<Camera>();
         if (Assets.Current.Find<Sound>("Sounds/music/base") is { } score)
@@ -88,8 +106,8 @@ sealed class IntroFilm : Component, IUpdated
     {
         if (music is not null)
             Audio.Current.Stop(music, fadeOut: 1);
-        Object.FindBelow<WorldScene>(inactiveToo: true)?.Object.Destroy();
-        (camera, music) = (null, null);
+        world?.Object.Destroy();
+        (world, camera, music) = (null, null, null);
     }
 
     void Fly(Camera flying)

@@ -14,6 +14,13 @@ static class ServerStep
 {
     const string DowntimePage = "/downtime.txt";
 
+    /// <summary>Opens the connection that the next questions use. Whether it answers is asked by those.</summary>
+    public static void Greet() => ServiceLocation.Current.Find(address =>
+    {
+        if (address is not null)
+            Get(address.Host, address.Port, DowntimePage, (_, _) => { });
+    });
+
     public static void SetUp(StartupStep.Run run)
     {
         // The log-in names the time zone. To read them all takes as long as the service takes to start.
@@ -25,7 +32,7 @@ static class ServerStep
                 run.End(Error.NET_CONN_FAILED);
                 return;
             }
-            Get(address.Host, address.Port, DowntimePage, notice =>
+            Get(address.Host, address.Port, DowntimePage, (notice, _) =>
             {
                 if (Downtime.Read(notice) is not { } downtime)
                     FindServer(run, address.Host, address.Port);
@@ -40,11 +47,11 @@ static class ServerStep
     static void FindServer(StartupStep.Run run, string host, int port)
     {
         var page = $"/{VersionSystem.Instance.VersionData.version.Replace('.', '_')}.txt";
-        Get(host, port, page, text =>
+        Get(host, port, page, (text, error) =>
         {
             if (text?.Trim().Split(',') is not [var server, var game, var stage, ..])
             {
-                Log.Error($"[Server] Could not download from: {host}{page}");
+                Log.Error($"[Server] Error: {error.Name()}\nCould not download from: {host}{page}");
                 run.End(Error.NET_CONN_FAILED);
                 return;
             }
@@ -64,8 +71,10 @@ static class ServerStep
     }
 
     /// <summary>A page's text, or nothing.</summary>
-    static void Get(string host, int port, string page, Action<string?> answer) =>
-        Quorvel.Transport.Http.Get($"https://{host}", port, page, (data, error) => answer(error == Error.NONE && data is not null ? Encoding.UTF8.GetString(data) : null));
+    static void Get(string host, int port, string page, Action<string?, Error> answer) =>
+        Quorvel.Transport.Http.Get(
+            $"https://{host}", port, page,
+            (data, error) => answer(error == Error.NONE && data is not null ? Encoding.UTF8.GetString(data) : null, error));
 }
 
 /// <summary>What players read while the service is being worked on.</summary>

@@ -10,7 +10,7 @@ using Quorvel;
 /// <param name="name">What the events of the game call it.</param>
 /// <param name="info">The key of the text shown meanwhile.</param>
 /// <param name="problem">The keys of the texts that tell what went wrong.</param>
-sealed class StartupStep(string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
+public sealed class StartupStep(string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
 {
     Run? current;
 
@@ -28,6 +28,7 @@ sealed class StartupStep(string name, string info, (string Title, string Body) p
     public sealed class Run(StartupStep step)
     {
         bool hasFailed;
+        bool isExplained;
 
         public bool IsCurrent => step.current == this;
 
@@ -55,11 +56,13 @@ sealed class StartupStep(string name, string info, (string Title, string Body) p
                 Explain(step.Problem.Title, step.Problem.Body);
         }
 
-        /// <summary>Says something else than what this step usually says, then begins anew.</summary>
+        /// <summary>Says something else than what this step usually says, once, then begins anew.</summary>
         public void Explain(string titleKey, string bodyKey)
         {
-            if (IsCurrent)
-                PopupSystem.Instance.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
+            if (!IsCurrent || isExplained)
+                return;
+            isExplained = true;
+            PopupSystem.Instance.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
         }
 
         /// <summary>The player knows already.</summary>

@@ -69,8 +69,20 @@ static class StartupSteps
             run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),
         new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"),
             run => MapSystem.Instance.RegisterAreaListener(() => run.End(Error.NONE), run.End)),
-        new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), run => StateSystem.Instance.Initialize(run.End)),
+        new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), RegisterDelegates),
     ];
+
+    static void RegisterDelegates(StartupStep.Run run)
+    {
+        Log.Warning("[RegisterDelegatesStep] Start");
+        StateSystem.Instance.Initialize(error =>
+        {
+            Log.Warning($"[RegisterDelegatesStep] Callback, e={error.Name()}");
+            if (error == Error.NONE)
+                Log.Warning("[RegisterDelegatesStep] Complete");
+            run.End(error);
+        });
+    }
 
     static (string, string) Game(string what) => ("STARTUP_GAME_ERROR_TITLE", $"STARTUP_GAME_ERROR_{what}_BODY");
 
@@ -85,6 +97,8 @@ static class StartupSteps
             return;
         }
         Log.Info("[CopyStreamingAssetsStep] Copying Assets");
+        // The service has started by now. To shake hands with it takes as long as the copying does.
+        ServerStep.Greet();
         Assets.Instance.CopyStreamingAsset(run.Progress, error =>
         {
             if (error == Error.NONE)

@@ -33,7 +33,7 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
     /// <summary>The film is over, was tapped away, or was never shown.</summary>
     public bool IsComplete { get; private set; }
 
-    public bool IsPlaying => film.Active;
+    public bool IsPlaying => film is { Active: true, HasBegun: true };
 
     /// <summary>Raised once, when the film is gone.</summary>
     public Event<VideoSystem> OnVideoEndEvent { get; } = new();

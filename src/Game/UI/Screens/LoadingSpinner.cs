@@ -16,21 +16,35 @@ public sealed class LoadingSpinner : Holder
 
     public LoadingSpinner() => AddChildren(rings);
 
+    /// <summary>How large it always is; 0 fits it to the part around it.</summary>
+    public float Diameter { get; init; }
+
     /// <summary>Takes the largest of its sizes that leaves some room around it.</summary>
     public void FitToParent()
     {
         if (Object.Parent?.Box is not { } parent)
             return;
-        Size = new(Fit(parent.ActualSize.X), Fit(parent.ActualSize.Y));
-        foreach (var ring in rings)
-            ring.Size = new(Math.Min(Width, Height));
+        Take(new(Fit(parent.ActualSize.X), Fit(parent.ActualSize.Y)));
     }
 
-    protected override void Activated() => FitToParent();
+    protected override void Activated()
+    {
+        if (Diameter > 0)
+            Take(new(Diameter));
+        else
+            FitToParent();
+    }
 
     protected override void Started() => Tweens.Run(this, TurnTime, Turn).Repeat(0).Ease = Eases.Linear;
 
     static float Fit(float room) => sizes.LastOrDefault(size => size < room, sizes[0]);
+
+    void Take(Vector2 size)
+    {
+        Size = size;
+        foreach (var ring in rings)
+            ring.Size = new(Math.Min(Width, Height));
+    }
 
     void Turn(float share)
     {

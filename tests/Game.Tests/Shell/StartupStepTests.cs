@@ -1,0 +1,56 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Shell;
+using Kelvarn.UI;
+using Quorvel;
+
+public sealed class StartupStepTests : InterfaceFixture
+{
+    readonly List<bool> ends = [];
+    readonly List<StartupStep.Run> runs = [];
+    readonly StepFSM machine = new();
+
+    public StartupStepTests()
+    {
+        Stage.Instantiate(() => new PopupSystem());
+        machine.AddStep(new StartupStep("", "", ("GENERIC_ERROR_POPUP_TITLE", "GENERIC_ERROR_POPUP_BODY"), runs.Add));
+        machine.StepCompleted.Subscribe(this, _ => ends.Add(true));
+        machine.StepFailed.Subscribe(this, _ => ends.Add(false));
+        machine.Start();
+    }
+
+    [Fact]
+    public void What_went_wrong_is_told_once_however_often_it_is_reported()
+    {
+        runs[0].End(Error.NET_CONN_FAILED);
+        runs[0].End(Error.NET_CONN_FAILED);
+        Frames(2);
+        Assert.Single(Stage.Roots.SelectMany(root => root.FindAll<Popup>()));
+        Assert.Empty(ends);
+        runs[0].Fail();
+        Assert.Equal([false], ends);
+    }
+
+    [Fact]
+    public void One_part_that_failed_makes_the_whole_fail_after_all_were_tried()
+    {
+        runs[0].Report(1, 3, Error.INVALID_DATA);
+        runs[0].Report(2, 3, Error.NONE);
+        Frames(2);
+        Assert.Empty(Stage.Roots.SelectMany(root => root.FindAll<Popup>()));
+        runs[0].Report(3, 3, Error.NONE);
+        Frames(2);
+        Assert.Single(Stage.Roots.SelectMany(root => root.FindAll<Popup>()));
+    }
+
+    [Fact]
+    public void What_an_earlier_run_reports_late_goes_unheard()
+    {
+        machine.Cancel();
+        machine.Start();
+        runs[0].End(Error.NONE);
+        Assert.Empty(ends);
+        runs[1].End(Error.NONE);
+        Assert.Equal([true], ends);
+    }
+}
