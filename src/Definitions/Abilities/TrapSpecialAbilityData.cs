@@ -24,7 +24,7 @@ public sealed class TrapSpecialAbilityData(Row data) : SpecialAbilityData(data, 
     public float HorizontalOffsetRange { get; } = data.Float("horizontal_offset_range");
 
     /// <summary>Across the field, one for each mine.</summary>
-    public IReadOnlyList<float> HorizontalPositions { get; } =
-        [.. data.EntriesOrNone.Where(entry => entry.Key.StartsWith("horizontal_position_", StringComparison.Ordinal))
-            .Select(entry => data.Float(entry.Key))];
+    public IReadOnlyList<float> HorizontalPositions { get; } = Array.ConvertAll(
+        Array.FindAll(data.EntriesOrNone, entry => entry.Key.StartsWith("horizontal_position_", StringComparison.Ordinal)),
+        entry => data.Float(entry.Key));
 }

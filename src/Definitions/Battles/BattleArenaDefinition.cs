@@ -12,8 +12,13 @@ public sealed class BattleArenaDefinition(Row row)
 
     public IReadOnlyDictionary<string, PlatoonSlot> OffenseSlots { get; } = Slots(row["offense_slots"], PlatoonSlot.Read);
 
-    static OrderedDictionary<string, T> Slots<T>(Row slots, Func<Row, T> read) =>
-        new(slots.Entries.Where(slot => slot.IsMap).Select(slot => KeyValuePair.Create(slot.Key, read(slot))));
+    static OrderedDictionary<string, T> Slots<T>(Row slots, Func<Row, T> read)
+    {
+        var places = new OrderedDictionary<string, T>();
+        foreach (var slot in slots.Entries.Where(slot => slot.IsMap))
+            places.Add(slot.Key, read(slot));
+        return places;
+    }
 }
 
 /// <summary>A place for one platoon.</summary>

@@ -43,9 +43,13 @@ public sealed record BattleDefinition
             DefenseSlots = Slots("defense_slots", slot => slot with { Count = Math.Max(0, Math.Min(capacity, slot.Count)) }),
         };
 
-        OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<BattleArenaSlot, BattleArenaSlot> fit) =>
-            new(row.Find(field).EntriesOrNone
-                .Select(slot => KeyValuePair.Create(slot.Key, fit(BattleArenaSlot.BuildArenaSlot(slot)))));
+        OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<BattleArenaSlot, BattleArenaSlot> fit)
+        {
+            var places = new OrderedDictionary<string, BattleArenaSlot>();
+            foreach (var slot in row.Find(field).EntriesOrNone)
+                places.Add(slot.Key, fit(BattleArenaSlot.BuildArenaSlot(slot)));
+            return places;
+        }
     }
 
     /// <summary>The defence alone, without the name and the levels of whoever commands it.</summary>

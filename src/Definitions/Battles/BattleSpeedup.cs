@@ -23,6 +23,8 @@ public sealed class BattleSpeedupTable()
     public override void Load(TuningReader tuning)
     {
         base.Load(tuning);
-        Sorted = [.. Values.OrderBy(speedup => speedup.Multiplier)];
+        var sorted = Values.ToArray();
+        Array.Sort(sorted, (one, other) => one.Multiplier.CompareTo(other.Multiplier));
+        Sorted = sorted;
     }
 }

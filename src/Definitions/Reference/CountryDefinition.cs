@@ -18,6 +18,8 @@ public sealed class CountryTable()
     public override void Load(TuningReader tuning)
     {
         base.Load(tuning);
-        Sorted = [.. Values.OrderBy(country => country.CountryLocalizationKey, StringComparer.Ordinal)];
+        var sorted = Values.ToArray();
+        Array.Sort(sorted, (one, other) => string.CompareOrdinal(one.CountryLocalizationKey, other.CountryLocalizationKey));
+        Sorted = sorted;
     }
 }

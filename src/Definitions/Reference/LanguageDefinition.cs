@@ -33,6 +33,7 @@ public sealed class LanguageTable : ITuningTable
             byKey[language.LanguageKey] = language;
             languages.Add(language);
         }
-        Sorted = [.. languages.OrderBy(language => language.LanguageKey, StringComparer.Ordinal)];
+        languages.Sort((one, other) => string.CompareOrdinal(one.LanguageKey, other.LanguageKey));
+        Sorted = languages;
     }
 }
