@@ -47,6 +47,8 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
     /// <summary>Reads everything for the first time, one subject a frame, and tells how far it is.</summary>
     public void FetchPlayerData(WorkerProgress onProgress)
     {
+        // It may be another player than before.
+        isPlayerInGuild = null;
         var worker = WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Routine, Object)!;
         foreach (var (name, read) in readings)
             worker.AddTask(name, read);
@@ -96,7 +98,7 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
 
     public void OnGroupUpdated(string name)
     {
-        PlayerAlliance.UpdateGuildData();
+        Try("UpdateGuildData", PlayerAlliance.UpdateGuildData);
         AllianceChangedEvent.Raise(this);
     }
 

@@ -21,15 +21,18 @@ public sealed class ButtonSFXController : Component
 
     public static void PlaySFX(SoundType type)
     {
-        var (sound, isRandom) = type switch
+        var sound = type switch
         {
-            SoundType.MailboxOpen => ("UI_Mailbox_Open", false),
-            SoundType.MailboxClear => ("UI_Mailbox_Clear", false),
-            SoundType.EquipPart => ("UI_Hero_Part_Equipped", false),
-            SoundType.ResearchComplete => ("UI_Research_Complete", false),
-            _ => ("UI_Button_Click", true),
+            SoundType.MailboxOpen => "UI_Mailbox_Open",
+            SoundType.MailboxClear => "UI_Mailbox_Clear",
+            SoundType.EquipPart => "UI_Hero_Part_Equipped",
+            SoundType.ResearchComplete => "UI_Research_Complete",
+            _ => null,
         };
-        AudioSystem.Existing?.PlaySFX(sound, isRandom);
+        if (sound is null)
+            AudioSystem.Existing?.PlaySFXButtonClick();
+        else
+            AudioSystem.Existing?.PlaySFX(sound);
     }
 
     public void OnButtonClicked() => PlayButtonSFX(soundType);

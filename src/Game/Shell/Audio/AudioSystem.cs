@@ -83,7 +83,12 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     /// <param name="randomize">Takes any of the recordings that the name has.</param>
     public void PlaySFX(string audioName, bool randomize = false) => Find(audioName)?.PlayOnce(GetAudioClip(audioName, randomize)!);
 
-    public void PlaySFXButtonClick() => PlaySFX(ButtonClick, true);
+    /// <summary>Buttons that are pressed before the sounds have come are silent.</summary>
+    public void PlaySFXButtonClick()
+    {
+        if (sources.ContainsKey(ButtonClick))
+            PlaySFX(ButtonClick, true);
+    }
 
     /// <summary>Lets somebody speak, and nobody else. Who is speaking this very line isn't interrupted.</summary>
     public void PlayVO(string audioName, bool randomize = false)
