@@ -13,7 +13,8 @@ public static class MsgPackConversions
             TypeCode.Int32 or TypeCode.UInt32 or TypeCode.Int64 => value.Integer is >= int.MinValue and <= int.MaxValue,
             TypeCode.UInt64 => (ulong)value.Integer <= int.MaxValue,
             TypeCode.Single => true,
-            TypeCode.Double => value.Real is >= int.MinValue and <= int.MaxValue,
+            // What is behind the point is cut off.
+            TypeCode.Double => value.Real is >= int.MinValue and < int.MaxValue + 1.0,
             _ => false,
         };
         result = !fits ? 0 : IsReal(value) ? (int)value.Real : (int)value.Integer;
