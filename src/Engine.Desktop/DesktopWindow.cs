@@ -30,8 +30,8 @@ public sealed unsafe class DesktopWindow : IWindow
         // Only Apple's desktop enlarges by itself; the others count real points, and FitDisplay makes the window larger.
         var dense = OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0;
         Raylib.SetConfigFlags(
-            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.Msaa4xHint
-            | ConfigFlags.HiddenWindow | dense);
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
+            | (HasGraphicsCard ? ConfigFlags.Msaa4xHint : 0) | dense);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new DisplayException("No window could be opened on this display.");
@@ -43,6 +43,10 @@ public sealed unsafe class DesktopWindow : IWindow
         Raylib.PollInputEvents();
         speaker = new DesktopSpeaker();
     }
+
+    /// <summary>Where processors draw, smooth edges would double their work, and they don't even reach the screen.</summary>
+    static bool HasGraphicsCard =>
+        !OperatingSystem.IsLinux() || Path.Exists("/dev/dri") || Path.Exists("/dev/nvidiactl") || Path.Exists("/dev/dxg");
 
     /// <summary>Real points: twice as many as the desktop counts where it enlarges everything for a dense display.</summary>
     public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

@@ -153,11 +153,29 @@ public sealed class SceneryTests : GameFixture
     }
 
     [Fact]
+    public void Out_of_the_picture_only_those_move_in_the_sun_whose_shadows_reach_into_it()
+    {
+        Picture.Surroundings.SunDirection = new(-1, 1, 0);
+        var (near, far) = (Put(new(-11, 8, 0)), Put(new(11, 8, 0)));
+        Stage.Frame();
+        Assert.Empty(Solid());
+        Assert.Equal(near.Object.Position.X, Assert.Single(MovingPlaces()).X);
+        far.Object.LocalPosition = new(0, 1, 0);
+        Stage.Frame();
+        Assert.Equal(2, MovingPlaces().Count());
+
+        IEnumerable<Vector3> MovingPlaces() => Batches(Shadow.Moving)
+            .SelectMany(batch => Picture.Instances.GetRange(batch.First, batch.Count))
+            .Select(instance => instance.World.Translation);
+    }
+
+    [Fact]
     public void A_steady_frame_allocates_nothing()
     {
         var things = Enumerable.Range(0, 300).Select(i => Put(new(i % 20 - 10, 0, i / 20))).ToArray();
         things[7].Tint = new(255, 255, 255, 100);
-        Frames(20, 0.02);
+        // By then they have come to rest, and their shadows with them.
+        Frames(40, 0.02);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
         {

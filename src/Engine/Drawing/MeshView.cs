@@ -79,5 +79,8 @@ sealed class MeshGroup(Mesh mesh, Material material)
 
     public List<MeshView> Members { get; } = [];
 
+    /// <summary>How far away those end that were seen last, on average.</summary>
+    public float Depth { get; set; }
+
     public bool CastsShadow { get; } = material is { CastsShadow: true, Transparent: false, Shading: not Shading.Glow };
 }

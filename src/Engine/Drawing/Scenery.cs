@@ -86,7 +86,7 @@ public sealed class Scenery
             if (shaded != camera || !hasShadows)
                 continue;
             camera.Shadow.Aim(picture.Surroundings, camera);
-            still.Collect(picture, order, camera.Layers, camera.Shadow);
+            still.Collect(picture, order, camera);
         }
     }
 
@@ -95,20 +95,27 @@ public sealed class Scenery
         var (look, projection) = (camera.Look, camera.Projection);
         var frustum = new Frustum(look * projection);
         var eye = camera.Object.Position;
+        var ahead = new Vector3(look.M13, look.M23, look.M33);
         var solid = picture.Batches.Count;
+        // Near things first, by the last frame, and the ground at the end: what they hide needs no light and no colour.
+        CollectionsMarshal.AsSpan(order).Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var group in order)
         {
             var first = picture.Instances.Count;
+            var (depth, seen) = (0f, 0);
             foreach (var view in group.Members)
             {
                 if ((camera.Layers >> view.Object.Layer & 1) == 0 || !frustum.Meets(view.Bounds))
                     continue;
+                depth += Vector3.Dot(view.Bounds.Center - eye, ahead) + Vector3.Dot(view.Bounds.Size / 2, Vector3.Abs(ahead));
+                seen++;
                 var distance = Vector3.DistanceSquared(eye, view.Bounds.Center);
                 if (group.Material.Transparent || view.Tint.A < 255)
                     sheer.Add(new SheerMesh(distance, group.Mesh, group.Material, view.Instance));
                 else
                     picture.Instances.Add(view.Instance);
             }
+            group.Depth = seen > 0 ? depth / seen : 0;
             picture.Close(group.Mesh, group.Material, first);
         }
         foreach (var draw in picture.Meshes)

@@ -59,12 +59,13 @@ sealed class StillShadows(GameTime time)
             nextSettling = now + Moment;
     }
 
-    public void Collect(Picture picture, List<MeshGroup> groups, int layers, ShadowDrawing shadow)
+    public void Collect(Picture picture, List<MeshGroup> groups, Camera camera)
     {
+        var shadow = camera.Shadow;
         shadow.Take(version);
         var isDrawn = shadow.DrawnVersion == shadow.Version;
-        shadow.Still = isDrawn ? null : Collect(picture, groups, layers, shadow.ToMap, settled: true);
-        shadow.Moving = Collect(picture, groups, layers, shadow.ToMap, settled: false);
+        shadow.Still = isDrawn ? null : Collect(picture, groups, camera.Layers, shadow.ToMap);
+        shadow.Moving = Collect(picture, groups, camera.Layers, shadow.ToMap, camera);
         shadow.MovingArea = Measure(picture, shadow.Moving, shadow.ToMap);
     }
 
@@ -82,9 +83,12 @@ sealed class StillShadows(GameTime time)
         return area is { } found ? (new(found.Min.X, found.Min.Y), new(found.Max.X, found.Max.Y)) : default;
     }
 
-    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, bool settled)
+    /// <param name="movingFor">Of what moves, only what can darken the picture of this camera; without one, what stands still.</param>
+    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, Camera? movingFor = null)
     {
         var sun = new Frustum(toMap);
+        var seen = movingFor is null ? sun : new Frustum(movingFor.Look * movingFor.Projection);
+        var light = picture.Surroundings.SunDirection;
         var start = picture.Batches.Count;
         foreach (var group in groups)
         {
@@ -93,12 +97,19 @@ sealed class StillShadows(GameTime time)
             var first = picture.Instances.Count;
             foreach (var view in group.Members)
             {
-                var isWanted = view.IsSettled == settled && (layers >> view.Object.Layer & 1) != 0;
-                if (isWanted && view.Tint.A == 255 && sun.Meets(view.Bounds))
+                var isWanted = view.IsSettled == movingFor is null && (layers >> view.Object.Layer & 1) != 0;
+                if (isWanted && view.Tint.A == 255 && sun.Meets(view.Bounds) && (movingFor is null || seen.Meets(WithShadow(view.Bounds, light))))
                     picture.Instances.Add(view.Instance);
             }
             picture.Close(group.Mesh, group.Material, first);
         }
         return start..picture.Batches.Count;
+    }
+
+    /// <summary>Down to where its shadow meets the ground, or a little below.</summary>
+    static Bounds WithShadow(in Bounds bounds, Vector3 sun)
+    {
+        var fall = Math.Max(bounds.Max.Y + 2, 0) / Math.Max(sun.Y, 0.1f) * sun;
+        return bounds.Union(new Bounds(bounds.Min - fall, bounds.Max - fall));
     }
 }
