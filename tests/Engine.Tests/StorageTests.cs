@@ -42,4 +42,16 @@ public sealed class StorageTests : IDisposable
         File.WriteAllBytes(file, data);
         Assert.Null(new SecureStorage(folder).Get("password"));
     }
+
+    [Fact]
+    public void Who_lost_his_key_loses_his_secrets_but_can_keep_new_ones()
+    {
+        using var log = Log.Capture();
+        new SecureStorage(folder).Set("password", "moonlit harbour");
+        File.WriteAllBytes(Path.Combine(folder, "vault.key"), [1, 2, 3]);
+        var storage = new SecureStorage(folder);
+        Assert.Null(storage.Get("password"));
+        storage.Set("password", "new");
+        Assert.Equal("new", new SecureStorage(folder).Get("password"));
+    }
 }

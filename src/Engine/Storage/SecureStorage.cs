@@ -68,15 +68,34 @@ public sealed class SecureStorage(string folder)
     void Write(Dictionary<string, string> secrets)
     {
         Directory.CreateDirectory(folder);
-        if (!File.Exists(KeyFile))
-            OwnerOnlyFile.Write(KeyFile, Wrap(RandomNumberGenerator.GetBytes(KeySize)));
+        var key = FindKey() ?? MakeKey();
         var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(secrets));
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
-        using var cipher = new AesGcm(ReadKey(), TagSize);
+        using var cipher = new AesGcm(key, TagSize);
         cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
         OwnerOnlyFile.Write(DataFile, sealedData);
+    }
+
+    /// <summary>None when there is none yet, or when it was lost with the user's log-in: what it had locked can't be read any more.</summary>
+    byte[]? FindKey()
+    {
+        try
+        {
+            return File.Exists(KeyFile) && ReadKey() is { Length: KeySize } key ? key : null;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    byte[] MakeKey()
+    {
+        var key = RandomNumberGenerator.GetBytes(KeySize);
+        OwnerOnlyFile.Write(KeyFile, Wrap(key));
+        return key;
     }
 
     static byte[] Wrap(byte[] key) =>
