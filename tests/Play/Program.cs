@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Kelvarn;
 using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;
 using Kelvarn.Play;
@@ -19,6 +20,7 @@ const string usage = """
       see "TEXT"|@NAME  not see "TEXT"|@NAME    really visible: inside the window, not faded, not covered
       shot NAME.png                             a picture, with --window
     Whoever looks for something waits two seconds for it. Lines may end with a # remark.
+    The game's log is in game.log of the data folder; when a step fails, its end is shown.
     """;
 
 string? file = null, data = null;
@@ -42,10 +44,14 @@ if (file is null)
 }
 
 var ownFolder = data is null ? Directory.CreateTempSubdirectory("kelvarn-play").FullName : null;
+var folder = Path.GetFullPath(data ?? ownFolder!);
+var logFile = Path.Combine(folder, "game.log");
+using var log = new LogFile(logFile);
+Log.Output = log.Write;
 var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", 640, 1136) : new NoWindow());
 try
 {
-    using var player = new Player(window, new PlayClock(showsWindow), Path.GetFullPath(data ?? ownFolder!), output);
+    using var player = new Player(window, new PlayClock(showsWindow), folder, output);
     foreach (var step in Step.ReadAll(File.ReadLines(file)))
     {
         var begun = Stopwatch.GetTimestamp();
@@ -60,6 +66,10 @@ try
             Console.WriteLine("Texts on the screen:");
             foreach (var text in Player.TextsInSight)
                 Console.WriteLine($"  {text.ReplaceLineEndings(" / ")}");
+            Console.WriteLine("The end of the game's log:");
+            log.Dispose();
+            foreach (var line in File.ReadLines(logFile).TakeLast(30))
+                Console.WriteLine($"  {line}");
             return 1;
         }
         var seconds = Stopwatch.GetElapsedTime(begun).TotalSeconds.ToString("0.00", CultureInfo.InvariantCulture);
