@@ -13,7 +13,7 @@ static class BaseTables
         .With("Building_Type", building.Name)
         .With("Building_Level", building.IsStarter && plot == 0 ? 1 : 0)
         .With("CC_Level_Required", building.Opens + plot * 3)
-        .With("Default_Resource_Generated", building.IsStarter && plot == 0 && building.Category == "resources" ? 300 : 0)
+        .With("Default_Resource_Generated", building.IsStarter && plot == 0 && building.Category == Building.Resource ? 300 : 0)
         .With("Starter", building.IsStarter && plot == 0 ? true : null))).ToList();
 
     public static object PlotTypes() => Table(Building.All, building => building.Name, building =>
@@ -39,7 +39,7 @@ static class BaseTables
         .With("Upgrade_Start_SFX", $"Home_{building.Effort switch { < 0.35f => "Small", < 0.5f => "Medium", _ => "Large" }}_Building_Upgrade_Start")
         .With("Upgrade_Complete_SFX", "Home_Building_Upgrade_Complete")
         // A refinery brings "Oil_Per_Hr".
-        .With("Resource_Collection_SFX", building.Category == "resources" ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}" : ""));
+        .With("Resource_Collection_SFX", building.Category == Building.Resource ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}" : ""));
 
     public static object Levels() => Table(Every, each => $"{each.Building.Name}_{each.Level}", each =>
     {

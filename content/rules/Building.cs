@@ -25,6 +25,9 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     public const int LastLevel = 30;
 
+    /// <summary>The category of what produces and keeps resources; the game knows it by this name.</summary>
+    public const string Resource = "Resource";
+
     const int ProducersOfEach = 2;
     const double PerHour = 600;
 
@@ -123,7 +126,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
 
-    static Building Producer(string name, string look, string resource, (float, float, float) mix) => new(name, look, "resources", 0, 0.25f)
+    static Building Producer(string name, string look, string resource, (float, float, float) mix) => new(name, look, Resource, 0, 0.25f)
     {
         Plots = ProducersOfEach,
         IsStarter = true,
@@ -136,7 +139,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     };
 
     // A store one level below the command centre always holds what the next level of that costs.
-    static Building Store(string name, string look, string resource, int opens, (float, float, float) mix) => new(name, look, "resources", opens, 0.2f)
+    static Building Store(string name, string look, string resource, int opens, (float, float, float) mix) => new(name, look, Resource, opens, 0.2f)
     {
         Mix = mix,
         Brings =

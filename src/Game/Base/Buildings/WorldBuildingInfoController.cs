@@ -13,6 +13,9 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
     /// <summary>Metres for each unit of the interface.</summary>
     const float Scale = 0.042f;
 
+    /// <summary>Metres from which it has just that size. From further away it is larger than it would seem, to be read from high above.</summary>
+    const float Usual = 76;
+
     /// <summary>It stands so much nearer to the eye than its building, so that nothing hides it.</summary>
     const float Nearer = 15;
 
@@ -21,6 +24,7 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
     readonly Label nameText;
     readonly Label levelText;
     readonly Sign upgradeArrow;
+    Vector2 foot;
 
     public WorldBuildingInfoController()
     {
@@ -50,7 +54,10 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
         nameText.Active = buildingNameEnabled;
         levelText.Value = building.Level.ToString(CultureInfo.CurrentCulture);
         if (building.TuningPlot is { } plot)
-            infoRectTransform.Position = new Vector2(-plot.LabelLength, -plot.LabelHeight) / Scale;
+        {
+            foot = new(-plot.LabelLength, -plot.LabelHeight);
+            infoRectTransform.Position = foot / Scale;
+        }
         upgradeArrow.Active = building.IsUpgradable();
     }
 
@@ -61,6 +68,9 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
             return;
         var turn = camera.Object.Rotation;
         canvas.Object.Rotation = turn;
-        canvas.Object.Position = Object.Position - Vector3.Transform(Vector3.UnitZ, turn) * Nearer;
+        var size = MathF.Sqrt(Vector3.Distance(camera.Object.Position, Object.Position) / Usual);
+        canvas.Object.LocalScale = new(Scale * size);
+        // Its foot stays where it is.
+        canvas.Object.Position = Object.Position + Vector3.Transform(new Vector3(foot * (1 - size), -Nearer), turn);
     }
 }

@@ -41,12 +41,30 @@ sealed class Birds : Component, IUpdated
         }
     }
 
-    /// <summary>Two wings, their tips a little higher than the body.</summary>
+    /// <summary>A slim body between bent wings with dark tips.</summary>
     static Mesh MakeWings()
     {
-        Vector3[] corners = [new(0, 0, 0.45f), new(0, 0, -0.4f), new(-0.95f, 0.42f, -0.1f), new(0.95f, 0.42f, -0.1f)];
+        var (white, grey, dark) = (Colour.Hex("F2EFE6"), Colour.Hex("C9C8C0"), Colour.Hex("3C3F3E"));
+        List<(Vector3 Corner, Colour Colour)> corners = [];
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            Fan(white, new(0, 0.02f, 0.5f), new(side * 0.09f, 0, 0.2f), new(side * 0.07f, 0, -0.25f), new(0, 0, -0.5f));
+            Fan(grey, new(side * 0.06f, 0, 0.2f), new(side * 0.5f, 0.22f, 0.3f), new(side * 0.52f, 0.22f, 0.06f), new(side * 0.06f, 0, -0.08f));
+            Fan(grey, new(side * 0.5f, 0.22f, 0.3f), new(side * 0.8f, 0.16f, 0.16f), new(side * 0.78f, 0.16f, 0.02f), new(side * 0.52f, 0.22f, 0.06f));
+            Fan(dark, new(side * 0.8f, 0.16f, 0.16f), new(side * 1.05f, 0.06f, -0.12f), new(side * 0.78f, 0.16f, 0.02f));
+        }
         var wings = new Mesh();
-        wings.Set(corners, [.. corners.Select(_ => Vector3.UnitY)], [.. corners.Select(_ => Colour.Hex("F2EFE6"))], [0, 1, 2, 0, 3, 1]);
+        wings.Set(
+            [.. corners.Select(each => each.Corner)],
+            [.. corners.Select(_ => Vector3.UnitY)],
+            [.. corners.Select(each => each.Colour)],
+            [.. Enumerable.Range(0, corners.Count)]);
         return wings;
+
+        void Fan(Colour colour, params ReadOnlySpan<Vector3> edge)
+        {
+            for (var i = 2; i < edge.Length; i++)
+                corners.AddRange([(edge[0], colour), (edge[i - 1], colour), (edge[i], colour)]);
+        }
     }
 }

@@ -10,7 +10,7 @@ public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blu
     const string sfxDeactivateShield = "LOD2_Shield_Deactive";
 
     bool hasShield;
-    long shownSeconds = -1;
+    (long Seconds, Colour Colour) shown = (-1, default);
 
     public void Update()
     {
@@ -37,9 +37,9 @@ public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blu
     void FillBar(long remaining, float share, Colour colour)
     {
         // Nobody sees less than a second go by.
-        if (shownSeconds == remaining / 1000)
+        if (shown == (remaining / 1000, colour))
             return;
-        shownSeconds = remaining / 1000;
+        shown = (remaining / 1000, colour);
         Share = float.IsFinite(share) ? share : 0;
         Sign.Colour = colour == Palette.Text ? Palette.Blue : colour;
         TextColour = colour;
