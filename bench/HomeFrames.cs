@@ -9,18 +9,18 @@ public sealed class HomeFrames : ISubject
 {
     public IEnumerable<Measurement> Measurements =>
     [
-        Measurement.Time("home-frame", Prepare),
-        Measurement.Allocation("home-frame-memory", Prepare),
+        Measurement.Time("home-frame", () => Open(new NoWindow())),
+        Measurement.Allocation("home-frame-memory", () => Open(new NoWindow())),
     ];
 
-    static Action Prepare()
+    public static Action Open(IWindow window)
     {
         // The sample base has no service, and says so.
         using var log = Log.Capture();
         var game = new Game(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
-        var stage = new Stage(game, new NoWindow());
+        var stage = new Stage(game, window);
         stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
         var scene = stage.Instantiate(() => new SampleHomeScene());
         // A second after the last model has come.

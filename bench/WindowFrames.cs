@@ -5,10 +5,17 @@ using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;
 
-/// <summary>The base of the opening picture in a real window of 640 x 1136, sun and shadows included. Left out without a display.</summary>
+/// <summary>
+/// The base of the opening picture, and the player's own with its bars, in a real window of 640 x 1136, sun and shadows included.
+/// Left out without a display.
+/// </summary>
 public sealed class WindowFrames : ISubject
 {
+    DesktopWindow? window;
     Action? frame;
+
+    // A process has one window at a time.
+    DesktopWindow Window => window ??= new DesktopWindow("Kelvarn", 640, 1136);
 
     static bool HasDisplay => !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
@@ -18,6 +25,7 @@ public sealed class WindowFrames : ISubject
         Measurement.Time("window-frame", () => frame ??= Open()),
         // On a busy machine, and without a graphics card, this tells more.
         new("window-frame-work", "ms of all processors", () => Work(frame ??= Open())),
+        new("home-window-frame-work", "ms of all processors", () => Work(HomeFrames.Open(Window))),
     ];
 
     static Func<double> Work(Action frame) => () =>
@@ -29,12 +37,11 @@ public sealed class WindowFrames : ISubject
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
     };
 
-    static Action Open()
+    Action Open()
     {
         var game = new Game(TimeProvider.System);
         using var entered = game.Enter();
-        var window = new DesktopWindow("Kelvarn", 640, 1136);
-        var stage = new Stage(game, window);
+        var stage = new Stage(game, Window);
         stage.Instantiate(() => new WorldScene());
         // A second after the last model has come.
         for (var quiet = 0; quiet < 30; quiet = game.Errands.AnyUnderway ? 0 : quiet + 1)
