@@ -1,8 +1,11 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.UI;
 
 /// <summary>What the player sees of his base while it grows.</summary>
 public sealed class HomeViewTests : HomeGame
@@ -26,6 +29,20 @@ public sealed class HomeViewTests : HomeGame
         Register("FX/Selection/Plot/frame", () => new Part("frame"));
         Stage.Instantiate(() => new Part("Scene") { Children = [new UISystem(), new AudioSystem(), home] });
         Until(() => Find("pump") is not null);
+    }
+
+    [Fact]
+    public void A_tap_on_the_label_of_a_building_is_one_on_the_building()
+    {
+        var camera = Stage.Instantiate(() => new Camera());
+        camera.LookFrom(new(0, 60, -60), Vector3.Zero);
+        Frames(3, seconds: 0.25);
+        var label = Below<WorldBuildingInfoController>()!.Object;
+        var text = label.FindAll<Label>().Last();
+        var place = camera.PointOf(Vector3.Transform(new(text.Box.Area.Center, 0), text.Object.World));
+        var touched = camera.Raycast(new(place.X, place.Y), Colliders.EveryLayer)!.Value.Object;
+        Assert.Same(label, touched.Parent);
+        Assert.Same(label.FindAbove<PlotController>(), touched.FindAbove<PlotController>());
     }
 
     [Fact]

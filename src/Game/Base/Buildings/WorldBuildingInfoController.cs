@@ -7,7 +7,10 @@ using Kelvarn.Player;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised.</summary>
+/// <summary>
+/// The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised. A tap on it is one on the
+/// building.
+/// </summary>
 public sealed class WorldBuildingInfoController : Component, ILateUpdated
 {
     /// <summary>Metres for each unit of the interface.</summary>
@@ -19,7 +22,12 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
     /// <summary>It stands so much nearer to the eye than its building, so that nothing hides it.</summary>
     const float Nearer = 15;
 
+    /// <summary>Units around it that a finger may miss it by.</summary>
+    const float Margin = 8;
+
     readonly Canvas canvas;
+    readonly HorizontalLayout plate;
+    readonly BoxCollider touched = new() { Size = Vector3.Zero };
     readonly Holder infoRectTransform;
     readonly Label nameText;
     readonly Label levelText;
@@ -28,7 +36,7 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
 
     public WorldBuildingInfoController()
     {
-        var plate = new HorizontalLayout { Padding = new Edges(7, 1, 9, 2), Spacing = 6, Align = Anchor.Center };
+        plate = new HorizontalLayout { Padding = new Edges(7, 1, 9, 2), Spacing = 6, Align = Anchor.Center };
         plate.Object.Add(new Image(Plates.Chip) { TakesPointer = false });
         plate.AddChildren(
             upgradeArrow = new Sign("upgrade", 20) { Colour = Palette.Green, Active = false },
@@ -43,6 +51,7 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
                 TakesPointer = false,
                 Children = [infoRectTransform = new Holder { Layout = new HorizontalLayout(), Children = [plate] }],
             },
+            touched,
         ];
         canvas.Object.LocalScale = new(Scale);
     }
@@ -72,5 +81,9 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
         canvas.Object.LocalScale = new(Scale * size);
         // Its foot stays where it is.
         canvas.Object.Position = Object.Position + Vector3.Transform(new Vector3(foot * (1 - size), -Nearer), turn);
+        var area = plate.Box.Area;
+        touched.Object.Position = Vector3.Transform(new Vector3(area.Center, 0), plate.Object.World);
+        touched.Object.Rotation = turn;
+        touched.Size = new((area.Size + new Vector2(2 * Margin)) * Scale * size, 0.1f);
     }
 }
