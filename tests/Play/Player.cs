@@ -11,6 +11,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
     const double Patience = 2;
 
+    /// <summary>Seconds for which a thing must not have moved before it is tapped.</summary>
+    const double StandingStill = 0.1;
+
     readonly FolderLock folder = Application.Claim(dataFolder);
     Application? application;
     ServiceProcess? service;
@@ -124,12 +127,15 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     public Vector2 Aim(Word what)
     {
         var place = Find(what);
-        Frame();
+        var since = clock.GetUtcNow();
         Await(() =>
         {
             var last = place;
             place = Look(what) ?? last;
-            return place == last;
+            if (place != last)
+                since = clock.GetUtcNow();
+            // While the game loads, many frames share a moment, and nothing moves between them.
+            return (clock.GetUtcNow() - since).TotalSeconds >= StandingStill;
         });
         return place;
     }
