@@ -1,6 +1,7 @@
 namespace Kelvarn;
 
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Quorvel;
 using Quorvel.Extension;
 
@@ -24,6 +25,9 @@ public sealed class AllianceSystem : SystemComponent<AllianceSystem>
             {
                 if (started != Error.NONE)
                     Log.Error($"Error on guild manager init: {started.Name()}");
+                // It may have changed while nobody listened.
+                else if (GuildManager.Instance?.guild is { } guild)
+                    PlayerSystem.Existing?.OnGroupUpdated(guild.id);
                 callback(started);
             });
         });

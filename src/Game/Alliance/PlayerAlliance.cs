@@ -1,6 +1,8 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Alliance;
+using Quorvel.App;
+using Quorvel.Extension;
 
 /// <summary>The player in his alliance.</summary>
 public sealed class PlayerAlliance
@@ -14,10 +16,12 @@ public sealed class PlayerAlliance
     /// <summary>Players who want to join and on whom he may decide; 0 for members without that right.</summary>
     public int ApplicationCount => 0;
 
-    /// <summary>None while he is in no alliance.</summary>
+    /// <summary>None while he is in no alliance, or it isn't known yet.</summary>
     public GuildData? GetPlayerGuildData() => null;
 
-    public bool IsPlayerMemberGuild() => false;
+    /// <summary>He stays a member while the session finds his alliance again: else he would seem to leave it and join it anew.</summary>
+    public bool IsPlayerMemberGuild() =>
+        Manager.LocalPlayer.Read<GuildTies>().GuildId is { Length: > 0 } && !GuildManager.IsPlayerAlone;
 
     /// <summary>What the alliance has been asked to help with: levels of buildings and of research.</summary>
     public IReadOnlyCollection<string> PlayerHelpRequestsByActionKey { get; } = [];

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
@@ -60,6 +61,7 @@ public class GuildTests : SessionGame
         Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, friend.Await(done => GuildManager.Instance!.GuildRequest(new DisbandGuild(), Tell(done))));
         Assert.Equal(Error.NONE, Await(done => guild.KickPlayer(friendKey, Tell(done))));
         friend.Until(() => !GuildManager.Instance!.IsInGuild());
+        Assert.False(friend.Do(new PlayerAlliance().IsPlayerMemberGuild));
         Assert.False(friend.Do(() => GuildManager.isReady));
         Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, friend.Await(done => GuildManager.Instance!.JoinGuild(guild.id, Tell(done))));
 
@@ -80,6 +82,16 @@ public class GuildTests : SessionGame
         Assert.Equal(Error.NONE, Await(GuildManager.Stop));
         Assert.Equal(Error.NONE, Await(Begin));
         Assert.Equal("Echo", GuildManager.Instance!.GetGuild()?.displayName);
+
+        // Whoever seems to have left loses letters of alliances.
+        var (isMember, isFound) = (true, false);
+        new AllianceSystem().RegisterDelegates(_ => isFound = true);
+        Until(() =>
+        {
+            isMember &= new PlayerAlliance().IsPlayerMemberGuild();
+            return isFound;
+        });
+        Assert.True(isMember);
         Assert.True(GuildManager.isReady);
     }
 }

@@ -19,6 +19,9 @@ public sealed class GuildManager : IPlayerGroupDelegate
     bool hasData;
     bool tracked;
 
+    // The service has said that the player is in none, or he has left his own.
+    bool isAlone;
+
     GuildManager() { }
 
     public static GuildManager? Instance
@@ -33,6 +36,11 @@ public sealed class GuildManager : IPlayerGroupDelegate
 
     /// <summary>Whether the player's alliance and its rules are known.</summary>
     public static bool isReady => Existing is { hasData: true, tracked: true };
+
+    /// <summary>
+    /// Whether it is certain that the player has no alliance. It isn't while that is found out anew, as after a lost connection.
+    /// </summary>
+    public static bool IsPlayerAlone => Existing is { guild: null, isAlone: true };
 
     /// <summary>None while the player is in no alliance.</summary>
     public Guild? guild { get; private set; }
@@ -164,7 +172,7 @@ public sealed class GuildManager : IPlayerGroupDelegate
             answer(null, Error.GAME_SERVER_UNAVAILABLE);
     }
 
-    void Drop() => (guild, tracked) = (null, false);
+    void Drop() => (guild, tracked, isAlone) = (null, false, true);
 
     void TrackGuildGroup(GuildInited? callback)
     {
@@ -184,6 +192,7 @@ public sealed class GuildManager : IPlayerGroupDelegate
             else
             {
                 Log.Warning($"Not in guild: {reply?.GetResponse()}");
+                isAlone = true;
                 callback?.Invoke(Error.NONE);
             }
         });

@@ -106,7 +106,7 @@ public static class Inventory
     {
         var counts = rewards.Cast<MsgPackMap>().Select(reward => (Id: reward.GetString("id", ""), Count: reward.GetInt("count", 0)));
         var lines = collapse
-            ? counts.GroupBy(reward => reward.Id).Select(kind => $"{kind.Sum(reward => reward.Count)} {kind.Key}")
+            ? counts.GroupBy(reward => reward.Id).Select(kind => $"{kind.Sum(reward => (long)reward.Count)} {kind.Key}")
             : counts.Select(reward => $"{reward.Id} {reward.Count}");
         return string.Join('\n', lines);
     }
