@@ -5,6 +5,7 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.UI;
+using Miravoll.Assets;
 using Miravoll.Utility;
 
 /// <summary>Who waits for what to be loaded, and how that looks.</summary>
@@ -95,6 +96,32 @@ public sealed class PreloadingTests : InterfaceFixture
             Assert.IsType<Icon>(image.Sprite);
             Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
         }
+    }
+
+    /// <summary>As when a list is scrolled fast: the answers come in any order.</summary>
+    [Fact]
+    public void A_picture_that_comes_late_does_not_replace_the_one_asked_for_after_it()
+    {
+        var image = new Image();
+        var handler = new AsyncLoadHandler { Children = [image] };
+        Show(handler);
+        Sprite[] pictures = [new Icon("oil", "M0 0"), new Icon("steel", "M0 0")];
+        List<Action<Sprite?>> answers = [];
+        for (var i = 0; i < 2; i++)
+        {
+            image.Load(AssetLoadMethod.AsyncLoad, (_, show) =>
+            {
+                answers.Add(show);
+                return AssetId.GenerateAssetId();
+            });
+        }
+        // Whoever asks for the same once more waits with the others.
+        image.Load(AssetLoadMethod.AsyncLoad, (_, _) => AssetUtility.defaultAssetId);
+        Assert.Null(image.Sprite);
+        answers[1](pictures[1]);
+        answers[0](pictures[0]);
+        Assert.Same(pictures[1], image.Sprite);
+        Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
     }
 
     [Fact]

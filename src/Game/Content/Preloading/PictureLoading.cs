@@ -19,21 +19,58 @@ public static class PictureLoading
         if (method == AssetLoadMethod.AsyncLoad)
             handler?.RegisterImageForFade(image);
         var screen = GenericPreloaderUtility.GetGenericPreloaderOrDefault(image.Object);
+        var wish = image.Object.Find<Wish>() ?? image.Object.Add(new Wish());
+        AssetId asked = default;
         var arrived = screen.GetLoadCallback<Sprite>(method, handler, id, sprite =>
         {
-            if (image.IsAlive)
+            // What was asked for last is shown, whatever comes last.
+            if (image.IsAlive && wish.Newest == asked)
                 image.Sprite = sprite ?? AssetSystem.Instance.DefaultSprite;
         });
-        var (shown, isAsking) = (image.Sprite, true);
-        var asked = ask(id, sprite =>
+        var isAsking = true;
+        asked = ask(id, sprite =>
         {
-            if (!isAsking)
-                arrived(sprite);
+            // Some kinds say at once that the image shows that picture already, and some are silent.
+            if (isAsking)
+                return;
+            arrived(sprite);
+            if (wish.Newest == asked)
+                wish.Fulfil();
         });
         isAsking = false;
-        // It shows that picture already. Some kinds say so at once and some are silent, but whoever waits has to hear it.
-        if (asked == AssetUtility.defaultAssetId)
-            arrived(shown);
+        if (asked != AssetUtility.defaultAssetId)
+            wish.Newest = asked;
+        else
+            wish.Await(() => arrived(image.Sprite));
         return asked;
+    }
+
+    /// <summary>What an image shall show, and who waits for that although somebody else has asked for it.</summary>
+    sealed class Wish : Component
+    {
+        AssetId newest;
+        bool isOpen;
+        Action? waiting;
+
+        public AssetId Newest
+        {
+            get => newest;
+            set => (newest, isOpen) = (value, true);
+        }
+
+        public void Await(Action fulfilled)
+        {
+            if (isOpen)
+                waiting += fulfilled;
+            else
+                fulfilled();
+        }
+
+        public void Fulfil()
+        {
+            var fulfilled = waiting;
+            (isOpen, waiting) = (false, null);
+            fulfilled?.Invoke();
+        }
     }
 }
