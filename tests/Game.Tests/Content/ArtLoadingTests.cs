@@ -103,15 +103,19 @@ public sealed class ArtLoadingTests : ArtGame
     [Fact]
     public void After_a_refresh_changed_art_comes_anew_unless_it_is_in_use()
     {
-        Start(Packages(Bundle("Models/Tanks/light", null, ("tank", "old")), Bundle("Models/Tanks/heavy", null, ("tank", "old"))));
-        Assert.Equal(("old", "old"), (Load("Models/Tanks/light", "tank"), Load("Models/Tanks/heavy", "tank")));
-        Publish(Packages(Bundle("Models/Tanks/light", null, ("tank", "new")), Bundle("Models/Tanks/heavy", null, ("tank", "new"))));
+        string[] tanks = ["Models/Tanks/light", "Models/Tanks/heavy", "Models/Tanks/reserve"];
+        Start(Packages([.. tanks.Select(tank => Bundle(tank, null, ("tank", "old")))]));
+        var isHere = false;
+        Art.DownloadAsset(tanks[2], () => isHere = true);
+        Until(() => isHere);
+        Assert.Equal(("old", "old"), (Load(tanks[0], "tank"), Load(tanks[1], "tank")));
+        Publish(Packages([.. tanks.Select(tank => Bundle(tank, null, ("tank", "new")))]));
         var loader = Art.Object.Find<Miravoll.Assets.CMSLoader>()!;
         var last = Miravoll.Assets.AssetId.GenerateAssetId().Id;
         loader.UnLoadAsset(new(last - 1));
         loader.UnLoadAsset(new(last - 1));
         Art.RefreshAssets();
-        Assert.Equal(("old", "new"), (Load("Models/Tanks/light", "tank"), Load("Models/Tanks/heavy", "tank")));
+        Assert.Equal(["old", "new", "new"], tanks.Select(tank => Load(tank, "tank")));
     }
 
     [Fact]

@@ -22,3 +22,8 @@ public sealed record CmsAssetBundleLoadRequest(
     string PackageName, string BundleName, bool Platform, bool Unmanaged, bool IsDependency, Action<Bundle?> OnComplete);
 
 public sealed record AssetBundleCache(Bundle AssetBundle, IReadOnlyList<AssetBundlePackageInfo> Dependencies, bool Ready, bool Unmanaged);
+
+/// <summary>A bundle that a build can ask for at its start.</summary>
+public sealed record StartupAssetRequestInfo(string bundleName, string packageName);
+
+public sealed record StartupAssetRequestInfoContainer(params IReadOnlyList<StartupAssetRequestInfo> items);

@@ -117,14 +117,16 @@ public sealed class CMSBundle(CMSLoader loader, CMSPackage package, string bundl
         });
     }
 
-    /// <summary>Closes it; the file stays.</summary>
-    public void Unload() => Close(CMSLoadState.Downloaded);
+    /// <summary>Closes it; the file stays. False while something is being read out of it.</summary>
+    public bool Unload() => Close(CMSLoadState.Downloaded);
 
-    /// <summary>Closes it; at the next use it is brought up to date.</summary>
-    public void Refresh()
+    /// <summary>Closes it; at the next use it is brought up to date. False while something is being read out of it.</summary>
+    public bool Refresh()
     {
-        if (Close(CMSLoadState.Unloaded))
-            dependencies.Clear();
+        if (!Close(CMSLoadState.Unloaded))
+            return false;
+        dependencies.Clear();
+        return true;
     }
 
     internal CMSPackage Package => package;

@@ -43,13 +43,8 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
     }
 
     /// <summary>Closes a bundle that nobody uses. False when it is in use, or not open.</summary>
-    public bool UnloadAsset(string bundleName)
-    {
-        if (cmsBundles.GetValueOrDefault(bundleName) is not { State: CMSLoadState.LoadedDeps, ReferenceCount: 0 } bundle)
-            return false;
-        bundle.Unload();
-        return true;
-    }
+    public bool UnloadAsset(string bundleName) =>
+        cmsBundles.GetValueOrDefault(bundleName) is { State: CMSLoadState.LoadedDeps, ReferenceCount: 0 } bundle && bundle.Unload();
 
     public void RefreshAssets()
     {
@@ -65,16 +60,21 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
         return cmsPackages.ContainsKey(packageName);
     }
 
+    /// <summary>Has a bundle brought up to date at its next use, unless somebody uses it now.</summary>
     public bool RefreshCMSBundle(string bundleName)
     {
-        if (cmsBundles.GetValueOrDefault(bundleName) is not { State: CMSLoadState.LoadedDeps } bundle)
+        if (cmsBundles.GetValueOrDefault(bundleName) is not { } bundle)
+            return false;
+        // One that was never opened is only a file, which the service may have replaced.
+        if (bundle.State == CMSLoadState.Downloaded)
+            return bundle.Refresh();
+        if (bundle.State != CMSLoadState.LoadedDeps)
             return false;
         Log.Info($"Attempt to unload bundle name: {bundleName}");
         if (bundle.ReferenceCount > 0)
             return false;
         Log.Info($"Unloaded bundle name: {bundleName}");
-        bundle.Refresh();
-        return true;
+        return bundle.Refresh();
     }
 
     public void Update()

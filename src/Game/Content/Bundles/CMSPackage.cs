@@ -28,7 +28,7 @@ public sealed class CMSPackage(string packageName)
     /// <summary>With an error, an older list may still do.</summary>
     public void Download(Action<Error>? completed = null)
     {
-        State = CMSLoadState.Downloading;
+        (State, HasErrors) = (CMSLoadState.Downloading, false);
         Quorvel.App.Assets.Instance.SyncPackageManifest(PackageName, true, error =>
         {
             HasErrors = error != Error.NONE;
