@@ -2,9 +2,11 @@ namespace Kelvarn.Tests;
 
 using System.IO.Compression;
 using System.Text;
+using Kelvarn.Content;
 using Microsoft.AspNetCore.Http;
 using Quorvel;
 using Quorvel.App;
+using Quorvel.App.Asset;
 
 public sealed class PackageTests : PackageGame
 {
@@ -218,5 +220,62 @@ public sealed class PackageTests : PackageGame
         Store.Release();
         Assert.Equal(error, Await(done => Store.Init("Says", reply, "1", done)));
         Assert.False(Store.isInited);
+    }
+
+    [Fact]
+    public void The_files_of_a_package_can_be_brought_anywhere()
+    {
+        using var log = Log.Capture();
+        Start(Package("tuning", ("tips", "one"), ("maps/north #1", "hills"), ("news", "two")));
+        Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
+        Manifest? manifest = null;
+        Store.ReadManifest("tuning", read => manifest = read);
+        Until(() => manifest is not null);
+        _ = Fetched;
+        var folder = Path.Combine(Folder, "elsewhere");
+        var isLying = true;
+        Delivery = (asset, _, file) => Task.FromResult(isLying && asset == "news" ? file[..^1] : file);
+
+        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Get(manifest!));
+        Assert.False(File.Exists(Path.Combine(folder, "news")));
+        Assert.Equal(3, Fetched.Length);
+        isLying = false;
+        Assert.Equal(Error.NONE, Get(manifest!));
+        Assert.Equal(["news"], Fetched);
+        Assert.All(manifest!.Files!, file => Assert.True(Downloader.VerifyFileHash(Path.Combine(folder, file.Key), file.Value.Hash)));
+        Assert.Equal(Error.NET_INVALID_PACKAGE_ASSET, Get(manifest with { Files = new Dictionary<string, AssetFile> { ["../evil"] = new("", "") } }));
+
+        Error Get(Manifest wanted) => Await(done =>
+            Downloader.Get("https://", Service!.Address.Host, Service.Address.Port, "/post", folder, wanted, done));
+    }
+
+    [Fact]
+    public void A_pass_of_downloads_begins_when_the_one_before_has_ended_and_what_failed_gets_another()
+    {
+        Start(Package("tuning", ("a", "1"), ("b", "2"), ("c", "3")));
+        Assert.Equal(Error.NONE, Sync("tuning"));
+        Manifest? manifest = null;
+        Store.ReadManifest("tuning", read => manifest = read);
+        Until(() => manifest is not null);
+        _ = Fetched;
+        var fails = 1;
+        Delivery = (asset, _, file) => Task.FromResult(asset == "a" && fails-- > 0 ? [] : file);
+        var bundle = new Bundle { proto = "https://", host = Service!.Address.Host, port = Service.Address.Port, concurrents = 1, retries = 1 };
+        bundle.source.AddRange(manifest!.Files!.Select(file =>
+            new Record($"/post/{manifest.Id}/{file.Key}", Path.Combine(Folder, "elsewhere", file.Key), file.Value.Hash)));
+        Assert.Equal(Error.NONE, Await(bundle.Download));
+        Assert.Equal(["a", "b", "c", "a"], Fetched);
+        Assert.Equal((3, 0, 0), (bundle.completed.Count, bundle.failed.Count, bundle.retries));
+    }
+
+    [Fact]
+    public void The_list_of_starter_bundles_knows_their_hashes()
+    {
+        using var log = Log.Capture();
+        var file = Path.Combine(Folder, StarterBundleList.StarterBundleListFileName);
+        File.WriteAllText(file, "tanks,12\n\nbroken\nunits,34\r\ntanks,56\n");
+        using var list = new StarterBundleList(file);
+        using var none = new StarterBundleList(file + "x");
+        Assert.Equal(("56", "34", "", ""), (list.GetHashForBundle("tanks"), list.GetHashForBundle("units"), list.GetHashForBundle("broken"), none.GetHashForBundle("tanks")));
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class Assets
 
     void FetchManifest(string host, string package, long id, ReqDel done)
     {
-        var (file, place) = (files.ManifestOf(package)!, PlaceOf(id, "manifest.thrift"));
+        var (file, place) = (files.ManifestOf(package)!, PlaceOf(prefix, id, "manifest.thrift"));
         Try(file, $"[SyncManifest] Package Name: {package}, Out of Retries", done, tried =>
             Http.Info(Scheme + host, port, place, (header, err) =>
             {
@@ -104,7 +104,7 @@ public sealed partial class Assets
                 tried(true);
                 return;
             }
-            DownloadAsset(PlaceOf(id, asset), file, err =>
+            DownloadAsset(PlaceOf(prefix, id, asset), file, err =>
             {
                 if (err == Error.NONE)
                     InBackground(() => files.Accept(package, asset, hash), tried);
@@ -141,7 +141,8 @@ public sealed partial class Assets
         }
     }
 
-    string PlaceOf(long id, string file) => string.Create(
+    /// <summary>Where a package's file lies on its host.</summary>
+    internal static string PlaceOf(string prefix, long id, string file) => string.Create(
         CultureInfo.InvariantCulture, $"{prefix}/{id}/{string.Join('/', file.Split('/').Select(Uri.EscapeDataString))}");
 
     /// <summary>Makes a few attempts at a file, while nobody else has to do with it.</summary>

@@ -158,7 +158,9 @@ sealed class PackageFiles(string folder)
 
     string? FolderOf(string package) => package.Contains('/') ? null : Below(Folder, package);
 
-    static string? Below(string folder, string name)
+    /// <summary>Where something lies that is named from a folder on; nothing when that would be outside.</summary>
+    /// <param name="folder">Its full path.</param>
+    public static string? Below(string folder, string name)
     {
         foreach (var part in name.Split('/'))
         {
