@@ -21,6 +21,9 @@ public sealed record Options
     /// <summary>Writes no file of game events.</summary>
     public bool NoEvents { get; init; }
 
+    /// <summary>Only tells which options there are.</summary>
+    public bool WantsHelp { get; init; }
+
     /// <summary>Be the service, not the game.</summary>
     public bool IsService { get; init; }
 
@@ -50,7 +53,7 @@ public sealed record Options
                 ++i < arguments.Count ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
             options = arguments[i] switch
             {
-                "--help" => throw new ArgumentException("A war-strategy game."),
+                "--help" => options with { WantsHelp = true },
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },

@@ -2,9 +2,24 @@ using Kelvarn;
 using Kelvarn.Engine.Desktop;
 using Kelvarn.Service;
 
+Options options;
 try
 {
-    var options = Options.Parse(args);
+    options = Options.Parse(args);
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine($"{error.Message}\n\n{Options.Usage}");
+    return 2;
+}
+if (options.WantsHelp)
+{
+    Console.WriteLine($"A war-strategy game.\n\n{Options.Usage}");
+    return 0;
+}
+
+try
+{
     if (options.IsService)
     {
         // Who drives its clock wants to see what it says.
@@ -24,22 +39,23 @@ try
     {
     }
     return 0;
-
-    // It stays open to the last: who ends after everything else may have something to say.
-    string KeepLog(string name)
-    {
-        var file = Path.Combine(options.DataFolder, name);
-        Log.Output = new LogFile(file).Write;
-        return file;
-    }
-}
-catch (ArgumentException error)
-{
-    Console.Error.WriteLine($"{error.Message}\n\n{Options.Usage}");
-    return 2;
 }
 catch (Exception error) when (error is DataFolderException or DisplayException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;
+}
+catch (Exception error)
+{
+    // Into the log, too: nobody remembers what a terminal said.
+    Log.Error("[Kelvarn] a fault has ended the program", error);
+    return 1;
+}
+
+// It stays open to the last: who ends after everything else may have something to say.
+string KeepLog(string name)
+{
+    var file = Path.Combine(options.DataFolder, name);
+    Log.Output = new LogFile(file).Write;
+    return file;
 }
