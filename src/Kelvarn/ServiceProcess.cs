@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using System.ComponentModel;
 using System.Diagnostics;
 using Kelvarn.Wire;
 
@@ -108,15 +109,30 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     {
         if (!isWanted)
             return;
-        ForgetAddress();
-        // A service that can't start must not be started a thousand times a second.
-        Thread.Sleep(500);
+        try
+        {
+            // By now another one may run, which the game finds by this address.
+            IfStillDead(died, ForgetAddress);
+            // A service that can't start must not be started a thousand times a second.
+            Thread.Sleep(500);
+            IfStillDead(died, () =>
+            {
+                Log.Warning($"[ServiceProcess] the service ended with code {died.ExitCode}; starting it again");
+                Launch();
+            });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception)
+        {
+            Log.Error("[ServiceProcess] the service can't be started again", error);
+        }
+    }
+
+    void IfStillDead(Process died, Action action)
+    {
         lock (starting)
         {
-            if (!isWanted || process != died)
-                return;
-            Log.Warning($"[ServiceProcess] the service ended with code {died.ExitCode}; starting it again");
-            Launch();
+            if (isWanted && process == died)
+                action();
         }
     }
 

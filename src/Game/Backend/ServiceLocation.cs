@@ -36,11 +36,24 @@ public sealed class ServiceLocation(string dataFolder, ServiceAddress? given = n
         // The machine's time, as the game's may stand still while it waits.
         for (var waited = TimeSpan.Zero; waited < patience; waited += glance)
         {
-            if (File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out var address))
+            if (ReadIfThere(file) is { } text && ServiceAddress.TryParse(text, out var address))
                 return address;
             Thread.Sleep(glance);
         }
         Log.Error("[ServiceLocation] the service doesn't say where it is");
         return null;
+    }
+
+    /// <summary>A service that starts anew takes its last address away, at any moment.</summary>
+    static string? ReadIfThere(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
     }
 }
