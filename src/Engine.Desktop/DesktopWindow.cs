@@ -61,7 +61,8 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        // It may hold a picture, or nothing.
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 

@@ -40,6 +40,20 @@ public sealed class ControlTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_listener_that_fails_leaves_no_key_pressed()
+    {
+        using var log = Log.Capture();
+        Show(new InputField { Size = new(200, 50), Submitted = _ => throw new InvalidOperationException(), Children = [new Image { Place = Place.Fill }] });
+        Tap(320, 568);
+        Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Enter));
+        Stage.Input.Add(new(InputKind.KeyUp, Key: Key.Enter));
+        Frames(1);
+
+        Assert.False(Keys.IsDown(Key.Enter));
+        Assert.Single(log.Lines);
+    }
+
+    [Fact]
     public void What_is_pasted_obeys_the_rules_of_the_field()
     {
         var field = Show(new InputField { Size = new(200, 50), IsNumeric = true, Limit = 4, Children = [new Image { Place = Place.Fill }] });

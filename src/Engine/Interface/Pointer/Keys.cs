@@ -31,20 +31,32 @@ public sealed class Keys
         pressed.Clear();
         foreach (var happened in stage.Input.Events)
         {
-            switch (happened.Kind)
+            try
             {
-                case InputKind.KeyDown:
-                    down.Add(happened.Key);
-                    if (Focus.On is not { } control || !control.KeyPressed(happened.Key))
-                        pressed.Add(happened.Key);
-                    break;
-                case InputKind.KeyUp:
-                    down.Remove(happened.Key);
-                    break;
-                case InputKind.Character:
-                    Focus.On?.Typed(happened.Character);
-                    break;
+                Take(happened);
             }
+            catch (Exception error)
+            {
+                Log.Error($"[Keys] {happened.Kind} {happened.Key} failed on \"{Focus.On?.Object}\"", error);
+            }
+        }
+    }
+
+    void Take(in InputEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case InputKind.KeyDown:
+                down.Add(happened.Key);
+                if (Focus.On is not { } control || !control.KeyPressed(happened.Key))
+                    pressed.Add(happened.Key);
+                break;
+            case InputKind.KeyUp:
+                down.Remove(happened.Key);
+                break;
+            case InputKind.Character:
+                Focus.On?.Typed(happened.Character);
+                break;
         }
     }
 }
