@@ -4,7 +4,6 @@ using Kelvarn.AI.Abilities;
 using Kelvarn.AI.API;
 using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Buildings;
-using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;

@@ -35,19 +35,4 @@ public static class Eases
     public static Ease OutBackBy(float share) => t => 1 - RunUp(1 - t, Overshoot * share);
 
     static float RunUp(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
-
-    public static float OutElastic(float t) =>
-        t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
-
-    public static float OutBounce(float t)
-    {
-        const float height = 7.5625f, width = 2.75f;
-        return t switch
-        {
-            < 1 / width => height * t * t,
-            < 2 / width => height * (t -= 1.5f / width) * t + 0.75f,
-            < 2.5f / width => height * (t -= 2.25f / width) * t + 0.9375f,
-            _ => height * (t -= 2.625f / width) * t + 0.984375f,
-        };
-    }
 }

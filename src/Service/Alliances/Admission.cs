@@ -5,7 +5,6 @@ using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Mail;
-using Kelvarn.Player;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Mail;
 using Kelvarn.Service.Players;

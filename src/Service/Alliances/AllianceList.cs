@@ -1,12 +1,11 @@
 namespace Kelvarn.Service.Alliances;
 
 using Kelvarn.Alliance;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Shows players which alliances there are.</summary>
-sealed class Directory(AllianceBook alliances, StrongestAlliances strongest) : IScripts
+sealed class AllianceList(AllianceBook alliances, StrongestAlliances strongest) : IScripts
 {
     const int LongestPage = 100;
 

@@ -10,7 +10,7 @@ using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Founds alliances, changes what they tell of themselves, and ends them.</summary>
-sealed class Settings(AllianceBook alliances, Roster players, Online online, Naming naming) : IScripts
+sealed class Charter(AllianceBook alliances, Roster players, Online online, Naming naming) : IScripts
 {
     const int ShortestName = 4;
     const int LongestName = 20;

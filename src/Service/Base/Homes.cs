@@ -3,7 +3,6 @@ namespace Kelvarn.Service.Base;
 using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 

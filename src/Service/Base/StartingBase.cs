@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.</summary>

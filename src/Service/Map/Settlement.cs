@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Map;
 
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
-using Kelvarn.Service.Storage;
 
 /// <summary>Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.</summary>
 sealed class Settlement(Land land, Bases bases) : IPart

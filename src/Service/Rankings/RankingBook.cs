@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Rankings;
 
 using System.Globalization;
-using Kelvarn.Alliance;
 using Kelvarn.Documents;
 using Kelvarn.Missions;
 using Kelvarn.Player;

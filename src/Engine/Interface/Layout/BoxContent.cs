@@ -239,8 +239,6 @@ public sealed partial class Box
         }
     }
 
-    internal bool NeedsVisit => needsVisit;
-
     void MarkVisit()
     {
         needsVisit = true;

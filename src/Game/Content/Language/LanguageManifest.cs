@@ -30,9 +30,6 @@ public sealed class LanguageManifest
         }
     }
 
-    /// <summary>The column of a code; 0 when it is unknown.</summary>
-    public int PositionOf(string code) => Math.Max(codes.IndexOf(code), 0);
-
     /// <summary>The last language that begins with the same two letters; none when there isn't any.</summary>
     public string? ClosestTo(string code) =>
         code.Length < 2 ? null : codes.FindLast(each => each.AsSpan().StartsWith(code.AsSpan(0, 2), StringComparison.Ordinal));
