@@ -63,6 +63,7 @@ public sealed class ArtLoadingTests : ArtGame
             Bundle("Shared/Steel/plain")));
         Delivery = (asset, _, file) => Task.FromResult(asset == broken ? file[..^1] : file);
         _ = Load("Models/Tanks/light", "tank");
+        Assert.Equal(broken is "shared-tracks-narrow" or "shared-steel-plain", Art.IsAssetReady("Models/Tanks/light"));
         _ = Fetched;
         Delivery = null;
         Assert.Equal("a light tank", Load("Models/Tanks/light", "tank"));

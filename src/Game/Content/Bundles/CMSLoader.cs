@@ -3,6 +3,7 @@ namespace Miravoll.Assets;
 using Kelvarn;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Quorvel;
 
 /// <summary>
 /// Loads art out of bundles that the service delivers. Whoever asks for something is put in the line of its bundle; each frame
@@ -22,7 +23,7 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
     public void DownloadAssetAsync(string path, Action? callback) =>
         DownloadAssetAsync(BundleNames.PackageOf(path), BundleNames.BundleOf(path), callback);
 
-    public bool IsAssetReady(string path) => GetOrCreateCMSBundle(path).State > CMSLoadState.Downloading;
+    public bool IsAssetReady(string path) => GetOrCreateCMSBundle(path) is { State: > CMSLoadState.Downloading, DownloadResult: Error.NONE };
 
     public AssetId LoadAssetAsync<T>(string path, string assetName, Action<T?>? callback) where T : class
     {
