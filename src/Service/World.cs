@@ -126,15 +126,13 @@ public sealed class World : IPart, IDisposable
     TimeSpan Sleep()
     {
         var due = happenings.Select(DueOf).DefaultIfEmpty(long.MaxValue).Min();
-        var left = Math.Clamp(due - Now, (long)shortestSleep.TotalMilliseconds, (long)longestSleep.TotalMilliseconds);
+        var left = Math.Clamp(due - time.Now, (long)shortestSleep.TotalMilliseconds, (long)longestSleep.TotalMilliseconds);
         return TimeSpan.FromMilliseconds(left);
     }
 
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
-
     long DueOf(IHappening happening)
     {
-        if (resting.GetValueOrDefault(happening) is var chance && chance > Now)
+        if (resting.GetValueOrDefault(happening) is var chance && chance > time.Now)
             return chance;
         try
         {
@@ -149,7 +147,7 @@ public sealed class World : IPart, IDisposable
     long LetRest(IHappening happening, Exception error)
     {
         Log.Error($"[World] {happening.GetType().Name} failed", error);
-        return resting[happening] = Now + (long)longestSleep.TotalMilliseconds;
+        return resting[happening] = time.Now + (long)longestSleep.TotalMilliseconds;
     }
 
     void HappenAll()
@@ -157,7 +155,7 @@ public sealed class World : IPart, IDisposable
         foreach (var happening in happenings)
         {
             var (last, count) = (long.MinValue, 0);
-            while (DueOf(happening) is var due && due <= Now)
+            while (DueOf(happening) is var due && due <= time.Now)
             {
                 (last, count) = (due, due == last ? count + 1 : 0);
                 try
@@ -166,7 +164,7 @@ public sealed class World : IPart, IDisposable
                         throw new InvalidOperationException("It would go on for ever.");
                     DoWhole(() =>
                     {
-                        happening.Happen(Now);
+                        happening.Happen(time.Now);
                         return true;
                     });
                 }

@@ -61,7 +61,7 @@ public sealed class BalanceTests
         {
             if (level.BuildingRequired.Length > 0)
                 Assert.NotNull(tables.Lod1.GetTuningBuildingLevel(level.BuildingRequired));
-            var next = tables.Lod1.GetTuningBuildingLevel($"{level.TuningBuildingKey}_{level.Level + 1}");
+            var next = tables.Lod1.GetTuningBuildingLevel(level.TuningBuildingKey, level.Level + 1);
             if (next is not null && level.Level >= 4)
                 Assert.InRange((double)next.UpgradeSeconds / level.UpgradeSeconds, 1.05, 3.2);
         }
@@ -108,7 +108,7 @@ public sealed class BalanceTests
         return tables.Lod1.TuningBaseProgression.Values
             .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
             .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, 1))
-            .Select(each => (each.plot.PlotInstanceId, Next: tables.Lod1.GetTuningBuildingLevel($"{each.plot.BuildingType}_{each.Level + 1}")!))
+            .Select(each => (each.plot.PlotInstanceId, Next: tables.Lod1.GetTuningBuildingLevel(each.plot.BuildingType, each.Level + 1)!))
             .Where(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.All(part => part.Count <= Capacity(part.Id)))
             .OrderBy(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.Sum(part => part.Count))
             .Select(each => ((string, TuningBuildingLevel)?)each)
@@ -124,7 +124,7 @@ public sealed class BalanceTests
         }
     }
 
-    IEnumerable<TuningBuildingLevel> Standing => plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel($"{each.Building}_{each.Level}")!);
+    IEnumerable<TuningBuildingLevel> Standing => plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel(each.Building, each.Level)!);
 
     double PerHour(string resource) => Standing.Sum(level => resource switch { "oil" => level.OilPerHour, "steel" => level.SteelPerHour, _ => level.SilverPerHour });
 

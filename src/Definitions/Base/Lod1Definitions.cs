@@ -33,6 +33,9 @@ public sealed class Lod1Definitions : ITuningTable
 
     public TuningBuildingLevel? GetTuningBuildingLevel(string tuningId) => levels.GetValueOrDefault(tuningId);
 
+    public TuningBuildingLevel? GetTuningBuildingLevel(string buildingType, int buildingLevel) =>
+        GetTuningBuildingLevel($"{buildingType}_{buildingLevel}");
+
     public TuningBuildingLevel? GetTuningBuildingMaxLevel(string tuningId) => maxLevels.Find(tuningId);
 
     public TuningBattleBuilding? GetTuningBattleBuilding(string buildingKey) => battleBuildings.GetValueOrDefault(buildingKey);
@@ -44,9 +47,9 @@ public sealed class Lod1Definitions : ITuningTable
     /// <summary>The level, or what stands for a building that isn't built yet.</summary>
     public TuningBuildingLevel? GetTuningBuildingLevelOrDefault(string buildingType, int buildingLevel)
     {
-        if (GetTuningBuildingLevel($"{buildingType}_{buildingLevel}") is { } level)
+        if (GetTuningBuildingLevel(buildingType, buildingLevel) is { } level)
             return level;
-        return buildingLevel == 0 && GetTuningBuildingLevel($"{buildingType}_1") is { } first
+        return buildingLevel == 0 && GetTuningBuildingLevel(buildingType, 1) is { } first
             ? TuningBuildingLevel.CreateDefault(buildingType, first)
             : null;
     }
@@ -56,7 +59,7 @@ public sealed class Lod1Definitions : ITuningTable
     public bool IsUpgradable(
         string buildingName, int buildingLevel, string plotId, IReadOnlyDictionary<string, int> buildingLevels, int playerLevel)
     {
-        if (GetTuningBuildingLevel($"{buildingName}_{buildingLevel + 1}") is not { } next)
+        if (GetTuningBuildingLevel(buildingName, buildingLevel + 1) is not { } next)
             return false;
         if (GetTuningBuildingLevel(next.BuildingRequired) is { } required
             && buildingLevels.GetValueOrDefault(required.TuningBuildingKey) < required.Level)

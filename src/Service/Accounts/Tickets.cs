@@ -10,12 +10,10 @@ using Kelvarn.Service.Storage;
 /// </summary>
 sealed class Tickets(Store store, TimeProvider time) : IPart
 {
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
-
     public void Add(string secret, long player, TimeSpan life)
     {
-        store.Run($"DELETE FROM tickets WHERE expires <= {Now}");
-        var expires = Now + (long)life.TotalMilliseconds;
+        store.Run($"DELETE FROM tickets WHERE expires <= {time.Now}");
+        var expires = time.Now + (long)life.TotalMilliseconds;
         store.Run($"INSERT OR REPLACE INTO tickets (hash, player, expires) VALUES ({Hash(secret)}, {player}, {expires})");
     }
 
@@ -24,7 +22,7 @@ sealed class Tickets(Store store, TimeProvider time) : IPart
     {
         var hash = Hash(secret);
         var player = store.Read(
-            $"SELECT player FROM tickets WHERE hash = {hash} AND expires > {Now}", row => (long?)row.GetInt64(0)).FirstOrDefault();
+            $"SELECT player FROM tickets WHERE hash = {hash} AND expires > {time.Now}", row => (long?)row.GetInt64(0)).FirstOrDefault();
         store.Run($"DELETE FROM tickets WHERE hash = {hash}");
         return player;
     }

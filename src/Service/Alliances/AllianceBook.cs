@@ -69,7 +69,7 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
     public void Dismiss(Alliance alliance, Player player, long now)
     {
         var ties = player.Get<GuildTies>();
-        player.Set(ties with { GuildId = null, Left = new Dictionary<string, long>(ties.Left) { [alliance.Id] = now } });
+        player.Set(ties with { GuildId = null, Left = ties.Left.With(alliance.Id, now) });
         player.Belong(null, "");
         alliance.Forget(player.Key);
         if (online.Find(player.Key) is not { } session)

@@ -100,7 +100,7 @@ sealed class GroupRequests(
     Alliance? OwnOf(Session session, string name) =>
         alliances.Of(players.Get(session.Player!.Value)) is { } own && own.Id == name ? own : null;
 
-    Turn TurnOf(Session session) => new(players.Get(session.Player!.Value), rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds());
+    Turn TurnOf(Session session) => new(players.Get(session.Player!.Value), rules.Tables, time.Now);
 
     static PayloadPlayer NewsOf(Player player) => (player.TakeNews() ?? new PayloadPlayer()) with { Groups = player.Groups };
 }

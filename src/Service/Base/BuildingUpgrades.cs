@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 
 /// <summary>Builds and raises buildings, one at a time. An upgrade whose time is over waits for the player to complete it.</summary>
 sealed class BuildingUpgrades : IScripts
@@ -37,7 +38,7 @@ sealed class BuildingUpgrades : IScripts
             return refused;
         turn.Player.Set(home with
         {
-            Upgrades = new Dictionary<string, BuildingUpgrade>(home.Upgrades) { [order.InstanceId] = new(state) },
+            Upgrades = home.Upgrades.With(order.InstanceId, new(state)),
         });
         return "ok";
     }
@@ -56,7 +57,7 @@ sealed class BuildingUpgrades : IScripts
             return new Refused("building_busy");
         if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), player.Get<Progress>().Level))
             return new Refused("not_upgradable");
-        var next = tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}")!;
+        var next = tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level + 1)!;
         var bonuses = turn.GetBonuses();
         if (!player.Inventory.TryTake(next.GetCostUpgrade(tables, bonuses)))
             return new Refused("not_enough_resources");
@@ -64,7 +65,7 @@ sealed class BuildingUpgrades : IScripts
             building.InstanceId, "Upgrading", now, Math.Max(next.GetUpgradeMilliSeconds(tables, bonuses), 1));
         player.Set(home with
         {
-            Buildings = new Dictionary<string, Building>(home.Buildings) { [building.InstanceId] = building },
+            Buildings = home.Buildings.With(building.InstanceId, building),
             Upgrades = new Dictionary<string, BuildingUpgrade> { [building.InstanceId] = new(state) },
         });
         return "ok";

@@ -22,7 +22,7 @@ sealed class Harvest : IScripts
                 continue;
             if (turn.Settle(home, building) is not { } generator)
                 continue;
-            var resource = turn.Tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level}")!.GetResourceGenerationType();
+            var resource = turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)!.GetResourceGenerationType();
             var taken = (int)Math.Min(generator.Generated, turn.Player.Inventory.Room(resource));
             turn.Player.Inventory.Add(resource, taken);
             generators[id] = generator with { Generated = generator.Generated - taken };

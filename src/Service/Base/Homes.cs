@@ -5,6 +5,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 
 /// <summary>What several scripts of the home base do.</summary>
 static class Homes
@@ -27,13 +28,13 @@ static class Homes
         var home = player.Get<HomeBase>();
         var before = home.Buildings[instanceId];
         var after = before with { Level = before.Level + 1 };
-        var tuning = tables.Lod1.GetTuningBuildingLevel($"{after.Type}_{after.Level}")!;
+        var tuning = tables.Lod1.GetTuningBuildingLevel(after.Type, after.Level)!;
         var generators = new Dictionary<string, Generator>(home.Generators);
         if (tuning.IsResourceGenerator)
             generators[instanceId] = turn.Settle(home, before) ?? new Generator(0, now);
         player.Set(home with
         {
-            Buildings = new Dictionary<string, Building>(home.Buildings) { [instanceId] = after },
+            Buildings = home.Buildings.With(instanceId, after),
             Upgrades = home.Upgrades.Where(upgrade => upgrade.Key != instanceId).ToDictionary(),
             Generators = generators,
         });
@@ -44,7 +45,7 @@ static class Homes
     /// <summary>What a building has produced by now, and from when on more counts; nothing for one that produces nothing.</summary>
     public static Generator? Settle(this Turn turn, HomeBase home, Building building) =>
         home.Generators.TryGetValue(building.InstanceId, out var generator)
-        && turn.Tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level}") is { } tuning
+        && turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level) is { } tuning
         && tuning.TryGetGenerationInfo(turn.Tables, turn.GetBonuses(), out var info)
             ? new Generator(
                 info.AmountAt(turn.Now, generator.Timestamp, generator.Generated),
@@ -55,7 +56,7 @@ static class Homes
     public static void MakeRoom(this Turn turn)
     {
         var levels = turn.Player.Get<HomeBase>().Buildings.Values
-            .Select(building => turn.Tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level}"))
+            .Select(building => turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level))
             .OfType<TuningBuildingLevel>()
             .ToList();
         foreach (var resource in stored)

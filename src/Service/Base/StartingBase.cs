@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Base;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 
 /// <summary>Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.</summary>
 sealed class StartingBase : IBeginning
@@ -24,11 +25,11 @@ sealed class StartingBase : IBeginning
         foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.IsStarterBuilding && !taken.Contains(plot.PlotInstanceId)))
         {
             var building = new Building(home.NewId(), plot.BuildingType, plot.BuildingLevel, plot.PlotInstanceId);
-            home = home with { Buildings = new Dictionary<string, Building>(home.Buildings) { [building.InstanceId] = building } };
-            if (tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level}")?.IsResourceGenerator == true)
+            home = home with { Buildings = home.Buildings.With(building.InstanceId, building) };
+            if (tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level)?.IsResourceGenerator == true)
             {
                 var generator = new Generator((int)plot.StartingResources, now);
-                home = home with { Generators = new Dictionary<string, Generator>(home.Generators) { [building.InstanceId] = generator } };
+                home = home with { Generators = home.Generators.With(building.InstanceId, generator) };
             }
         }
         player.Set(home);

@@ -47,7 +47,7 @@ sealed class MailRequests(Post post, Letters letters, Roster players, Rules rule
         if (!Has(session, request.MailKey))
             return new RspMailExecute(Error.NOT_FOUND, request.MailKey);
         var player = players.Get(session.Player!.Value);
-        var content = letters.Open(new Turn(player, rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds()), request.MailKey);
+        var content = letters.Open(new Turn(player, rules.Tables, time.Now), request.MailKey);
         return new RspMailExecute(Error.NONE, request.MailKey, content, player.TakeNews());
     }
 

@@ -17,8 +17,6 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
 
     long? due;
 
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
-
     long IHappening.Due => due ??= store.Read(
         $"SELECT min(received + expires) FROM mails WHERE expires >= 0", row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single();
 
@@ -80,7 +78,7 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     {
         store.Run($"""
             INSERT INTO mails (owner, sender, sender_name, title, message, data, tags, received, expires)
-            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {MessagePackSerializer.Serialize(tags.ToArray())}, {Now}, {expires})
+            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {MessagePackSerializer.Serialize(tags.ToArray())}, {time.Now}, {expires})
             """);
         due = null;
         return store.Count($"SELECT last_insert_rowid()");

@@ -36,11 +36,9 @@ sealed class Chatter(
             if (planned.TryPeek(out var next))
                 return next.Moment;
             pause ??= 1000 * store.Count($"SELECT max(time) FROM lines WHERE is_room");
-            return Math.Max(pause.Value, Now - longestSilence);
+            return Math.Max(pause.Value, time.Now - longestSilence);
         }
     }
-
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public void Happen(long now)
     {

@@ -29,7 +29,7 @@ sealed class Comrades(
         ? due ??= Coming().Select(coming => coming.Due).Append(NextWork).Min()
         : long.MaxValue;
 
-    long NextWork => nextWork ??= time.GetUtcNow().ToUnixTimeMilliseconds() + minute;
+    long NextWork => nextWork ??= time.Now + minute;
 
     public void Happen(long now)
     {
@@ -60,7 +60,7 @@ sealed class Comrades(
     /// <summary>The next help for each request, and the end of each upgrade of an other.</summary>
     IEnumerable<(long Due, Action<long> Happen)> Coming()
     {
-        var present = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var present = time.Now;
         foreach (var alliance in Visited())
         {
             var others = OthersIn(alliance);
@@ -90,7 +90,7 @@ sealed class Comrades(
         var center = home.CommandCenterLevel();
         var building = home.Buildings.Values.FirstOrDefault(building => building.Level < center);
         if (home.Upgrades.Count > 0 || building is null
-            || rules.Tables.Lod1.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}") is not { } next)
+            || rules.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level + 1) is not { } next)
             return;
         var turn = new Turn(player, rules.Tables, now);
         var id = building.InstanceId;

@@ -51,7 +51,7 @@ sealed class Crowd(
         else
             AddLoners(random, now);
         Progress.SetNumber("groups", group + 1);
-        due = group + 1 < founded.Count + LonerGroups ? time.GetUtcNow().ToUnixTimeMilliseconds() + Pause : long.MaxValue;
+        due = group + 1 < founded.Count + LonerGroups ? time.Now + Pause : long.MaxValue;
     }
 
     void Found(string[] row, QVRandom random, long now)
@@ -117,7 +117,7 @@ sealed class Crowd(
         if (powers.TryGetValue(building, out var known))
             return known;
         var sums = new List<int> { 0 };
-        while (rules.Tables.Lod1.GetTuningBuildingLevel($"{building}_{sums.Count}") is { } level)
+        while (rules.Tables.Lod1.GetTuningBuildingLevel(building, sums.Count) is { } level)
             sums.Add(sums[^1] + level.UpgradePowerValue);
         return powers[building] = [.. sums];
     }

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Players;
 
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 
 /// <summary>Remembers what players have read, so that nothing is announced twice.</summary>
 sealed class Announcements : IScripts
@@ -9,7 +10,7 @@ sealed class Announcements : IScripts
     public Answer<string> Track(Turn turn, TrackAnnouncement announcement)
     {
         var seen = turn.Player.Get<SeenAnnouncements>().Times;
-        turn.Player.Set(new SeenAnnouncements(new Dictionary<string, long>(seen) { [announcement.AnnouncementKey] = turn.Now }));
+        turn.Player.Set(new SeenAnnouncements(seen.With(announcement.AnnouncementKey, turn.Now)));
         return "ok";
     }
 }

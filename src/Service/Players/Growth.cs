@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Players;
 
 using Kelvarn.Definitions;
 using Kelvarn.Player;
+using Kelvarn.Service.Storage;
 
 /// <summary>How players become stronger and more experienced.</summary>
 static class Growth
@@ -10,7 +11,7 @@ static class Growth
     public static void Grow(this Player player, Tables tables, string source, int power, int medals)
     {
         var strength = player.Get<Strength>();
-        var bySource = new Dictionary<string, int>(strength.Power) { [source] = strength.Power.GetValueOrDefault(source) + power };
+        var bySource = strength.Power.With(source, strength.Power.GetValueOrDefault(source) + power);
         player.Set(new Strength(bySource, strength.Medals + medals));
 
         var progress = player.Get<Progress>();

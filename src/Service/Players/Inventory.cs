@@ -14,15 +14,13 @@ public sealed class Inventory
     internal Inventory(Player player, Properties properties, Rules rules, TimeProvider time) =>
         (this.player, this.properties, this.rules, this.time) = (player, properties, rules, time);
 
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
-
     public long Count(string item)
     {
         if (IsGold(item))
             return player.Gold;
         var count = Number(item);
         return rules.Items.GetValueOrDefault(item) is { Recharges: true } tuning
-            ? tuning.CountAt(Now, Number(item, "_lu", Now), count, Number(item, "_um"), Number(item, "_ru"))
+            ? tuning.CountAt(time.Now, Number(item, "_lu", time.Now), count, Number(item, "_um"), Number(item, "_ru"))
             : count;
     }
 
@@ -66,7 +64,7 @@ public sealed class Inventory
         if (rules.Items.GetValueOrDefault(item) is { Recharges: true } tuning)
         {
             var wasFull = Count(item) >= tuning.RechargeMax + Number(item, "_ru");
-            properties.SetNumber($"inv_{item}_lu", tuning.LastRecharge(Now, Number(item, "_lu", Now), wasFull));
+            properties.SetNumber($"inv_{item}_lu", tuning.LastRecharge(time.Now, Number(item, "_lu", time.Now), wasFull));
         }
         properties.SetNumber($"inv_{item}", count);
     }

@@ -36,7 +36,7 @@ sealed class ScriptRequests(ScriptTable<Turn> scripts, Roster players, World wor
     Outcome Answer(Session session, string type, byte[]? arguments)
     {
         if (scripts.Find(type) is { } script)
-            return script(new Turn(players.Get(session.Player!.Value), rules.Tables, time.GetUtcNow().ToUnixTimeMilliseconds()), arguments);
+            return script(new Turn(players.Get(session.Player!.Value), rules.Tables, time.Now), arguments);
         Log.Warning($"[Scripts] there is no script \"{type}\"");
         return new Outcome(new Refused("unknown_script"));
     }

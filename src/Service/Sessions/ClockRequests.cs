@@ -7,5 +7,5 @@ sealed class ClockRequests(TimeProvider time) : IRequests
     /// <summary>Tells how far the player's idea of the time is behind.</summary>
     [OpenToAll]
     public RspSysClockSync Sync(Session session, ReqSysClockSync request) =>
-        new(time.GetUtcNow().ToUnixTimeMilliseconds() - request.Time);
+        new(time.Now - request.Time);
 }

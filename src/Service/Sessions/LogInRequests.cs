@@ -19,7 +19,7 @@ sealed class LogInRequests(
         if (tickets.Take(request.Token) is not { } key || key != request.PKey || request.GKey != World.GameKey)
             return new RspPlayerLogin(Error.INVALID_TOKEN);
         var player = players.Get(key);
-        var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var now = time.Now;
         player.SetActive(now);
         foreach (var beginning in beginnings)
             beginning.Begin(new Turn(player, rules.Tables, now));
@@ -28,7 +28,7 @@ sealed class LogInRequests(
             other.Push(new MsgSysError(Error.NET_DISCONNECT_OTHER_DEVICE));
             other.Close();
         }
-        session.Ended.Subscribe(this, _ => players.Get(key).SetActive(time.GetUtcNow().ToUnixTimeMilliseconds()));
+        session.Ended.Subscribe(this, _ => players.Get(key).SetActive(time.Now));
         return new RspPlayerLogin(
             Error.NONE, Time: now, Player: player.Everything(), Mailbox: post.MailboxOf(key));
     }

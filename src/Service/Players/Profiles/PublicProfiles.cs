@@ -24,7 +24,7 @@ sealed class AttackCard(TimeProvider time) : IProfile
 
     public IDocument Describe(Player player)
     {
-        var isProtected = player.Get<Protection>().Shield?.Expiration > time.GetUtcNow().ToUnixTimeMilliseconds();
+        var isProtected = player.Get<Protection>().Shield?.Expiration > time.Now;
         return new BattleStatus(isProtected, !isProtected);
     }
 }
