@@ -32,7 +32,10 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     const double PerHour = 600;
 
     /// <summary>The share of their income that players put into buildings; the rest is for research and the army.</summary>
-    const double SpentOnBuilding = 0.85;
+    const double SpentOnBuilding = 0.8;
+
+    /// <summary>What work of a few seconds costs the command centre: little, but enough to be looked at.</summary>
+    const double SmallestCost = 200;
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
     static readonly (float, float, float) withoutOil = (0, 0.6f, 0.4f), withoutSteel = (0.6f, 0, 0.4f), withoutSilver = (0.5f, 0.5f, 0);
@@ -120,7 +123,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     static double CenterCost(int level)
     {
         var before = Math.Max(level - 1, 0.8);
-        return 40 * Math.Pow(before, 2.5) + SpentOnBuilding * HourlyIncome(before) * CenterSeconds(level) / 3600;
+        return SmallestCost + SpentOnBuilding * HourlyIncome(before) * CenterSeconds(level) / 3600;
     }
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>

@@ -9,7 +9,7 @@ public sealed class BalanceTests
     readonly Dictionary<string, (string Building, int Level)> plots = [];
     readonly Dictionary<string, double> stock, brought, spent;
     readonly List<(double Minute, string What)> story = [];
-    double waited;
+    double waited, longestWait;
 
     public BalanceTests()
     {
@@ -40,6 +40,16 @@ public sealed class BalanceTests
         Assert.True(story.Count >= 10, Story);
         Assert.True(story.Select(each => each.Minute).Prepend(0).Append(10).Order().ToArray() is var moments
             && moments.Zip(moments.Skip(1), (from, to) => to - from).Max() <= 1, Story);
+    }
+
+    /// <summary>He taps work done as soon as that is free, which leaves him less time to earn the next thing.</summary>
+    [Theory]
+    [InlineData(10, 0)]
+    [InlineData(45, 10)]
+    public void The_impatient_never_wait_long_until_they_can_pay(int until, double longest)
+    {
+        Play(until, isImpatient: true);
+        Assert.True(longestWait * 60 <= longest, $"{longestWait * 60:0.0} minutes\n{Story}");
     }
 
     /// <summary>Who only builds needs most of each resource, and hardly ever waits for one. The rest is for research and the army.</summary>
@@ -77,15 +87,17 @@ public sealed class BalanceTests
 
     string Story => string.Join("\n", story.Select(each => $"{each.Minute:0.0} {each.What}"));
 
-    void Play(double until)
+    void Play(double until, bool isImpatient = false)
     {
+        const int secondsToTap = 10;
+        var free = isImpatient ? tables.GameConfig.Get<int>(GameConfigKey.free_instant_complete_time) * 60 : 0;
         var hours = 0.0;
         while (Next() is { } next)
         {
             var cost = tables.Recipes.Get(next.Level.CostUpgradeRecipe)!.Input;
             // He waits until he can pay, while the works go on.
             var wait = cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id)));
-            var work = next.Level.UpgradeSeconds / 3600.0;
+            var work = (isImpatient ? Math.Max(secondsToTap, next.Level.UpgradeSeconds - free) : next.Level.UpgradeSeconds) / 3600.0;
             Pass(wait);
             foreach (var part in cost)
             {
@@ -93,6 +105,7 @@ public sealed class BalanceTests
                 spent[part.Id] += part.Count;
             }
             waited += wait;
+            longestWait = Math.Max(longestWait, wait);
             Pass(work);
             hours += wait + work;
             if (hours * 60 > until)
