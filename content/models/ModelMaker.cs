@@ -41,7 +41,7 @@ sealed class ModelMaker
             {
                 // Doors face the player already; what moves is turned round to show its front.
                 var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(moves ? 200 : 0));
-                var model = ModelFile.Read("", new MemoryStream(File.Value));
+                var model = ModelFile.Read("", File.Value);
                 return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320, 240, ground: false);
             });
         }

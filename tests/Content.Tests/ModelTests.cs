@@ -77,5 +77,5 @@ public sealed class ModelTests
         Assert.Equal(Palette.Roof, faces.Single(face => face.Corners.All(corner => corner.Y > 2.2f)).ColourAt(0));
     }
 
-    static Model Read(Sketch sketch) => ModelFile.Read("model", new MemoryStream(ModelWriter.Write(sketch)));
+    static Model Read(Sketch sketch) => ModelFile.Read("model", ModelWriter.Write(sketch));
 }

@@ -11,7 +11,7 @@ static class AssetReader
     {
         [typeof(byte[])] = static (_, file) => file,
         [typeof(string)] = static (_, file) => Encoding.UTF8.GetString(file),
-        [typeof(Model)] = static (name, file) => ModelFile.Read(name, new MemoryStream(file)),
+        [typeof(Model)] = static (name, file) => ModelFile.Read(name, file),
         [typeof(Texture)] = static (_, file) => ReadPicture(file),
         [typeof(Sprite)] = static (name, file) => IsOutline(file) ? new Icon(name, Encoding.UTF8.GetString(file)) : new TextureSprite(ReadPicture(file)),
         [typeof(Icon)] = static (name, file) => new Icon(name, Encoding.UTF8.GetString(file)),
