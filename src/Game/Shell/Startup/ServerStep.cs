@@ -1,5 +1,6 @@
 namespace Kelvarn.Shell;
 
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelv.Systems;
 using Kelvarn.Backend;
@@ -23,8 +24,14 @@ static class ServerStep
 
     public static void SetUp(StartupStep.Run run)
     {
-        // The log-in names the time zone. To read them all takes as long as the service takes to start.
+        // The log-in names the time zone, and the first handshake reads all certificates that this machine trusts. Both take as
+        // long as the service takes to start.
         ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
+        ThreadQueue.RunAsync(static () =>
+        {
+            using var trusted = new X509Store(StoreName.Root, StoreLocation.LocalMachine, OpenFlags.ReadOnly);
+            _ = trusted.Certificates;
+        });
         ServiceLocation.Current.Find(address =>
         {
             if (address is null)

@@ -3,8 +3,10 @@ namespace Kelvarn.Shell;
 using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
+using Miravoll.Utility;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
@@ -44,7 +46,12 @@ static class StartupSteps
             run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
         new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"), run => DefinitionSystem.Instance.FetchAssetGroupsManifest(run.End)),
         new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"),
-            run => AssetSystem.Instance.LoadStarterAssets((_, done, total, error) => run.Report(done, total, error))),
+            run => AssetSystem.Instance.LoadStarterAssets((_, done, total, error) =>
+            {
+                if (done == total && error == Error.NONE)
+                    ReadHome();
+                run.Report(done, total, error);
+            })),
         new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
             ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), ClearNews),
         new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => AllianceSystem.Instance.RegisterDelegates(run.End)),
@@ -71,6 +78,14 @@ static class StartupSteps
             run => MapSystem.Instance.RegisterAreaListener(() => run.End(Error.NONE), run.End)),
         new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), RegisterDelegates),
     ];
+
+    /// <summary>The land around a base takes longer to read than all else there, which can be while the player is fetched.</summary>
+    static void ReadHome()
+    {
+        var place = new PlayerLocation();
+        place.UpdatePlayerLocation();
+        LOD1TerrainAsset.GetSceneObject(LOD2MapCollision.GetTerrainPathByFeatureZone(place.HomeType), (_, _) => { });
+    }
 
     static void RegisterDelegates(StartupStep.Run run)
     {
