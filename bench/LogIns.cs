@@ -30,7 +30,7 @@ public sealed class LogIns : ISubject
         {
             Log.Capture();
             AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
-            ServiceHost.Start(folder, TimeProvider.System, Rules.Load(folder)).GetAwaiter().GetResult();
+            ServiceHost.Start(folder, TimeProvider.System, Task.FromResult(Rules.Load(folder))).GetAwaiter().GetResult();
         }
 
         public double LogInAnew()

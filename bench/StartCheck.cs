@@ -37,7 +37,7 @@ public sealed class StartCheck : ISubject
             Directory.CreateDirectory(Path.Combine(folder, "service"));
             using (var archive = File.Create(Path.Combine(folder, "service", "packages.zip")))
                 PackageWriter.Write(archive, MakePackages());
-            ServiceHost.Start(folder, TimeProvider.System, new Rules(new Tables())).GetAwaiter().GetResult();
+            ServiceHost.Start(folder, TimeProvider.System, Task.FromResult(new Rules(new Tables()))).GetAwaiter().GetResult();
             Start(() => 0);
         }
 

@@ -2,7 +2,7 @@ namespace Kelvarn.Service;
 
 using System.Globalization;
 using System.Net;
-using System.Security.Cryptography.X509Certificates;
+using System.Net.Security;
 using System.Text;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Content;
@@ -13,6 +13,7 @@ using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -32,11 +33,11 @@ public sealed class ServiceHost : IAsyncDisposable
 
     /// <summary>Starts a service on a data folder, where the game then finds its address.</summary>
     /// <param name="time">The only clock of the world.</param>
-    /// <param name="rules">The numbers that it is played by.</param>
+    /// <param name="rules">The numbers that it is played by; it gets ready while they are read.</param>
     /// <param name="addParts">Adds parts beside those that are found by themselves.</param>
     /// <exception cref="IOException">Another service has the folder.</exception>
     public static async Task<ServiceHost> Start(
-        string dataFolder, TimeProvider time, Rules rules, Action<IServiceCollection>? addParts = null)
+        string dataFolder, TimeProvider time, Task<Rules> rules, Action<IServiceCollection>? addParts = null)
     {
         var folder = FolderLock.TryTake(dataFolder, "service") ?? throw new IOException($"Another service runs on {dataFolder}.");
         var own = Path.Combine(dataFolder, "service");
@@ -44,11 +45,13 @@ public sealed class ServiceHost : IAsyncDisposable
         {
             Directory.CreateDirectory(own);
             var certificate = Identity.Load(own);
+            // It reads all certificates that this machine trusts.
+            var proof = Task.Run(() => SslStreamCertificateContext.Create(certificate, null, offline: true));
             var portFile = Path.Combine(own, "port");
             // A game that runs knows the port; it is given up only when another program has taken it.
             var lastPort = File.Exists(portFile) ? File.ReadAllText(portFile) : "";
             _ = ushort.TryParse(lastPort, CultureInfo.InvariantCulture, out var port);
-            var application = await TryOpen(certificate, port) ?? await TryOpen(certificate, 0)
+            var application = await TryOpen(proof, port) ?? await TryOpen(proof, 0)
                 ?? throw new IOException("No port is free.");
             var address = new ServiceAddress(
                 IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
@@ -62,11 +65,11 @@ public sealed class ServiceHost : IAsyncDisposable
             throw;
         }
 
-        async Task<WebApplication?> TryOpen(X509Certificate2 certificate, int wanted)
+        async Task<WebApplication?> TryOpen(Task<SslStreamCertificateContext> proof, int wanted)
         {
-            var built = Build(certificate, wanted, parts =>
+            var built = Build(proof, wanted, parts =>
             {
-                parts.AddSingleton(time).AddSingleton(rules).AddSingleton(new DowntimeNotice(own))
+                parts.AddSingleton(time).AddSingleton(_ => rules.GetAwaiter().GetResult()).AddSingleton(new DowntimeNotice(own))
                     .AddSingleton(_ => new Store(Path.Combine(own, "world.db"))).AddSingleton(_ => new ContentStore(own));
                 addParts?.Invoke(parts);
             });
@@ -110,14 +113,17 @@ public sealed class ServiceHost : IAsyncDisposable
         folder.Dispose();
     }
 
-    static WebApplication Build(X509Certificate2 certificate, int port, Action<IServiceCollection> addParts)
+    static WebApplication Build(Task<SslStreamCertificateContext> proof, int port, Action<IServiceCollection> addParts)
     {
         // Without a builder's usual sources: no file or variable of the machine changes what the game starts.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.AddServerHeader = false;
-            server.Listen(IPAddress.Loopback, port, listened => listened.UseHttps(certificate));
+            server.Listen(IPAddress.Loopback, port, listened => listened.UseHttps(new TlsHandshakeCallbackOptions
+            {
+                OnConnection = async _ => new SslServerAuthenticationOptions { ServerCertificateContext = await proof },
+            }));
         });
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));

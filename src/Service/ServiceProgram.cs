@@ -15,11 +15,12 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
     {
         try
         {
+            var rules = Task.Run(() => Rules.Load(dataFolder));
             // Nobody may meet a service that doesn't know the time yet.
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
                 await Obey(first, null, output);
             var clock = clockIsDriven ? drivenClock : TimeProvider.System;
-            await using var host = await ServiceHost.Start(dataFolder, clock, Rules.Load(dataFolder));
+            await using var host = await ServiceHost.Start(dataFolder, clock, rules);
             while (await input.ReadLineAsync() is { } line)
                 await Obey(line, host, output);
             return 0;

@@ -18,7 +18,7 @@ public class ServiceFixture : IAsyncDisposable
     public Rules Rules { get; init; } = new(new Tables());
 
     public Task<ServiceHost> Start(Action<IServiceCollection>? addParts = null) =>
-        ServiceHost.Start(Folder, Clock, Rules, parts =>
+        ServiceHost.Start(Folder, Clock, Task.FromResult(Rules), parts =>
         {
             parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false));
             addParts?.Invoke(parts);

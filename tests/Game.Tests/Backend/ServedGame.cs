@@ -15,7 +15,7 @@ public class ServedGame : GameFixture
     public ServiceHost? Service { get; private set; }
 
     public ServiceHost StartService(Action<IServiceCollection>? addParts = null) =>
-        Service = ServiceHost.Start(Folder, Clock, new Rules(new Tables()), addParts).GetAwaiter().GetResult();
+        Service = ServiceHost.Start(Folder, Clock, Task.FromResult(new Rules(new Tables())), addParts).GetAwaiter().GetResult();
 
     public void StopService()
     {
