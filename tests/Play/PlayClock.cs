@@ -22,6 +22,9 @@ sealed class PlayClock(bool showsWindow) : TimeProvider
 
     public void Advance(bool mustWait)
     {
+        // Thousands of frames in which nothing can happen would only take the processor from what is waited for.
+        if (mustWait && !showsWindow)
+            Thread.Sleep(1);
         var passed = Stopwatch.GetElapsedTime(lastFrame);
         lastFrame = Stopwatch.GetTimestamp();
         now += showsWindow || mustWait ? passed : frame;
