@@ -101,6 +101,22 @@ public sealed class ArtLoadingTests : ArtGame
         Assert.False(File.Exists(file));
     }
 
+    /// <summary>The player would else stand in a world without ground until he ends the game.</summary>
+    [Fact]
+    public void Art_that_broke_on_the_disk_comes_anew_before_anybody_misses_it()
+    {
+        using var log = Log.Capture();
+        Start(Packages(Bundle("Units/scout", null, ("own", "blue"))));
+        var isHere = false;
+        Art.DownloadAsset("Units/scout", () => isHere = true);
+        Until(() => isHere);
+        _ = Fetched;
+        var file = Path.Combine(Store.BasePath, PackageArchive.PlatformPrefix + "units-scout", "units-scout");
+        File.WriteAllBytes(file, new byte[new FileInfo(file).Length]);
+        Assert.Equal("blue", Load("Units/scout", "own"));
+        Assert.Equal(["units-scout"], Fetched);
+    }
+
     [Fact]
     public void After_a_refresh_changed_art_comes_anew_unless_it_is_in_use()
     {

@@ -117,14 +117,20 @@ public sealed class PackageTests : PackageGame
         Assert.Equal(Error.NONE, result);
     }
 
-    [Fact]
-    public void A_file_that_changes_on_the_disk_is_neither_read_nor_kept()
+    /// <summary>A disk that forgets doesn't always change a file's time, and a machine that lost its power leaves empty files.</summary>
+    [Theory]
+    [InlineData("one!")]
+    [InlineData("")]
+    public void A_file_that_changes_on_the_disk_is_neither_read_nor_kept(string changed)
     {
         using var log = Log.Capture();
         Start(Package("tuning", ("tips", "one"), ("news", "two")));
         Assert.Equal(Error.NONE, Sync("tuning"));
         _ = Fetched;
-        File.AppendAllText(Path.Combine(Store.BasePath, "tuning", "tips"), "!");
+        var tips = new FileInfo(Path.Combine(Store.BasePath, "tuning", "tips"));
+        var time = tips.LastWriteTimeUtc;
+        File.WriteAllText(tips.FullName, changed);
+        tips.LastWriteTimeUtc = time;
         Assert.Null(Read("tuning", "tips"));
         File.AppendAllText(Path.Combine(Store.BasePath, "tuning", "news"), "!");
         File.AppendAllText(Path.Combine(Store.BasePath, "tuning.manifest"), "!");

@@ -58,11 +58,19 @@ public sealed class CMSBundle(CMSLoader loader, CMSPackage package, string bundl
         });
     }
 
-    public void Load(Action<Error>? completed = null)
+    public void Load(Action<Error>? completed = null) => Load(completed, mayFetchAnew: true);
+
+    void Load(Action<Error>? completed, bool mayFetchAnew)
     {
         State = CMSLoadState.Loading;
         Quorvel.App.Assets.Instance.ReadAssetBundle(package.PackageName, bundleName, true, (opened, error) =>
         {
+            // It came well, but broke on the disk since then and was thrown away.
+            if (mayFetchAnew && opened is null && DownloadResult == Error.NONE && !IsHere)
+            {
+                Download(_ => Load(completed, mayFetchAnew: false));
+                return;
+            }
             if (error != Error.NONE)
             {
                 End();
@@ -142,6 +150,8 @@ public sealed class CMSBundle(CMSLoader loader, CMSPackage package, string bundl
 
     /// <summary>Whether it is open and lacks nothing that it needs.</summary>
     bool IsWhole => assetBundle is not null && !LacksSomething;
+
+    bool IsHere => Quorvel.App.Assets.Instance.Exists(package.PackageName, bundleName, platform: true);
 
     bool LacksSomething =>
         State == CMSLoadState.LoadedDeps && dependencies.Exists(needed => loader.Find(needed.BundleName) is { IsWhole: false });

@@ -110,8 +110,6 @@ sealed class PackageFiles(string folder)
         if (Find(package, asset) is not { } file || !File.Exists(file))
             return null;
         var stored = File.ReadAllBytes(file);
-        if (stored.Length < StoredFile.Head)
-            return ReadOnlyMemory<byte>.Empty;
         if (StoredFile.IsIntact(new MemoryStream(stored)))
             return stored.AsMemory(StoredFile.Head);
         Log.Warning($"[PackageFiles] \"{asset}\" of {package} has broken and is thrown away");
