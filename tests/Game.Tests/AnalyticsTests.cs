@@ -29,6 +29,18 @@ public sealed class AnalyticsTests : HomeGame
     }
 
     [Fact]
+    public void A_full_disk_costs_the_journal_and_not_the_end_of_the_game()
+    {
+        const string full = "/dev/full";
+        Assert.SkipUnless(File.Exists(full), "only Linux has a disk that is always full");
+        using var log = Log.Capture();
+        var hopeless = new EventJournal(full, Clock);
+        hopeless.Write(new GameEvent("clientDevice"));
+        hopeless.Dispose();
+        Assert.Equal(2, log.Lines.Count);
+    }
+
+    [Fact]
     public void What_the_player_does_stands_in_his_journal()
     {
         analytics.BuildingUpgraded("OilRefinery", 2, 10, 0, 30, 60);

@@ -35,7 +35,15 @@ public sealed class EventJournal(string file, TimeProvider clock) : IDisposable
 
     public void Dispose()
     {
-        writer?.Dispose();
+        try
+        {
+            writer?.Dispose();
+        }
+        catch (IOException error)
+        {
+            // What a full disk refused once is still waiting to be written.
+            Log.Warning($"[EventJournal] the last game events are lost: {error.Message}");
+        }
         writer = null;
     }
 

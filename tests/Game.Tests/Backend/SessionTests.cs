@@ -91,6 +91,24 @@ public class SessionTests : SessionGame
         }
     }
 
+    [Fact]
+    public void On_a_full_disk_nobody_begins_a_base_that_he_could_not_return_to_but_who_has_one_plays_on()
+    {
+        using var log = Log.Capture();
+        Serve();
+        // Where the credentials would be written.
+        var inTheWay = Path.Combine(Folder, "vault.new");
+        Directory.CreateDirectory(inTheWay);
+        Assert.Equal(Error.DEVICE_UNABLE_TO_WRITE_DATA, Await(Manager.Start));
+        Directory.Delete(inTheWay);
+        SetUp();
+        var player = LogIn().Key;
+        Await(Manager.Stop);
+        SetUp();
+        Directory.CreateDirectory(inTheWay);
+        Assert.Equal(player, LogIn().Key);
+    }
+
     sealed class Cellar : IBeginning
     {
         public bool IsLocked { get; set; } = true;

@@ -117,6 +117,29 @@ public sealed class PackageTests : PackageGame
         Assert.Equal(Error.NONE, result);
     }
 
+    /// <summary>If each file waited for itself, the player would hear after an hour what is wrong.</summary>
+    [Fact]
+    public void When_the_service_falls_silent_nobody_waits_in_line_for_it()
+    {
+        using var log = Log.Capture();
+        Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
+        Start(Package("tuning", [.. Enumerable.Range(0, 60).Select(i => ($"asset{i}", $"{i}"))]));
+        Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
+        _ = Fetched;
+        Delivery = async (_, context, file) =>
+        {
+            await context.Response.Body.WriteAsync(file.AsMemory(0, 1));
+            await context.Response.Body.FlushAsync();
+            await Task.Delay(Timeout.Infinite, context.RequestAborted);
+            return [];
+        };
+        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageAssets("tuning", done, null)));
+        // Five at a time, four times.
+        Assert.InRange(Fetched.Length, 5, 30);
+        Delivery = null;
+        Assert.Equal(Error.NONE, Sync("tuning"));
+    }
+
     /// <summary>A disk that forgets doesn't always change a file's time, and a machine that lost its power leaves empty files.</summary>
     [Theory]
     [InlineData("one!")]

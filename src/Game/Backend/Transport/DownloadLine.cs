@@ -8,11 +8,7 @@ public sealed class DownloadLine(int places)
     CancellationTokenSource dropped = new();
 
     /// <summary>Ends those that wait, as if the service had not answered them. Those that run go on.</summary>
-    public void Drop()
-    {
-        dropped.Cancel();
-        dropped = new CancellationTokenSource();
-    }
+    public void Drop() => Interlocked.Exchange(ref dropped, new CancellationTokenSource()).Cancel();
 
     internal Task Enter() => free.WaitAsync(dropped.Token);
 

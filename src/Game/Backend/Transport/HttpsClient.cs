@@ -1,6 +1,7 @@
 namespace Quorvel.Transport;
 
 using System.Buffers;
+using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
@@ -17,16 +18,21 @@ public sealed class HttpsClient
     /// <summary>Small requests come in crowds: to wait for a free connection takes less time than to make a new one.</summary>
     const int MostConnections = 6;
 
-    // A server that says nothing for so long won't say anything.
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
-
     readonly ThreadQueue queue = ThreadQueue.Instance;
     readonly Errands errands = Game.Current.Errands;
     readonly HttpClient client;
+    readonly TimeSpan patience;
     CancellationTokenSource aborted = new();
 
-    public HttpsClient()
+    /// <summary>When a file last came, or those who waited for theirs were sent away.</summary>
+    long lastDelivery = Stopwatch.GetTimestamp();
+
+    public HttpsClient() : this(TimeSpan.FromSeconds(30)) { }
+
+    /// <param name="patience">A server that says nothing for so long won't say anything.</param>
+    public HttpsClient(TimeSpan patience)
     {
+        this.patience = patience;
         var location = ServiceLocation.Current;
         var handler = new SocketsHttpHandler
         {
@@ -76,6 +82,12 @@ public sealed class HttpsClient
             try
             {
                 return await Store(sent, dest, progress, abort);
+            }
+            catch (OperationCanceledException) when (HasFallenSilent())
+            {
+                // Hundreds may stand behind it, and each would wait as long in vain.
+                line?.Drop();
+                throw;
             }
             finally
             {
@@ -155,6 +167,7 @@ public sealed class HttpsClient
                 }
             }
             File.Move(fresh, dest, overwrite: true);
+            Interlocked.Exchange(ref lastDelivery, Stopwatch.GetTimestamp());
         }
         catch
         {
@@ -166,6 +179,14 @@ public sealed class HttpsClient
             ArrayPool<byte>.Shared.Return(fragment);
         }
         return new Reply(response.StatusCode, "", []);
+    }
+
+    /// <summary>Whether nobody got a file for as long as the one who gives up has waited; true for one of those who ask together.</summary>
+    bool HasFallenSilent()
+    {
+        var last = Interlocked.Read(ref lastDelivery);
+        return Stopwatch.GetElapsedTime(last) >= patience
+            && Interlocked.CompareExchange(ref lastDelivery, Stopwatch.GetTimestamp(), last) == last;
     }
 
     sealed record Reply(HttpStatusCode Status, string ETag, byte[] Body)

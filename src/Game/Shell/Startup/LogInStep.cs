@@ -93,6 +93,9 @@ sealed class LogInStep(StartupStep.Run run)
                 else
                     ShowQuorvelAccountWarning();
                 break;
+            case Error.DEVICE_UNABLE_TO_WRITE_DATA:
+                run.End(error);
+                break;
             case Error.CLIENT_OUT_OF_DATE:
                 VersionSystem.Instance.ShowUpgradePopup();
                 break;

@@ -52,6 +52,8 @@ public sealed class StartupStep(string name, string info, (string Title, string 
         {
             if (error == Error.NONE)
                 Finish(success: true);
+            else if (error == Error.DEVICE_UNABLE_TO_WRITE_DATA)
+                Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_DISK_BODY");
             else if (IsCurrent)
                 Explain(step.Problem.Title, step.Problem.Body);
         }

@@ -50,7 +50,7 @@ public sealed class Quorvel : Account
             {
                 Log.Info("[Tavrin VDX Account Quorvel] Authorization Success");
                 // Only now: what was refused must not replace credentials that nobody else has.
-                SaveLocalData();
+                err = Keep();
             }
             else
             {
@@ -94,6 +94,22 @@ public sealed class Quorvel : Account
             (NameKey, Crypto.Encrypt(Name ?? "", key, salt)),
             (PassKey, Crypto.Encrypt(Pass ?? "", key, salt)));
         base.SaveLocalData();
+    }
+
+    /// <summary>Who plays on with an account that could not be kept loses it with the end of the game.</summary>
+    Error Keep()
+    {
+        try
+        {
+            SaveLocalData();
+            return Error.NONE;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Tavrin VDX Account Quorvel] The account can't be kept: {error.Message}");
+            var kept = new Quorvel();
+            return (kept.Name, kept.Pass) == (Name, Pass) ? Error.NONE : Error.DEVICE_UNABLE_TO_WRITE_DATA;
+        }
     }
 
     public override void LoadLocalData()
