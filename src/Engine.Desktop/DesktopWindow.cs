@@ -51,6 +51,8 @@ public sealed unsafe class DesktopWindow : IWindow
     /// <summary>Real points: twice as many as the desktop counts where it enlarges everything for a dense display.</summary>
     public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
+    public float DotsPerInch => IWindow.UsualDotsPerInch * MathF.Max(Raylib.GetWindowScaleDPI().Y, 1);
+
     public bool IsMinimised => Raylib.IsWindowMinimized();
 
     public bool IsHurried { get; set; }

@@ -11,6 +11,12 @@ public interface IWindow : IDisposable
     /// <summary>Points of the display, not interface units.</summary>
     Vector2 Size { get; }
 
+    /// <summary>Points of the display for each inch.</summary>
+    float DotsPerInch => UsualDotsPerInch;
+
+    /// <summary>Of a display that is neither large nor dense.</summary>
+    const float UsualDotsPerInch = 96;
+
     /// <summary>Points from the lower left where nothing is hidden by the shape of the display.</summary>
     Area SafeArea => new(Vector2.Zero, Size);
 
@@ -78,6 +84,8 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     int voices;
 
     public Vector2 Size { get; set; } = new(width, height);
+
+    public float DotsPerInch { get; set; } = IWindow.UsualDotsPerInch;
 
     public Area SafeArea
     {

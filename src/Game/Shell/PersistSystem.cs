@@ -40,6 +40,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new DialogSystem { Name = "DialogSystem" },
             new PopupSystem { Name = "PopupSystem" },
             new FullscreenSystem { Name = "FullscreenSystem" },
+            new PixelDragDefaultController { Name = "PixelDragDefaultController" },
             new TopHudSystem { Name = "TopHudSystem" },
             new BottomHudSystem { Name = "BottomHudSystem" },
         ];

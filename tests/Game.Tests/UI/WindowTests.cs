@@ -34,6 +34,17 @@ public sealed class WindowTests : InterfaceFixture
     }
 
     [Theory]
+    [InlineData(480, 30)]
+    [InlineData(190, 11)]
+    [InlineData(120, 10)]
+    public void A_finger_may_tremble_further_on_a_dense_display(float dotsPerInch, float threshold)
+    {
+        Window.DotsPerInch = dotsPerInch;
+        Show(new PixelDragDefaultController());
+        Assert.Equal(threshold, Pointers.Current.DragThreshold);
+    }
+
+    [Theory]
     [InlineData("https://kelvarn.example/review?id=1", true)]
     [InlineData("mailto:help@kelvarn.example", true)]
     [InlineData("http://kelvarn.example", false)]
