@@ -58,6 +58,19 @@ public sealed class BuildingScreenTests : HomeGame
     }
 
     [Fact]
+    public void Who_reads_about_a_building_before_he_builds_it_comes_back_to_build()
+    {
+        fullscreens.ShowFullscreen(new BuildingFullscreenController(), "yard_1");
+        Wait();
+        Find<ActionButton>().Single(button => button.Name == "Info").Click();
+        Wait();
+        Assert.Equal("Barracks_1", Assert.Single(Find<BuildingInfoFullscreenController>()).Data.Key);
+        Find<Button>().Single(button => button.Name == "Close").Click();
+        Wait();
+        Assert.Equal("yard_1", Assert.Single(Find<BuildingFullscreenController>()).Data);
+    }
+
+    [Fact]
     public void What_is_missing_for_a_plot_leads_to_the_building_that_has_to_be_raised()
     {
         fullscreens.ShowFullscreen(new BuildingFullscreenController(), "yard_1");

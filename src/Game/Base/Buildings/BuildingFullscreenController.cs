@@ -10,6 +10,9 @@ using Lingrel;
 public sealed class BuildingFullscreenController : BuildingFullscreenGenericController<string>
 {
     string plotKey = "";
+    TuningBuildingLevel? firstLevel;
+
+    public BuildingFullscreenController() => InfoClicked = OnBuildingInfoClicked;
 
     protected override Phrase MissingGoods => Phrase.Key("NOT_ENOUGH_RESOURCES_BUILD");
 
@@ -28,14 +31,29 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
         Close();
     }
 
+    /// <summary>Who has read what the building is for comes back to build it.</summary>
+    void OnBuildingInfoClicked()
+    {
+        if (firstLevel is null)
+            return;
+        var plot = plotKey;
+        FullscreenSystem.Instance?.ShowFullscreen(
+            new BuildingInfoFullscreenController
+            {
+                Back = () => FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot),
+            },
+            firstLevel);
+    }
+
     void Load(string plot)
     {
         plotKey = plot;
         var name = Definitions.GetTuningBuildingProgression(plot)?.BuildingType ?? "";
+        firstLevel = Definitions.GetTuningBuildingLevel($"{name}_1");
         Show(
             Definitions.GetTuningBuilding(name),
             null,
-            Definitions.GetTuningBuildingLevel($"{name}_1"),
+            firstLevel,
             plot,
             Phrase.Key("BUILD_CAPS"),
             isFree: true);

@@ -26,6 +26,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     readonly VerticalLayout costContainer;
     readonly SectionTitle requirementsTitle;
     readonly VerticalLayout requirementsContainer;
+    readonly ActionButton info = new(Tone.Grey) { Name = "Info", Icon = "info", Active = false };
     readonly ActionButton button;
     TuningBuildingLevel? next;
 
@@ -35,7 +36,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         {
             Icon = "build",
             Close = Close,
-            Foot = [button = new ActionButton { Name = "Begin", Icon = "hourglass", Clicked = OnBeginClicked, Grow = new(1, 0) }],
+            Foot =
+            [
+                info,
+                button = new ActionButton { Name = "Begin", Icon = "hourglass", Clicked = OnBeginClicked, Grow = new(1, 0) },
+            ],
             Children =
             [
                 new Scroller
@@ -67,6 +72,12 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     protected static PlayerSystem Player => PlayerSystem.Instance;
 
     protected static Lod1Definitions Definitions => DefinitionSystem.Instance.Lod1Definitions;
+
+    /// <summary>Where the player reads more about the building.</summary>
+    protected Action InfoClicked
+    {
+        init => (info.Clicked, info.Active) = (value, true);
+    }
 
     /// <summary>Why the player wants the goods that he doesn't have.</summary>
     protected abstract Phrase MissingGoods { get; }

@@ -22,7 +22,7 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         frame = new ScreenFrame
         {
             Icon = "info",
-            Close = Close,
+            Close = () => (Back ?? Close)(),
             Children =
             [
                 scroller = new Scroller
@@ -47,6 +47,9 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
             ],
         },
     ];
+
+    /// <summary>Opens the screen that led here; without one the base is behind it.</summary>
+    public Action? Back { get; init; }
 
     public override void StartFullScreen()
     {
