@@ -30,6 +30,12 @@ public sealed class WidgetTests : ScreenFixture
         button.Badge.ToggleBadge(false);
         button.Count = 5;
         Assert.False(badge.Active);
+        button.Badge.ToggleBadge(true);
+        Assert.True(badge.Active);
+
+        button.Count = 0;
+        button.Badge.ToggleBadge(true);
+        Assert.False(badge.Active);
     }
 
     [Fact]

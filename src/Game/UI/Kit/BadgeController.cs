@@ -11,6 +11,7 @@ public sealed class BadgeController : Component
 
     Badge? badge;
     bool isAllowed = true;
+    bool hasNews;
 
     public Badge.BadgePosition Position { get; init; } = Badge.BadgePosition.TopRight;
 
@@ -22,7 +23,8 @@ public sealed class BadgeController : Component
     public void SetCount(int number)
     {
         var shown = Make();
-        shown.Active = isAllowed && number > 0;
+        hasNews = number > 0;
+        shown.Active = isAllowed && hasNews;
         shown.Text = number > HighestShown ? "99+" : number.ToString(CultureInfo.CurrentCulture);
     }
 
@@ -30,7 +32,7 @@ public sealed class BadgeController : Component
     public void SetExclamationPoint()
     {
         var shown = Make();
-        shown.Active = true;
+        shown.Active = hasNews = true;
         shown.Text = "!";
     }
 
@@ -38,7 +40,7 @@ public sealed class BadgeController : Component
     public void ToggleBadge(bool active)
     {
         isAllowed = active;
-        badge?.Active = active;
+        badge?.Active = active && hasNews;
     }
 
     Badge Make()
