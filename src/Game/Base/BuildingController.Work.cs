@@ -147,6 +147,7 @@ public sealed partial class BuildingController
             Remove(ref researchProgressBar);
             return;
         }
+        Remove(ref researchReadyToCompleteController);
         if (researchProgressBar is null)
         {
             researchProgressBar = Put(new ResearchProgressBarController());

@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
@@ -11,12 +12,14 @@ public sealed class CollectingTests : HomeGame
 {
     readonly BulkResourceCollectionController collector;
     readonly string refinery;
+    readonly Camera camera;
 
     public CollectingTests()
     {
         Stage.Instantiate(() => new UISystem());
         Stage.Instantiate(() => new PopupSystem());
-        Stage.Instantiate(() => new Camera());
+        camera = Stage.Instantiate(() => new Camera());
+        camera.LookFrom(new(0, 10, -10), Vector3.Zero);
         refinery = Player.PlayerHomebase.PlayerBuildingsByType["OilRefinery"][0].InstanceId;
         collector = Stage.Instantiate(() => new BulkResourceCollectionController());
         collector.Load(BulkResourceCollectionController.OIL_BUILDING_TYPE);
@@ -35,6 +38,16 @@ public sealed class CollectingTests : HomeGame
         Assert.False(Icon.Active);
         Frames(4, seconds: 0.25);
         Assert.True(Icon.Active);
+
+        // The window shows another world for a while.
+        camera.Active = false;
+        Stage.Instantiate(() => new Camera { Name = "Elsewhere" });
+        Frames(1);
+        Assert.Equal(Vector2.Zero, ((Element)Icon).Scale);
+        Stage.Roots.Single(root => root.Name == "Elsewhere").Destroy();
+        camera.Active = true;
+        Frames(2);
+        Assert.Equal(Vector2.One, ((Element)Icon).Scale);
 
         Ask((done, failed) => Requests.UpgradeBuilding(refinery, done, failed));
         Frames(2, seconds: 0.25);

@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelvarn.Controllers;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
@@ -51,6 +53,41 @@ public sealed class InterfaceEffectTests : InterfaceFixture
             }
             return count;
         }
+    }
+
+    [Fact]
+    public void Goods_fly_to_their_own_counter_without_going_far_astray()
+    {
+        var counters = new[] { "oil", "steel" }.Select(item => new TopHudSmallDial(item) { Place = Place.TopLeft, Width = 100 }).ToArray();
+        counters[1].Position = new(500, 0);
+        var effect = new FXResourceCollection { Counters = counters };
+        Show([.. counters, effect]);
+        var (from, to) = (new Vector2(480, 1000), PlaceOf(counters[1]));
+        effect.CollectResource("gems", from);
+        Assert.Empty(effect.Object.Children);
+
+        counters[1].Set(new InventoryItem("steel", 100, 1000));
+        Frames(60, 0.05);
+        effect.CollectResource("steel", from);
+        counters[1].Set(new InventoryItem("steel", 500, 1000));
+        Frames(10, 0.05);
+        Assert.Equal("100", counters[1].Text);
+        var (pieces, nearest) = (effect.Object.Children.Count, float.MaxValue);
+        Assert.True(pieces > 1);
+        while (effect.Object.Children.Count > 0)
+        {
+            Frames(1, 0.05);
+            foreach (var piece in effect.Object.Children.Select(piece => new Vector2(piece.Position.X, piece.Position.Y)))
+            {
+                Assert.InRange(Vector2.Distance(piece, (from + to) / 2), 0, Vector2.Distance(from, to));
+                nearest = Math.Min(nearest, Vector2.Distance(piece, to));
+            }
+        }
+        Assert.InRange(nearest, 0, 0.2f * Vector2.Distance(from, to));
+        Frames(20, 0.05);
+        Assert.Equal("500", counters[1].Text);
+
+        static Vector2 PlaceOf(Element counter) => new(counter.Object.Position.X, counter.Object.Position.Y);
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
 
     static readonly Plate disc = new() { Top = Palette.LightSteel, Bottom = Palette.DarkSteel, Radius = 17, Edge = Palette.Edge };
 
-    readonly Dictionary<string, Element> counters = [];
+    readonly Dictionary<string, TopHudSmallDial> counters = [];
 
     public IEnumerable<TopHudSmallDial> Counters
     {
@@ -30,23 +30,27 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
     {
         if (!counters.TryGetValue(resourceType, out var counter))
             return;
+        counter.Expect(FlightTime);
+        var way = Vector2.Distance(from, PlaceOf(counter));
         for (var i = 0; i < Pieces; i++)
         {
             var piece = new Image(disc) { Size = new(34), IsFree = true, TakesPointer = false };
             piece.AddChildren(new Sign(Goods.SignOf(resourceType), 22) { Colour = Goods.ColourOf(resourceType) });
             AddChildren(piece);
-            // To the left and to the right in turn, ever wider.
-            var bend = (i % 2 == 0 ? 1 : -1) * (20 + i * 9) * piece.PixelsPerUnit;
+            // To the left and to the right in turn, ever wider, and never far from the way when that is short.
+            var bend = (i % 2 == 0 ? 1 : -1) * (0.03f + i * 0.012f) * way;
             Send(piece, from, counter, bend, i * Interval);
         }
     }
+
+    static Vector2 PlaceOf(Element counter) => new(counter.Object.Position.X, counter.Object.Position.Y);
 
     static void Send(Element piece, Vector2 from, Element counter, float bend, float delay)
     {
         piece.Object.Position = new(from, 0);
         var flight = Tweens.Run(piece, FlightTime, share =>
         {
-            var to = new Vector2(counter.Object.Position.X, counter.Object.Position.Y);
+            var to = PlaceOf(counter);
             var across = Vector2.Normalize(new Vector2(to.Y - from.Y + 0.01f, from.X - to.X));
             var aside = across * bend * MathF.Sin(share * MathF.PI);
             piece.Object.Position = new(Vector2.Lerp(from, to, share) + aside, 0);

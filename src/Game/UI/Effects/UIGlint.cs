@@ -22,6 +22,9 @@ public sealed class UIGlint : Holder
         light.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -0.35f);
     }
 
+    /// <summary>It begins by itself when it is first shown.</summary>
+    public bool StartEffect { get; init; }
+
     /// <summary>Seconds before the first sweep.</summary>
     public float StartDelay { get; init; }
 
@@ -45,6 +48,12 @@ public sealed class UIGlint : Holder
     {
         glint?.Cancel();
         light.Active = false;
+    }
+
+    protected override void Started()
+    {
+        if (StartEffect)
+            StartGlint();
     }
 
     void Sweep(float share)

@@ -50,7 +50,7 @@ sealed class WidgetsPage : Holder
                                 pages,
                                 new SectionTitle("HOLD THEM TO LEARN MORE"),
                                 Line(
-                                    Explained("Left", Phrase.Key("HUD_RESOURCE_NOTE", 31_700, 54_000, 8_000, 1_200), Tooltip.TooltipJustify.Left),
+                                    Explained("Left", Phrase.Key("ITEM_STEEL_DESCRIPTION"), Tooltip.TooltipJustify.Left),
                                     Explained("Middle", Phrase.Key("HUD_HELP"), Tooltip.TooltipJustify.Center),
                                     Explained("Right", Phrase.Key("TIP_1"), Tooltip.TooltipJustify.Right)),
                                 new SectionTitle("BADGES AND WAYS BACK"),

@@ -94,8 +94,10 @@ public sealed class BottomHudToggle : Button
         public void Show(bool isFront)
         {
             icon.Scale = new(isFront ? 1 : BackIconScale);
-            icon.Colour = label.Colour = isFront ? Palette.Ink : Palette.Text;
+            Paint(isFront);
         }
+
+        void Paint(bool isFront) => icon.Colour = label.Colour = isFront ? Palette.Ink : Palette.Text;
 
         /// <summary>The picture gives way to the slider that passes, and comes back in its new size.</summary>
         public void Move(bool isFront)
@@ -108,7 +110,7 @@ public sealed class BottomHudToggle : Button
             aside.Ease = Eases.OutSine;
             aside.Completed = () =>
             {
-                Show(isFront);
+                Paint(isFront);
                 Tweens.Value(this, away, Home, 0.5f * TravelDuration, x => Position = new(x, 0)).Ease = Eases.InOutSine;
             };
         }

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Analytics;
+using Kelvarn.Controllers;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -16,14 +17,18 @@ public sealed class GenericTopHudController : TopHud
     readonly TopHudAvatarDial avatarDial;
     readonly TopHudSmallDial[] dials;
     readonly Counter gold;
+    long goldAmount;
+    long shownGold;
+    int goldRoll;
 
     public GenericTopHudController()
     {
         (Place, Height, HudHeight) = (Place.FillTop, 150, 150);
         dials = [new("oil"), new("steel"), new("silver")];
-        gold = new Counter(Goods.SignOf("gold"), Palette.Amber) { Name = "gold", Clicked = OpenStore };
+        gold = new Counter(Goods.SignOf("gold"), Palette.Amber, "0") { Name = "gold", Clicked = OpenStore };
         foreach (var counter in (Counter[])[.. dials, gold])
             counter.Grow = new(1, 0);
+        Object.Add(new ResourceDisplayController { Time = 1 });
         AddChildren(
             // Beyond the column, to the edges of a wide window.
             new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear })
@@ -82,16 +87,14 @@ public sealed class GenericTopHudController : TopHud
         ComingScreen.Store.Open();
     }
 
-    static Phrase Describe(InventoryItem stock, long safe)
-    {
-        var note = Localization.GetFormat(
-            "HUD_RESOURCE_NOTE",
-            StringUtility.FancyFormat(stock.Count),
-            StringUtility.FancyFormat(stock.Max),
-            StringUtility.FancyFormat(safe),
-            StringUtility.FancyFormat((long)Player.PlayerHomebase.GetResourceGeneratorRate(stock.ItemName)));
-        return Player.PlayerDefense.IsBaseUnderAttack ? $"{note}\n{Localization.Get("HUD_UNDER_ATTACK")}" : note;
-    }
+    static Phrase Describe(InventoryItem stock, long safe) => Phrase.Key(
+        "HUD_RESOURCE_NOTE",
+        Phrase.Key(stock.GetDefinition()?.LocalizationKey ?? ""),
+        stock.Max,
+        stock.Count,
+        safe,
+        Player.PlayerHomebase.GetResourceGeneratorRate(stock.ItemName),
+        Player.PlayerDefense.IsBaseUnderAttack ? Phrase.Key("HUD_UNDER_ATTACK_YES") : Phrase.Key("HUD_UNDER_ATTACK_NO"));
 
     void ShowStocks()
     {
@@ -104,7 +107,16 @@ public sealed class GenericTopHudController : TopHud
             dial.Set(stock);
             dial.Tooltip.Label = Describe(stock, safe[stock.ItemName]);
         }
-        gold.Text = StringUtility.FancyFormat(Player.PlayerInventory.GetPremiumCurrency());
+        ShowGold(Player.PlayerInventory.GetPremiumCurrency());
+    }
+
+    void ShowGold(long amount)
+    {
+        if (amount == goldAmount)
+            return;
+        goldAmount = amount;
+        goldRoll = ResourceDisplayController.Roll(
+            goldRoll, shownGold, amount, value => gold.Text = StringUtility.FancyFormat(shownGold = (long)value));
     }
 
     void ShowPlayer()

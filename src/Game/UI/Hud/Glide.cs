@@ -16,12 +16,16 @@ sealed class Glide(float speed, Action<float, float> show)
     Vector2 current;
     Vector2 target;
     SRId routine;
+    double rested;
 
     public void Start(SceneObject owner)
     {
         routine = SonnRoutine.StartRoutine(owner, Run());
         SonnRoutine.PauseRoutine(routine);
     }
+
+    /// <summary>Stays where it is for a while, whatever comes.</summary>
+    public void Rest(float seconds) => rested = Stage.Current.Time.RealNow + seconds;
 
     public void GoTo(float value, float most)
     {
@@ -33,6 +37,8 @@ sealed class Glide(float speed, Action<float, float> show)
     {
         while (true)
         {
+            while (Stage.Current.Time.RealNow < rested)
+                yield return Wait.Frame;
             var away = target - current;
             if (Math.Max(Math.Abs(away.X), Math.Abs(away.Y)) > SnapDistance)
             {

@@ -19,6 +19,9 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
 
     protected HudSystem() => Children = [new Canvas { Name = "Bars", SortOrder = SortOrder, Children = [place = new Column()] }];
 
+    /// <summary>What the bars of this edge are called.</summary>
+    protected abstract string Kind { get; }
+
     public IReadOnlyList<HudDefinition<THud>> HUDs { get; init; } = [];
 
     public THud? CurrentHud { get; private set; }
@@ -28,7 +31,7 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
         if (CurrentHud is { IsAlive: true } shown && current!.Name == HUDName)
             return shown;
         var definition = HUDs.FirstOrDefault(hud => hud.Name == HUDName)
-            ?? throw new ArgumentException($"Could not load {typeof(THud).Name} [{HUDName}]: it is not defined in the {GetType().Name}.");
+            ?? throw new ArgumentException($"Could not load {Kind} [{HUDName}]: This prefab is not defined in the {Kind}System.");
         var next = kept.GetValueOrDefault(HUDName) is { IsAlive: true } old ? old : Make(definition);
         HideCurrentHUD(skipAnimation);
         next.Active = true;
@@ -76,12 +79,16 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
 public sealed class TopHudSystem : HudSystem<TopHudSystem, TopHud>
 {
     public TopHudSystem() => HUDs = [new(genericHud, () => new GenericTopHudController(), HudBehavior.Deactivate)];
+
+    protected override string Kind => "TopHUD";
 }
 
 /// <summary>Shows the bar at the foot of the window.</summary>
 public sealed class BottomHudSystem : HudSystem<BottomHudSystem, BottomHud>
 {
     public BottomHudSystem() => HUDs = [new(genericHud, () => new GenericBottomHudController(), HudBehavior.Deactivate)];
+
+    protected override string Kind => "BottomHUD";
 
     public void ToggleBadges(bool active) => CurrentHud?.ToggleBadges(active);
 }

@@ -45,7 +45,7 @@ public sealed class TopHudAvatarDial : Holder
                 [
                     levelText = new Label("", TextKind.Value)
                     {
-                        Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Width = 34, Align = Anchor.Right,
+                        Name = "VIPLevel", Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Width = 34, Align = Anchor.Right,
                         Colour = Palette.Amber, HasShadow = true, Active = false,
                     },
                     vipTransform = new Button
@@ -121,6 +121,10 @@ public sealed class TopHudAvatarDial : Holder
     protected override void Created()
     {
         glide.Start(Object);
-        PlayerSystem.Existing?.PlayerChangedEvent.Subscribe(this, _ => CheckVIPStatus());
+        if (PlayerSystem.Existing is not { } player)
+            return;
+        player.PlayerChangedEvent.Subscribe(this, _ => CheckVIPStatus());
+        // He may have come as one, and nothing else about him changes for a long time.
+        CheckVIPStatus();
     }
 }

@@ -32,5 +32,8 @@ public sealed class TopHudSmallDial : Counter
         glide.GoTo(inventoryItem.Count, inventoryItem.Max);
     }
 
+    /// <summary>Goods are on their way to it: it counts them when the first are there.</summary>
+    public void Expect(float seconds) => glide.Rest(seconds);
+
     protected override void Created() => glide.Start(Object);
 }

@@ -11,6 +11,7 @@ using Kelvarn.Engine;
 public class WorldMarker : Holder, ILateUpdated
 {
     IMortal? owner;
+    Camera? eye;
 
     /// <summary>The point of the world.</summary>
     public Vector3 Target { get; set; }
@@ -37,11 +38,16 @@ public class WorldMarker : Holder, ILateUpdated
             Follow();
     }
 
-    /// <summary>Behind the eye there is no place to show it.</summary>
+    /// <summary>Behind the eye there is no place to show it, nor while the window shows another world.</summary>
     void Follow()
     {
-        if (Camera.Main?.PointOf(Target) is not { } point)
+        eye ??= Camera.Main;
+        if (eye is null || eye != Camera.Main)
+        {
+            Scale = Vector2.Zero;
             return;
+        }
+        var point = eye.PointOf(Target);
         var window = Stage.Current.Window.Size;
         Scale = point.Z > 0 ? Vector2.One : Vector2.Zero;
         Position = new Vector2(point.X, point.Y + Offset * window.Y) / Canvas.ScaleIn(window);
