@@ -80,6 +80,14 @@ public sealed class InterfaceTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_part_may_open_a_canvas_as_soon_as_it_has_its_size()
+    {
+        using var log = Log.Capture();
+        Show(new Opening { Size = new(100) });
+        Assert.Empty(log.Lines);
+    }
+
+    [Fact]
     public void Where_a_part_stands_is_true_whenever_it_is_asked()
     {
         var inner = new Image { Place = Place.TopRight, Size = new(10) };
@@ -173,4 +181,9 @@ public sealed class InterfaceTests : InterfaceFixture
     }
 
     static float Top(Element part) => part.Position.Y + part.Height / 2;
+
+    sealed class Opening : Holder
+    {
+        protected override void SizeChanged() => AddChildren(new Canvas { SortOrder = 1 });
+    }
 }

@@ -34,10 +34,11 @@ public sealed class Canvases
             if (canvas.IsTop)
                 canvas.Fit(stage.Window.Size);
         }
-        foreach (var canvas in canvases)
+        // A part that gets its size may bring a canvas of its own, or take one away.
+        for (var i = 0; i < canvases.Count; i++)
         {
-            if (canvas.IsTop)
-                canvas.Box.Rebuild();
+            if (canvases[i].IsTop)
+                canvases[i].Box.Rebuild();
         }
         AfterLayout.Raise(this);
     }
