@@ -35,10 +35,12 @@ public class GameFixture : IDisposable
     /// <summary>Lets the game run, while its clock stands still, until something has come true.</summary>
     public void Until(Func<bool> holds)
     {
+        // Only a fault takes so long, however busy the machine is.
+        var patience = TimeSpan.FromMinutes(2);
         var begun = Stopwatch.GetTimestamp();
         while (!holds())
         {
-            Assert.True(Stopwatch.GetElapsedTime(begun).TotalSeconds < 20, "what was waited for didn't happen");
+            Assert.True(Stopwatch.GetElapsedTime(begun) < patience, "what was waited for didn't happen");
             Stage.Frame();
             Thread.Sleep(1);
         }

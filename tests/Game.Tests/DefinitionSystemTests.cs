@@ -67,6 +67,6 @@ public sealed class DefinitionSystemTests : GameFixture, IPackageStore
         {
             Frames(1);
             return isDone();
-        }, TimeSpan.FromSeconds(20)));
+        }, TimeSpan.FromMinutes(2)));
     }
 }

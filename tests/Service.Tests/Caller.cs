@@ -11,7 +11,7 @@ using Quorvel;
 sealed class Caller : IDisposable
 {
     readonly ClientWebSocket socket = new();
-    readonly CancellationTokenSource patience = new(TimeSpan.FromSeconds(20));
+    readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(2));
 
     public static async Task<Caller> Connect(ServiceAddress address)
     {

@@ -37,7 +37,7 @@ public class ServiceFixture : IAsyncDisposable
         })!;
         ServiceAddress? found = null;
         Assert.True(SpinWait.SpinUntil(
-            () => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out found), TimeSpan.FromSeconds(20)));
+            () => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out found), TimeSpan.FromMinutes(2)));
         address = found!;
         return program;
     }

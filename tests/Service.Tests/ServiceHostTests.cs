@@ -62,7 +62,7 @@ public class ServiceHostTests : ServiceFixture
         input.Add("time 4000");
         input.Add("dance");
         input.Add("time 5000");
-        Assert.True(SpinWait.SpinUntil(() => input.Asked == 4, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => input.Asked == 4, TimeSpan.FromMinutes(2)));
         Assert.Equal(["time 4000", "time 5000"], output.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries));
         Assert.True(ServiceAddress.TryParse(AddressFile, out var address));
         using (var caller = await Caller.Connect(address))

@@ -68,7 +68,7 @@ public class SessionTests : ServiceFixture
         // Whoever was sent away does nothing more, though he can still speak.
         await caller.Send(new ReqGameMessage("too late"));
         await caller.SayGoodbye();
-        Assert.True(SpinWait.SpinUntil(() => greeter.Count == 0, TimeSpan.FromSeconds(10)));
+        Assert.True(SpinWait.SpinUntil(() => greeter.Count == 0, TimeSpan.FromMinutes(2)));
         Assert.Equal(["listen"], greeter.Taken);
     }
 

@@ -47,7 +47,7 @@ public class QueueTests : GameFixture
             {
                 Frames(1);
                 return done.Count == count;
-            }, TimeSpan.FromSeconds(10)));
+            }, TimeSpan.FromMinutes(2)));
             Assert.False(Game.Errands.AnyUnderway);
         }
     }

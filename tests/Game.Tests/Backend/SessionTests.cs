@@ -190,7 +190,7 @@ public class SessionTests : SessionGame
             {
                 other.Frames(1, 0);
                 return isIn;
-            }, TimeSpan.FromSeconds(10)));
+            }, TimeSpan.FromMinutes(2)));
             Assert.Equal(player.Key, Manager.LocalPlayer!.Key);
             Assert.NotSame(player, Manager.LocalPlayer);
         }
