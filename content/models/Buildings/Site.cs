@@ -41,6 +41,21 @@ static class Site
         return new Solid(faces);
     }
 
+    /// <summary>The owner's star, painted on a level surface.</summary>
+    public static Solid Emblem(float radius)
+    {
+        var star = Enumerable.Range(0, 5).Select(i => new Face(
+            [default, Point(i + 0.5f, 0.39f), Point(i, 1), Point(i - 0.5f, 0.39f)], Concrete.Light(0.7f)));
+        return Cylinder(radius, 0.01f, Concrete.Light(0.6f), 18) + Cylinder(radius * 0.9f, 0.02f, Side, 18)
+            + new Solid([.. star]).At(0, 0.03f, 0);
+
+        Vector3 Point(float number, float share)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * number / 5 + MathF.PI / 2);
+            return new Vector3(cos, 0, sin) * radius * 0.82f * share;
+        }
+    }
+
     public static Solid Ladder(float height)
     {
         var ladder = Beam(new(0.2f, 0, 0), new(0.2f, height, 0), 0.05f, Steel.Dark(0.4f)).Both();

@@ -14,14 +14,36 @@ static class Trees
     public static Sketch Leafy(int seed)
     {
         var height = 1.5f + seed % 3 * 0.35f;
-        var leaf = Grass.Tone(Site.Noise(seed, 1) * 0.1f);
+        var leaf = Leaves(seed);
         return Plant(
             Cylinder(0.2f, height + 0.6f, bark, 6, top: 0.12f),
             Pipe(0.07f, bark, 4, new(0, height * 0.6f, 0), new(0.5f, height + 0.4f, 0.2f)),
-            Blob(1.25f, leaf, seed).Scale(1, 0.85f, 1).At(0, height, 0),
-            Blob(0.85f, leaf.Light(0.05f), seed + 1).At(0.75f, height + 0.1f, 0.35f),
-            Blob(0.8f, leaf.Dark(0.07f), seed + 2).At(-0.6f, height + 0.3f, -0.45f),
-            Blob(0.72f, leaf.Light(0.1f), seed + 3).At(0.05f, height + 1.3f, 0.1f));
+            Sunlit(
+                Blob(1.25f, leaf, seed).Scale(1, 0.85f, 1).At(0, height, 0)
+                + Blob(0.85f, leaf, seed + 1).At(0.75f, height + 0.1f, 0.35f)
+                + Blob(0.8f, leaf, seed + 2).At(-0.6f, height + 0.3f, -0.45f)
+                + Blob(0.72f, leaf, seed + 3).At(0.05f, height + 1.3f, 0.1f)));
+    }
+
+    /// <summary>No two kinds of leafy trees are of the same green, and one turns yellow early.</summary>
+    public static Colour Leaves(int seed) => (seed % 7) switch
+    {
+        0 or 3 => Colour.Mix(Grass, Ally, 0.45f).Dark(0.12f),
+        1 or 5 => Colour.Mix(Grass, Ally, 0.6f),
+        2 => Colour.Mix(Grass, Signal, 0.55f),
+        4 => Colour.Mix(Grass, Signal, 0.2f),
+        _ => Colour.Mix(Leaf, Ally, 0.4f),
+    };
+
+    /// <summary>The top of a crown stands in the light, its lower side in its own shade.</summary>
+    public static Solid Sunlit(Solid crown)
+    {
+        var (low, high) = (crown.Faces.Min(face => face.Corners.Min(corner => corner.Y)), crown.Faces.Max(face => face.Corners.Max(corner => corner.Y)));
+        return crown.Paint((place, own) =>
+        {
+            var share = (place.Y - low) / (high - low);
+            return Colour.Mix(own.Dark(0.3f * (1 - share)), Signal.Light(0.3f), 0.22f * share * share);
+        });
     }
 
     public static Sketch Bare() => Plant(
@@ -43,7 +65,9 @@ static class Trees
                 0.08f,
                 seed + i).Turn(y: i * 23).At(0, 0.75f + i * 0.82f, 0);
         }
-        if (snow)
+        if (!snow)
+            crown = Sunlit(crown);
+        else
             crown = crown.Paint((place, own) => Site.Noise((int)(place.X * 30), (int)(place.Y * 30)) > -0.3f ? snowy : own);
         return Plant(Cylinder(0.18f, 1.2f, bark, 6), crown);
     }

@@ -21,6 +21,8 @@ sealed class Blocks(float side = 16)
             BlockAt(face.Corners[0]).Add(face);
     }
 
+    public IEnumerable<Face> Faces => blocks.Values.SelectMany(block => block);
+
     public Part Join(string name, Shading shading = Shading.Lit)
     {
         var all = new Part(name);

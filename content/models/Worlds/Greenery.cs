@@ -24,6 +24,15 @@ sealed class Greenery(Land land)
         return new Face[] { new([foot - side, tip, foot + side], colour), new([foot + side, tip, foot - side], colour) };
     })]);
 
+    /// <summary>A few wild flowers in the grass.</summary>
+    public Solid Flowers(int seed)
+    {
+        var colour = blossoms[seed % 4];
+        return Enumerable.Range(0, 4).Aggregate(Tuft(seed).Scale(0.8f), (all, i) => all
+            + Cylinder(0.04f, 0.12f, colour, 4, top: 0.13f)
+                .At(Site.Noise(seed, i + 20) * 0.55f, 0.34f + 0.1f * Site.Noise(i, seed), Site.Noise(seed, i + 30) * 0.55f));
+    }
+
     public Solid Shrub(int seed)
     {
         var colour = Leaves.Tone(Site.Noise(seed, 8) * 0.1f);
@@ -33,10 +42,10 @@ sealed class Greenery(Land land)
     /// <summary>A tree of few faces, for woods that are seen from afar.</summary>
     public Solid Tree(int seed)
     {
-        var (height, colour) = (1.7f + Site.Noise(seed, 1) * 0.4f, Leaves.Tone(Site.Noise(seed, 2) * 0.13f));
+        var (height, colour) = (1.7f + Site.Noise(seed, 1) * 0.4f, Trees.Leaves(seed / 3).Tone(Site.Noise(seed, 2) * 0.08f));
         return Cylinder(0.2f, height + 0.3f, Wood.Dark(0.45f), 4, top: 0.14f)
-            + Crown(1.45f, 2.1f, colour).Turn(y: seed * 37).At(0, height, 0)
-            + Crown(1.0f, 1.5f, colour.Light(0.07f)).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f);
+            + Trees.Sunlit(Crown(1.45f, 2.1f, colour).Turn(y: seed * 37).At(0, height, 0)
+                + Crown(1.0f, 1.5f, colour).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f));
 
         static Solid Crown(float radius, float height, Colour colour) => Loft(
             colour, Level(0, Circle(radius * 0.62f, 6)), Level(height * 0.38f, Circle(radius, 6)),

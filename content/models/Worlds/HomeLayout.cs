@@ -90,6 +90,20 @@ static class HomeLayout
     public static readonly IReadOnlyList<(string Name, Vector3 Place)> Crossings =
         [.. CrossStreets.Append(69).Append(-25).Select(z => ($"{z}", new Vector3(Street, 0, z)))];
 
+    /// <summary>How far a place lies from where people walk and drive every day.</summary>
+    public static float FromWays(float x, float z)
+    {
+        var nearest = From(Street, (-110 + North) / 2, 2.6f, (North + 100) / 2);
+        foreach (var street in CrossStreets)
+            nearest = MathF.Min(nearest, From((West + East) / 2, street, (East - West) / 2 - 4, 2.6f));
+        foreach (var (_, place) in Plots)
+            nearest = MathF.Min(nearest, From(place.X, place.Z - 0.8f, 5.8f, 6.4f));
+        return nearest;
+
+        float From(float middleX, float middleZ, float halfWidth, float halfDepth) => new Vector2(
+            MathF.Max(MathF.Abs(x - middleX) - halfWidth, 0), MathF.Max(MathF.Abs(z - middleZ) - halfDepth, 0)).Length();
+    }
+
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>
     public static float Outside(float x, float z) =>
         MathF.Max(MathF.Max(West - x, x - East), MathF.Max(South - z, z - North));

@@ -34,10 +34,10 @@ sealed class HomeWorld(Land land)
         for (var stage = 1; stage <= Streets.Stages; stage++)
             roads.Add(new Streets(stage, land, Make).Build());
         var plates = world.Add(new Part("Buildings_BasePlates"));
-        foreach (var (id, place) in HomeLayout.Plots)
+        foreach (var (i, (id, place)) in HomeLayout.Plots.Index())
         {
             if (!id.StartsWith("Gate", StringComparison.Ordinal))
-                plates.Add(new Part(id.Replace("_", "_BasePlate_"), place)).Add(Lot());
+                plates.Add(new Part(id.Replace("_", "_BasePlate_"), place)).Add(Lot(i));
         }
         return new Sketch(world);
     }
@@ -64,12 +64,34 @@ sealed class HomeWorld(Land land)
         return marks;
     }
 
-    /// <summary>Where a building may come one day: measured out, and otherwise left alone.</summary>
-    Solid Lot()
+    /// <summary>Where a building may come one day: measured out, and the first things for it have come.</summary>
+    Solid Lot(int number)
     {
         var post = Box(0.12f, 0.75f, 0.12f, Wood.Dark(0.1f), 0) + Box(0.16f, 0.16f, 0.16f, Signal, 0).At(0, 0.6f, 0);
-        return Site.Plates(10.6f, 10.6f, 2.6f, Engine.Colour.Mix(land.Yard, DarkConcrete, 0.35f), 0.16f).At(0, 0.03f, 0)
+        var earth = Engine.Colour.Mix(land.Yard, Wood, 0.2f);
+        var lot = Site.Plates(10.8f, 10.8f, 1.8f, earth, 0).At(0, 0.03f, 0)
             + post.At(5.4f, 0, 5.4f).Around(4)
             + Beam(new(-5.4f, 0.55f, 5.4f), new(5.4f, 0.55f, 5.4f), 0.035f, Concrete.Light(0.4f)).Around(4);
+        // A trench for the walls to come.
+        lot += Box(7.6f, 0.02f, 0.5f, earth.Dark(0.3f), 0).At(0, 0.04f, 3.5f).Around(4)
+            + Box(7.6f, 0.16f, 0.3f, earth.Light(0.1f), 0.06f).At(0, 0.03f, 4.1f).Around(4);
+        return lot + (number % 4) switch
+        {
+            0 => Timber().At(-1.6f, 0.04f, 0.6f) + Site.Crate(0.9f).At(1.8f, 0.04f, -1.2f),
+            1 => Bricks().At(1.4f, 0.04f, 1) + Heap(earth.Dark(0.1f)).At(-1.6f, 0.02f, -0.6f),
+            2 => Pipes().At(-0.4f, 0.04f, 1.2f) + Site.Barrel(Rust).At(2, 0.04f, -1.6f),
+            _ => Heap(land.Rock.Light(0.15f)).At(1.5f, 0.02f, 0.6f) + Timber().Turn(y: 70).At(-1.7f, 0.04f, -0.4f),
+        };
     }
+
+    static Solid Timber() => Box(0.3f, 0.2f, 3.4f, Wood.Light(0.12f), 0.02f).Row(5, x: 0.34f) + Box(0.3f, 0.2f, 3.3f, Wood, 0.02f).Row(4, x: 0.34f).At(0, 0.21f, 0)
+        + Box(0.3f, 0.2f, 3.4f, Wood.Light(0.18f), 0.02f).Row(2, x: 0.34f).Turn(y: 5).At(0.1f, 0.42f, 0);
+
+    static Solid Bricks() => Box(1.5f, 0.14f, 1.2f, Wood.Dark(0.2f), 0) + Box(1.4f, 0.8f, 1.1f, Rust.Light(0.06f), 0.03f).At(0, 0.14f, 0)
+        + Box(0.7f, 0.3f, 1, Rust.Light(0.14f), 0.03f).At(0.2f, 0.94f, 0);
+
+    static Solid Pipes() => (Cylinder(0.34f, 3.4f, Concrete.Light(0.1f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9)).Turn(x: 90).At(0, 0.34f, -1.7f)
+        .Row(3, x: 0.7f) + (Cylinder(0.34f, 3.4f, Concrete.Light(0.18f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9)).Turn(x: 90).At(0, 0.94f, -1.7f).Row(2, x: 0.7f);
+
+    static Solid Heap(Engine.Colour colour) => Dome(1.5f, 0.95f, colour, 8, 3) + Dome(0.9f, 0.6f, colour.Light(0.06f), 7, 2).At(1.1f, 0, -0.6f);
 }

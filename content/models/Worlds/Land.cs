@@ -16,10 +16,14 @@ sealed record Land(
     string Name, Colour Meadow, Colour Yard, Colour Leaves, Colour Rock, Colour Water, string[] Forest, string[] Garden,
     string[] Stones)
 {
+    public bool IsGreen => Meadow == Meadows;
+
+    static readonly Colour Meadows = Colour.Mix(Grass, Ally, 0.3f);
+
     public static readonly IReadOnlyList<Land> All =
     [
         new(
-            "Grasslands", Grass, Sand.Light(0.04f), Grass.Light(0.02f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
+            "Grasslands", Meadows, Sand.Light(0.04f), Meadows.Light(0.02f), DarkConcrete, Colour.Mix(Own, Leaf, 0.45f),
             ["pine_1", "pine_2", "tree_2"], ["tree_1", "tree_3", "tree_2"], ["rock_1", "rock_2", "stump"]),
         new(
             "Desert", Sand.Light(0.12f), Sand.Light(0.02f), Colour.Mix(Grass, Sand, 0.45f), Colour.Mix(Rust, Sand, 0.55f),

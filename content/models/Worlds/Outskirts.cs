@@ -12,11 +12,9 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
     readonly Greenery green = new(land);
     readonly Random random = new(7);
 
-    bool IsGreen => land.Meadow == Grass;
-
     public Part Build()
     {
-        if (IsGreen)
+        if (land.IsGreen)
         {
             Field(-84, -32, 26, 30, Signal.Dark(0.08f));
             Field(-84, 4, 26, 24, Grass.Dark(0.16f));
@@ -41,12 +39,12 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             var thick = Terrain.Waves(x, z, 21) + outside / 45;
             var isRoad = MathF.Abs(x - HomeLayout.Street) < 9 && z < 0;
             var isRiver = MathF.Abs(x - Terrain.River(z)) < 12;
-            if (outside < 5 || thick < 0.18f || isRoad || isRiver || IsGreen && IsField(x, z))
+            if (outside < 5 || thick < 0.18f || isRoad || isRiver || land.IsGreen && IsField(x, z))
                 continue;
             var plant = random.Next(10) switch
             {
                 0 => make(Pick(land.Stones)),
-                < 5 when IsGreen => green.Tree(i),
+                < 5 when land.IsGreen => green.Tree(i),
                 9 => green.Shrub(i),
                 _ => make(Pick(land.Forest)),
             };

@@ -62,7 +62,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         var place = new Vector3(HomeLayout.Street, 0, z);
         if (!isPaved)
         {
-            blocks.Add(Site.Plates(Width, Width, 2, Track, 0).At(0, Height - 0.03f, 0), place);
+            blocks.Add(Cylinder(4.5f, 0.01f, Gravel, 11).At(0, Height - 0.03f, 0), place);
             return;
         }
         blocks.Add(Site.Plates(Width, Width, 3, Palette.Road.Light(0.01f), 0).At(0, Height, 0), place);
@@ -83,18 +83,44 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
     }
 
     void Path(Vector3 middle, float width, float depth, bool isPaved) => blocks.Add(
-        Site.Plates(width, depth, 1.6f, isPaved ? DarkConcrete.Light(0.02f) : Track, isPaved ? 0.05f : 0).At(0, 0.025f, 0),
+        Site.Plates(width, depth, 1.6f, isPaved ? DarkConcrete.Light(0.02f) : Gravel, isPaved ? 0.05f : 0).At(0, 0.025f, 0),
         middle);
 
-    Colour Track => Colour.Mix(land.Yard, DarkSteel, 0.22f);
+    Colour Gravel => Colour.Mix(land.Yard.Dark(0.08f), DarkConcrete, 0.45f);
+
+    /// <summary>What carts have made of the ground: two ruts, and grass where no wheel comes.</summary>
+    Solid Track(float length, int number)
+    {
+        const int steps = 4;
+        var step = length / steps;
+        var faces = new List<Face>();
+        for (var i = 0; i < steps; i++)
+        {
+            var at = number * steps + i;
+            var z = i * step - length / 2;
+            Strip(z, at, -2.5f, 2.5f, 0.35f, Height - 0.03f, Gravel.Tone(Site.Noise(at, 3) * 0.04f));
+            Strip(z, at, -1.5f, -0.75f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Site.Noise(at, 4) * 0.04f));
+            Strip(z, at, 0.75f, 1.5f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Site.Noise(at, 5) * 0.04f));
+            if (Site.Noise(at, 6) > -0.5f)
+                Strip(z, at, -0.28f, 0.28f, 0.2f, Height - 0.015f, Colour.Mix(land.Meadow, Gravel, 0.25f));
+        }
+        return new Solid(faces);
+
+        void Strip(float z, int at, float left, float right, float rough, float height, Colour colour)
+        {
+            float Edge(float x, int place) => x + Site.Noise(place, (int)(x * 10)) * rough;
+            faces.Add(new Face(
+                [
+                    new(Edge(right, at), height, z), new(Edge(left, at), height, z),
+                    new(Edge(left, at + 1), height, z + step), new(Edge(right, at + 1), height, z + step)],
+                colour));
+        }
+    }
 
     Solid Piece(float length, bool isPaved, int number, bool hasMarks)
     {
         if (!isPaved)
-        {
-            var rut = Site.Plates(0.75f, length, 2, Track.Dark(0.14f), 0).At(0, Height - 0.015f, 0);
-            return Site.Plates(Width - 1.2f, length, 2.4f, Track, 0).At(0, Height - 0.03f, 0) + rut.Row(2, x: 1.9f);
-        }
+            return Track(length, number);
         var road = Site.Plates(Width, length, 3, Palette.Road, 0).At(0, Height, 0);
         if (stage >= 4)
         {

@@ -21,24 +21,53 @@ sealed class Terrain(Land land)
             for (var z = along.From; z < along.To; z += Cell)
             {
                 var (a, b, c, d) = (Corner(x, z), Corner(x, z + Cell), Corner(x + Cell, z + Cell), Corner(x + Cell, z));
-                // Diagonals in turn, so that no direction shows.
+                // Diagonals in turn, so that no direction shows. Where people live it is seen from near.
+                var isNear = HomeLayout.Outside(x, z) < 4;
                 blocks.Add(((int)(x / Cell) + (int)(z / Cell)) % 2 == 0
-                    ? new Solid([Facet(a, b, c), Facet(a, c, d)])
-                    : new Solid([Facet(a, b, d), Facet(b, c, d)]));
+                    ? new Solid([.. Facets(a, b, c, isNear), .. Facets(a, c, d, isNear)])
+                    : new Solid([.. Facets(a, b, d, isNear), .. Facets(b, c, d, isNear)]));
             }
         }
+        // A line of foam where the river meets its banks.
+        foreach (var face in blocks.Faces.Where(IsShore).ToList())
+            blocks.Add(new Solid([Foam(face.Corners)]));
         return blocks.Join("Ground");
     }
 
+    static bool IsShore(Face face) => face.Corners.Min(corner => corner.Y) < Surface && face.Corners.Max(corner => corner.Y) > Surface;
+
+    static Face Foam(Vector3[] corners)
+    {
+        Vector3[] line = [.. Enumerable.Range(0, corners.Length)
+            .Select(i => (From: corners[i], To: corners[(i + 1) % corners.Length]))
+            .Where(edge => edge.From.Y < Surface != edge.To.Y < Surface)
+            .Select(edge => Vector3.Lerp(edge.From, edge.To, (Surface - edge.From.Y) / (edge.To.Y - edge.From.Y)))];
+        var (from, to) = (line[0] with { Y = Surface + 0.03f }, line[1] with { Y = Surface + 0.03f });
+        var out1 = Vector3.Normalize(new Vector3(River(from.Z) - from.X, 0, 0)) * 0.45f;
+        var out2 = Vector3.Normalize(new Vector3(River(to.Z) - to.X, 0, 0)) * 0.45f;
+        Vector3[] strip = [from, to, to + out2, from + out1];
+        if (Vector3.Cross(strip[1] - strip[0], strip[2] - strip[0]).Y < 0)
+            Array.Reverse(strip);
+        return new Face(strip, Palette.Concrete.Light(0.75f));
+    }
+
+    /// <summary>Dark over its deep middle, light at the banks.</summary>
     public Part Water()
     {
+        ReadOnlySpan<(float Across, float Light)> depths =
+            [(-12, 1), (-9, 0.97f), (-6, 0.74f), (0, 0.6f), (6, 0.74f), (9, 0.97f), (12, 1)];
         var blocks = new Blocks(64);
         for (var z = along.From; z < along.To; z += 8)
         {
             var (near, far) = (River(z), River(z + 8));
-            blocks.Add(new Solid([new Face(
-                [new(near - 11, Surface, z), new(far - 11, Surface, z + 8), new(far + 11, Surface, z + 8), new(near + 11, Surface, z)],
-                land.Water)]));
+            for (var i = 1; i < depths.Length; i++)
+            {
+                var ((left, leftLight), (right, rightLight)) = (depths[i - 1], depths[i]);
+                blocks.Add(new Solid([new Face(
+                    [new(near + left, Surface, z), new(far + left, Surface, z + 8), new(far + right, Surface, z + 8),
+                        new(near + right, Surface, z)],
+                    land.Water) { Light = [leftLight, leftLight, rightLight, rightLight] }]));
+            }
         }
         return blocks.Join("Water", Shading.Water);
     }
@@ -85,17 +114,35 @@ sealed class Terrain(Land land)
         return new Vector3(place.X, Height(place.X, place.Y), place.Y);
     }
 
+    IEnumerable<Face> Facets(Vector3 a, Vector3 b, Vector3 c, bool isNear)
+    {
+        if (!isNear)
+            return [Facet(a, b, c)];
+        var (ab, bc, ca) = (Between(a, b), Between(b, c), Between(c, a));
+        return [Facet(a, ab, ca), Facet(ab, b, bc), Facet(ca, bc, c), Facet(ab, bc, ca)];
+
+        static Vector3 Between(Vector3 from, Vector3 to)
+        {
+            var middle = (from + to) / 2;
+            // At the rim the whole facets go on.
+            var free = HomeLayout.Outside(middle.X, middle.Z) < -3 ? 0.55f : 0;
+            var (column, row) = ((int)MathF.Round(middle.X * 8), (int)MathF.Round(middle.Z * 8));
+            return middle + new Vector3(Site.Noise(column, row), 0, Site.Noise(row, column + 5)) * free;
+        }
+    }
+
     Face Facet(Vector3 a, Vector3 b, Vector3 c)
     {
         var middle = (a + b + c) / 3;
         var steep = 1 - Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y;
-        // Feet and wheels have worn the ground inside the wall, but not everywhere.
-        var worn = Smooth(0.62f - HomeLayout.Outside(middle.X, middle.Z) / 14 + Waves(middle.X, middle.Z, 11) * 0.75f);
-        var colour = Colour.Mix(land.Meadow, land.Yard, worn);
+        // Feet and wheels have worn the ground along their ways.
+        var worn = Smooth(1.0f - HomeLayout.FromWays(middle.X, middle.Z) / 2.6f + Waves(middle.X, middle.Z, 6) * 0.9f);
+        var ripe = Smooth(0.3f + Waves(middle.X + 40, middle.Z + 70, 15)) * 0.3f;
+        var colour = Colour.Mix(Colour.Mix(land.Meadow, land.Yard, ripe), land.Yard, worn);
         if (middle.Y < -0.1f)
             colour = Colour.Mix(colour, Palette.Sand.Dark(0.12f), 0.8f);
         colour = Colour.Mix(colour, land.Rock, Smooth((steep - 0.08f) / 0.16f));
-        var tone = Waves(middle.X + 90, middle.Z, 7) * 0.05f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.028f;
+        var tone = Waves(middle.X + 90, middle.Z, 7) * 0.07f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.028f;
         return new Face([a, b, c], colour.Tone(tone));
     }
 }

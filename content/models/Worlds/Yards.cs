@@ -146,7 +146,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
             var z = HomeLayout.South + 1.5f + random.NextSingle() * (HomeLayout.North - HomeLayout.South - 3);
             if (IsTaken(x, z, 0.3f) || Terrain.Waves(x, z, 9) < -0.25f)
                 continue;
-            Put(i % 9 == 0 ? green.Pebbles(i) : i % 14 == 0 ? green.Shrub(i).Scale(0.7f) : green.Tuft(i), x, z, random.Next(360));
+            Put(i % 9 == 0 ? green.Pebbles(i) : i % 14 == 0 ? green.Shrub(i).Scale(0.7f)
+                : i % 5 == 0 && land.IsGreen ? green.Flowers(i) : green.Tuft(i), x, z, random.Next(360));
         }
     }
 

@@ -52,6 +52,7 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
         shader.Set("skyColour", air.SkyColour);
         shader.Set("groundColour", air.GroundColour);
         shader.Set("fogColour", air.FogColour);
+        shader.Set("clouds", air.Clouds);
         shader.Set("fogRange", new Vector2(air.Fog.Start, air.Fog.End));
     }
 

@@ -90,6 +90,9 @@ public sealed class Surroundings
     /// <summary>Metres from the camera at which fog begins and at which it hides everything.</summary>
     public (float Start, float End) Fog { get; set; } = (110, 330);
 
+    /// <summary>How much of the sunlight the shadows of drifting clouds take; 0 is a clear sky.</summary>
+    public float Clouds { get; set; }
+
     /// <summary>Metres from the camera up to which things throw shadows; 0 is without.</summary>
     public float ShadowReach { get; set; } = 160;
 }

@@ -49,13 +49,14 @@ uniform float time;
 // mirrors the sky.
 vec3 withWaves(vec3 water, float sun)
 {
-    vec2 spot = place.xz * 0.5;
-    spot += 0.55 * vec2(sin(spot.y * 1.3 + time * 0.7), sin(spot.x * 1.1 - time * 0.6));
-    spot += 0.28 * vec2(sin(spot.y * 3.1 - time * 0.9), sin(spot.x * 2.7 + time * 0.8));
-    float wave = 0.5 + 0.5 * sin(spot.x * 2.3 + spot.y * 0.9) * sin(spot.y * 2.6 - spot.x * 0.7);
-    float crest = smoothstep(0.92, 1.0, wave) * (0.25 + 0.75 * sun);
+    vec2 spot = place.xz * vec2(0.62, 0.34);
+    spot += 0.45 * vec2(sin(spot.y * 1.7 + time * 0.5), sin(spot.x * 1.3 - time * 0.4));
+    spot += 0.22 * vec2(sin(spot.y * 3.7 - time * 0.7), sin(spot.x * 3.1 + time * 0.6));
+    float wave = sin(spot.x * 3.3 + spot.y * 1.1 + time * 0.3) * sin(spot.y * 3.9 - spot.x * 0.8 - time * 0.5);
+    // Lines along the crests, not spots on their tops.
+    float crest = smoothstep(0.16, 0.0, abs(wave - 0.35)) * (0.3 + 0.7 * sun);
     float flatness = pow(1.0 - normalize(eye - place).y, 3.0);
-    return mix(water * (0.9 + 0.16 * wave), fogColour, 0.05 + 0.6 * flatness) + 0.22 * crest;
+    return mix(water * (0.97 + 0.07 * wave), fogColour, 0.03 + 0.55 * flatness) + 0.075 * crest;
 }
 #endif
 

@@ -19,6 +19,8 @@ uniform vec3 skyColour;
 uniform vec3 groundColour;
 uniform vec3 fogColour;
 uniform vec2 fogRange;
+uniform float clouds;
+uniform float time;
 
 // The light is worked out at the corners, up to the colours as the screen shows them: one in the sun, one in the shadow. A point
 // of the picture only asks how much of the sun reaches it, so that machines without a graphics card keep up.
@@ -30,7 +32,21 @@ out vec3 place;
 
 vec3 toLight(vec3 seen) { return pow(seen, vec3(2.2)); }
 
-vec3 toScreen(vec3 light) { return pow(1.0 - exp(-1.75 * light), vec3(1.0 / 2.2)); }
+// Bright light doesn't burn out; colours and depths are a little fuller than real ones.
+vec3 toScreen(vec3 light)
+{
+    vec3 seen = pow(1.0 - exp(-1.75 * light), vec3(1.0 / 2.2));
+    seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.35);
+    return max(mix(vec3(dot(seen, vec3(0.30, 0.59, 0.11))), seen, 1.22), 0.0);
+}
+
+// How much of the sun small clouds leave to this place. They drift over the land with the wind.
+float underClouds()
+{
+    vec2 spot = place.xz - sunDirection.xz * (place.y / sunDirection.y) + time * vec2(1.5, 0.7);
+    float cover = sin(spot.x * 0.047 + 1.3 * sin(spot.y * 0.031)) + sin(spot.y * 0.055 + 1.2 * sin(spot.x * 0.027) + 2.0);
+    return 1.0 - clouds * smoothstep(0.35, 1.1, cover);
+}
 
 void main()
 {
@@ -51,7 +67,7 @@ void main()
     vec3 facing = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
     vec3 light = toLight(surface);
     vec3 around = mix(groundColour, skyColour, facing.y * 0.5 + 0.5);
-    float sun = max(dot(facing, sunDirection), 0.0);
+    float sun = max(dot(facing, sunDirection), 0.0) * underClouds();
     inShade = toScreen(light * around);
     inSun = vec4(toScreen(light * (around + sunColour * sun)), opacity);
     // A step out of the surface, so that it does not shade itself.
