@@ -107,6 +107,9 @@ static class House
     {
         var angle = float.RadiansToDegrees(MathF.Atan2(height, width / 2));
         var length = MathF.Sqrt(width * width / 4 + height * height) + 0.25f;
-        return Box(length, 0.12f, depth + 0.4f, colour, 0.03f).At(length / 2, 0, 0).Turn(z: -angle).At(0, height, 0);
+        // Sheets of metal, laid one over the other.
+        var sheets = Math.Max(2, (int)MathF.Round(depth / 1.1f));
+        var edge = Site.Plates(length - 0.06f, 0.1f, 99, colour.Dark(0.22f), 0).Row(sheets - 1, z: (depth + 0.4f) / sheets).At(0, 0.135f, 0);
+        return (Box(length, 0.12f, depth + 0.4f, colour, 0.03f) + edge).At(length / 2, 0, 0).Turn(z: -angle).At(0, height, 0);
     }
 }

@@ -39,8 +39,8 @@ static class SteelMill
 
     static Solid Hall(float width, float depth, float height) =>
         House.Storeys(width, depth, 1, Concrete.Light(0.1f), height, 2, 4)
-        + House.GableRoof(width + 0.2f, depth + 0.2f, 1.0f, Roof).At(0, height, 0)
-        + Box(0.8f, 0.35f, depth * 0.7f, Roof.Light(0.12f), 0.05f).At(0, height + 0.9f, 0)
+        + House.GableRoof(width + 0.2f, depth + 0.2f, 1.0f, Colour.Mix(Rust, Roof, 0.35f)).At(0, height, 0)
+        + Box(0.8f, 0.35f, depth * 0.7f, Rust.Light(0.12f), 0.05f).At(0, height + 0.9f, 0)
         + House.Gate(1.6f, 1.7f, Rust).At(0, 0, -depth / 2 - 0.06f)
         + Box(width * 0.8f, 0.26f, 0.08f, Side, 0.01f).At(0, height - 0.35f, -depth / 2 - 0.04f);
 

@@ -30,7 +30,7 @@ static class Trees
     {
         0 or 3 => Colour.Mix(Grass, Ally, 0.45f).Dark(0.12f),
         1 or 5 => Colour.Mix(Grass, Ally, 0.6f),
-        2 => Colour.Mix(Grass, Signal, 0.55f),
+        2 => Colour.Mix(Grass, Signal, 0.45f),
         4 => Colour.Mix(Grass, Signal, 0.2f),
         _ => Colour.Mix(Leaf, Ally, 0.4f),
     };
@@ -42,7 +42,7 @@ static class Trees
         return crown.Paint((place, own) =>
         {
             var share = (place.Y - low) / (high - low);
-            return Colour.Mix(own.Dark(0.3f * (1 - share)), Signal.Light(0.3f), 0.22f * share * share);
+            return Colour.Mix(own.Dark(0.3f * (1 - share)), Signal.Light(0.3f), 0.16f * share * share);
         });
     }
 
@@ -55,7 +55,7 @@ static class Trees
     /// <summary>With snow on its upper sides when asked for.</summary>
     public static Sketch Pine(int seed, bool snow = false)
     {
-        var leaf = Leaf.Tone(Site.Noise(seed, 2) * 0.06f);
+        var leaf = Colour.Mix(Leaf, Ally, 0.3f).Dark(0.08f + Site.Noise(seed, 2) * 0.06f);
         var crown = Solid.Nothing;
         for (var i = 0; i < 4; i++)
         {

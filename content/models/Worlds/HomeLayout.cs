@@ -97,7 +97,8 @@ static class HomeLayout
         foreach (var street in CrossStreets)
             nearest = MathF.Min(nearest, From((West + East) / 2, street, (East - West) / 2 - 4, 2.6f));
         foreach (var (_, place) in Plots)
-            nearest = MathF.Min(nearest, From(place.X, place.Z - 0.8f, 5.8f, 6.4f));
+            // On a plot something grows until it is built on.
+            nearest = MathF.Min(nearest, 1.9f + From(place.X, place.Z - 0.8f, 5.8f, 6.4f));
         return nearest;
 
         float From(float middleX, float middleZ, float halfWidth, float halfDepth) => new Vector2(

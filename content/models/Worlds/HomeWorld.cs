@@ -69,12 +69,11 @@ sealed class HomeWorld(Land land)
     {
         var post = Box(0.12f, 0.75f, 0.12f, Wood.Dark(0.1f), 0) + Box(0.16f, 0.16f, 0.16f, Signal, 0).At(0, 0.6f, 0);
         var earth = Engine.Colour.Mix(land.Yard, Wood, 0.2f);
-        var lot = Site.Plates(10.8f, 10.8f, 1.8f, earth, 0).At(0, 0.03f, 0)
-            + post.At(5.4f, 0, 5.4f).Around(4)
+        var lot = post.At(5.4f, 0, 5.4f).Around(4)
             + Beam(new(-5.4f, 0.55f, 5.4f), new(5.4f, 0.55f, 5.4f), 0.035f, Concrete.Light(0.4f)).Around(4);
         // A trench for the walls to come.
-        lot += Box(7.6f, 0.02f, 0.5f, earth.Dark(0.3f), 0).At(0, 0.04f, 3.5f).Around(4)
-            + Box(7.6f, 0.16f, 0.3f, earth.Light(0.1f), 0.06f).At(0, 0.03f, 4.1f).Around(4);
+        lot += Box(7.5f, 0.03f, 0.5f, earth.Dark(0.4f), 0).At(0, 0.02f, 3.5f).Around(4)
+            + Box(7.4f, 0.2f, 0.5f, earth, 0.08f).At(0, 0, 4.1f).Around(4);
         return lot + (number % 4) switch
         {
             0 => Timber().At(-1.6f, 0.04f, 0.6f) + Site.Crate(0.9f).At(1.8f, 0.04f, -1.2f),

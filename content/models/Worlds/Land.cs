@@ -18,7 +18,7 @@ sealed record Land(
 {
     public bool IsGreen => Meadow == Meadows;
 
-    static readonly Colour Meadows = Colour.Mix(Grass, Ally, 0.3f);
+    static readonly Colour Meadows = Colour.Mix(Grass, Ally, 0.2f);
 
     public static readonly IReadOnlyList<Land> All =
     [

@@ -36,19 +36,21 @@ sealed class Terrain(Land land)
 
     static bool IsShore(Face face) => face.Corners.Min(corner => corner.Y) < Surface && face.Corners.Max(corner => corner.Y) > Surface;
 
-    static Face Foam(Vector3[] corners)
+    Face Foam(Vector3[] corners)
     {
         Vector3[] line = [.. Enumerable.Range(0, corners.Length)
             .Select(i => (From: corners[i], To: corners[(i + 1) % corners.Length]))
             .Where(edge => edge.From.Y < Surface != edge.To.Y < Surface)
             .Select(edge => Vector3.Lerp(edge.From, edge.To, (Surface - edge.From.Y) / (edge.To.Y - edge.From.Y)))];
         var (from, to) = (line[0] with { Y = Surface + 0.03f }, line[1] with { Y = Surface + 0.03f });
-        var out1 = Vector3.Normalize(new Vector3(River(from.Z) - from.X, 0, 0)) * 0.45f;
-        var out2 = Vector3.Normalize(new Vector3(River(to.Z) - to.X, 0, 0)) * 0.45f;
+        var out1 = Vector3.Normalize(new Vector3(River(from.Z) - from.X, 0, 0)) * Width(from);
+        var out2 = Vector3.Normalize(new Vector3(River(to.Z) - to.X, 0, 0)) * Width(to);
         Vector3[] strip = [from, to, to + out2, from + out1];
         if (Vector3.Cross(strip[1] - strip[0], strip[2] - strip[0]).Y < 0)
             Array.Reverse(strip);
-        return new Face(strip, Palette.Concrete.Light(0.75f));
+        return new Face(strip, Colour.Mix(land.Water, Palette.Concrete.Light(0.8f), 0.7f));
+
+        static float Width(Vector3 place) => 0.26f + 0.14f * Site.Noise((int)(place.X * 9), (int)(place.Z * 9));
     }
 
     /// <summary>Dark over its deep middle, light at the banks.</summary>
@@ -136,11 +138,11 @@ sealed class Terrain(Land land)
         var middle = (a + b + c) / 3;
         var steep = 1 - Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y;
         // Feet and wheels have worn the ground along their ways.
-        var worn = Smooth(1.0f - HomeLayout.FromWays(middle.X, middle.Z) / 2.6f + Waves(middle.X, middle.Z, 6) * 0.9f);
+        var worn = Smooth(0.85f - HomeLayout.FromWays(middle.X, middle.Z) / 1.9f + Waves(middle.X, middle.Z, 6) * 0.7f);
         var ripe = Smooth(0.3f + Waves(middle.X + 40, middle.Z + 70, 15)) * 0.3f;
         var colour = Colour.Mix(Colour.Mix(land.Meadow, land.Yard, ripe), land.Yard, worn);
         if (middle.Y < -0.1f)
-            colour = Colour.Mix(colour, Palette.Sand.Dark(0.12f), 0.8f);
+            colour = Colour.Mix(colour, Colour.Mix(land.Yard, Palette.Sand.Dark(0.2f), 0.4f), 0.8f);
         colour = Colour.Mix(colour, land.Rock, Smooth((steep - 0.08f) / 0.16f));
         var tone = Waves(middle.X + 90, middle.Z, 7) * 0.07f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.028f;
         return new Face([a, b, c], colour.Tone(tone));

@@ -107,6 +107,15 @@ sealed class Yards(Land land, Func<string, Solid> make)
             if (MathF.Abs(x - HomeLayout.Street) > 6)
                 Put(random.Next(3) switch { 0 => "crates", 1 => "tent", _ => "containers" }, x, HomeLayout.North - 3.6f, 180);
         }
+        // Where a street ends, nobody shall drive on.
+        foreach (var z in HomeLayout.CrossStreets)
+        {
+            for (var i = -1; i <= 1; i++)
+            {
+                Put("barrier", HomeLayout.West + 1.8f, z + i * 2.5f, 90);
+                Put("barrier", HomeLayout.East - 1.8f, z + i * 2.5f, 90);
+            }
+        }
         foreach (var (x, z) in new[] { (HomeLayout.West + 2.6f, 23f), (HomeLayout.East - 2.6f, 23f),
             (-17f, HomeLayout.North - 2.8f), (23f, HomeLayout.North - 2.8f) })
             Put("watch_tower_12", x, z, x < -30 ? 90 : x > 38 ? 270 : 180);

@@ -37,6 +37,8 @@ public sealed partial class LOD1Controller : Component, ISceneItem
     /// <summary>The world has come, or never will.</summary>
     bool isSettled;
 
+    public LOD1Controller() => Object.Add(new SignRoom());
+
     /// <summary>Nobody shall see how his buildings appear one after the other.</summary>
     public bool HasPreload => true;
 

@@ -53,10 +53,11 @@ vec3 withWaves(vec3 water, float sun)
     spot += 0.45 * vec2(sin(spot.y * 1.7 + time * 0.5), sin(spot.x * 1.3 - time * 0.4));
     spot += 0.22 * vec2(sin(spot.y * 3.7 - time * 0.7), sin(spot.x * 3.1 + time * 0.6));
     float wave = sin(spot.x * 3.3 + spot.y * 1.1 + time * 0.3) * sin(spot.y * 3.9 - spot.x * 0.8 - time * 0.5);
-    // Lines along the crests, not spots on their tops.
-    float crest = smoothstep(0.16, 0.0, abs(wave - 0.35)) * (0.3 + 0.7 * sun);
+    // Lines along the crests, here and there.
+    float crest = smoothstep(0.14, 0.0, abs(wave - 0.35)) * smoothstep(0.1, 0.9, sin(spot.x * 1.9 - spot.y * 2.3 + time * 0.2))
+        * (0.3 + 0.7 * sun);
     float flatness = pow(1.0 - normalize(eye - place).y, 3.0);
-    return mix(water * (0.97 + 0.07 * wave), fogColour, 0.03 + 0.55 * flatness) + 0.075 * crest;
+    return mix(water * (0.97 + 0.07 * wave), fogColour, 0.03 + 0.55 * flatness) + 0.13 * crest;
 }
 #endif
 

@@ -37,7 +37,7 @@ vec3 toScreen(vec3 light)
 {
     vec3 seen = pow(1.0 - exp(-1.75 * light), vec3(1.0 / 2.2));
     seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.35);
-    return max(mix(vec3(dot(seen, vec3(0.30, 0.59, 0.11))), seen, 1.22), 0.0);
+    return max(mix(vec3(dot(seen, vec3(0.30, 0.59, 0.11))), seen, 1.18), 0.0);
 }
 
 // How much of the sun small clouds leave to this place. They drift over the land with the wind.

@@ -11,16 +11,16 @@ using Lingrel;
 /// The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised. A tap on it is one on the
 /// building.
 /// </summary>
-public sealed class WorldBuildingInfoController : Component, ILateUpdated
+public sealed class WorldBuildingInfoController : Component, IBaseSign, ILateUpdated
 {
     /// <summary>Metres for each unit of the interface.</summary>
-    const float Scale = 0.042f;
+    const float Scale = 0.052f;
 
     /// <summary>Metres from which it has just that size. From further away it is larger than it would seem, to be read from high above.</summary>
     const float Usual = 76;
 
-    /// <summary>It stands so much nearer to the eye than its building, so that nothing hides it.</summary>
-    const float Nearer = 15;
+    /// <summary>It stands so much nearer to the eye than its building, so that no roof or crane hides it.</summary>
+    const float Nearer = 24;
 
     /// <summary>Units around it that a finger may miss it by.</summary>
     const float Margin = 8;
@@ -33,6 +33,12 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
     readonly Label levelText;
     readonly Sign upgradeArrow;
     Vector2 foot;
+
+    public SignRank Rank => SignRank.Label;
+
+    public (Vector3 Middle, Vector2 Size) Room { get; private set; }
+
+    public float Raised { get; set; }
 
     public WorldBuildingInfoController()
     {
@@ -75,15 +81,21 @@ public sealed class WorldBuildingInfoController : Component, ILateUpdated
     {
         if (Camera.Main is not { } camera)
             return;
-        var turn = camera.Object.Rotation;
+        var (turn, eye) = (camera.Object.Rotation, camera.Object.Position);
         canvas.Object.Rotation = turn;
-        var size = MathF.Sqrt(Vector3.Distance(camera.Object.Position, Object.Position) / Usual);
+        var distance = Vector3.Distance(eye, Object.Position);
+        var size = MathF.Sqrt(distance / Usual) * (1 - Nearer / distance);
         canvas.Object.LocalScale = new(Scale * size);
-        // Its foot stays where it is.
-        canvas.Object.Position = Object.Position + Vector3.Transform(new Vector3(foot * (1 - size), -Nearer), turn);
+        // Its foot is seen where it is.
+        var place = Vector3.Lerp(Object.Position + Vector3.Transform(new Vector3(foot, 0), turn), eye, Nearer / distance);
+        canvas.Object.Position = place + Vector3.Transform(new Vector3(-foot * size + new Vector2(0, Raised), 0), turn);
         var area = plate.Box.Area;
-        touched.Object.Position = Vector3.Transform(new Vector3(area.Center, 0), plate.Object.World);
+        var middle = Vector3.Transform(new Vector3(area.Center, 0), plate.Object.World);
+        touched.Object.Position = middle;
         touched.Object.Rotation = turn;
         touched.Size = new((area.Size + new Vector2(2 * Margin)) * Scale * size, 0.1f);
+        Room = (middle - Vector3.Transform(new Vector3(0, Raised, 0), turn), area.Size * Scale * size);
     }
+
+    protected override void Started() => Object.FindAbove<SignRoom>()?.Add(this);
 }

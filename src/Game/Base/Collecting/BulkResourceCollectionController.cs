@@ -36,6 +36,7 @@ public sealed class BulkResourceCollectionController : Component
         buildingType = type;
         collectionIcon.Load(type, Object.Position, TryCollectAllResources);
         collectionIcon.Attach(Object);
+        Object.FindAbove<SignRoom>()?.Add(collectionIcon);
         SonnRoutine.StartRoutine(Object, CheckResources());
     }
 

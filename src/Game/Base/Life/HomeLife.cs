@@ -14,6 +14,14 @@ static class HomeLife
         if (world is ModelView view)
             view.Paint = Palette.DarkBlue;
         world.AddChildren(new Birds());
+        Assets.Current.Load<Template>("Models/helicopter", template =>
+        {
+            if (!world.IsAlive || template?.Make() is not ModelView helicopter)
+                return;
+            helicopter.Paint = Palette.DarkBlue;
+            helicopter.Object.Add(new Patrol());
+            world.AddChildren(helicopter);
+        });
         foreach (var place in PartsOf("InWorldUI"))
             Write(place);
         List<Traveller> drivers = [], walkers = [];

@@ -8,7 +8,7 @@ using Kelvarn.UI;
 /// A bar that floats over a building: what happens there, how far it is, how long it still takes, and beside it the one thing that
 /// the player can do about it. Whoever makes one feeds it and takes it away.
 /// </summary>
-public abstract class BuildingBar : Component
+public abstract class BuildingBar : Component, IBaseSign
 {
     /// <summary>Metres for each unit of the interface.</summary>
     const float Scale = 0.05f;
@@ -58,8 +58,17 @@ public abstract class BuildingBar : Component
         }
     }
 
+    public SignRank Rank => SignRank.Bar;
+
+    public (Vector3 Middle, Vector2 Size) Room =>
+        (progressTransform.Object.Position, progressTransform.Object.IsActive ? progressTransform.Size * Scale : Vector2.Zero);
+
+    float IBaseSign.Raised { get; set; }
+
     /// <summary>What is being worked on.</summary>
     protected Sign Picture { get; }
+
+    protected override void Started() => Object.FindAbove<SignRoom>()?.Add(this);
 
     /// <summary>Takes the place of the icon once it has come.</summary>
     protected void ShowPicture(Sprite? picture)

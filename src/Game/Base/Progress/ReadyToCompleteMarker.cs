@@ -5,8 +5,14 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Dances over a building whose new level waits to be taken. A tap on it is one on the building.</summary>
-public sealed class ReadyToCompleteMarker : Component
+public sealed class ReadyToCompleteMarker : Component, IBaseSign
 {
+    /// <summary>Metres for each unit of the interface.</summary>
+    const float Scale = 0.05f;
+
+    /// <summary>How far it dances up.</summary>
+    const float Jump = 0.9f;
+
     readonly Canvas canvas;
 
     public ReadyToCompleteMarker()
@@ -15,12 +21,22 @@ public sealed class ReadyToCompleteMarker : Component
         button.Object.Add(new Image(Plates.Button(Tone.Green)));
         button.AddChildren(new Sign("check", 46) { Colour = Tone.Green.Ink() });
         Children = [canvas = new Canvas { InWorld = true, Size = new(64), Children = [button] }];
-        canvas.Object.LocalScale = new(0.05f);
+        canvas.Object.LocalScale = new(Scale);
         canvas.Object.Add(new InWorldUIController());
     }
 
+    public SignRank Rank => SignRank.Bar;
+
+    public (Vector3 Middle, Vector2 Size) Room =>
+        (Object.Position + new Vector3(0, Jump / 2, 0), canvas.Size * Scale + new Vector2(0, Jump));
+
+    float IBaseSign.Raised { get; set; }
+
     public void Load(int height) => Object.LocalPosition += new Vector3(0, height, 0);
 
-    protected override void Started() =>
-        Tweens.Move(canvas.Object, new(0, 0.9f, 0), 0.45f).Repeat(0, backAndForth: true);
+    protected override void Started()
+    {
+        Tweens.Move(canvas.Object, new(0, Jump, 0), 0.45f).Repeat(0, backAndForth: true);
+        Object.FindAbove<SignRoom>()?.Add(this);
+    }
 }

@@ -1,0 +1,116 @@
+namespace Kelvarn.Base;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>Who makes room for whom: each for those before it.</summary>
+public enum SignRank
+{
+    Bar,
+    Label,
+    Icon,
+}
+
+/// <summary>Something over a building that the player reads or taps. It faces him.</summary>
+public interface IBaseSign
+{
+    bool IsAlive { get; }
+
+    SignRank Rank { get; }
+
+    /// <summary>Its middle in the world where it would like to be, and its size there in metres: nothing while it doesn't show.</summary>
+    (Vector3 Middle, Vector2 Size) Room { get; }
+
+    /// <summary>Metres by which it hangs higher than it would like to.</summary>
+    float Raised { get; set; }
+}
+
+/// <summary>Keeps the signs over a base from covering each other: whoever is in the way of another rises above it.</summary>
+public sealed class SignRoom : Component, ILateUpdated
+{
+    /// <summary>The share of the way to its new height that a sign goes in a second, and how far it may be pushed.</summary>
+    const float Haste = 9, Farthest = 9;
+
+    /// <summary>Between two signs, as a share of their heights.</summary>
+    const float Gap = 0.08f;
+
+    readonly List<Place> places = [];
+
+    public void Add(IBaseSign sign) => places.Add(new Place(sign));
+
+    public void LateUpdate()
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        places.RemoveAll(static place => !place.Sign.IsAlive);
+        var look = camera.Look;
+        foreach (var place in places)
+            place.See(look);
+        Sort();
+        var share = Math.Min(1, Haste * Stage.Current.Time.Delta);
+        for (var i = 0; i < places.Count; i++)
+        {
+            var place = places[i];
+            if (place.Half == Vector2.Zero || place.Sign.Rank == SignRank.Bar)
+                continue;
+            var wanted = Math.Min(Rise(i) * place.Depth, Farthest);
+            place.Sign.Raised += (wanted - place.Sign.Raised) * share;
+        }
+    }
+
+    /// <summary>Past everything that has its place already; what it passes may lead it to the next.</summary>
+    float Rise(int number)
+    {
+        var place = places[number];
+        var from = place.Middle.Y;
+        for (var i = 0; i < number; i++)
+        {
+            var other = places[i];
+            var apart = (place.Half + other.Half) * (1 + Gap);
+            if (other.Half == Vector2.Zero || MathF.Abs(place.Middle.X - other.Middle.X) >= apart.X
+                || MathF.Abs(place.Middle.Y - other.Middle.Y) >= apart.Y * 0.999f)
+                continue;
+            place.Middle.Y = other.Middle.Y + apart.Y;
+            i = -1;
+        }
+        return place.Middle.Y - from;
+    }
+
+    /// <summary>Lower ones first. The order hardly changes from one frame to the next.</summary>
+    void Sort()
+    {
+        for (var i = 1; i < places.Count; i++)
+        {
+            var place = places[i];
+            var j = i;
+            for (; j > 0 && IsBefore(place, places[j - 1]); j--)
+                places[j] = places[j - 1];
+            places[j] = place;
+        }
+    }
+
+    static bool IsBefore(Place one, Place other) => one.Sign.Rank != other.Sign.Rank
+        ? one.Sign.Rank < other.Sign.Rank
+        : one.Middle.Y < other.Middle.Y;
+
+    /// <summary>A sign as the eye sees it: everything at the distance of a metre.</summary>
+    sealed class Place(IBaseSign sign)
+    {
+        public Vector2 Middle;
+
+        public IBaseSign Sign { get; } = sign;
+
+        public Vector2 Half { get; private set; }
+
+        public float Depth { get; private set; }
+
+        public void See(in Matrix4x4 look)
+        {
+            var (middle, size) = Sign.Room;
+            var seen = Vector3.Transform(middle, look);
+            Depth = MathF.Max(seen.Z, 1);
+            Middle = new Vector2(seen.X, seen.Y) / Depth;
+            Half = seen.Z > 1 ? size / 2 / Depth : Vector2.Zero;
+        }
+    }
+}
