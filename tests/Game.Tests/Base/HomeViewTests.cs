@@ -46,6 +46,21 @@ public sealed class HomeViewTests : HomeGame
     }
 
     [Fact]
+    public void Signs_that_would_cover_each_other_hang_one_above_the_other()
+    {
+        Stage.Instantiate(() => new Camera()).LookFrom(new(0, 0, -50), Vector3.Zero);
+        var room = Stage.Instantiate(() => new SignRoom());
+        Paper bar = new(SignRank.Bar, new(0, 0, 0)), behind = new(SignRank.Label, new(3, 0.5f, 10)),
+            further = new(SignRank.Label, new(-2, 2, 10)), aside = new(SignRank.Label, new(30, 0, 0));
+        foreach (var sign in new[] { further, behind, aside, bar })
+            room.Add(sign);
+        Frames(60);
+        Assert.True(behind.Low > bar.High);
+        Assert.True(further.Low > behind.High);
+        Assert.Equal((0, 0), (bar.Raised, aside.Raised));
+    }
+
+    [Fact]
     public void A_building_is_raised_behind_scaffolding_until_a_tap_takes_its_new_level()
     {
         var refinery = Player.PlayerHomebase.PlayerBuildingsByType["OilRefinery"][0].InstanceId;
@@ -108,5 +123,19 @@ public sealed class HomeViewTests : HomeGame
         public Part(string kind) => Name = Kind = kind;
 
         public string Kind { get; }
+    }
+
+    /// <summary>Six metres wide and two high, seen from 50 metres before the origin.</summary>
+    sealed record Paper(SignRank Rank, Vector3 Place) : IBaseSign
+    {
+        public bool IsAlive => true;
+
+        public (Vector3 Middle, Vector2 Size) Room => (Place, new(6, 2));
+
+        public float Raised { get; set; }
+
+        public float Low => (Place.Y + Raised - 1) / (Place.Z + 50);
+
+        public float High => (Place.Y + Raised + 1) / (Place.Z + 50);
     }
 }
