@@ -11,7 +11,8 @@ public sealed class BundleWriter
     readonly ConcurrentDictionary<byte[], Lazy<byte[]>> known = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The same assets always give the same file.</summary>
-    public void Write(Stream file, IEnumerable<(string Name, byte[] Content)> assets)
+    /// <param name="neighbour">What lies there already isn't written again.</param>
+    public void Write(Stream file, IEnumerable<(string Name, byte[] Content)> assets, Neighbour? neighbour = null)
     {
         var packed = assets.AsParallel()
             .Select(asset => (asset.Name, asset.Content.Length, Packed: known.GetOrAdd(asset.Content, new Lazy<byte[]>(() => Pack(asset.Content))).Value))
@@ -20,16 +21,22 @@ public sealed class BundleWriter
         using var writer = new BinaryWriter(index);
         writer.Write(packed.Length);
         // Levels of a building that look alike share their place.
-        var places = new Dictionary<ReadOnlyMemory<byte>, long>(new SameBytes());
+        var places = new Dictionary<ReadOnlyMemory<byte>, long>(SameBytes.Comparer);
         var end = 0L;
         foreach (var (name, length, content) in packed)
         {
-            if (places.TryAdd(content, end))
+            var place = ~neighbour?.Find(content);
+            if (place is null && places.TryAdd(content, end))
                 end += content.Length;
             writer.Write(name);
-            writer.Write(places[content]);
+            writer.Write(place ?? places[content]);
             writer.Write(content.Length);
             writer.Write(length);
+        }
+        if (neighbour is not null)
+        {
+            writer.Write(neighbour.Name);
+            writer.Write(neighbour.Length);
         }
         file.Write(BitConverter.GetBytes(Bundle.Mark));
         file.Write(BitConverter.GetBytes((int)index.Length));
@@ -44,17 +51,5 @@ public sealed class BundleWriter
         using (var packing = new BrotliStream(packed, CompressionLevel.Optimal, leaveOpen: true))
             packing.Write(content);
         return packed.Length < content.Length ? packed.ToArray() : content;
-    }
-
-    sealed class SameBytes : IEqualityComparer<ReadOnlyMemory<byte>>
-    {
-        public bool Equals(ReadOnlyMemory<byte> one, ReadOnlyMemory<byte> other) => one.Span.SequenceEqual(other.Span);
-
-        public int GetHashCode(ReadOnlyMemory<byte> bytes)
-        {
-            var hash = new HashCode();
-            hash.AddBytes(bytes.Span);
-            return hash.ToHashCode();
-        }
     }
 }

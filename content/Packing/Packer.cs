@@ -38,10 +38,14 @@ public static class Packer
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"))));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);
         var writer = new BundleWriter();
-        Write(Path.Combine(target, BuiltIn), file => writer.Write(file, made.Concat(things.Assets).DistinctBy(asset => asset.Name)));
         packages.AddRange(BundlePackages.Make(things, writer));
         BundlePackages.Check(packages);
-        Write(Path.Combine(target, Packages), file => PackageWriter.Write(file, packages));
+        var (builtIn, shipped) = (Path.Combine(target, BuiltIn), Path.Combine(target, Packages));
+        // The old one borrows from the old packages.
+        File.Delete(builtIn);
+        Write(shipped, file => PackageWriter.Write(file, packages));
+        var all = made.Concat(things.Assets).DistinctBy(asset => asset.Name);
+        Write(builtIn, file => writer.Write(file, all, new Neighbour(shipped)));
     }
 
     /// <summary>Tables with mistakes don't get into the game.</summary>

@@ -79,6 +79,30 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_in_a_neighbour_is_read_there_and_only_in_the_right_one()
+    {
+        var (tank, truck) = (Random(5000), Random(4000));
+        Write(20, ("scout", tank));
+        var borrower = file + ".borrower";
+        try
+        {
+            using (var stream = File.Create(borrower))
+                new BundleWriter().Write(stream, [("tank", tank), ("truck", truck)], new Neighbour(file));
+            Assert.InRange(new FileInfo(borrower).Length, truck.Length, tank.Length);
+            using (var bundle = Bundle.Open(borrower))
+                Assert.Equal([tank, truck], new[] { "tank", "truck" }.Select(bundle.Read));
+            // Who sends a bundle has no say in which files are read here.
+            Assert.Throws<InvalidDataException>(() => Bundle.Open("sent", File.ReadAllBytes(borrower)));
+            File.AppendAllText(file, "!");
+            Assert.Throws<InvalidDataException>(() => Bundle.Open(borrower));
+        }
+        finally
+        {
+            File.Delete(borrower);
+        }
+    }
+
+    [Fact]
     public void A_template_from_code_and_one_from_a_file_are_asked_for_in_the_same_way()
     {
         Write(0, ("Models/tank", ModelWriter.Write(new Sketch(new Part("body").Add(Shapes.Box(1, 1, 1, Palette.Olive))))));

@@ -11,6 +11,8 @@ using Microsoft.Win32.SafeHandles;
 /// <remarks>
 /// The file begins with <see cref="Mark"/>, the length of its index and the index: a count, then for each asset its name, where it
 /// begins behind the index, how long it is there, and how long once unpacked. Numbers are written as in <see cref="BinaryReader"/>.
+/// An asset whose place is below 0 lies at its complement in another file of the same folder, whose name and length end the index:
+/// what the program needs both at hand and as a package comes with it once.
 /// </remarks>
 public sealed class Bundle : IDisposable
 {
@@ -19,22 +21,34 @@ public sealed class Bundle : IDisposable
 
     readonly SafeFileHandle? file;
     readonly ReadOnlyMemory<byte> memory;
+    readonly string? folder;
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
     readonly ConcurrentDictionary<(long Start, Type Kind), Lazy<object>> made = new();
 
-    Bundle(string name, SafeFileHandle? file, ReadOnlyMemory<byte> memory = default) => (Name, this.file, this.memory) = (name, file, memory);
+    SafeFileHandle? neighbour;
+
+    Bundle(string path)
+    {
+        (Name, folder) = (Path.GetFileName(path), Path.GetDirectoryName(Path.GetFullPath(path)));
+        file = File.OpenHandle(path);
+    }
+
+    Bundle(string name, ReadOnlyMemory<byte> memory) => (Name, this.memory) = (name, memory);
 
     public string Name { get; }
 
     public IReadOnlyCollection<string> Names => entries.Keys;
 
+    /// <summary>Where the assets lie as they are packed, and how long they are there.</summary>
+    public IEnumerable<(long Start, int Length)> Places => entries.Values.Select(entry => (entry.Start, entry.Packed));
+
     long Length => file is null ? memory.Length : RandomAccess.GetLength(file);
 
     /// <summary>Opens a file in which the bundle begins at some place. What is wrong with it is an <see cref="InvalidDataException"/>.</summary>
-    public static Bundle Open(string path, long start = 0) => Open(new Bundle(Path.GetFileName(path), File.OpenHandle(path)), start);
+    public static Bundle Open(string path, long start = 0) => Open(new Bundle(path), start);
 
     /// <summary>Opens one that is in memory, and needs its file no more.</summary>
-    public static Bundle Open(string name, ReadOnlyMemory<byte> content) => Open(new Bundle(name, null, content), 0);
+    public static Bundle Open(string name, ReadOnlyMemory<byte> content) => Open(new Bundle(name, content), 0);
 
     public bool Contains(string name) => entries.ContainsKey(name);
 
@@ -66,7 +80,11 @@ public sealed class Bundle : IDisposable
         return (T)made.GetOrAdd((entry.Start, typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
     }
 
-    public void Dispose() => file?.Dispose();
+    public void Dispose()
+    {
+        file?.Dispose();
+        neighbour?.Dispose();
+    }
 
     static Bundle Open(Bundle bundle, long start)
     {
@@ -78,7 +96,7 @@ public sealed class Bundle : IDisposable
         catch (Exception error)
         {
             bundle.Dispose();
-            if (error is EndOfStreamException or OverflowException or ArgumentException)
+            if (error is EndOfStreamException or OverflowException or ArgumentException or FormatException)
                 throw new InvalidDataException($"{bundle.Name} is no bundle or not whole.", error);
             throw;
         }
@@ -100,11 +118,27 @@ public sealed class Bundle : IDisposable
         for (var count = reader.ReadInt32(); count > 0; count--)
         {
             var name = reader.ReadString();
-            var entry = new Entry(behind + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32());
-            if (entry.Start < behind || entry.Packed < 0 || entry.Length < 0 || entry.Start + entry.Packed > Length)
-                throw new InvalidDataException($"{Name} is not whole: \"{name}\" lies outside.");
-            entries.Add(name, entry);
+            var place = reader.ReadInt64();
+            entries.Add(name, new Entry(place < 0 ? place : behind + place, reader.ReadInt32(), reader.ReadInt32()));
         }
+        // What came from elsewhere has no neighbours here.
+        var borrowed = folder is not null && reader.BaseStream.Position < length ? OpenNeighbour(reader.ReadString(), reader.ReadInt64()) : 0;
+        foreach (var (name, entry) in entries)
+        {
+            var (from, end) = entry.Start < 0 ? (~entry.Start, borrowed) : (entry.Start, Length);
+            if (entry.Packed < 0 || entry.Length < 0 || from > end - entry.Packed)
+                throw new InvalidDataException($"{Name} is not whole: \"{name}\" lies outside.");
+        }
+    }
+
+    long OpenNeighbour(string name, long length)
+    {
+        if (Path.GetFileName(name) != name)
+            throw new InvalidDataException($"{Name} leads to \"{name}\", out of its folder.");
+        neighbour = File.OpenHandle(Path.Combine(folder!, name));
+        return RandomAccess.GetLength(neighbour) == length
+            ? length
+            : throw new InvalidDataException($"{Name} belongs to another {name}.");
     }
 
     void Fill(Span<byte> bytes, long from)
@@ -116,13 +150,14 @@ public sealed class Bundle : IDisposable
             memory.Span.Slice((int)from, bytes.Length).CopyTo(bytes);
             return;
         }
+        var (source, place) = from < 0 ? (neighbour!, ~from) : (file, from);
         while (bytes.Length > 0)
         {
-            var count = RandomAccess.Read(file, bytes, from);
+            var count = RandomAccess.Read(source, bytes, place);
             if (count == 0)
                 throw new EndOfStreamException();
             bytes = bytes[count..];
-            from += count;
+            place += count;
         }
     }
 

@@ -9,6 +9,7 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Miravoll.Utility;
 using Sonnvik;
 
@@ -108,11 +109,17 @@ public sealed partial class LOD1Controller : Component, ISceneItem
         var zone = FeatureZone ?? PlayerSystem.Instance.PlayerLocation.HomeType;
         loadedAssets.Add(LOD1TerrainAsset.GetSceneObject(LOD2MapCollision.GetTerrainPathByFeatureZone(zone), (isLoaded, template) =>
         {
-            if (!isLoaded || template is null)
-                Log.Error("Cannot load LOD1 prefab! Path: " + zone);
-            else if (IsAlive)
-                Enter(template.Make());
             isSettled = true;
+            if (!IsAlive)
+                return;
+            if (isLoaded && template is not null)
+            {
+                Enter(template.Make());
+                return;
+            }
+            Log.Error("Cannot load LOD1 prefab! Path: " + zone);
+            PopupSystem.Existing?.ShowStandardPopup(
+                "STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_CMS_LOAD_BODY", dualAction: false, "GENERIC_TRY_AGAIN_CAPS", LoadWorld);
         }));
     }
 
