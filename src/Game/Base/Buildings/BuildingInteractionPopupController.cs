@@ -102,7 +102,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         var isUpgrading = playerBuilding.IsUpgrading();
         Add(Phrase.Key("BUILDING_INTERACTION_INFO_LABEL"), "info", Info);
         if (isUpgrading)
-            Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", Leave(ComingScreen.SpeedUp), tone: Tone.Amber);
+            Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", Leave(ComingScreen.SpeedUp));
         else if (!playerBuilding.IsHighestLevel())
             Add(Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL"), "upgrade", Upgrade, !playerBuilding.IsAtWork(), tone: Tone.Amber);
         AddOwnOptions(isUpgrading);
