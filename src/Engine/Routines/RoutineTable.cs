@@ -74,7 +74,11 @@ public sealed class RoutineTable(SceneObject everlasting, GameTime time, int siz
     }
 
     /// <summary>The pass in the middle of the frame: those that wait for a frame, and those that wait for a time.</summary>
-    public void Update()
+    public void Update() => Pass(isLate: false);
+
+    public void LateUpdate() => Pass(isLate: true);
+
+    void Pass(bool isLate)
     {
         for (var i = 0; i <= last; i++)
         {
@@ -84,9 +88,7 @@ public sealed class RoutineTable(SceneObject everlasting, GameTime time, int siz
             var isFresh = slot.Kind == WaitKind.None;
             if (isFresh)
                 slot.Kind = slot.Wanted;
-            if (slot.Kind == WaitKind.LateInFrame)
-                continue;
-            if (!MayStep(i, isFresh))
+            if (slot.Kind == WaitKind.LateInFrame != isLate || !MayStep(i, isFresh))
                 continue;
             if (slot.Kind == WaitKind.Seconds)
             {
@@ -96,21 +98,6 @@ public sealed class RoutineTable(SceneObject everlasting, GameTime time, int siz
                 slot.Waited = 0;
             }
             Step(i);
-        }
-    }
-
-    public void LateUpdate()
-    {
-        for (var i = 0; i <= last; i++)
-        {
-            ref var slot = ref slots[i];
-            if (slot.Routine is null)
-                continue;
-            var isFresh = slot.Kind == WaitKind.None;
-            if (isFresh)
-                slot.Kind = slot.Wanted;
-            if (slot.Kind == WaitKind.LateInFrame && MayStep(i, isFresh))
-                Step(i);
         }
     }
 
