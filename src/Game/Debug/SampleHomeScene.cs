@@ -52,7 +52,8 @@ public sealed class SampleHomeScene : Component, IUpdated
         home?.Object.Destroy();
         home = new HomeScene { FeatureZone = lands[land] };
         TopHudSystem.Instance.ShowHUD(TopHudSystem.genericHud);
-        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);
+        var bar = BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);
+        (bar as GenericBottomHudController)?.SetMapBaseToggleState(SceneState.LOD1);
         AddChildren(home);
     }
 }

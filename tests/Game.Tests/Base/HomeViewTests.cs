@@ -6,6 +6,7 @@ using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.UI;
+using Quorvel.App;
 
 /// <summary>What the player sees of his base while it grows.</summary>
 public sealed class HomeViewTests : HomeGame
@@ -83,6 +84,39 @@ public sealed class HomeViewTests : HomeGame
         Until(() => Find("pumps") is not null);
         Assert.Null(Find("pump"));
         Assert.Null(Below<ReadyToCompleteMarker>());
+    }
+
+    [Fact]
+    public void A_research_at_an_undefended_gate_shows_its_time_until_it_is_done_and_the_next_takes_its_place()
+    {
+        Tell(("buildings", Buildings(("a", "Gate", 1, "yard_1"))));
+        Research("pumps_1");
+        Assert.Equal((1, 0), CountShown());
+        // No alliance could help.
+        Assert.Equal(["SpeedUp"], Below<ResearchProgressBarController>()!.Object.FindAll<Button>().Select(button => button.Name));
+
+        Clock.Advance(601);
+        Frames(3, seconds: 0.25);
+        Assert.Equal((0, 1), CountShown());
+
+        Research("pumps_2");
+        Assert.Equal((1, 0), CountShown());
+
+        Tell(("research_queue", Tuning.Map()));
+        Frames(3, seconds: 0.25);
+        Assert.Equal((0, 0), CountShown());
+
+        void Research(string skill)
+        {
+            var now = Manager.ServerNowUtc;
+            Tell(("research_queue", Tuning.Map(("a", Tuning.Map(("tree_key", "t"), ("skill_key", skill), ("state", Tuning.Map(
+                ("id", "a"), ("name", "Researching"), ("initial_time", now), ("final_time", now + 600_000), ("duration", 600_000L))))))));
+            Frames(3, seconds: 0.25);
+        }
+
+        (int Bars, int Icons) CountShown() => (
+            home.Object.FindAll<ResearchProgressBarController>().Count,
+            MainCanvas.Instance.Object.FindAll<ResearchReadyToCompleteController>().Count);
     }
 
     [Fact]

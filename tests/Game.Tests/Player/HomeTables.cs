@@ -21,7 +21,7 @@ static class HomeTables
             Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", 2)),
         }),
         ("plot_types", Map(("yard", Map(("Buildings", new[] { "Barracks" }), ("BuildablePlotFX", "frame"))), ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
-        ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()))),
+        ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()))),
         ("battle_buildings", Map()),
         ("building_levels", Map(
             ("CommandCenter_1", Map(("Level", 1), ("Oil_Cap", 1100), ("Troop_Capacity", 5), ("Protected_Percent_Oil", 0.5f))),
@@ -30,6 +30,7 @@ static class HomeTables
                 ("Upgrade_Power_Value", 150), ("Upgrade_Victory_Points", 7))),
             ("OilRefinery_1", Map(("Level", 1), ("Asset_Name", "pump"), ("Scaffolding_Asset_Name", "poles"), ("Oil_Per_Hr", 60f), ("Production_Capacity_Oil", 200))),
             ("OilRefinery_2", Map(("Level", 2), ("Asset_Name", "pumps"), ("Oil_Per_Hr", 600f), ("Production_Capacity_Oil", 900), ("Upgrade_Seconds", 60))),
+            ("Gate_1", Map(("Level", 1))),
             ("Barracks_1", Map(("Level", 1), ("Troop_Capacity", 10), ("Upgrade_Seconds", 60), ("Cost_Upgrade", "cheap"), ("Building_Required", "CommandCenter_2"))))),
         ("recipes", Map(
             ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))))),

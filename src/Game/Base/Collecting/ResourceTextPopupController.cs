@@ -10,6 +10,9 @@ public sealed class ResourceTextPopupController : WorldMarker
     const float LifeTime = 1.6f;
     const float Rise = 0.07f;
 
+    /// <summary>Units below the upper edge of the window where the bar leaves it free.</summary>
+    const float Lowered = 135;
+
     readonly Group group;
     readonly Sign iconImage;
     readonly Label resourcesAmountText;
@@ -22,6 +25,14 @@ public sealed class ResourceTextPopupController : WorldMarker
         AddChildren(
             iconImage = new Sign("", 34),
             resourcesAmountText = new Label("", TextKind.Title) { HasShadow = true, IgnoreLocalizationAligment = true });
+    }
+
+    /// <summary>Where the goods come from high up, it stays below the bar.</summary>
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        var window = Stage.Current.Window.Size;
+        Position = Position with { Y = Math.Min(Position.Y, window.Y / Canvas.ScaleIn(window) - Lowered) };
     }
 
     public void Load(string resourceType, long amount)
