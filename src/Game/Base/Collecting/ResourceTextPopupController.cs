@@ -46,6 +46,7 @@ public sealed class ResourceTextPopupController : WorldMarker
             group.Opacity = Math.Min(1, (1 - share) * 3);
         });
         life.Completed = Object.Destroy;
+        LateUpdate();
         FXResourceCollection.Existing?.CollectResource(resourceType, new(Object.Position.X, Object.Position.Y));
     }
 }
