@@ -54,4 +54,14 @@ public sealed class StorageTests : IDisposable
         storage.Set("password", "new");
         Assert.Equal("new", new SecureStorage(folder).Get("password"));
     }
+
+    [Fact]
+    public void Secrets_that_cant_be_read_now_are_there_the_next_time()
+    {
+        using var log = Log.Capture();
+        new SecureStorage(folder).Set("password", "moonlit harbour");
+        using (File.Open(Path.Combine(folder, "vault"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<IOException>(() => new SecureStorage(folder));
+        Assert.Equal("moonlit harbour", new SecureStorage(folder).Get("password"));
+    }
 }

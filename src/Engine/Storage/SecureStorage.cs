@@ -10,9 +10,22 @@ using System.Text.Json;
 /// one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from backups of
 /// single files and from a glance, not from who owns the account.
 /// </summary>
-public sealed class SecureStorage(string folder)
+public sealed class SecureStorage
 {
     const int KeySize = 32, NonceSize = 12, TagSize = 16;
+
+    readonly string folder;
+    Dictionary<string, string> secrets;
+
+    /// <summary>
+    /// Reads what is kept. A file that is damaged is set aside; one that merely can't be read now throws: to go on without it would end in
+    /// a new account written over the old one.
+    /// </summary>
+    public SecureStorage(string folder)
+    {
+        this.folder = folder;
+        secrets = Read();
+    }
 
     string KeyFile => Path.Combine(folder, "vault.key");
 
@@ -20,27 +33,26 @@ public sealed class SecureStorage(string folder)
 
     public static SecureStorage Current => Game.Current.Get<SecureStorage>();
 
-    public string? Get(string name) => Read().GetValueOrDefault(name);
+    public string? Get(string name) => secrets.GetValueOrDefault(name);
 
     public void Set(string name, string value) => Set((name, value));
 
     /// <summary>Keeps secrets that are worth something only together: all of them or none.</summary>
     public void Set(params ReadOnlySpan<(string Name, string Value)> values)
     {
-        var secrets = Read();
+        var changed = new Dictionary<string, string>(secrets);
         foreach (var (name, value) in values)
-            secrets[name] = value;
-        Write(secrets);
+            changed[name] = value;
+        Write(changed);
     }
 
     public void Delete(params ReadOnlySpan<string> names)
     {
-        var secrets = Read();
-        var isChanged = false;
+        var changed = new Dictionary<string, string>(secrets);
         foreach (var name in names)
-            isChanged |= secrets.Remove(name);
-        if (isChanged)
-            Write(secrets);
+            changed.Remove(name);
+        if (changed.Count < secrets.Count)
+            Write(changed);
     }
 
     Dictionary<string, string> Read()
@@ -56,8 +68,8 @@ public sealed class SecureStorage(string folder)
                 sealedData.AsSpan(NonceSize, TagSize), plain);
             return JsonSerializer.Deserialize<Dictionary<string, string>>(plain) ?? [];
         }
-        catch (Exception error) when (error is IOException or CryptographicException or JsonException or ArgumentException
-            or OverflowException or UnauthorizedAccessException)
+        catch (Exception error) when (error is CryptographicException or JsonException or ArgumentException or OverflowException
+            or FileNotFoundException)
         {
             Log.Warning($"[SecureStorage] can't be read and is set aside: {error.Message}");
             File.Move(DataFile, DataFile + ".broken", overwrite: true);
@@ -65,17 +77,18 @@ public sealed class SecureStorage(string folder)
         }
     }
 
-    void Write(Dictionary<string, string> secrets)
+    void Write(Dictionary<string, string> changed)
     {
         Directory.CreateDirectory(folder);
         var key = FindKey() ?? MakeKey();
-        var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(secrets));
+        var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(changed));
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
         using var cipher = new AesGcm(key, TagSize);
         cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
         OwnerOnlyFile.Write(DataFile, sealedData);
+        secrets = changed;
     }
 
     /// <summary>None when there is none yet, or when it was lost with the user's log-in: what it had locked can't be read any more.</summary>
