@@ -33,6 +33,20 @@ public sealed class HomeViewTests : HomeGame
     }
 
     [Fact]
+    public void A_base_whose_ground_can_not_be_had_says_so_and_tries_again()
+    {
+        using var log = Log.Capture();
+        Stage.Instantiate(() => new PopupSystem());
+        Quorvel.App.Assets.Instance.Release();
+        Game.Set(new Engine.Assets("nowhere"));
+        var desert = Stage.Instantiate(() => new LOD1Controller { FeatureZone = "desert" });
+        Until(() => PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+        Register("Models/Environments/LOD1_Desert/World_Prefab_0", () => new Part("Sand"));
+        Stage.Roots.SelectMany(root => root.FindAll<GenericPopupController>()).Single().OkCallback!();
+        Until(() => desert.Object.FindAll<Part>().Any(part => part.Kind == "Sand"));
+    }
+
+    [Fact]
     public void A_tap_on_the_label_of_a_building_is_one_on_the_building()
     {
         var camera = Stage.Instantiate(() => new Camera());
