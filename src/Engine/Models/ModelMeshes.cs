@@ -17,17 +17,18 @@ static class ModelMeshes
     {
         var parts = file.LogicalMeshes.SelectMany(mesh => mesh.Primitives).ToArray();
         var meshes = new Mesh[parts.Length];
-        Parallel.For(0, parts.Length, i => meshes[i] = Read(parts[i]));
+        var tints = file.LogicalMaterials.Select(material => material.FindChannel("BaseColor")?.Color ?? Vector4.One).ToArray();
+        Parallel.For(0, parts.Length, i => meshes[i] = Read(parts[i], parts[i].Material is { } own ? tints[own.LogicalIndex] : Vector4.One));
         var materials = new ModelMaterials();
         var next = 0;
         return [.. file.LogicalMeshes.Select(mesh =>
             mesh.Primitives.Select(part => new ModelSurface(meshes[next++], materials.Read(part.Material))).ToArray())];
     }
 
-    static Mesh Read(MeshPrimitive part)
+    static Mesh Read(MeshPrimitive part, Vector4 tint)
     {
         var places = ReadPlaces(part.GetVertexAccessor("POSITION"));
-        var colours = ReadColours(part, places.Length);
+        var colours = ReadColours(part.GetVertexAccessor("COLOR_0"), tint, places.Length);
         var coordinates = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray();
         var corners = ReadCorners(part);
         var mesh = new Mesh();
@@ -46,11 +47,10 @@ static class ModelMeshes
         return places;
     }
 
-    static Colour[] ReadColours(MeshPrimitive part, int count)
+    static Colour[] ReadColours(Accessor? source, Vector4 tint, int count)
     {
-        var tint = part.Material?.FindChannel("BaseColor")?.Color ?? Vector4.One;
         var colours = new Colour[count];
-        if (part.GetVertexAccessor("COLOR_0") is not { } source)
+        if (source is null)
         {
             Array.Fill(colours, Colour.FromLight(tint));
         }
