@@ -18,7 +18,9 @@ sealed class Harvest : IScripts
         var (collected, left) = (0L, 0L);
         foreach (var id in instanceIds.Distinct())
         {
-            if (home.Upgrades.ContainsKey(id) || !home.Buildings.TryGetValue(id, out var building))
+            if (home.Upgrades.TryGetValue(id, out var upgrade) && !upgrade.State.IsOver(turn.Now))
+                continue;
+            if (!home.Buildings.TryGetValue(id, out var building))
                 continue;
             if (turn.Settle(home, building) is not { } generator)
                 continue;

@@ -75,6 +75,19 @@ public sealed class CollectingTests : HomeGame
         Assert.Contains("[GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY]", PopupSystem.Instance.Object.FindAll<Text>(inactiveToo: true).Select(text => text.Value));
     }
 
+    [Fact]
+    public void A_building_that_is_ready_for_its_new_level_hands_out_what_it_has()
+    {
+        Ask((done, failed) => Requests.UpgradeBuilding(refinery, done, failed));
+        Clock.Advance(3600);
+        Frames(2, seconds: 0.25);
+        Assert.True(Player.PlayerHomebase.PlayerBuildingsByType["OilRefinery"][0].UpgradeCompleted());
+        Assert.True(Icon.Active);
+        var oil = Player.PlayerInventory.GetItemCount("oil");
+        collector.TryCollectAllResources();
+        Until(() => Player.PlayerInventory.GetItemCount("oil") == oil + 80);
+    }
+
     /// <summary>So much waits in the refinery, and more is counted from now on.</summary>
     void Produce(int amount) => Tell(
         ("resource_generation_2", Tuning.Map((refinery, Tuning.Map(("generated", amount), ("timestamp", Manager.ServerNowUtc))))));

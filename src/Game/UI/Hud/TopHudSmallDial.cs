@@ -16,7 +16,11 @@ public sealed class TopHudSmallDial : Counter
     public TopHudSmallDial(string item) : base(Goods.SignOf(item), Goods.ColourOf(item))
     {
         (Name, Item, Share) = (item, item, 0);
-        Tooltip = Object.Add(new TooltipComponent { TooltipPosition = UI.Tooltip.TooltipPlacement.Below });
+        // Everybody taps it, and a tap is short: the note comes at once and stays to be read.
+        Tooltip = Object.Add(new TooltipComponent
+        {
+            TooltipPosition = UI.Tooltip.TooltipPlacement.Below, DelayOnShowing = 0, DelayOnHiding = 2,
+        });
         glide = new Glide(0.3f, (count, share) => (Text, Share) = (StringUtility.FancyFormat((long)count), share));
     }
 
