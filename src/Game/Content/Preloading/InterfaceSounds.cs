@@ -49,6 +49,7 @@ public static class InterfaceSounds
         ("Home_Resource_Collection_Silver", Scenes.HomeAndMap),
         ("Home_Resource_Collection_Steel", Scenes.HomeAndMap),
         ("Home_Building_Upgrade_Complete", Scenes.Home),
+        ("Home_ConstructionQueue_Full", Scenes.Home),
     ];
 
     public static IReadOnlyList<string> OfHome { get; } = In(Scenes.Home);
