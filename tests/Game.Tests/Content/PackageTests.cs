@@ -172,6 +172,10 @@ public sealed class PackageTests : PackageGame
         Assert.Equal(Error.NET_DOWNLOAD_FAILED, Sync("tuning"));
         File.Delete(inTheWay);
         Assert.Equal(Error.NONE, Sync("tuning"));
+
+        Directory.Delete(Store.BasePath, recursive: true);
+        File.WriteAllText(Store.BasePath, "");
+        Assert.Equal(Error.DEVICE_UNABLE_TO_WRITE_DATA, Await(done => Store.Init("Postman", "test", "1", done)));
     }
 
     [Fact]

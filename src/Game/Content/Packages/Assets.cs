@@ -46,7 +46,16 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     /// <param name="gameID">Game, stage and build decide which content is meant.</param>
     public void Init(string gameID, string stageID, string clientBuild, ReqDel? del)
     {
-        Directory.CreateDirectory(BasePath);
+        try
+        {
+            Directory.CreateDirectory(BasePath);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Assets] {error.Message}");
+            del?.Invoke(Error.DEVICE_UNABLE_TO_WRITE_DATA);
+            return;
+        }
         if (ServiceLocation.Current.Address is not { } service)
         {
             del?.Invoke(Error.NET_NO_CONN);
