@@ -48,7 +48,8 @@ sealed class ScriptTable<TTurn> : IPart
                 return new Outcome(new Refused("invalid_arguments", Error.INVALID_DATA));
             var given = answer(turn, script);
             return given.Refusal is { } refusal ? new Outcome(refusal) : new Outcome(Document.ToBytes(script, given.Reply!));
-        });
+        }
+        );
     }
 }
 

@@ -80,24 +80,24 @@ public static class FighterConversions
 
     static TurretData ToTurret(
         FighterDefinition fighter, IBattleStats stats, float fireRateMin, float fireRateMax, bool isClassUnlocked) => new()
-    {
-        MinSecondsBetweenShot = 1 / fireRateMin,
-        MaxSecondsBetweenShot = 1 / fireRateMax,
-        InitialSpeed = fighter.MissileSpeed,
-        TurnSpeed = fighter.TurretTurnSpeed,
-        DefaultTurretYaw = fighter.DefaultTurretYaw,
-        DefaultTurretPitch = fighter.DefaultTurretPitch,
-        PitchLimit = fighter.PitchLimit,
-        ReturnToForward = fighter.ReturnToForward,
-        YawLimit = fighter.YawLimit,
-        ProbabilityOfMiss = fighter.ProbabilityOfMiss,
-        Range = fighter.AttackRange,
-        DamageTags = fighter.GetUnlockedRPSTags(isClassUnlocked),
-        AttackType = TargetType.All,
-        CriticalDamage = stats.CriticalDamage,
-        CriticalChance = stats.CriticalChance,
-        TargetingType = fighter.TargetingType,
-    };
+        {
+            MinSecondsBetweenShot = 1 / fireRateMin,
+            MaxSecondsBetweenShot = 1 / fireRateMax,
+            InitialSpeed = fighter.MissileSpeed,
+            TurnSpeed = fighter.TurretTurnSpeed,
+            DefaultTurretYaw = fighter.DefaultTurretYaw,
+            DefaultTurretPitch = fighter.DefaultTurretPitch,
+            PitchLimit = fighter.PitchLimit,
+            ReturnToForward = fighter.ReturnToForward,
+            YawLimit = fighter.YawLimit,
+            ProbabilityOfMiss = fighter.ProbabilityOfMiss,
+            Range = fighter.AttackRange,
+            DamageTags = fighter.GetUnlockedRPSTags(isClassUnlocked),
+            AttackType = TargetType.All,
+            CriticalDamage = stats.CriticalDamage,
+            CriticalChance = stats.CriticalChance,
+            TargetingType = fighter.TargetingType,
+        };
 
     static Ammo ToAmmo(FighterDefinition fighter, float damage, float spread, float bonusDamage) => new(damage)
     {

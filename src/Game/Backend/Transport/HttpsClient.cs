@@ -36,7 +36,10 @@ public sealed class HttpsClient
         var location = ServiceLocation.Current;
         var handler = new SocketsHttpHandler
         {
-            AllowAutoRedirect = false, UseProxy = false, ConnectTimeout = patience, MaxConnectionsPerServer = MostConnections,
+            AllowAutoRedirect = false,
+            UseProxy = false,
+            ConnectTimeout = patience,
+            MaxConnectionsPerServer = MostConnections,
         };
         handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => location.Trusts(certificate);
         client = new HttpClient(handler) { Timeout = patience, MaxResponseContentBufferSize = LongestDocument };

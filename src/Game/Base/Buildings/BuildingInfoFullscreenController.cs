@@ -97,7 +97,10 @@ sealed class UnlockableItemController : HorizontalLayout
         AddChildren(
             new Label(level.ToString(CultureInfo.CurrentCulture))
             {
-                Width = 34, Align = Anchor.Center, Colour = isReached ? Palette.Amber : Palette.Quiet, IgnoreLocalizationAligment = true,
+                Width = 34,
+                Align = Anchor.Center,
+                Colour = isReached ? Palette.Amber : Palette.Quiet,
+                IgnoreLocalizationAligment = true,
             },
             new Paragraph(description, TextKind.Value) { Grow = new(1, 0), Colour = isReached ? Palette.Text : Palette.Quiet });
     }

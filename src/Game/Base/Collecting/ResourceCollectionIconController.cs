@@ -9,7 +9,12 @@ public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
 {
     static readonly Plate plate = new()
     {
-        Top = Palette.LightSteel, Bottom = Palette.DarkSteel, Radius = 34, Edge = Palette.Amber, EdgeWidth = 3, Shadow = 8,
+        Top = Palette.LightSteel,
+        Bottom = Palette.DarkSteel,
+        Radius = 34,
+        Edge = Palette.Amber,
+        EdgeWidth = 3,
+        Shadow = 8,
     };
 
     /// <summary>How far above its buildings it hangs, as a share of the window's height.</summary>

@@ -70,9 +70,16 @@ static class PlotEffects
         {
             var sparks = new Particles
             {
-                Most = 70, Rate = 0, Burst = 70, Spread = 65, Life = (0.8f, 1.4f), Speed = (7, 15), Size = (0.3f, 0.7f),
+                Most = 70,
+                Rate = 0,
+                Burst = 70,
+                Spread = 65,
+                Life = (0.8f, 1.4f),
+                Speed = (7, 15),
+                Size = (0.3f, 0.7f),
                 Growth = 0.2f,
-                Pull = new(0, -13, 0), Glows = true,
+                Pull = new(0, -13, 0),
+                Glows = true,
                 Colours = [Colour.Hex("FFE9A8"), Colour.Hex("F3B63F"), Colour.Hex("D9541C00")],
             };
             sparks.Object.LocalPosition = new Vector3(0, 4, 0);

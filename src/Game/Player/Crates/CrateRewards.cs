@@ -29,7 +29,10 @@ public sealed class CrateRewards
         {
             var plain = new CrateRewards
             {
-                CrateId = name, InstanceId = DefaultRootName, ObjectiveKey = crate.ObjectiveKey ?? "", Opened = true,
+                CrateId = name,
+                InstanceId = DefaultRootName,
+                ObjectiveKey = crate.ObjectiveKey ?? "",
+                Opened = true,
             };
             plain.RewardItems.AddRange((crate.Rewards ?? []).Select(CrateRewardItem.Decode));
             return plain;
@@ -38,7 +41,10 @@ public sealed class CrateRewards
             return new CrateRewards();
         var root = new CrateRewards
         {
-            CrateId = key, InstanceId = crate.NodeId ?? "", ObjectiveKey = crate.ObjectiveKey ?? "", Opened = true,
+            CrateId = key,
+            InstanceId = crate.NodeId ?? "",
+            ObjectiveKey = crate.ObjectiveKey ?? "",
+            Opened = true,
         };
         root.Fill((crate.Nodes ?? []).GroupBy(node => node.ParentId).ToDictionary(group => group.Key, group => group.ToList()));
         return root;

@@ -109,7 +109,12 @@ sealed class DialogBox : Component
 
     static Label NamePlate(Anchor side) => new("", TextKind.Button)
     {
-        Place = Place.FillBottom, Position = new(0, BoxHeight - 8), Size = new(-108, 38), Align = side, Colour = Palette.Ink, Active = false,
+        Place = Place.FillBottom,
+        Position = new(0, BoxHeight - 8),
+        Size = new(-108, 38),
+        Align = side,
+        Colour = Palette.Ink,
+        Active = false,
     };
 
     void ShowName(string name, bool isLeft)

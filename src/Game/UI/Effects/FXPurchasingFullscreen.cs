@@ -18,7 +18,8 @@ public sealed class FXPurchasingFullscreen : LoadedEffect
         Object.Add(new Group());
         animationController = Object.Add(new AnimationController
         {
-            AnimateOutType = AnimationController.AnimationType.fade, DefaultFadeOutDuration = 0.3f,
+            AnimateOutType = AnimationController.AnimationType.fade,
+            DefaultFadeOutDuration = 0.3f,
         });
         animationController.AnimateOutCompleted.Subscribe(this, _ => Object.Destroy());
         AddChildren(button = new Button { Place = Place.Fill, Clicked = OnClick });

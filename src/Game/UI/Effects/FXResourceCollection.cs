@@ -61,6 +61,7 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
             piece.Object.Destroy();
             Tweens.Cancel(counter);
             Tweens.Value(counter, 1.12f, 1, 0.2f, scale => counter.Scale = new(scale));
-        });
+        }
+        );
     }
 }

@@ -33,7 +33,9 @@ public sealed class BottomHudToggle : Button
         AddChildren(
             toggleSlider = new Image(Plates.Button(Tone.Amber))
             {
-                Place = Place.Center, Size = new(ToggleTravel - 2, 82), TakesPointer = false,
+                Place = Place.Center,
+                Size = new(ToggleTravel - 2, 82),
+                TakesPointer = false,
             },
             left = new End("map", Phrase.Key("HUD_MAP"), -ToggleTravel / 2f),
             right = new End("base", Phrase.Key("HUD_BASE"), ToggleTravel / 2f));
@@ -85,7 +87,11 @@ public sealed class BottomHudToggle : Button
                 icon = new Sign(sign, 44) { Place = Place.Top, Position = new(0, -1) },
                 label = new Label(name, TextKind.Value)
                 {
-                    FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center,
+                    FontSize = 18,
+                    Place = Place.FillBottom,
+                    Position = new(0, 11),
+                    Size = new(-8, 26),
+                    Align = Anchor.Center,
                 });
         }
 

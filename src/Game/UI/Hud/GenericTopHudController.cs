@@ -33,7 +33,9 @@ public sealed class GenericTopHudController : TopHud
             // Beyond the column, to the edges of a wide window.
             new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear })
             {
-                Place = Place.FillTop, Size = new(8000, 130), TakesPointer = false,
+                Place = Place.FillTop,
+                Size = new(8000, 130),
+                TakesPointer = false,
             },
             avatarDial = new TopHudAvatarDial
             {
@@ -44,11 +46,19 @@ public sealed class GenericTopHudController : TopHud
             },
             new HorizontalLayout
             {
-                Place = Place.FillTop, Position = new(51, -12), Size = new(-122, 34), Spacing = 6, Children = [.. dials, gold],
+                Place = Place.FillTop,
+                Position = new(51, -12),
+                Size = new(-122, 34),
+                Spacing = 6,
+                Children = [.. dials, gold],
             },
             new TopHudSmallShieldDial
             {
-                Name = "Shield", Place = Place.TopRight, Position = new(-10, -58), Width = 122, Clicked = OpenStore,
+                Name = "Shield",
+                Place = Place.TopRight,
+                Position = new(-10, -58),
+                Width = 122,
+                Clicked = OpenStore,
             },
             new FXResourceCollection { Counters = dials });
     }

@@ -33,7 +33,11 @@ public sealed class TopHudAvatarDial : Holder
             avatar = new Button { Name = "Avatar", Place = Place.TopLeft, Size = new(96) },
             nameText = new Label
             {
-                Name = "PlayerName", Place = Place.TopLeft, Position = new(102, -43), Size = new(250, 28), HasShadow = true,
+                Name = "PlayerName",
+                Place = Place.TopLeft,
+                Position = new(102, -43),
+                Size = new(250, 28),
+                HasShadow = true,
             },
             foregroundImage = new Bar { Place = Place.TopLeft, Position = new(102, -75), Size = new(250, 10) },
             new Holder
@@ -59,13 +63,20 @@ public sealed class TopHudAvatarDial : Holder
             avatarImage = new Image { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
             new Image
             {
-                Place = Place.FillBottom, Position = new(0, 2), Size = new(-4, 22), Cut = new(0, 11),
-                Colour = Palette.DarkAmber, TakesPointer = false,
+                Place = Place.FillBottom,
+                Position = new(0, 2),
+                Size = new(-4, 22),
+                Cut = new(0, 11),
+                Colour = Palette.DarkAmber,
+                TakesPointer = false,
             },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
             labelText = new Label("", TextKind.Value)
             {
-                Place = Place.FillBottom, Position = new(0, 1), Size = new(-8, 24), Align = Anchor.Center,
+                Place = Place.FillBottom,
+                Position = new(0, 1),
+                Size = new(-8, 24),
+                Align = Anchor.Center,
                 Colour = Palette.Ink,
             });
         vipTransform.Object.Add(new Image(Plates.Chip));

@@ -19,7 +19,9 @@ public sealed class TopHudSmallDial : Counter
         // Everybody taps it, and a tap is short: the note comes at once and stays to be read.
         Tooltip = Object.Add(new TooltipComponent
         {
-            TooltipPosition = UI.Tooltip.TooltipPlacement.Below, DelayOnShowing = 0, DelayOnHiding = 2,
+            TooltipPosition = UI.Tooltip.TooltipPlacement.Below,
+            DelayOnShowing = 0,
+            DelayOnHiding = 2,
         });
         glide = new Glide(0.3f, (count, share) => (Text, Share) = (StringUtility.FancyFormat((long)count), share));
     }

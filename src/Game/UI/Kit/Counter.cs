@@ -21,13 +21,19 @@ public class Counter : Button
             new Image { Place = Place.FillBottom, Height = 3, IsFree = true, Colour = colour.Fade(0.25f), TakesPointer = false },
             foot = new Image
             {
-                Place = Place.FillBottom, Height = 3, IsFree = true, Colour = colour, Fill = Fill.FromLeft,
+                Place = Place.FillBottom,
+                Height = 3,
+                IsFree = true,
+                Colour = colour,
+                Fill = Fill.FromLeft,
                 TakesPointer = false,
             },
             Sign = new Sign(icon, 20) { Colour = colour },
             amount = new Label(text, TextKind.Value)
             {
-                Align = Anchor.Right, Grow = new(1, 0), IgnoreLocalizationAligment = true,
+                Align = Anchor.Right,
+                Grow = new(1, 0),
+                IgnoreLocalizationAligment = true,
             });
     }
 

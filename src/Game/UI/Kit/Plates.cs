@@ -11,13 +11,22 @@ public static class Plates
     /// <summary>What stands over the world or over another screen.</summary>
     public static readonly Plate Panel = new()
     {
-        Top = Palette.Steel, Bottom = Palette.DarkSteel, Cut = 12, Edge = Palette.Edge, Rim = Palette.Rim, Shadow = 12,
+        Top = Palette.Steel,
+        Bottom = Palette.DarkSteel,
+        Cut = 12,
+        Edge = Palette.Edge,
+        Rim = Palette.Rim,
+        Shadow = 12,
     };
 
     /// <summary>The upper part of a panel, inside its edge.</summary>
     public static readonly Plate PanelHeader = new()
     {
-        Top = Palette.LightSteel, Bottom = Colour.Hex("333D43"), Rim = Palette.Rim, Cut = 11, CutsBelow = false,
+        Top = Palette.LightSteel,
+        Bottom = Colour.Hex("333D43"),
+        Rim = Palette.Rim,
+        Cut = 11,
+        CutsBelow = false,
     };
 
     /// <summary>The upper bar of a full screen.</summary>
@@ -28,7 +37,11 @@ public static class Plates
     /// <summary>A thing that can be picked: a card, a square button.</summary>
     public static readonly Plate Card = new()
     {
-        Top = Palette.Steel, Bottom = Palette.DarkSteel, Cut = 12, Edge = Palette.Edge, Rim = Palette.Rim,
+        Top = Palette.Steel,
+        Bottom = Palette.DarkSteel,
+        Cut = 12,
+        Edge = Palette.Edge,
+        Rim = Palette.Rim,
     };
 
     /// <summary>The edge of a card once more, over the picture on it.</summary>

@@ -19,8 +19,12 @@ public sealed class SquareButton : Button
             Sign,
             new Label(caption, TextKind.Caption)
             {
-                Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)), Position = new(0, -1), Size = new(88, 24),
-                Align = Anchor.Center, HasShadow = true, TakesPointer = true,
+                Place = new(new(0.5f, 0), new(0.5f, 0), new(0.5f, 1)),
+                Position = new(0, -1),
+                Size = new(88, 24),
+                Align = Anchor.Center,
+                HasShadow = true,
+                TakesPointer = true,
             });
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
     }

@@ -15,7 +15,12 @@ public sealed class TooltipController : Tooltip
 
     static readonly Plate bubble = new()
     {
-        Top = Palette.LightSteel, Bottom = Palette.Steel, Cut = 8, Edge = Palette.Edge, Rim = Palette.Rim, Shadow = 8,
+        Top = Palette.LightSteel,
+        Bottom = Palette.Steel,
+        Cut = 8,
+        Edge = Palette.Edge,
+        Rim = Palette.Rim,
+        Shadow = 8,
     };
 
     static readonly Icon point = new("tail", "M2,0L12,20L22,0Z");
