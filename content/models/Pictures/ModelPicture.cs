@@ -158,7 +158,13 @@ sealed class ModelPicture
     }
 
     /// <summary>From light to what the screen shows, as the game does it.</summary>
-    static Vector3 Tone(Vector3 light) => new(Tone(light.X), Tone(light.Y), Tone(light.Z));
+    static Vector3 Tone(Vector3 light)
+    {
+        var seen = new Vector3(Tone(light.X), Tone(light.Y), Tone(light.Z));
+        seen = Vector3.Lerp(seen, seen * seen * (new Vector3(3) - 2 * seen), 0.35f);
+        var grey = new Vector3(Vector3.Dot(seen, new(0.30f, 0.59f, 0.11f)));
+        return Vector3.Clamp(Vector3.Lerp(grey, seen, 1.18f), Vector3.Zero, Vector3.One);
+    }
 
     static float Tone(float light) => tones[Math.Min((int)(light * ToneSteps), tones.Length - 1)];
 }

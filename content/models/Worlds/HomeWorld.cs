@@ -64,23 +64,48 @@ sealed class HomeWorld(Land land)
         return marks;
     }
 
-    /// <summary>Where a building may come one day: measured out, and the first things for it have come.</summary>
+    /// <summary>Where a building may come one day: measured out, and more or less ready for it.</summary>
     Solid Lot(int number)
     {
         var post = Box(0.12f, 0.75f, 0.12f, Wood.Dark(0.1f), 0) + Box(0.16f, 0.16f, 0.16f, Signal, 0).At(0, 0.6f, 0);
         var earth = Engine.Colour.Mix(land.Yard, Wood, 0.2f);
-        var lot = post.At(5.4f, 0, 5.4f).Around(4)
-            + Beam(new(-5.4f, 0.55f, 5.4f), new(5.4f, 0.55f, 5.4f), 0.035f, Concrete.Light(0.4f)).Around(4);
-        // A trench for the walls to come.
-        lot += Box(7.5f, 0.03f, 0.5f, earth.Dark(0.4f), 0).At(0, 0.02f, 3.5f).Around(4)
+        var trench = Box(7.5f, 0.03f, 0.5f, earth.Dark(0.4f), 0).At(0, 0.02f, 3.5f).Around(4)
             + Box(7.4f, 0.2f, 0.5f, earth, 0.08f).At(0, 0, 4.1f).Around(4);
-        return lot + (number % 4) switch
+        return post.At(5.4f, 0, 5.4f).Around(4)
+            + Beam(new(-5.4f, 0.55f, 5.4f), new(5.4f, 0.55f, 5.4f), 0.035f, Concrete.Light(0.4f)).Around(4)
+            + (number % 5) switch
+            {
+                0 => trench + Timber().At(-1.6f, 0.04f, 0.6f) + Site.Crate(0.9f).At(1.8f, 0.04f, -1.2f),
+                1 => Thicket(number),
+                2 => Cylinder(4.1f, 0.02f, earth, 9).At(0, 0.02f, 0) + Pipes().At(-1, 0.04f, 1.2f) + Site.Barrel(Rust).At(2, 0.04f, -1.6f)
+                    + Heap(earth.Dark(0.1f)).At(2.2f, 0.02f, 1.6f),
+                3 => trench + Bricks().At(1.4f, 0.04f, 1) + Heap(land.Rock.Light(0.15f)).At(-1.5f, 0.02f, -0.6f),
+                _ => Allotment(number),
+            };
+    }
+
+    /// <summary>Nobody has cleared it yet.</summary>
+    Solid Thicket(int seed)
+    {
+        var green = new Greenery(land);
+        return green.Shrub(seed).Scale(1.5f).At(-2.6f, 0, 1.8f) + green.Shrub(seed + 1).At(2.4f, 0, -2.2f) + green.Shrub(seed + 2).At(3, 0, 2.6f)
+            + Make(land.Stones[0]).At(0.6f, 0, 0.8f) + Make(land.Stones[^1]).At(-2.2f, 0, -2.4f) + green.Pebbles(seed).At(1.2f, 0, -0.8f)
+            + green.Tuft(seed).Row(3, x: 1.7f, z: 0.9f).At(0, 0, -3.4f);
+    }
+
+    /// <summary>Meanwhile the cook grows something there.</summary>
+    Solid Allotment(int seed)
+    {
+        var green = new Greenery(land);
+        var bed = Box(6.6f, 0.16f, 0.9f, Wood.Dark(0.5f), 0.06f);
+        var beds = bed.Row(4, z: 1.8f);
+        for (var row = 0; row < 4; row++)
         {
-            0 => Timber().At(-1.6f, 0.04f, 0.6f) + Site.Crate(0.9f).At(1.8f, 0.04f, -1.2f),
-            1 => Bricks().At(1.4f, 0.04f, 1) + Heap(earth.Dark(0.1f)).At(-1.6f, 0.02f, -0.6f),
-            2 => Pipes().At(-0.4f, 0.04f, 1.2f) + Site.Barrel(Rust).At(2, 0.04f, -1.6f),
-            _ => Heap(land.Rock.Light(0.15f)).At(1.5f, 0.02f, 0.6f) + Timber().Turn(y: 70).At(-1.7f, 0.04f, -0.4f),
-        };
+            for (var i = 0; i < 7; i++)
+                beds += (row % 2 == 0 ? Dome(0.28f, 0.34f, land.Leaves.Light(0.08f), 5, 2) : green.Tuft(seed + i).Scale(0.9f))
+                    .At(i * 0.92f - 2.76f, 0.14f, (row - 1.5f) * 1.8f);
+        }
+        return beds.At(-0.6f, 0, 0) + Site.Barrel(Own.Dark(0.2f)).At(3.9f, 0, 2.4f) + Site.Crate(0.7f).Turn(y: 20).At(3.8f, 0, -1.6f);
     }
 
     static Solid Timber() => Box(0.3f, 0.2f, 3.4f, Wood.Light(0.12f), 0.02f).Row(5, x: 0.34f) + Box(0.3f, 0.2f, 3.3f, Wood, 0.02f).Row(4, x: 0.34f).At(0, 0.21f, 0)

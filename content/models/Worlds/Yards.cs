@@ -107,6 +107,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
             if (MathF.Abs(x - HomeLayout.Street) > 6)
                 Put(random.Next(3) switch { 0 => "crates", 1 => "tent", _ => "containers" }, x, HomeLayout.North - 3.6f, 180);
         }
+        Put(Signpost(), HomeLayout.Street - 5.3f, HomeLayout.CrossStreets[1] - 5.3f);
+        Put(Signpost(), HomeLayout.Street + 5.3f, HomeLayout.CrossStreets[0] - 5.3f, 90);
         // Where a street ends, nobody shall drive on.
         foreach (var z in HomeLayout.CrossStreets)
         {
@@ -182,6 +184,13 @@ sealed class Yards(Land land, Func<string, Solid> make)
         Cylinder(0.22f, 0.2f, DarkConcrete, 6) + Cylinder(0.05f, 4.4f, Steel.Light(0.2f), 5)
         + Beam(new(0, 4.25f, 0), new(0.9f, 4.25f, 0), 0.05f, Steel) + Box(0.75f, 2.3f, 0.04f, Side, 0).At(0.48f, 1.9f, 0)
         + Box(0.75f, 0.16f, 0.05f, Signal, 0).At(0.48f, 1.85f, 0);
+
+    static Solid Signpost()
+    {
+        var board = Profile(0.06f, Signal.Light(0.1f), 0, new(0, 0), new(1.3f, 0), new(1.6f, 0.22f), new(1.3f, 0.44f), new(0, 0.44f));
+        return Cylinder(0.09f, 3.2f, Wood.Dark(0.25f), 6) + Cone(0.16f, 0.2f, Side, 6).At(0, 3.2f, 0)
+            + board.Turn(y: 90).At(0, 2.6f, 0) + board.Turn(y: 200).At(0, 2.05f, 0) + board.Turn(y: 0).At(0, 1.5f, 0);
+    }
 
     static Solid Bench() => Box(1.8f, 0.08f, 0.5f, Wood, 0.02f).At(0, 0.42f, 0) + Box(1.8f, 0.4f, 0.08f, Wood, 0.02f).At(0, 0.52f, 0.25f)
         + Box(0.1f, 0.42f, 0.45f, DarkSteel, 0).Row(2, x: 1.4f);

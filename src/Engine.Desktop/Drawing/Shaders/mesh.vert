@@ -30,12 +30,16 @@ out vec3 shadowPlace;
 out vec2 texturePlace;
 out vec3 place;
 
-vec3 toLight(vec3 seen) { return pow(seen, vec3(2.2)); }
+// Close to a power of 2.2, which takes a machine without a graphics card far longer.
+vec3 toLight(vec3 seen) { return seen * (seen * (seen * 0.305306 + 0.682171) + 0.012523); }
 
 // Bright light doesn't burn out; colours and depths are a little fuller than real ones.
 vec3 toScreen(vec3 light)
 {
-    vec3 seen = pow(1.0 - exp(-1.75 * light), vec3(1.0 / 2.2));
+    vec3 root = sqrt(1.0 - exp(-1.75 * light));
+    vec3 fourth = sqrt(root);
+    // As close to a power of 1 / 2.2.
+    vec3 seen = 0.585122 * root + 0.783140 * fourth - 0.368263 * sqrt(fourth);
     seen = mix(seen, seen * seen * (3.0 - 2.0 * seen), 0.35);
     return max(mix(vec3(dot(seen, vec3(0.30, 0.59, 0.11))), seen, 1.18), 0.0);
 }
