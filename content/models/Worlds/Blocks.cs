@@ -12,7 +12,7 @@ sealed class Blocks(float side = 16)
 
     /// <summary>A thing that stays in one piece.</summary>
     public void Add(Solid solid, Vector3 place, float turned = 0) =>
-        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces.Where(face => !LooksDown(face)));
+        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces.Where(face => !IsHidden(face)));
 
     /// <summary>A surface that may be cut anywhere.</summary>
     public void Add(Solid surface)
@@ -31,9 +31,12 @@ sealed class Blocks(float side = 16)
         return all;
     }
 
-    /// <summary>Nobody sees it.</summary>
-    static bool LooksDown(Face face) =>
-        Vector3.Normalize(Vector3.Cross(face.Corners[1] - face.Corners[0], face.Corners[2] - face.Corners[0])).Y < -0.8f;
+    /// <summary>Nobody sees it: it looks down, or upright to the north. The player always looks north, from above.</summary>
+    static bool IsHidden(Face face)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(face.Corners[1] - face.Corners[0], face.Corners[2] - face.Corners[0]));
+        return normal.Y < -0.8f || normal.Y < 0.02f && normal.Z > 0 && normal.X / normal.Z is > -0.8f and < 0.1f;
+    }
 
     List<Face> BlockAt(Vector3 place)
     {

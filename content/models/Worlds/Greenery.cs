@@ -29,7 +29,7 @@ sealed class Greenery(Land land)
     {
         var colour = blossoms[seed % 4];
         return Enumerable.Range(0, 4).Aggregate(Tuft(seed).Scale(0.8f), (all, i) => all
-            + Cylinder(0.04f, 0.12f, colour, 4, top: 0.13f)
+            + new Solid([new Face(Level(0, Circle(0.15f, 4)), colour)]).Turn(x: -25)
                 .At(Site.Noise(seed, i + 20) * 0.55f, 0.34f + 0.1f * Site.Noise(i, seed), Site.Noise(seed, i + 30) * 0.55f));
     }
 

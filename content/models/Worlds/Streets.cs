@@ -123,7 +123,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
             return Track(length, number);
         // Tyres have polished their lanes.
         var road = Site.Plates(Width, length, 3, Palette.Road, 0).At(0, Height, 0)
-            + Site.Plates(0.55f, length, 3, Palette.Road.Dark(0.1f), 0).Row(2, x: 1.6f).At(1.5f, Height + 0.005f, 0).Both();
+            + Site.Plates(0.55f, length, 99, Palette.Road.Dark(0.1f), 0).Row(2, x: 1.6f).At(1.5f, Height + 0.005f, 0).Both();
         if (stage >= 4)
         {
             road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both();

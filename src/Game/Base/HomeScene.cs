@@ -22,7 +22,7 @@ public sealed class HomeScene : Component
             MaxCameraBounds = new(38, 0, 72),
             NearestZoom = 40,
             FurthestZoom = 120,
-            StartingZoom = 94,
+            StartingZoom = 88,
             // Near the ground one looks at the houses, from high above on the whole base.
             ZoomedCamAngle = new() { LocalRotation = Quaternion.CreateFromYawPitchRoll(-0.58f, 0.66f, 0) },
         };

@@ -47,6 +47,8 @@ vec3 toScreen(vec3 light)
 // How much of the sun small clouds leave to this place. They drift over the land with the wind.
 float underClouds()
 {
+    if (clouds == 0.0)
+        return 1.0;
     vec2 spot = place.xz - sunDirection.xz * (place.y / sunDirection.y) + time * vec2(1.5, 0.7);
     float cover = sin(spot.x * 0.047 + 1.3 * sin(spot.y * 0.031)) + sin(spot.y * 0.055 + 1.2 * sin(spot.x * 0.027) + 2.0);
     return 1.0 - clouds * smoothstep(0.35, 1.1, cover);
