@@ -12,16 +12,16 @@ sealed class Greenery(Land land)
 
     Colour Leaves => land.Leaves;
 
-    /// <summary>Blades of high grass.</summary>
-    public Solid Tuft(int seed) => new([.. Enumerable.Range(0, 5).SelectMany(i =>
+    /// <summary>Blades of high grass. They are seen from the south only.</summary>
+    public Solid Tuft(int seed) => new([.. Enumerable.Range(0, 5).Select(i =>
     {
         var foot = new Vector3(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f);
-        var (sin, cos) = MathF.SinCos(i * 1.3f + seed);
+        var (sin, cos) = MathF.SinCos(Site.Noise(i, seed + 4));
         var side = new Vector3(cos, 0, sin) * 0.09f;
         var tip = foot + new Vector3(Site.Noise(seed, i + 9) * 0.25f, 0.5f
             + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Site.Noise(seed, i + 5) * 0.25f);
         var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
-        return new Face[] { new([foot - side, tip, foot + side], colour), new([foot + side, tip, foot - side], colour) };
+        return new Face([foot - side, tip, foot + side], colour);
     })]);
 
     /// <summary>A few wild flowers in the grass.</summary>

@@ -121,9 +121,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
     {
         if (!isPaved)
             return Track(length, number);
-        // Tyres have polished their lanes.
-        var road = Site.Plates(Width, length, 3, Palette.Road, 0).At(0, Height, 0)
-            + Site.Plates(0.55f, length, 99, Palette.Road.Dark(0.1f), 0).Row(2, x: 1.6f).At(1.5f, Height + 0.005f, 0).Both();
+        var road = Asphalt(length, number);
         if (stage >= 4)
         {
             road += Box(0.16f, Height * 2.2f, length, Concrete.Dark(0.18f), 0).At(Width / 2 + 0.08f, 0, 0).Both();
@@ -138,6 +136,30 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         if (number % 4 == 2)
             road += Cylinder(0.42f, 0.01f, DarkSteel.Light(0.12f), 9).At(-1.5f, Height, -1);
         return road;
+    }
+
+    /// <summary>In strips side by side: where tyres roll it is darker.</summary>
+    static Solid Asphalt(float length, int number)
+    {
+        const int rows = 2;
+        ReadOnlySpan<float> edges = [0, 0.43f, 0.97f, 2.03f, 2.57f, Width / 2];
+        var faces = new List<Face>();
+        for (var row = 0; row < rows; row++)
+        {
+            var (near, far) = (length * row / rows - length / 2, length * (row + 1) / rows - length / 2);
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                var tone = 0.045f * Site.Noise(number * rows + row, side);
+                for (var i = 1; i < edges.Length; i++)
+                {
+                    var (left, right) = side > 0 ? (edges[i - 1], edges[i]) : (-edges[i], -edges[i - 1]);
+                    faces.Add(new Face(
+                        [new(right, Height, near), new(left, Height, near), new(left, Height, far), new(right, Height, far)],
+                        Palette.Road.Tone(tone).Dark(i % 2 == 0 ? 0.1f : 0)));
+                }
+            }
+        }
+        return new Solid(faces);
     }
 
     static bool IsCrossing(float z) => HomeLayout.CrossStreets.Any(street => MathF.Abs(street - z) < 7);

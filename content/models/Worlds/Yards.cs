@@ -158,7 +158,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
             if (IsTaken(x, z, 0.3f) || Terrain.Waves(x, z, 9) < -0.25f)
                 continue;
             Put(i % 9 == 0 ? green.Pebbles(i) : i % 14 == 0 ? green.Shrub(i).Scale(0.7f)
-                : i % 5 == 0 && land.IsGreen ? green.Flowers(i) : green.Tuft(i), x, z, random.Next(360));
+                : i % 5 == 0 && land.IsGreen ? green.Flowers(i) : green.Tuft(i), x, z, random.Next(-30, 30));
         }
     }
 
