@@ -31,6 +31,9 @@ public sealed class SignRoom : Component, ILateUpdated
     /// <summary>The share of the way to its new height that a sign goes in a second, and how far it may be pushed.</summary>
     const float Haste = 9, Farthest = 9;
 
+    /// <summary>Metres that nobody sees.</summary>
+    const float Still = 0.02f;
+
     /// <summary>Between two signs, as a share of their heights.</summary>
     const float Gap = 0.08f;
 
@@ -54,7 +57,10 @@ public sealed class SignRoom : Component, ILateUpdated
             if (place.Half == Vector2.Zero || place.Sign.Rank == SignRank.Bar)
                 continue;
             var wanted = Math.Min(Rise(i) * place.Depth, Farthest);
-            place.Sign.Raised += (wanted - place.Sign.Raised) * share;
+            var missing = wanted - place.Sign.Raised;
+            // What has arrived stays still, and isn't laid out again.
+            if (MathF.Abs(missing) > Still)
+                place.Sign.Raised += missing * share;
         }
     }
 
