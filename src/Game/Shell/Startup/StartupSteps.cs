@@ -1,12 +1,11 @@
 namespace Kelvarn.Shell;
 
 using Kelv.Systems;
+using Kelvarn.Base;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
-using Kelvarn.Map;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
-using Miravoll.Utility;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
@@ -79,12 +78,12 @@ static class StartupSteps
         new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), RegisterDelegates),
     ];
 
-    /// <summary>The land around a base takes longer to read than all else there, which can be while the player is fetched.</summary>
+    /// <summary>The land can be read while the player is fetched.</summary>
     static void ReadHome()
     {
         var place = new PlayerLocation();
         place.UpdatePlayerLocation();
-        LOD1TerrainAsset.GetSceneObject(LOD2MapCollision.GetTerrainPathByFeatureZone(place.HomeType), (_, _) => { });
+        LOD1AssetsPreloadController.ReadLandAhead(place);
     }
 
     static void RegisterDelegates(StartupStep.Run run)
