@@ -10,17 +10,21 @@ public sealed class InterfaceFrames : ISubject
     public IEnumerable<Measurement> Measurements =>
     [
         Measurement.Time("interface-still", () => Prepare(static (_, _) => { })),
-        Measurement.Time("interface-one-text", () => Prepare(static (rows, frame) => rows[3].Number.Value = numbers[frame % 100])),
+        Measurement.Time("interface-one-text", () => Prepare(ChangeOneText)),
         Measurement.Time("interface-all-texts", () => Prepare(static (rows, frame) =>
         {
             for (var i = 0; i < rows.Length; i++)
                 rows[i].Number.Value = numbers[(frame + i) % 100];
         })),
-        Measurement.Time("interface-moving", () => Prepare(static (rows, frame) => rows[0].List.Position = new(0, frame % 500))),
+        Measurement.Time("interface-moving", () => Prepare(Scroll)),
         Measurement.Allocation("interface-still-memory", () => Prepare(static (_, _) => { })),
-        Measurement.Allocation("interface-one-text-memory", () => Prepare(static (rows, frame) => rows[3].Number.Value = numbers[frame % 100])),
-        Measurement.Allocation("interface-moving-memory", () => Prepare(static (rows, frame) => rows[0].List.Position = new(0, frame % 500))),
+        Measurement.Allocation("interface-one-text-memory", () => Prepare(ChangeOneText)),
+        Measurement.Allocation("interface-moving-memory", () => Prepare(Scroll)),
     ];
+
+    static void ChangeOneText(Row[] rows, int frame) => rows[3].Number.Value = numbers[frame % 100];
+
+    static void Scroll(Row[] rows, int frame) => rows[0].List.Position = new(0, frame % 500);
 
     static readonly string[] numbers = [.. Enumerable.Range(0, 100).Select(number => $"{number * 317:N0}")];
 
@@ -52,7 +56,11 @@ public sealed class InterfaceFrames : ISubject
         {
             List = list;
             Number = new Text("0") { Align = Anchor.Right };
-            AddChildren(new Image { Size = new(28) }, new Text($"Platoon {index}") { Grow = new(1, 0) }, Number, new Image { Size = new(24) });
+            AddChildren(
+                new Image { Size = new(28) },
+                new Text($"Platoon {index}") { Grow = new(1, 0) },
+                Number,
+                new Image { Size = new(24) });
         }
 
         public Element List { get; }

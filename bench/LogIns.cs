@@ -8,8 +8,8 @@ using Quorvel.App;
 using Clock = System.Diagnostics.Stopwatch;
 
 /// <summary>
-/// How long a player waits until he is logged in, on a world with all its people and rules: for the first time, again, and after his
-/// connection broke.
+/// How long a player waits until he is logged in, on a world with all its people and rules: for the first time, again, and
+/// after his connection broke.
 /// </summary>
 public sealed class LogIns : ISubject
 {

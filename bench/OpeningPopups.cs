@@ -43,7 +43,8 @@ public sealed class OpeningPopups : ISubject
                 Close = Complete,
                 Children =
                 [
-                    .. Enumerable.Range(1, 13).Select(level => new NeedRow("steel", $"Level {level}", level % 2 == 0) { Value = $"{level * 317:N0}" }),
+                    .. Enumerable.Range(1, 13).Select(level =>
+                        new NeedRow("steel", $"Level {level}", level % 2 == 0) { Value = $"{level * 317:N0}" }),
                     new ActionButton { Label = "UPGRADE", Icon = "upgrade" },
                 ],
             },

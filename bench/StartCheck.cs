@@ -12,8 +12,8 @@ using Quorvel;
 using Clock = System.Diagnostics.Stopwatch;
 
 /// <summary>
-/// A start of the game whose art, 2,000 bundles, is all here and up to date: how long it takes to know that, and what is read for
-/// it.
+/// A start of the game whose art, 2,000 bundles, is all here and up to date: how long it takes to know that, and what
+/// is read for it.
 /// </summary>
 public sealed class StartCheck : ISubject
 {

@@ -35,7 +35,8 @@ public sealed class TuningLoad : ISubject
 
     static double LoadInNewProgram()
     {
-        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Once) { RedirectStandardOutput = true })!;
+        var itself = new ProcessStartInfo(Environment.ProcessPath!, Once) { RedirectStandardOutput = true };
+        using var program = Process.Start(itself)!;
         return double.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
     }
 }

@@ -18,7 +18,8 @@ public sealed class WindowFrames : ISubject
     DesktopWindow Window => window ??= new DesktopWindow("Kelvarn", 640, 1136);
 
     static bool HasDisplay => !OperatingSystem.IsLinux()
-        || Environment.GetEnvironmentVariable("DISPLAY") is not null || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
+        || Environment.GetEnvironmentVariable("DISPLAY") is not null
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
 
     public IEnumerable<Measurement> Measurements => !HasDisplay ? [] :
     [

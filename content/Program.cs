@@ -29,7 +29,8 @@ static class Program
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
                 case ["portrait", var name, var file]:
-                    File.WriteAllBytes(file, new ModelMaker().Assets.Concat(HeroPortraits.Assets).Single(asset => asset.Name == $"Pictures/{name}").Make());
+                    var pictures = new ModelMaker().Assets.Concat(HeroPortraits.Assets);
+                    File.WriteAllBytes(file, pictures.Single(asset => asset.Name == $"Pictures/{name}").Make());
                     return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());
@@ -79,9 +80,8 @@ static class Program
         foreach (var model in models)
         {
             var triangles = model.Groups.Sum(group => group.Surfaces.Sum(surface => surface.Mesh.Triangles.Length / 3));
-            Console.WriteLine(
-                $"{model.Name}: {triangles} triangles, {model.Bounds.Size.X:0.0} x {model.Bounds.Size.Y:0.0} x {model.Bounds.Size.Z:0.0} m"
-            );
+            var size = model.Bounds.Size;
+            Console.WriteLine($"{model.Name}: {triangles} triangles, {size.X:0.0} x {size.Y:0.0} x {size.Z:0.0} m");
         }
         File.WriteAllBytes(file, new ModelPicture(placed).Draw(1400, 1000, turned));
     }

@@ -8,7 +8,9 @@ sealed record Army(IReadOnlyList<string> Units, int Level, int Tier)
 {
     public static readonly string[] SlotTypes =
     [
-        PlatoonSlotType.Hero, PlatoonSlotType.Hero, PlatoonSlotType.FrontUnit, PlatoonSlotType.FrontUnit, PlatoonSlotType.SupportUnit,
+        PlatoonSlotType.Hero, PlatoonSlotType.Hero,
+        PlatoonSlotType.FrontUnit, PlatoonSlotType.FrontUnit,
+        PlatoonSlotType.SupportUnit,
     ];
 
     /// <summary>Any units that players can have, of these classes or of all; nobody comes twice.</summary>

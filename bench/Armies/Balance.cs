@@ -40,7 +40,8 @@ static class Balance
         });
 
         Write($"{battles} battles in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s; half of them last "
-            + $"{Quantile(equal, 0.25):0} to {Quantile(equal, 0.75):0} s, {Share(equal, each => each.Seconds >= 180):0}% run out of time");
+            + $"{Quantile(equal, 0.25):0} to {Quantile(equal, 0.75):0} s, "
+            + $"{Share(equal, each => each.Seconds >= 180):0}% run out of time");
         Write($"attackers win {Share(equal, each => each.AttackerWins):0}% against equals");
         Write("\nStronger by   wins");
         foreach (var (from, to) in new[] { (1, 1.1), (1.1, 1.25), (1.25, 1.5), (1.5, 2), (2, 99) })

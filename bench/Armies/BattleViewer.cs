@@ -25,7 +25,9 @@ sealed class BattleViewer(TextWriter output)
         var random = new Random(seed);
         var attacker = field.Attacker(Army.Draw(field.Tables, random, level, tier: 1));
         var defence = what.Length > 1 ? field.Tables.Battles.Get(what[1]) : null;
-        var defender = defence is null ? field.Defender(Army.Draw(field.Tables, random, level, tier: 1)) : field.Defender(defence);
+        var defender = defence is null
+            ? field.Defender(Army.Draw(field.Tables, random, level, tier: 1))
+            : field.Defender(defence);
         new BattleViewer(Console.Out).Show(field, attacker, defender, seed, defence);
     }
 
@@ -39,7 +41,8 @@ sealed class BattleViewer(TextWriter output)
             + string.Join(", ", fighters.Values.Where(each => !each.Platoon.IsDead).Select(Condition)));
     }
 
-    static string Names(LineUp army) => string.Join(", ", army.Heroes.Values.Concat(army.Platoons.Values).Select(unit => unit.Name));
+    static string Names(LineUp army) =>
+        string.Join(", ", army.Heroes.Values.Concat(army.Platoons.Values).Select(unit => unit.Name));
 
     static string Condition((string Name, PlatoonEntity Platoon) fighter) =>
         string.Create(CultureInfo.InvariantCulture, $"{fighter.Name} {fighter.Platoon.HealthPercentage * 100:0}%");

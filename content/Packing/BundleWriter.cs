@@ -15,7 +15,7 @@ public sealed class BundleWriter
     public void Write(Stream file, IEnumerable<(string Name, byte[] Content)> assets, Neighbour? neighbour = null)
     {
         var packed = assets.AsParallel()
-            .Select(asset => (asset.Name, asset.Content.Length, Packed: known.GetOrAdd(asset.Content, new Lazy<byte[]>(() => Pack(asset.Content))).Value))
+            .Select(asset => (asset.Name, asset.Content.Length, Packed: PackOnce(asset.Content)))
             .OrderBy(asset => asset.Name, StringComparer.Ordinal).ToArray();
         using var index = new MemoryStream();
         using var writer = new BinaryWriter(index);
@@ -44,6 +44,8 @@ public sealed class BundleWriter
         foreach (var (content, _) in places.OrderBy(place => place.Value))
             file.Write(content.Span);
     }
+
+    byte[] PackOnce(byte[] content) => known.GetOrAdd(content, new Lazy<byte[]>(() => Pack(content))).Value;
 
     static byte[] Pack(byte[] content)
     {

@@ -35,7 +35,8 @@ public static class Packer
         var packages = PackageSources.Read(sources).ToList();
         var tuning = packages.Single(package => package.Name == "tuning");
         var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
-        Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"))));
+        var texts = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
+        Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, texts));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);
         var writer = new BundleWriter();
         packages.AddRange(BundlePackages.Make(things, writer));

@@ -16,7 +16,8 @@ static class SourceFiles
         {
             foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
-                var name = Path.ChangeExtension(Path.GetRelativePath(sources, file), null).Replace(Path.DirectorySeparatorChar, '/');
+                var path = Path.GetRelativePath(sources, file).Replace(Path.DirectorySeparatorChar, '/');
+                var name = Path.ChangeExtension(path, null);
                 yield return new Asset(char.ToUpperInvariant(name[0]) + name[1..], () => Check(file));
             }
         }

@@ -21,7 +21,8 @@ public sealed class Table
             if (columns.Length == 0)
                 columns = cells;
             else if (cells.Length > columns.Length)
-                throw new SourceException(file, i + 1, $"the row has {cells.Length} cells, but there are {columns.Length} columns");
+                throw new SourceException(
+                    file, i + 1, $"the row has {cells.Length} cells, but there are {columns.Length} columns");
             else
                 rows.Add(new Row(this, i + 1, cells));
         }

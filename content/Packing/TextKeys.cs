@@ -33,8 +33,10 @@ static partial class TextKeys
         foreach (var (language, known) in languages)
         {
             var missing = english.Where(key => !known.Contains(key)).Order(StringComparer.Ordinal).ToList();
-            if (missing.Count > 0)
-                Console.WriteLine($"{language} lacks {missing.Count} texts: {string.Join(", ", missing.Take(5))}{(missing.Count > 5 ? " ..." : "")}");
+            if (missing.Count == 0)
+                continue;
+            var examples = string.Join(", ", missing.Take(5)) + (missing.Count > 5 ? " ..." : "");
+            Console.WriteLine($"{language} lacks {missing.Count} texts: {examples}");
         }
     }
 

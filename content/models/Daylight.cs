@@ -4,8 +4,8 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>
-/// Finishes a recipe: corners that see little of the sky grow darker, which ties the parts of a model together, and faces that can't
-/// be seen from above are left out, which makes room for others. Both look at the model from many sides of the sky.
+/// Finishes a recipe: corners that see little of the sky grow darker, which ties the parts of a model together, and faces that
+/// can't be seen from above are left out, which makes room for others. Both look at the model from many sides of the sky.
 /// </summary>
 sealed class Daylight
 {
@@ -81,7 +81,9 @@ sealed class Daylight
     /// <summary>A face where it stands in the finished model.</summary>
     sealed class Spot
     {
-        /// <summary>Two for each corner: right at it, and farther in, where an edge above or beside no longer covers all.</summary>
+        /// <summary>
+        /// Two for each corner: right at it, and farther in, where an edge above or beside no longer covers all.
+        /// </summary>
         readonly Vector3[] samples;
         readonly float[] open;
         float all;

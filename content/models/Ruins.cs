@@ -8,7 +8,9 @@ using static Shapes;
 /// <summary>What is left of things, made from the recipes of the whole ones.</summary>
 static class Ruins
 {
-    /// <summary>A building that fell in: low, crooked and sooty, with rubble around. The part "smoke1" marks where it still burns.</summary>
+    /// <summary>
+    /// A building that fell in: low, crooked and sooty, with rubble around. The part "smoke1" marks where it still burns.
+    /// </summary>
     public static Sketch Building(Sketch whole)
     {
         var fallen = new Solid([.. Flatten(whole.Body, Matrix4x4.Identity).Faces.Select(face => face with

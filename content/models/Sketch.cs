@@ -73,7 +73,10 @@ sealed class Movement(string name, float length, bool loops = true, string? next
     }
 
     Movement Track(
-        string group, TrackValue value, (float Time, float X, float Y, float Z)[] keys, Func<float, float, float, Vector4> convert)
+        string group,
+        TrackValue value,
+        (float Time, float X, float Y, float Z)[] keys,
+        Func<float, float, float, Vector4> convert)
     {
         tracks.Add(new MotionTrack(
             group, value, [.. keys.Select(key => key.Time)], [.. keys.Select(key => convert(key.X, key.Y, key.Z))]));

@@ -4,7 +4,9 @@ using Kelvarn.Content.Rules;
 using Kelvarn.UI;
 using SkiaSharp;
 
-/// <summary>The faces of heroes, drawn as the game draws everybody whom it knows by name, in the colours of their factions.</summary>
+/// <summary>
+/// The faces of heroes, drawn as the game draws everybody whom it knows by name, in the colours of their factions.
+/// </summary>
 static class HeroPortraits
 {
     const int Width = 360, Height = 368;

@@ -5,16 +5,25 @@ static class BaseTables
 {
     /// <summary>A building never outgrows the command centre, and some wait for another one.</summary>
     static string Required(Building building, int level) => building.Name == "CommandCenter"
-        ? level switch { 1 => "", _ when level % 3 == 0 => $"SteelYard_{level - 1}", _ when level % 3 == 1 => $"OilDepot_{level - 1}", _ => $"OilRefinery_{level - 1}" }
+        ? level switch
+        {
+            1 => "",
+            _ when level % 3 == 0 => $"SteelYard_{level - 1}",
+            _ when level % 3 == 1 => $"OilDepot_{level - 1}",
+            _ => $"OilRefinery_{level - 1}",
+        }
         : building.Needs.Length > 0 && level == 1 ? $"{building.Needs}_1" : $"CommandCenter_{level}";
 
-    public static object Progression() => Building.All.SelectMany(building => Enumerable.Range(0, building.Plots).Select(plot => new Rows()
-        .With("Plot_Id", $"{building.Name}_{plot}")
-        .With("Building_Type", building.Name)
-        .With("Building_Level", building.IsStarter && plot == 0 ? 1 : 0)
-        .With("CC_Level_Required", building.Opens + plot * 3)
-        .With("Default_Resource_Generated", building.IsStarter && plot == 0 && building.Category == Building.Resource ? 300 : 0)
-        .With("Starter", building.IsStarter && plot == 0 ? true : null))).ToList();
+    public static object Progression() => Building.All.SelectMany(building =>
+        Enumerable.Range(0, building.Plots).Select(plot => new Rows()
+            .With("Plot_Id", $"{building.Name}_{plot}")
+            .With("Building_Type", building.Name)
+            .With("Building_Level", building.IsStarter && plot == 0 ? 1 : 0)
+            .With("CC_Level_Required", building.Opens + plot * 3)
+            .With(
+                "Default_Resource_Generated",
+                building.IsStarter && plot == 0 && building.Category == Building.Resource ? 300 : 0)
+            .With("Starter", building.IsStarter && plot == 0 ? true : null))).ToList();
 
     public static object PlotTypes() => Table(Building.All, building => building.Name, building =>
     {
@@ -36,10 +45,16 @@ static class BaseTables
         .With("Description_Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}_DESCRIPTION")
         .With("Category", building.Category)
         .With("Faction", building.Faction)
-        .With("Upgrade_Start_SFX", $"Home_{building.Effort switch { < 0.35f => "Small", < 0.5f => "Medium", _ => "Large" }}_Building_Upgrade_Start")
+        .With(
+            "Upgrade_Start_SFX",
+            $"Home_{building.Effort switch { < 0.35f => "Small", < 0.5f => "Medium", _ => "Large" }}_Building_Upgrade_Start")
         .With("Upgrade_Complete_SFX", "Home_Building_Upgrade_Complete")
         // A refinery brings "Oil_Per_Hr".
-        .With("Resource_Collection_SFX", building.Category == Building.Resource ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}" : ""));
+        .With(
+            "Resource_Collection_SFX",
+            building.Category == Building.Resource
+                ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}"
+                : ""));
 
     public static object Levels() => Table(Every, each => $"{each.Building.Name}_{each.Level}", each =>
     {
@@ -83,7 +98,10 @@ static class BaseTables
                     .With("Hit_Points", Building.Round(health * Math.Pow(1.1, level - 1)))));
         });
 
-    public static object Roads() => Table(Enumerable.Range(1, 6), road => $"road_{road}", road => new Rows().With("CommandCenter_Level", road * 2 - 1));
+    public static object Roads() => Table(
+        Enumerable.Range(1, 6),
+        road => $"road_{road}",
+        road => new Rows().With("CommandCenter_Level", road * 2 - 1));
 
     public static IEnumerable<(Building Building, int Level)> Every =>
         Building.All.SelectMany(building => Enumerable.Range(1, Building.LastLevel).Select(level => (building, level)));

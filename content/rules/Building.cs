@@ -38,7 +38,10 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     const double SmallestCost = 200;
 
     static readonly string[] resources = ["Oil", "Steel", "Silver"];
-    static readonly (float, float, float) withoutOil = (0, 0.6f, 0.4f), withoutSteel = (0.6f, 0, 0.4f), withoutSilver = (0.5f, 0.5f, 0);
+    static readonly (float, float, float)
+        withoutOil = (0, 0.6f, 0.4f),
+        withoutSteel = (0.6f, 0, 0.4f),
+        withoutSilver = (0.5f, 0.5f, 0);
 
     public static IReadOnlyList<Building> All { get; } =
     [
@@ -47,7 +50,8 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             IsStarter = true,
             Brings =
             [
-                .. resources.Select(resource => ($"{resource}_Cap", (Func<int, double>)(level => 4_000 + 500 * Math.Pow(level, 1.5)))),
+                .. resources.Select(resource =>
+                    ($"{resource}_Cap", (Func<int, double>)(level => 4_000 + 500 * Math.Pow(level, 1.5)))),
                 ("Battle_Slot_Capacity", level => 2 + level / 6),
             ],
         },
@@ -129,26 +133,28 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
 
-    static Building Producer(string name, string look, string resource, (float, float, float) mix) => new(name, look, Resource, 0, 0.25f)
-    {
-        Plots = ProducersOfEach,
-        IsStarter = true,
-        Mix = mix,
-        Brings =
-        [
-            ($"{resource}_Per_Hr", level => Round(PerHour * Math.Pow(level, 1.5))),
-            ($"Production_Capacity_{resource}", level => Round(8 * PerHour * Math.Pow(level, 1.5))),
-        ],
-    };
+    static Building Producer(string name, string look, string resource, (float, float, float) mix) =>
+        new(name, look, Resource, 0, 0.25f)
+        {
+            Plots = ProducersOfEach,
+            IsStarter = true,
+            Mix = mix,
+            Brings =
+            [
+                ($"{resource}_Per_Hr", level => Round(PerHour * Math.Pow(level, 1.5))),
+                ($"Production_Capacity_{resource}", level => Round(8 * PerHour * Math.Pow(level, 1.5))),
+            ],
+        };
 
     // A store one level below the command centre always holds what the next level of that costs.
-    static Building Store(string name, string look, string resource, int opens, (float, float, float) mix) => new(name, look, Resource, opens, 0.2f)
-    {
-        Mix = mix,
-        Brings =
-        [
-            ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2))),
-            ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
-        ],
-    };
+    static Building Store(string name, string look, string resource, int opens, (float, float, float) mix) =>
+        new(name, look, Resource, opens, 0.2f)
+        {
+            Mix = mix,
+            Brings =
+            [
+                ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2))),
+                ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
+            ],
+        };
 }

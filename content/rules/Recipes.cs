@@ -21,10 +21,12 @@ static class Recipes
     /// <summary>What items cost in gold.</summary>
     static readonly (string Item, long Gold)[] Prices =
     [
-        ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 70), ("speedup_3h", 190), ("speedup_8h", 450),
-        ("speedup_24h", 1_200), ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900), ("oil_pack_small", 40), ("steel_pack_small", 40),
-        ("silver_pack_small", 40), ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300), ("targeted_relocate", 500),
-        ("random_relocate", 120), ("rename_token", 200),
+        ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 70),
+        ("speedup_3h", 190), ("speedup_8h", 450), ("speedup_24h", 1_200),
+        ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
+        ("oil_pack_small", 40), ("steel_pack_small", 40), ("silver_pack_small", 40),
+        ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300),
+        ("targeted_relocate", 500), ("random_relocate", 120), ("rename_token", 200),
     ];
 
     static readonly (string Key, (string, long)[] Output)[] Rewards =
@@ -51,9 +53,15 @@ static class Recipes
             .Select(part => (part.Item1, building.Cost(level, part.Item2)))
             .Where(part => part.Item2 > 0);
 
-    static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output, string type = "item")
+    static Rows Make(
+        IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output, string type = "item")
     {
-        return new Rows { ["input"] = input.Select(Part).ToList(), ["output"] = output.Select(Part).ToList(), ["reqs"] = new Rows() };
+        return new Rows
+        {
+            ["input"] = input.Select(Part).ToList(),
+            ["output"] = output.Select(Part).ToList(),
+            ["reqs"] = new Rows(),
+        };
 
         Rows Part((string Item, long Count) part) => new() { ["id"] = part.Item, ["type"] = type, ["count"] = part.Count };
     }

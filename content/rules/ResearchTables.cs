@@ -13,7 +13,8 @@ static class ResearchTables
     /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
     /// <param name="Value">What each level adds.</param>
     /// <param name="Opens">The level of the armory for its first level.</param>
-    sealed record Research(string Bonus, string Tree, string Icon, string Formula, string Type, string Field, double Value, int Opens)
+    sealed record Research(
+        string Bonus, string Tree, string Icon, string Formula, string Type, string Field, double Value, int Opens)
     {
         public string Filter { get; init; } = "";
 
@@ -66,7 +67,9 @@ static class ResearchTables
 
     public static object Trees() => BaseTables.Table(all.GroupBy(research => research.Tree), tree => tree.Key, tree =>
     {
-        var row = new Rows().With("building_type", "Armory").With("localization_key", $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
+        var row = new Rows()
+            .With("building_type", "Armory")
+            .With("localization_key", $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
         foreach (var (place, research) in tree.Index())
         {
             // Three side by side; each needs the one above it.
@@ -90,14 +93,21 @@ static class ResearchTables
     public static object Backgrounds() => BaseTables.Table(
         all.Select(research => research.Type.ToLowerInvariant()).Distinct(),
         type => type,
-        type => new Rows().With("tint_color", new Rows().With("default", type is "building" or "research" ? "#5AA8EA" : "#F3B63F")));
+        type => new Rows().With(
+            "tint_color", new Rows().With("default", type is "building" or "research" ? "#5AA8EA" : "#F3B63F")));
 
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
     {
         var income = Building.HourlyIncome(each.Research.ArmoryFor(each.Level)) * Hours(each.Level);
         var amount = 60 * Math.Pow(each.Level + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
-        return (RecipeOf(each.Research.Bonus, each.Level), (IEnumerable<(string, long)>)
-            [("oil", Building.Round(amount * 0.3)), ("steel", Building.Round(amount * 0.3)), ("silver", Building.Round(amount * 0.4))]);
+        return (
+            RecipeOf(each.Research.Bonus, each.Level),
+            (IEnumerable<(string, long)>)
+            [
+                ("oil", Building.Round(amount * 0.3)),
+                ("steel", Building.Round(amount * 0.3)),
+                ("silver", Building.Round(amount * 0.4)),
+            ]);
     });
 
     static double Hours(int level) => FirstHours * Math.Pow(LastHours / FirstHours, (level - 1.0) / (LastLevel - 1));

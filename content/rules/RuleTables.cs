@@ -1,15 +1,17 @@
 namespace Kelvarn.Content.Rules;
 
 /// <summary>
-/// Tables that read best as a rule: ladders of levels, costs that grow. Each gives the rows of one tuning asset, keys in order, or
-/// a list.
+/// Tables that read best as a rule: ladders of levels, costs that grow. Each gives the rows of one tuning asset, keys in
+/// order, or a list.
 /// </summary>
 public static class RuleTables
 {
-    public static IEnumerable<(string Asset, byte[] Content)> All => all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())));
+    public static IEnumerable<(string Asset, byte[] Content)> All =>
+        all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())));
 
     /// <summary>Rows that tables have besides those written down.</summary>
-    public static IEnumerable<(string Asset, byte[] Content)> Additions => [("inventoryItems", TableWriter.Write(Heroes.Blueprints()))];
+    public static IEnumerable<(string Asset, byte[] Content)> Additions =>
+        [("inventoryItems", TableWriter.Write(Heroes.Blueprints()))];
 
     static readonly (string Asset, Func<object> Make)[] all =
     [

@@ -30,7 +30,8 @@ static class Music
         G4:1.5 F4:.5 D4:2 | F4:1.5 D4:.5 A3:2 | D4:1 C4:1 Bb3:1 D4:1 | C#4:4
         """;
 
-    static int[][] AllChords { get; } = [.. Chords.Replace("|", "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord)];
+    static int[][] AllChords { get; } =
+        [.. Chords.Replace("|", "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord)];
 
     public static byte[] Write()
     {

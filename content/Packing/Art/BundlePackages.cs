@@ -5,16 +5,16 @@ using Kelvarn.Definitions;
 using Quorvel;
 
 /// <summary>
-/// Packs the art as it travels: a bundle for each path, packages of bundles, and the lists that tell the game what there is and what
-/// it needs from the start.
+/// Packs the art as it travels: a bundle for each path, packages of bundles, and the lists that tell the game what there is and
+/// what it needs from the start.
 /// </summary>
 static class BundlePackages
 {
     /// <summary>What a battle or the map needs is fetched when the player goes there.</summary>
     static readonly string[] laterFolders =
     [
-        "Models/Buildings_LOD2", "Models/Buildings_Battle", "Models/Environments/Battle_", "Models/Battle_Ambient", "Models/Tanks",
-        "Models/Artillery", "Models/VTOL", "Units", "FX/",
+        "Models/Buildings_LOD2", "Models/Buildings_Battle", "Models/Environments/Battle_", "Models/Battle_Ambient",
+        "Models/Tanks", "Models/Artillery", "Models/VTOL", "Units", "FX/",
     ];
 
     public static IEnumerable<Package> Make(ArtSet art, BundleWriter writer)
@@ -24,7 +24,8 @@ static class BundlePackages
         foreach (var package in bundles.GroupBy(bundle => bundle.Package))
         {
             yield return new Package(
-                PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
+                PackageArchive.PlatformPrefix + package.Key,
+                package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
         }
         yield return List(AssetGroupsManifest.DEFAULT_FILENAME, AssetGroupsManifest.DEFAULT_FILENAME, Groups(bundles));
         var all = new KelvAssetsManifest("kelvarn", [.. bundles.Select(bundle => bundle.Meta)]);
@@ -41,7 +42,8 @@ static class BundlePackages
         {
             var bundles = known.GetValueOrDefault(PackageArchive.PlatformPrefix + package.PackageName);
             if (package.BundleNames.FirstOrDefault(bundle => bundles?.ContainsKey(bundle) != true) is { } missing)
-                throw new SourceException(name, 0, $"it names the bundle \"{missing}\" of {package.PackageName}, which doesn't exist");
+                throw new SourceException(
+                    name, 0, $"it names the bundle \"{missing}\" of {package.PackageName}, which doesn't exist");
         }
     }
 

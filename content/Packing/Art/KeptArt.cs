@@ -12,7 +12,8 @@ static class KeptArt
     const string Mark = "Recipes";
 
     /// <summary>Tells one build of the recipes, and of what they are made with, from another.</summary>
-    static readonly string recipes = string.Join(' ', new[] { typeof(KeptArt), typeof(Model), typeof(Log) }.Select(part => part.Module.ModuleVersionId));
+    static readonly string recipes =
+        string.Join(' ', new[] { typeof(KeptArt), typeof(Model), typeof(Log) }.Select(part => part.Module.ModuleVersionId));
 
     /// <summary>To be packed with what was made, to be known by the next time.</summary>
     public static Asset Label { get; } = new(Mark, () => Encoding.UTF8.GetBytes(recipes));
@@ -21,7 +22,8 @@ static class KeptArt
     public static IReadOnlyList<Asset> Reuse(string file, IEnumerable<Asset> art)
     {
         var kept = Read(file);
-        return [.. art.Select(asset => kept.TryGetValue(asset.Name, out var content) ? asset with { Make = () => content } : asset)];
+        return [.. art.Select(asset =>
+            kept.TryGetValue(asset.Name, out var content) ? asset with { Make = () => content } : asset)];
     }
 
     static Dictionary<string, byte[]> Read(string file)

@@ -26,8 +26,11 @@ static partial class MissingArt
         var loaded = FindLoaded(code[true], string.Join('\n', code[false]));
         var made = Registered.Matches(string.Join('\n', code[false])).Select(match => match.Groups[1].Value).ToHashSet();
         missing.RemoveAll(each => made.Any(name => $"{name}/".StartsWith($"{each[0]}/{each[1]}/", StringComparison.Ordinal)));
-        var errors = missing.Where(each => loaded.Contains(each[0])).Select(each =>
-            new SourceException(each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; art.tsv tells what things are made of")).ToList();
+        var errors = missing
+            .Where(each => loaded.Contains(each[0]))
+            .Select(each => new SourceException(
+                each[2], 0, $"nobody made \"{each[1]}\" of {each[0]}; art.tsv tells what things are made of"))
+            .ToList();
         foreach (var kind in missing.Where(each => !loaded.Contains(each[0])).GroupBy(each => each[0], each => each[1]))
         {
             var names = string.Join(", ", kind.Take(5)) + (kind.Count() > 5 ? " ..." : "");

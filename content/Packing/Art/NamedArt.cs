@@ -9,7 +9,8 @@ readonly record struct NamedArt(AssetKind Kind, string Key, string Row)
     /// <summary>Everything that the tables name, each time that they do.</summary>
     public static IEnumerable<NamedArt> Read(Package tuning)
     {
-        var reader = new TuningReader(asset => tuning.Assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null);
+        var reader = new TuningReader(asset =>
+            tuning.Assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null);
         foreach (var (table, field, kinds) in ArtReferences.All.Where(reference => tuning.Assets.ContainsKey(reference.Table)))
         {
             foreach (var (row, key) in new FieldPath(table, field).Read(reader))

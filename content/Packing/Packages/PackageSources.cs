@@ -35,7 +35,8 @@ static class PackageSources
     {
         var name = Path.GetFileNameWithoutExtension(file);
         var package = name == "master" ? "localization" : $"localization_{name}";
-        return new Package(package, new Dictionary<string, byte[]> { [name] = MessagePackSerializer.Serialize(File.ReadAllText(file)) });
+        var texts = MessagePackSerializer.Serialize(File.ReadAllText(file));
+        return new Package(package, new Dictionary<string, byte[]> { [name] = texts });
     }
 
     static IEnumerable<string> Folders(string sources, string name) =>

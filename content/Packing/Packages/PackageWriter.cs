@@ -52,7 +52,8 @@ public static class PackageWriter
     static void Add(ZipArchive archive, string name, byte[] content)
     {
         // Art comes packed already.
-        var level = name.StartsWith(PackageArchive.PlatformPrefix, StringComparison.Ordinal) ? CompressionLevel.NoCompression : CompressionLevel.Optimal;
+        var isArt = name.StartsWith(PackageArchive.PlatformPrefix, StringComparison.Ordinal);
+        var level = isArt ? CompressionLevel.NoCompression : CompressionLevel.Optimal;
         var entry = archive.CreateEntry(PackageArchive.Root + name, level);
         // Else two builds of the same content would differ.
         entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);

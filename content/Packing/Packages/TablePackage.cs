@@ -4,8 +4,8 @@ using System.Text.Json;
 using Kelvarn.Content.Rules;
 
 /// <summary>
-/// The game's numbers: each file below a folder becomes the asset of its name in one package. What lies in "tables" is the package
-/// "tuning", what lies in "packages/inventory" the package "inventory".
+/// The game's numbers: each file below a folder becomes the asset of its name in one package. What lies in "tables" is the
+/// package "tuning", what lies in "packages/inventory" the package "inventory".
 /// <list type="bullet">
 /// <item>A .json file becomes the same in MessagePack.</item>
 /// <item>A .tsv file has a row for each key: the first column holds the keys, the others are the fields. A cell is a value as in

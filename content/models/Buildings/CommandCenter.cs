@@ -75,8 +75,10 @@ static class CommandCenter
             body.Add(
                 Box(1.5f, 0.16f, 1.1f, Concrete.Dark(0.15f), 0.03f).Row(2, x: 2).At(-2.5f, roof, -0.7f),
                 Box(1.3f, 0.05f, 0.9f, Glass, 0).Row(2, x: 2).At(-2.5f, roof + 0.16f, -0.7f),
-                Box(1.1f, 0.9f, 1, House.Wall, 0.05f).At(-2.4f, roof, 1.7f), Box(1.3f, 0.1f, 1.2f, Side, 0.02f).At(-2.4f, roof + 0.9f, 1.7f),
-                Site.Dish(0.5f).Turn(x: -35, y: 200).At(-0.9f, roof + 0.75f, 2.1f), Cylinder(0.07f, 0.7f, DarkSteel, 5).At(-0.9f, roof, 2.1f));
+                Box(1.1f, 0.9f, 1, House.Wall, 0.05f).At(-2.4f, roof, 1.7f),
+                Box(1.3f, 0.1f, 1.2f, Side, 0.02f).At(-2.4f, roof + 0.9f, 1.7f),
+                Site.Dish(0.5f).Turn(x: -35, y: 200).At(-0.9f, roof + 0.75f, 2.1f),
+                Cylinder(0.07f, 0.7f, DarkSteel, 5).At(-0.9f, roof, 2.1f));
         if (level >= 6)
         {
             var radius = 0.95f + Math.Min(level / 3, 7) * 0.09f;

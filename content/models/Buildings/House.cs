@@ -60,8 +60,8 @@ static class House
     {
         var slats = (int)(height / 0.3f);
         return Box(width + 0.3f, height + 0.2f, 0.12f, DarkConcrete.Dark(0.25f), 0.03f)
-            + Box(
-                width, height / slats - 0.05f, 0.18f, colour, 0).Row(slats, y: height / slats).At(0, height / 2 - height / slats / 2, 0);
+            + Box(width, height / slats - 0.05f, 0.18f, colour, 0)
+                .Row(slats, y: height / slats).At(0, height / 2 - height / slats / 2, 0);
     }
 
     /// <summary>A dark deck with a raised edge.</summary>
@@ -87,9 +87,9 @@ static class House
             var (from, to) = (MathF.PI * i / steps, MathF.PI * (i + 1) / steps);
             roof += Profile(
                 depth, colour.Tone(i % 2 * 0.05f), 0,
-                new(
-                    MathF.Cos(from) * width / 2, MathF.Sin(from) * height), new(
-                        MathF.Cos(to) * width / 2, MathF.Sin(to) * height), new(0, 0)).Turn(y: 90);
+                new(MathF.Cos(from) * width / 2, MathF.Sin(from) * height),
+                new(MathF.Cos(to) * width / 2, MathF.Sin(to) * height),
+                new(0, 0)).Turn(y: 90);
         }
         return roof;
     }
@@ -109,7 +109,8 @@ static class House
         var length = MathF.Sqrt(width * width / 4 + height * height) + 0.25f;
         // Sheets of metal, laid one over the other.
         var sheets = Math.Max(2, (int)MathF.Round(depth / 1.1f));
-        var edge = Site.Plates(length - 0.06f, 0.1f, 99, colour.Dark(0.22f), 0).Row(sheets - 1, z: (depth + 0.4f) / sheets).At(0, 0.135f, 0);
+        var edge = Site.Plates(length - 0.06f, 0.1f, 99, colour.Dark(0.22f), 0)
+            .Row(sheets - 1, z: (depth + 0.4f) / sheets).At(0, 0.135f, 0);
         return (Box(length, 0.12f, depth + 0.4f, colour, 0.03f) + edge).At(length / 2, 0, 0).Turn(z: -angle).At(0, height, 0);
     }
 }

@@ -58,11 +58,11 @@ static class OilRefinery
             Box(0.26f, 0.3f, 4.0f, frame, 0.04f).At(0, 0, -0.05f),
             Cylinder(0.12f, 0.6f, DarkSteel, 8).Turn(z: -90).At(-0.3f, 0, 0),
             Profile(
-                0.34f, frame, 0.04f, new(-1.85f, -0.55f), new(-2.2f, -0.45f), new(-2.4f, 0.15f), new(-2.2f, 0.7f),
-                new(-1.85f, 0.75f)));
+                0.34f, frame, 0.04f,
+                new(-1.85f, -0.55f), new(-2.2f, -0.45f), new(-2.4f, 0.15f), new(-2.2f, 0.7f), new(-1.85f, 0.75f)));
         body.Add(new Part("crank", place + new Vector3(0, 1.0f, 1.75f))).Add(
-            Profile(
-                0.16f, Rust, 0.03f, new(-0.2f, 0.15f), new(0.2f, 0.15f), new(0.42f, -0.75f), new(-0.42f, -0.75f)).At(0.42f, 0, 0).Both(),
+            Profile(0.16f, Rust, 0.03f, new(-0.2f, 0.15f), new(0.2f, 0.15f), new(0.42f, -0.75f), new(-0.42f, -0.75f))
+                .At(0.42f, 0, 0).Both(),
             Cylinder(0.09f, 1.0f, DarkSteel, 8).Turn(z: -90).At(-0.5f, 0, 0));
         var rod = body.Add(new Part("rod", place + new Vector3(0, 2.0f, -2.05f)));
         rod.Add(Beam(new(0, -1.5f, 0), new(0, 0.75f, 0), 0.05f, DarkSteel));

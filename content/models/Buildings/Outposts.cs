@@ -49,11 +49,10 @@ static class Outposts
             Box(9.4f, 0.4f, 6.6f, Concrete, 0.06f).At(0, Site.Floor, 1.6f),
             House.Storeys(8, 4.6f, floors, white, 2.3f, 5, 3, 2).At(0, Site.Floor + 0.4f, 2.2f),
             Box(8.8f, 0.4f, 6.2f, white.Dark(0.08f), 0.08f).At(0, top, 1.6f),
-            Profile(
-                6.0f, Roof, 0.05f, new(-3.0f, 0), new(3.0f, 0), new(0, 1.1f)).Turn(y: 90).Scale(1.4f, 1, 1).At(0, top
-                + 0.4f, 1.6f),
-            (Cylinder(0.2f, top - Site.Floor - 0.4f, white.Light(0.2f), 10)
-            + Box(0.55f, 0.14f, 0.55f, white, 0.02f)).Row(6, x: 1.6f).At(0, Site.Floor + 0.4f, -1.2f),
+            Profile(6.0f, Roof, 0.05f, new(-3.0f, 0), new(3.0f, 0), new(0, 1.1f))
+                .Turn(y: 90).Scale(1.4f, 1, 1).At(0, top + 0.4f, 1.6f),
+            (Cylinder(0.2f, top - Site.Floor - 0.4f, white.Light(0.2f), 10) + Box(0.55f, 0.14f, 0.55f, white, 0.02f))
+                .Row(6, x: 1.6f).At(0, Site.Floor + 0.4f, -1.2f),
             House.Door(1.2f, 1.7f, Wood.Dark(0.2f)).At(0, Site.Floor + 0.4f, -0.12f),
             Box(3.4f, 0.28f, 0.5f, Concrete.Light(0.1f), 0.02f).At(0, Site.Floor, -1.9f),
             Box(3.6f, 0.14f, 0.5f, Concrete.Light(0.05f), 0.02f).At(0, Site.Floor, -2.35f),

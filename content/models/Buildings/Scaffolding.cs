@@ -5,8 +5,8 @@ using static Palette;
 using static Shapes;
 
 /// <summary>
-/// Poles and planks around a building that is being raised, workers on them, and a crane that swings over it all. It is put up, works
-/// and is taken down.
+/// Poles and planks around a building that is being raised, workers on them, and a crane that swings over it all. It is put up,
+/// works and is taken down.
 /// </summary>
 static class Scaffolding
 {
@@ -19,11 +19,14 @@ static class Scaffolding
         var body = new Part("body");
         body.Add(new Part("frame")).Add(Frame());
         AddCrane(body, new Vector3(-6.1f, 0, 6.1f));
-        var work = new Movement("Building", 12).Turn(
-            "body/crane/jib", (0, 0, 115, 0), (3, 0, 180, 0), (5, 0, 180, 0), (8, 0, 85, 0), (10, 0, 85, 0), (12, 0, 115, 0))
-            .Move("body/crane/jib/hook", (0, 0, 0, 6.4f), (3, 0, 0, 6.4f), (4, 0, -2.4f, 6.4f), (5, 0, 0, 6.4f), (8, 0, 0, 6.4f),
-            (9, 0, -3.4f, 6.4f),
-                (10, 0, 0, 6.4f), (12, 0, 0, 6.4f));
+        var work = new Movement("Building", 12)
+            .Turn(
+                "body/crane/jib",
+                (0, 0, 115, 0), (3, 0, 180, 0), (5, 0, 180, 0), (8, 0, 85, 0), (10, 0, 85, 0), (12, 0, 115, 0))
+            .Move(
+                "body/crane/jib/hook",
+                (0, 0, 0, 6.4f), (3, 0, 0, 6.4f), (4, 0, -2.4f, 6.4f), (5, 0, 0, 6.4f),
+                (8, 0, 0, 6.4f), (9, 0, -3.4f, 6.4f), (10, 0, 0, 6.4f), (12, 0, 0, 6.4f));
         Vector3[] places = [new(-2.6f, 1.98f, -Half), new(1.8f, 3.78f, -Half), new(Half, 1.98f, 0.4f), new(3.8f, 0.2f, -6.4f)];
         for (var i = 0; i < places.Length; i++)
             AddWorker(body, $"worker{i + 1}", places[i], i == 3 ? 200 : i == 2 ? 270 : 0, work, i * 0.3f);

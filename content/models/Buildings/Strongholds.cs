@@ -48,7 +48,10 @@ static class Strongholds
             Box(2.4f, 0.5f, 0.06f, Side, 0.02f).At(3.4f, Site.Floor + 0.9f, -4.38f),
             Site.Barrel(Rust).Row(3, x: 0.7f).At(-1.6f, Site.Floor, -4.9f));
         for (var i = 0; i < 3; i++)
-            body.Add(Beam(new(-5.4f + i * 0.9f, Site.Floor, -5.2f), new(-5.2f + i * 0.9f, Site.Floor + 1.9f, -5), 0.14f, Rust.Dark(0.2f)));
+            body.Add(Beam(
+                new(-5.4f + i * 0.9f, Site.Floor, -5.2f),
+                new(-5.2f + i * 0.9f, Site.Floor + 1.9f, -5),
+                0.14f, Rust.Dark(0.2f)));
         var crane = new Vector3(4.6f, Site.Floor, 1.4f);
         var height = 4.6f + level / 10 * 0.9f;
         body.Add(Site.Mast(height, 0.5f).Paint((_, own) => own == Steel ? Rust : Rust.Dark(0.2f)).At(crane));
@@ -90,7 +93,9 @@ static class Strongholds
                 + Cylinder(0.34f, 0.3f, Signal.Dark(0.2f), 10, top: 0.6f).At(0, 1.1f, 0)).At(fire));
             body.Add(new Part($"fire{i + 1}", fire + new Vector3(0, 1.4f, 0)) { Shading = Engine.Shading.Unlit }).Add(
                 Cone(0.34f, 0.9f, Signal.Light(0.1f), 6), Cone(0.2f, 0.6f, Signal.Light(0.6f), 5).At(0.05f, 0, -0.12f));
-            idle.Grow($"body/fire{i + 1}", (0, 1, 1, 1), (0.6f, 0.86f, 1.3f, 0.86f), (1.3f, 1.1f, 0.85f, 1.1f),
+            idle.Grow(
+                $"body/fire{i + 1}",
+                (0, 1, 1, 1), (0.6f, 0.86f, 1.3f, 0.86f), (1.3f, 1.1f, 0.85f, 1.1f),
                 (2.2f, 0.9f, 1.2f, 0.95f), (3.1f, 1.1f, 0.9f, 1), (4, 1, 1, 1));
         }
         if (level >= 8)
@@ -110,7 +115,8 @@ static class Strongholds
             Site.Pad(12, 12), Box(6.2f, 0.5f, 6.2f, DarkConcrete, 0.1f).At(-1.6f, Site.Floor, 1.4f),
             Box(4.6f, 0.06f, 4.6f, DarkSteel.Dark(0.6f), 0).At(-1.6f, Site.Floor + 0.47f, 1.4f),
             Beam(new(2.5f, 0.4f, 2.5f), new(0.45f, height, 0.45f), 0.24f, Signal).Around(4).At(-1.6f, Site.Floor, 1.4f),
-            Beam(new(2.0f, 1.9f, 2.0f), new(-1.35f, height * 0.62f, 1.35f), 0.1f, Signal.Dark(0.2f)).Around(4).At(-1.6f, Site.Floor, 1.4f),
+            Beam(new(2.0f, 1.9f, 2.0f), new(-1.35f, height * 0.62f, 1.35f), 0.1f, Signal.Dark(0.2f))
+                .Around(4).At(-1.6f, Site.Floor, 1.4f),
             Box(1.7f, 0.2f, 1.7f, Roof, 0.03f).At(-1.6f, height + Site.Floor, 1.4f),
             Site.Railing(3, 8).At(-1.6f, Site.Floor + 0.5f, 1.4f),
             House.Storeys(3, 3.4f, level >= 12 ? 2 : 1, House.Wall, 2.1f, 2, 2, 0).At(4, Site.Floor, 3.7f),
@@ -139,8 +145,9 @@ static class Strongholds
         for (var i = 0; i < steps; i++)
         {
             var side = 9.4f - i * 2.2f;
-            body.Add(Box(side, 2.2f - i * 0.2f, side - 1.6f, Concrete.Light(0.04f + i * 0.05f), 0.14f, 0.93f)
-                .At(0, y, 1.2f), Box(side * 0.94f, 0.2f, (side - 1.6f) * 0.94f, Roof, 0.05f).At(0, y + 2.15f - i * 0.2f, 1.2f));
+            body.Add(
+                Box(side, 2.2f - i * 0.2f, side - 1.6f, Concrete.Light(0.04f + i * 0.05f), 0.14f, 0.93f).At(0, y, 1.2f),
+                Box(side * 0.94f, 0.2f, (side - 1.6f) * 0.94f, Roof, 0.05f).At(0, y + 2.15f - i * 0.2f, 1.2f));
             y += 2.3f - i * 0.2f;
         }
         var door = Cylinder(1.25f, 0.3f, Steel.Dark(0.1f), 18) + Cylinder(1.05f, 0.1f, Steel.Light(0.2f), 18).At(0, 0.3f, 0)

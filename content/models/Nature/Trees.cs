@@ -38,7 +38,9 @@ static class Trees
     /// <summary>The top of a crown stands in the light, its lower side in its own shade.</summary>
     public static Solid Sunlit(Solid crown)
     {
-        var (low, high) = (crown.Faces.Min(face => face.Corners.Min(corner => corner.Y)), crown.Faces.Max(face => face.Corners.Max(corner => corner.Y)));
+        var (low, high) = (
+            crown.Faces.Min(face => face.Corners.Min(corner => corner.Y)),
+            crown.Faces.Max(face => face.Corners.Max(corner => corner.Y)));
         return crown.Paint((place, own) =>
         {
             var share = (place.Y - low) / (high - low);
@@ -79,8 +81,8 @@ static class Trees
         {
             var leaf = Grass.Tone(i % 3 * 0.06f - 0.04f);
             crown += (Profile(0.42f, leaf, 0, new(0, 0), new(0.9f, 0.32f), new(1.05f, 0.22f))
-                + Profile(0.34f, leaf, 0, new(0.9f, 0.32f), new(1.95f, -0.28f), new(1.0f, 0.2f))).Turn(y: 45 * i
-                + Site.Noise(i, 4) * 12);
+                + Profile(0.34f, leaf, 0, new(0.9f, 0.32f), new(1.95f, -0.28f), new(1.0f, 0.2f)))
+                .Turn(y: 45 * i + Site.Noise(i, 4) * 12);
         }
         return Plant(
             Pipe(0.16f, Sand.Dark(0.25f), 6, new(0, 0, 0), new(0.12f, 1.2f, 0), new(0.35f, 2.4f, 0.05f), new(0.72f, 3.6f, 0.1f)),
@@ -130,7 +132,10 @@ static class Trees
     /// <summary>Bent faces become two flat ones, each with a tone of its own.</summary>
     static IEnumerable<Face> Halves(Face face) => face.Corners.Length != 4
         ? [face]
-        : [face with { Corners = face.Corners[..3] }, face with { Corners = [face.Corners[0], face.Corners[2], face.Corners[3]] }];
+        : [
+            face with { Corners = face.Corners[..3] },
+            face with { Corners = [face.Corners[0], face.Corners[2], face.Corners[3]] },
+        ];
 
     /// <summary>Moves every corner a little, the same for all faces that meet there.</summary>
     static Solid Shake(Solid solid, float by, int seed) => new([.. solid.Faces.Select(face => face with
@@ -139,7 +144,9 @@ static class Trees
         {
             var (x, y, z) = ((int)MathF.Round(corner.X * 50), (int)MathF.Round(corner.Y * 50), (int)MathF.Round(corner.Z * 50));
             return corner.Y < 0.01f ? corner : corner + new Vector3(
-                Site.Noise(x + seed * 91, y + z * 131), Site.Noise(y + seed * 57, z + x * 71), Site.Noise(z + seed * 33, x + y * 37)) * by;
+                Site.Noise(x + seed * 91, y + z * 131),
+                Site.Noise(y + seed * 57, z + x * 71),
+                Site.Noise(z + seed * 33, x + y * 37)) * by;
         })],
     })]);
 }

@@ -2,7 +2,9 @@ namespace Kelvarn.Content.Models;
 
 using static Palette;
 
-/// <summary>Somebody who still has to get fit. What he does next is decided by who watches him: his movements tell when they end.</summary>
+/// <summary>
+/// Somebody who still has to get fit. What he does next is decided by who watches him: his movements tell when they end.
+/// </summary>
 static class Recruit
 {
     public static Sketch Build()
@@ -22,10 +24,13 @@ static class Recruit
                 .Move("body", (0, 0, 0.44f, -0.3f), (0.9f, 0, 0.86f, 0)).Turn("body", (0, lying, 0, 0), (0.9f, 0, 0, 0))
                 .Turn("body/torso/arms", (0, arms, 0, 0), (0.9f, 0, 0, 0)).Call(0.9f, "Rest"),
             new Movement("StarJump", 0.9f, loops: false)
-                .Move("body", (0, 0, 0.86f, 0), (0.15f, 0, 0.76f, 0), (0.42f, 0, 1.22f, 0), (0.72f, 0, 0.8f, 0), (0.9f, 0, 0.86f, 0))
+                .Move(
+                    "body",
+                    (0, 0, 0.86f, 0), (0.15f, 0, 0.76f, 0), (0.42f, 0, 1.22f, 0), (0.72f, 0, 0.8f, 0), (0.9f, 0, 0.86f, 0))
                 .Turn("body/left", (0, 0, 0, 0), (0.42f, 0, 0, -24), (0.8f, 0, 0, 0))
                 .Turn("body/right", (0, 0, 0, 0), (0.42f, 0, 0, 24), (0.8f, 0, 0, 0))
                 .Turn("body/torso/arms", (0, 0, 0, 0), (0.42f, -165, 0, 0), (0.9f, 0, 0, 0)).Call(0.9f, "StarJumpTracker"),
-            new Movement("Idle", 2).Turn("body/torso", (0, 0, 0, 0), (0.5f, 8, 0, 0), (1, 0, 0, 0), (1.5f, 8, 0, 0), (2, 0, 0, 0)));
+            new Movement("Idle", 2)
+                .Turn("body/torso", (0, 0, 0, 0), (0.5f, 8, 0, 0), (1, 0, 0, 0), (1.5f, 8, 0, 0), (2, 0, 0, 0)));
     }
 }

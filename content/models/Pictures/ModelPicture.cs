@@ -42,8 +42,10 @@ sealed class ModelPicture
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
         var above = Vector3.Cross(forward, right);
         const float zoom = 4.5f;
-        var extent = Bounds.Around([.. corners.Select(corner =>
-            new Vector3(Vector3.Dot(corner.Place, right), Vector3.Dot(corner.Place, above), Vector3.Dot(corner.Place, forward)))]);
+        var extent = Bounds.Around([.. corners.Select(corner => new Vector3(
+            Vector3.Dot(corner.Place, right),
+            Vector3.Dot(corner.Place, above),
+            Vector3.Dot(corner.Place, forward)))]);
         var distance = MathF.Max(extent.Size.X * height / width, extent.Size.Y) * 0.55f * zoom + extent.Size.Z * 0.4f;
         var eye = right * extent.Center.X + above * extent.Center.Y + forward * (extent.Center.Z - distance);
         var half = high / 2f;

@@ -14,8 +14,9 @@ static class Aircraft
         var colour = Olive.Dark(0.08f);
         body.Add(
             Profile(
-                1.3f, colour, 0.12f, new(2.6f, 1.1f), new(1.9f, 1.75f), new(0.9f, 2.3f), new(-1.4f, 2.3f), new(-2.2f, 1.7f),
-                new(-1.6f, 0.75f), new(2.1f, 0.7f)),
+                1.3f, colour, 0.12f,
+                new(2.6f, 1.1f), new(1.9f, 1.75f), new(0.9f, 2.3f), new(-1.4f, 2.3f),
+                new(-2.2f, 1.7f), new(-1.6f, 0.75f), new(2.1f, 0.7f)),
             Profile(
                 1.0f, Glass.Dark(0.15f), 0.05f, new(2.45f, 1.2f), new(1.85f, 1.78f), new(0.95f, 2.28f), new(0.9f, 1.4f))
                 .Scale(1.34f, 1, 1).At(0, 0.04f, 0.03f),

@@ -35,7 +35,8 @@ static class Artillery
     public static Sketch FieldGun()
     {
         var body = new Part("body");
-        var wheel = Cylinder(0.55f, 0.18f, DarkSteel, 14, chamfer: 0.03f).Turn(z: -90) + Cylinder(0.3f, 0.2f, Olive, 8).Turn(z: -90);
+        var wheel = Cylinder(0.55f, 0.18f, DarkSteel, 14, chamfer: 0.03f).Turn(z: -90)
+            + Cylinder(0.3f, 0.2f, Olive, 8).Turn(z: -90);
         body.Add(
             wheel.At(0.85f, 0.55f, 0).Both(), Cylinder(0.07f, 1.9f, DarkSteel, 6).Turn(z: -90).At(-0.95f, 0.55f, 0),
             Beam(new(0.2f, 0.5f, -0.1f), new(0.95f, 0.1f, -2.6f), 0.16f, Olive.Dark(0.1f)).Both(),

@@ -19,8 +19,9 @@ static class Tank
         var body = new Part("body");
         body.Add(
             Profile(
-                2.1f, colour, 0.06f, new(2.55f, 0.95f), new(1.55f, 1.3f), new(-2.4f, 1.3f), new(-2.65f, 0.85f), new(-2.2f, 0.45f),
-                new(2.1f, 0.45f)).Scale(size),
+                2.1f, colour, 0.06f,
+                new(2.55f, 0.95f), new(1.55f, 1.3f), new(-2.4f, 1.3f),
+                new(-2.65f, 0.85f), new(-2.2f, 0.45f), new(2.1f, 0.45f)).Scale(size),
             Wheels.Track(5.0f * size, 0.95f * size, colour, 6).At(1.28f * size, 0, 0).Both(),
             // Engine deck, exhausts, lights and the tools that every crew straps on.
             (Box(1.5f, 0.07f, 1.1f, colour.Dark(0.18f)).At(0, 1.3f, -1.7f)
@@ -50,7 +51,8 @@ static class Tank
         var turret = body.Add(new Part("turret", new Vector3(0, 1.3f, -0.15f) * size));
         turret.Add((
             Cylinder(0.86f, 0.1f, DarkSteel, 14)
-            + Plan(0.58f, colour.Light(0.05f), 0.07f, 0.8f,
+            + Plan(
+                0.58f, colour.Light(0.05f), 0.07f, 0.8f,
                 new(0.55f, 1.3f), new(1.12f, 0.55f), new(1.08f, -0.85f), new(0.7f, -1.25f),
                 new(-0.7f, -1.25f), new(-1.08f, -0.85f), new(-1.12f, 0.55f), new(-0.55f, 1.3f)).At(0, 0.08f, 0)
             + Box(1.35f, 0.34f, 0.5f, colour.Dark(0.12f)).At(0, 0.16f, -1.38f)

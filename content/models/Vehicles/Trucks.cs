@@ -51,7 +51,8 @@ static class Trucks
         var drive = new Movement("drive", 1);
         body.Add(
             Profile(
-                1.7f, Olive, 0.06f, new(1.95f, 0.45f), new(1.95f, 0.95f), new(0.75f, 1.08f), new(-1.9f, 1.02f), new(-1.9f, 0.45f)),
+                1.7f, Olive, 0.06f,
+                new(1.95f, 0.45f), new(1.95f, 0.95f), new(0.75f, 1.08f), new(-1.9f, 1.02f), new(-1.9f, 0.45f)),
             Box(1.72f, 0.1f, 0.5f, Olive.Dark(0.2f), 0.03f).Row(2, z: 2.5f).At(0, 0.86f, 0.0f),
             Box(1.4f, 0.05f, 1.9f, DarkSteel, 0).At(0, 1.03f, -0.65f),
             Box(0.5f, 0.5f, 0.45f, Sand.Dark(0.3f), 0.05f).At(0.38f, 1.02f, -0.2f).Both(),
@@ -73,8 +74,8 @@ static class Trucks
         var colour = Sand.Dark(0.12f);
         body.Add(
             Profile(
-                2.1f, colour, 0.07f, new(2.9f, 0.95f), new(1.9f, 1.65f), new(-2.7f, 1.75f), new(-2.8f, 0.95f), new(-2.4f, 0.55f),
-                new(2.3f, 0.55f)),
+                2.1f, colour, 0.07f,
+                new(2.9f, 0.95f), new(1.9f, 1.65f), new(-2.7f, 1.75f), new(-2.8f, 0.95f), new(-2.4f, 0.55f), new(2.3f, 0.55f)),
             Box(2.5f, 0.12f, 5.2f, colour.Dark(0.12f), 0.04f).At(0, 1.08f, 0),
             Box(0.05f, 0.35f, 1.6f, Side, 0.01f).At(1.06f, 1.25f, -1.1f).Both(),
             Box(1.0f, 0.05f, 0.9f, Side, 0.01f).At(0, 1.74f, -1.8f),
@@ -100,8 +101,8 @@ static class Trucks
         body.Add(
             Box(0.9f, 0.25f, 6.2f, DarkSteel, 0.03f).At(0, 0.75f, -0.1f),
             Profile(
-                2.2f, colour, 0.08f, new(3.05f, 0.7f), new(3.05f, 1.45f), new(2.5f, 1.6f), new(2.15f, 2.35f), new(1.0f, 2.4f),
-                new(0.9f, 0.7f)),
+                2.2f, colour, 0.08f,
+                new(3.05f, 0.7f), new(3.05f, 1.45f), new(2.5f, 1.6f), new(2.15f, 2.35f), new(1.0f, 2.4f), new(0.9f, 0.7f)),
             Box(1.8f, 0.6f, 0.05f, Glass, 0).Turn(x: -25).At(0, 1.68f, 2.5f),
             Box(0.06f, 0.5f, 0.8f, Glass, 0).At(1.08f, 1.65f, 1.6f).Both(),
             Box(1.5f, 0.4f, 0.06f, DarkSteel, 0).At(0, 0.95f, 3.05f),

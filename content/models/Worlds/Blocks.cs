@@ -4,7 +4,8 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>
-/// Still things, joined where they stand side by side: a few meshes in place of hundreds, and yet what is out of sight isn't drawn.
+/// Still things, joined where they stand side by side: a few meshes in place of hundreds, and yet what is out
+/// of sight isn't drawn.
 /// </summary>
 sealed class Blocks(float side = 16)
 {

@@ -18,8 +18,10 @@ sealed class Greenery(Land land)
         var foot = new Vector3(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f);
         var (sin, cos) = MathF.SinCos(Site.Noise(i, seed + 4));
         var side = new Vector3(cos, 0, sin) * 0.09f;
-        var tip = foot + new Vector3(Site.Noise(seed, i + 9) * 0.25f, 0.5f
-            + MathF.Abs(Site.Noise(seed, i)) * 0.35f, Site.Noise(seed, i + 5) * 0.25f);
+        var tip = foot + new Vector3(
+            Site.Noise(seed, i + 9) * 0.25f,
+            0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.35f,
+            Site.Noise(seed, i + 5) * 0.25f);
         var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
         return new Face([foot - side, tip, foot + side], colour);
     })]);

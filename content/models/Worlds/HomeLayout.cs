@@ -58,8 +58,8 @@ static class HomeLayout
     ];
 
     /// <summary>
-    /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the right
-    /// of their streets.
+    /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the
+    /// right of their streets.
     /// </summary>
     public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Ways =
     [

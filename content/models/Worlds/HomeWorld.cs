@@ -6,8 +6,8 @@ using static Palette;
 using static Shapes;
 
 /// <summary>
-/// The world in which a base stands: its ground, streets and wall, what grows around it, and marks where buildings belong. The game
-/// finds them by their names.
+/// The world in which a base stands: its ground, streets and wall, what grows around it, and marks where buildings belong. The
+/// game finds them by their names.
 /// </summary>
 sealed class HomeWorld(Land land)
 {
@@ -77,8 +77,8 @@ sealed class HomeWorld(Land land)
             {
                 0 => trench + Timber().At(-1.6f, 0.04f, 0.6f) + Site.Crate(0.9f).At(1.8f, 0.04f, -1.2f),
                 1 => Thicket(number),
-                2 => Cylinder(4.1f, 0.02f, earth, 9).At(0, 0.02f, 0) + Pipes().At(-1, 0.04f, 1.2f) + Site.Barrel(Rust).At(2, 0.04f, -1.6f)
-                    + Heap(earth.Dark(0.1f)).At(2.2f, 0.02f, 1.6f),
+                2 => Cylinder(4.1f, 0.02f, earth, 9).At(0, 0.02f, 0) + Pipes().At(-1, 0.04f, 1.2f)
+                    + Site.Barrel(Rust).At(2, 0.04f, -1.6f) + Heap(earth.Dark(0.1f)).At(2.2f, 0.02f, 1.6f),
                 3 => trench + Bricks().At(1.4f, 0.04f, 1) + Heap(land.Rock.Light(0.15f)).At(-1.5f, 0.02f, -0.6f),
                 _ => Allotment(number),
             };
@@ -88,8 +88,12 @@ sealed class HomeWorld(Land land)
     Solid Thicket(int seed)
     {
         var green = new Greenery(land);
-        return green.Shrub(seed).Scale(1.5f).At(-2.6f, 0, 1.8f) + green.Shrub(seed + 1).At(2.4f, 0, -2.2f) + green.Shrub(seed + 2).At(3, 0, 2.6f)
-            + Make(land.Stones[0]).At(0.6f, 0, 0.8f) + Make(land.Stones[^1]).At(-2.2f, 0, -2.4f) + green.Pebbles(seed).At(1.2f, 0, -0.8f)
+        return green.Shrub(seed).Scale(1.5f).At(-2.6f, 0, 1.8f)
+            + green.Shrub(seed + 1).At(2.4f, 0, -2.2f)
+            + green.Shrub(seed + 2).At(3, 0, 2.6f)
+            + Make(land.Stones[0]).At(0.6f, 0, 0.8f)
+            + Make(land.Stones[^1]).At(-2.2f, 0, -2.4f)
+            + green.Pebbles(seed).At(1.2f, 0, -0.8f)
             + green.Tuft(seed).Row(3, x: 1.7f, z: 0.9f).At(0, 0, -3.4f);
     }
 
@@ -105,17 +109,27 @@ sealed class HomeWorld(Land land)
                 beds += (row % 2 == 0 ? Dome(0.28f, 0.34f, land.Leaves.Light(0.08f), 5, 2) : green.Tuft(seed + i).Scale(0.9f))
                     .At(i * 0.92f - 2.76f, 0.14f, (row - 1.5f) * 1.8f);
         }
-        return beds.At(-0.6f, 0, 0) + Site.Barrel(Own.Dark(0.2f)).At(3.9f, 0, 2.4f) + Site.Crate(0.7f).Turn(y: 20).At(3.8f, 0, -1.6f);
+        return beds.At(-0.6f, 0, 0)
+            + Site.Barrel(Own.Dark(0.2f)).At(3.9f, 0, 2.4f)
+            + Site.Crate(0.7f).Turn(y: 20).At(3.8f, 0, -1.6f);
     }
 
-    static Solid Timber() => Box(0.3f, 0.2f, 3.4f, Wood.Light(0.12f), 0.02f).Row(5, x: 0.34f) + Box(0.3f, 0.2f, 3.3f, Wood, 0.02f).Row(4, x: 0.34f).At(0, 0.21f, 0)
+    static Solid Timber() =>
+        Box(0.3f, 0.2f, 3.4f, Wood.Light(0.12f), 0.02f).Row(5, x: 0.34f)
+        + Box(0.3f, 0.2f, 3.3f, Wood, 0.02f).Row(4, x: 0.34f).At(0, 0.21f, 0)
         + Box(0.3f, 0.2f, 3.4f, Wood.Light(0.18f), 0.02f).Row(2, x: 0.34f).Turn(y: 5).At(0.1f, 0.42f, 0);
 
-    static Solid Bricks() => Box(1.5f, 0.14f, 1.2f, Wood.Dark(0.2f), 0) + Box(1.4f, 0.8f, 1.1f, Rust.Light(0.06f), 0.03f).At(0, 0.14f, 0)
+    static Solid Bricks() =>
+        Box(1.5f, 0.14f, 1.2f, Wood.Dark(0.2f), 0)
+        + Box(1.4f, 0.8f, 1.1f, Rust.Light(0.06f), 0.03f).At(0, 0.14f, 0)
         + Box(0.7f, 0.3f, 1, Rust.Light(0.14f), 0.03f).At(0.2f, 0.94f, 0);
 
-    static Solid Pipes() => (Cylinder(0.34f, 3.4f, Concrete.Light(0.1f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9)).Turn(x: 90).At(0, 0.34f, -1.7f)
-        .Row(3, x: 0.7f) + (Cylinder(0.34f, 3.4f, Concrete.Light(0.18f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9)).Turn(x: 90).At(0, 0.94f, -1.7f).Row(2, x: 0.7f);
+    static Solid Pipes() =>
+        (Cylinder(0.34f, 3.4f, Concrete.Light(0.1f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9))
+            .Turn(x: 90).At(0, 0.34f, -1.7f).Row(3, x: 0.7f)
+        + (Cylinder(0.34f, 3.4f, Concrete.Light(0.18f), 9) + Cylinder(0.24f, 3.42f, DarkSteel, 9))
+            .Turn(x: 90).At(0, 0.94f, -1.7f).Row(2, x: 0.7f);
 
-    static Solid Heap(Engine.Colour colour) => Dome(1.5f, 0.95f, colour, 8, 3) + Dome(0.9f, 0.6f, colour.Light(0.06f), 7, 2).At(1.1f, 0, -0.6f);
+    static Solid Heap(Engine.Colour colour) =>
+        Dome(1.5f, 0.95f, colour, 8, 3) + Dome(0.9f, 0.6f, colour.Light(0.06f), 7, 2).At(1.1f, 0, -0.6f);
 }

@@ -28,7 +28,8 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
 
     static Vector3 OnGround(float x, float z, float above = 0) => new(x, Terrain.Height(x, z) + above, z);
 
-    static bool IsField(float x, float z) => x is > -86 and < -56 && z is > -34 and < 30 || x is > -60 and < -22 && z is > -64 and < -40;
+    static bool IsField(float x, float z) =>
+        x is > -86 and < -56 && z is > -34 and < 30 || x is > -60 and < -22 && z is > -64 and < -40;
 
     void Woods()
     {
@@ -62,7 +63,13 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             for (var z = near; z < near + depth; z += 6)
             {
                 var end = MathF.Min(z + 6, near + depth);
-                Vector3[] strip = [OnGround(x, z, 0.22f), OnGround(x, end, 0.22f), OnGround(x + row, end, 0.22f), OnGround(x + row, z, 0.22f)];
+                Vector3[] strip =
+                [
+                    OnGround(x, z, 0.22f),
+                    OnGround(x, end, 0.22f),
+                    OnGround(x + row, end, 0.22f),
+                    OnGround(x + row, z, 0.22f),
+                ];
                 blocks.Add(new Solid([new Face(strip, tone)]));
             }
         }
@@ -77,7 +84,9 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
     /// <summary>Pylons from the hills to the base.</summary>
     void Line()
     {
-        var pylon = Site.Mast(8.6f, 0.8f) + Box(4.6f, 0.14f, 0.2f, Steel, 0).At(0, 7.2f, 0) + Box(3, 0.12f, 0.2f, Steel, 0).At(0, 8.2f, 0);
+        var pylon = Site.Mast(8.6f, 0.8f)
+            + Box(4.6f, 0.14f, 0.2f, Steel, 0).At(0, 7.2f, 0)
+            + Box(3, 0.12f, 0.2f, Steel, 0).At(0, 8.2f, 0);
         Vector3? last = null;
         for (var x = -96f; x < 60; x += 26)
         {
@@ -101,7 +110,9 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
         {
             var side = random.Next(2) * 2 - 1;
             var x = Terrain.River(z) + side * (9.4f + random.NextSingle() * 2);
-            blocks.Add(random.Next(3) == 0 ? green.Pebbles((int)z).Scale(2.2f) : green.Tuft((int)z).Scale(1.6f), OnGround(x, z, -0.05f));
+            blocks.Add(
+                random.Next(3) == 0 ? green.Pebbles((int)z).Scale(2.2f) : green.Tuft((int)z).Scale(1.6f),
+                OnGround(x, z, -0.05f));
         }
         // A jetty, where the boats would lie.
         var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0)

@@ -32,7 +32,9 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
                 break;
             Crossing(z, isPaved);
             Street(new(HomeLayout.West + 4, 0, z), HomeLayout.Street - Width / 2 - HomeLayout.West - 4, 90, isCrossPaved);
-            Street(new(HomeLayout.Street + Width / 2, 0, z), HomeLayout.East - 4 - HomeLayout.Street - Width / 2, 90, isCrossPaved);
+                Street(
+                    new(HomeLayout.Street + Width / 2, 0, z),
+                    HomeLayout.East - 4 - HomeLayout.Street - Width / 2, 90, isCrossPaved);
         }
         foreach (var (id, place) in HomeLayout.Plots)
         {
@@ -67,7 +69,9 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         }
         blocks.Add(Site.Plates(Width, Width, 3, Palette.Road.Light(0.01f), 0).At(0, Height, 0), place);
         if (stage >= 5)
-            blocks.Add(Site.Plates(0.45f, 1.7f, 2, Concrete.Light(0.3f), 0).Row(6, x: 0.9f).At(0, Height + 0.012f, 4.2f).Around(4), place);
+            blocks.Add(
+                Site.Plates(0.45f, 1.7f, 2, Concrete.Light(0.3f), 0).Row(6, x: 0.9f).At(0, Height + 0.012f, 4.2f).Around(4),
+                place);
     }
 
     /// <summary>From a plot's front to the street nearest to it.</summary>

@@ -34,7 +34,8 @@ sealed class Terrain(Land land)
         return blocks.Join("Ground");
     }
 
-    static bool IsShore(Face face) => face.Corners.Min(corner => corner.Y) < Surface && face.Corners.Max(corner => corner.Y) > Surface;
+    static bool IsShore(Face face) =>
+        face.Corners.Min(corner => corner.Y) < Surface && face.Corners.Max(corner => corner.Y) > Surface;
 
     Face Foam(Vector3[] corners)
     {

@@ -5,7 +5,9 @@ using Kelvarn.Engine;
 using static Palette;
 using static Shapes;
 
-/// <summary>Everything inside the wall that is neither street nor plot: the square before the command centre, stores, camps, trees.</summary>
+/// <summary>
+/// Everything inside the wall that is neither street nor plot: the square before the command centre, stores, camps, trees.
+/// </summary>
 sealed class Yards(Land land, Func<string, Solid> make)
 {
     readonly Blocks blocks = new();
@@ -26,7 +28,9 @@ sealed class Yards(Land land, Func<string, Solid> make)
 
     void Put(Solid solid, float x, float z, float turned = 0) => blocks.Add(solid, new(x, 0, z), turned);
 
-    /// <summary>Between the street and the command centre: a way to its door, lawns, a monument, flags; behind it a park.</summary>
+    /// <summary>
+    /// Between the street and the command centre: a way to its door, lawns, a monument, flags; behind it a park.
+    /// </summary>
     void Square()
     {
         const float middle = 22.6f;
@@ -157,8 +161,12 @@ sealed class Yards(Land land, Func<string, Solid> make)
             var z = HomeLayout.South + 1.5f + random.NextSingle() * (HomeLayout.North - HomeLayout.South - 3);
             if (IsTaken(x, z, 0.3f) || Terrain.Waves(x, z, 9) < -0.25f)
                 continue;
-            Put(i % 9 == 0 ? green.Pebbles(i) : i % 14 == 0 ? green.Shrub(i).Scale(0.7f)
-                : i % 5 == 0 && land.IsGreen ? green.Flowers(i) : green.Tuft(i), x, z, random.Next(-30, 30));
+            Put(
+                i % 9 == 0 ? green.Pebbles(i)
+                    : i % 14 == 0 ? green.Shrub(i).Scale(0.7f)
+                    : i % 5 == 0 && land.IsGreen ? green.Flowers(i)
+                    : green.Tuft(i),
+                x, z, random.Next(-30, 30));
         }
     }
 
@@ -175,8 +183,10 @@ sealed class Yards(Land land, Func<string, Solid> make)
         + Box(1.6f, 0.3f, 0.06f, Signal, 0).At(0, 0.2f, -3.22f);
 
     static Solid Obelisk() =>
-        Cylinder(1.7f, 0.3f, Concrete, 8, chamfer: 0.05f) + Cylinder(1.2f, 0.3f, Concrete.Light(0.12f), 8, chamfer: 0.05f).At(0, 0.3f, 0)
-        + Box(0.9f, 4.2f, 0.9f, Concrete.Light(0.35f), 0.06f, 0.62f).At(0, 0.6f, 0) + Cone(0.4f, 0.6f, Signal, 4).Turn(y: 45).At(0, 4.8f, 0)
+        Cylinder(1.7f, 0.3f, Concrete, 8, chamfer: 0.05f)
+        + Cylinder(1.2f, 0.3f, Concrete.Light(0.12f), 8, chamfer: 0.05f).At(0, 0.3f, 0)
+        + Box(0.9f, 4.2f, 0.9f, Concrete.Light(0.35f), 0.06f, 0.62f).At(0, 0.6f, 0)
+        + Cone(0.4f, 0.6f, Signal, 4).Turn(y: 45).At(0, 4.8f, 0)
         + Box(0.5f, 0.5f, 0.08f, Side, 0).At(0, 2.1f, -0.38f);
 
     /// <summary>A long flag that hangs from an arm.</summary>
@@ -187,12 +197,16 @@ sealed class Yards(Land land, Func<string, Solid> make)
 
     static Solid Signpost()
     {
-        var board = Profile(0.06f, Signal.Light(0.1f), 0, new(0, 0), new(1.3f, 0), new(1.6f, 0.22f), new(1.3f, 0.44f), new(0, 0.44f));
+        var board = Profile(
+            0.06f, Signal.Light(0.1f), 0,
+            new(0, 0), new(1.3f, 0), new(1.6f, 0.22f), new(1.3f, 0.44f), new(0, 0.44f));
         return Cylinder(0.09f, 3.2f, Wood.Dark(0.25f), 6) + Cone(0.16f, 0.2f, Side, 6).At(0, 3.2f, 0)
             + board.Turn(y: 90).At(0, 2.6f, 0) + board.Turn(y: 200).At(0, 2.05f, 0) + board.Turn(y: 0).At(0, 1.5f, 0);
     }
 
-    static Solid Bench() => Box(1.8f, 0.08f, 0.5f, Wood, 0.02f).At(0, 0.42f, 0) + Box(1.8f, 0.4f, 0.08f, Wood, 0.02f).At(0, 0.52f, 0.25f)
+    static Solid Bench() =>
+        Box(1.8f, 0.08f, 0.5f, Wood, 0.02f).At(0, 0.42f, 0)
+        + Box(1.8f, 0.4f, 0.08f, Wood, 0.02f).At(0, 0.52f, 0.25f)
         + Box(0.1f, 0.42f, 0.45f, DarkSteel, 0).Row(2, x: 1.4f);
 
     static Solid Booth() => Box(1.8f, 2.3f, 1.8f, House.Wall, 0.05f) + Box(1.5f, 0.8f, 1.86f, Glass, 0).At(0, 1.1f, 0)
@@ -207,8 +221,11 @@ sealed class Yards(Land land, Func<string, Solid> make)
         return Box(0.4f, 1, 0.4f, Signal, 0.04f) + bar.Turn(z: 12).At(0, 0.9f, 0);
     }
 
-    static Solid Generator() => Box(2.4f, 1.2f, 1.2f, Olive, 0.06f).At(0, 0.2f, 0) + Box(0.9f, 0.7f, 1.24f, DarkSteel, 0).At(-0.5f, 0.4f, 0)
-        + Box(0.3f, 0.2f, 1.3f, DarkSteel, 0).Row(2, x: 1.6f) + Cylinder(0.08f, 0.6f, Steel.Dark(0.3f), 6).At(0.9f, 1.4f, 0.2f);
+    static Solid Generator() =>
+        Box(2.4f, 1.2f, 1.2f, Olive, 0.06f).At(0, 0.2f, 0)
+        + Box(0.9f, 0.7f, 1.24f, DarkSteel, 0).At(-0.5f, 0.4f, 0)
+        + Box(0.3f, 0.2f, 1.3f, DarkSteel, 0).Row(2, x: 1.6f)
+        + Cylinder(0.08f, 0.6f, Steel.Dark(0.3f), 6).At(0.9f, 1.4f, 0.2f);
 
     static Solid Drum() => (Cylinder(0.9f, 0.1f, Wood, 12) + Cylinder(0.5f, 0.8f, DarkSteel, 10).At(0, 0.1f, 0)
         + Cylinder(0.9f, 0.1f, Wood, 12).At(0, 0.9f, 0))
@@ -219,8 +236,10 @@ sealed class Yards(Land land, Func<string, Solid> make)
 
     static Solid Tyres()
     {
-        var tyre = Cylinder(0.5f, 0.24f, DarkSteel, 9, chamfer: 0.05f) + Cylinder(0.26f, 0.02f, DarkSteel.Dark(0.5f), 7).At(0, 0.24f, 0);
-        return tyre + tyre.At(0.04f, 0.25f, 0.03f) + tyre.At(-0.03f, 0.5f, 0) + tyre.At(1.1f, 0, 0.2f) + tyre.At(1.08f, 0.25f, 0.2f);
+        var tyre = Cylinder(0.5f, 0.24f, DarkSteel, 9, chamfer: 0.05f)
+            + Cylinder(0.26f, 0.02f, DarkSteel.Dark(0.5f), 7).At(0, 0.24f, 0);
+        return tyre + tyre.At(0.04f, 0.25f, 0.03f) + tyre.At(-0.03f, 0.5f, 0)
+            + tyre.At(1.1f, 0, 0.2f) + tyre.At(1.08f, 0.25f, 0.2f);
     }
 
     static Solid Fireplace() => Enumerable.Range(0, 7).Aggregate(Solid.Nothing, (ring, i) => ring

@@ -2,7 +2,8 @@ namespace Kelvarn.Content.Rules;
 
 /// <summary>How a fighter moves, and how much room it takes. Speeds are in cells and degrees a second.</summary>
 /// <param name="Kind">Flying, Vehicle, Biped or Tank.</param>
-sealed record Body(string Kind, float Speed, float TurnSpeed, float Acceleration, int Cells, float Width, float Length, float Height)
+sealed record Body(
+    string Kind, float Speed, float TurnSpeed, float Acceleration, int Cells, float Width, float Length, float Height)
 {
     /// <summary>What it is worth in battle, measured by infantry of the same health and damage.</summary>
     public float Worth { get; init; } = 1;

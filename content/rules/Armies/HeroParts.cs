@@ -1,8 +1,8 @@
 namespace Kelvarn.Content.Rules;
 
 /// <summary>
-/// Parts of heroes. Each faction has six kinds in five rarities; the six of one rarity make a set, which fits all heroes of the
-/// faction.
+/// Parts of heroes. Each faction has six kinds in five rarities; the six of one rarity make a set, which fits all
+/// heroes of the faction.
 /// </summary>
 static class HeroParts
 {

@@ -12,7 +12,10 @@ static partial class Heroes
             ["base_percent"] = 0.5f, ["level_scaling"] = 0.004f, ["duration"] = 6, ["self"] = true, ["ally_num"] = 2,
             ["targeting_type"] = "weakest",
         })),
-        new("Mercy", "Tactician", "soldier_medic", Body.Foot, Weapon.Rifle, 1.1f, Heal("heal", new() { ["heal_multiplier"] = 0.12f, ["damage_delay"] = 1 })),
+        new("Mercy", "Tactician", "soldier_medic", Body.Foot, Weapon.Rifle, 1.1f, Heal("heal", new()
+        {
+            ["heal_multiplier"] = 0.12f, ["damage_delay"] = 1,
+        })),
         new("Sparrow", "Tactician", "jeep", Body.Wheels, Weapon.LongRifle, 0.85f, Attack("deadeye", "shot", new()
         {
             ["critical_damage_multiplier"] = 1.5f, ["damage_multiplier"] = new Fire(1.6f), ["damage_number"] = 3,

@@ -5,7 +5,8 @@ namespace Kelvarn.Content.Rules;
 /// <param name="Class">Vanguard, Enforcer or Tactician.</param>
 /// <param name="Look">The model that shows it.</param>
 /// <param name="Sturdiness">How much more it withstands than others; it deals as much less.</param>
-sealed record Troop(string Name, string Faction, string Slot, string Class, string Look, Body Body, Weapon Weapon, float Sturdiness)
+sealed record Troop(
+    string Name, string Faction, string Slot, string Class, string Look, Body Body, Weapon Weapon, float Sturdiness)
 {
     const float Health = 1_400, Damage = 44;
 
@@ -106,8 +107,10 @@ sealed record Troop(string Name, string Faction, string Slot, string Class, stri
     });
 
     /// <summary>What one of them costs at the first level and tier. All are worth the same; machines take more steel.</summary>
-    public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => All.Where(troop => troop.IsTrainable).Select(troop =>
-        (troop.Recipe, (IEnumerable<(string, long)>)(troop.Body == Body.Foot
-            ? [("oil", 120), ("steel", 80), ("silver", 100)]
-            : [("oil", 100), ("steel", 160), ("silver", 40)])));
+    public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs =>
+        All.Where(troop => troop.IsTrainable).Select(troop => (
+            troop.Recipe,
+            (IEnumerable<(string, long)>)(troop.Body == Body.Foot
+                ? [("oil", 120), ("steel", 80), ("silver", 100)]
+                : [("oil", 100), ("steel", 160), ("silver", 40)])));
 }

@@ -5,7 +5,8 @@ static class Units
 {
     const int LastLevel = 10;
 
-    static readonly (string Type, string Slot, string Look, string Aim, float Range, float Rate, float Health, float Damage)[] all =
+    static readonly (
+        string Type, string Slot, string Look, string Aim, float Range, float Rate, float Health, float Damage)[] all =
     [
         ("Scout", "front", "soldier", "front", 7, 1.2f, 110, 9),
         ("Gambler", "front", "soldier_gunner", "weakest", 7, 2.5f, 100, 4.6f),
@@ -60,7 +61,9 @@ static class Units
         from unit in all
         from level in Enumerable.Range(1, LastLevel)
         let worth = (unit.Health + unit.Damage * unit.Rate * 10) / 4 * Math.Pow(1.5, level - 1)
-        select (Recipe(unit.Type, level), (IEnumerable<(string, long)>)[("oil", Building.Round(worth)), ("silver", Building.Round(worth * 0.5))]);
+        select (
+            Recipe(unit.Type, level),
+            (IEnumerable<(string, long)>)[("oil", Building.Round(worth)), ("silver", Building.Round(worth * 0.5))]);
 
     static string Recipe(string type, int level) => $"unit_{type}_{level}";
 }

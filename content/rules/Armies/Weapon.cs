@@ -34,17 +34,50 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
 
     public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "shell", "rifle", "metal_hit") { Worth = 0.93f };
 
-    public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "shell", "machine_gun", "metal_hit") { Shot = "Burst", Spread = 0.3f, Miss = 0.1f, Worth = 0.88f };
+    public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "shell", "machine_gun", "metal_hit")
+    {
+        Shot = "Burst",
+        Spread = 0.3f,
+        Miss = 0.1f,
+        Worth = 0.88f,
+    };
 
-    public static Weapon LongRifle { get; } = new(13, 0.35f, 0.45f, 45, "shell", "rifle", "metal_hit") { Miss = 0.02f, Worth = 1.2f };
+    public static Weapon LongRifle { get; } = new(13, 0.35f, 0.45f, 45, "shell", "rifle", "metal_hit")
+    {
+        Miss = 0.02f,
+        Worth = 1.2f,
+    };
 
-    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "shell", "rocket", "metal_hit") { Shot = "Flame", Splash = 1, Burning = 0.2f, BurnsFor = 3, Worth = 1.5f };
+    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "shell", "rocket", "metal_hit")
+    {
+        Shot = "Flame",
+        Splash = 1,
+        Burning = 0.2f,
+        BurnsFor = 3,
+        Worth = 1.5f,
+    };
 
-    public static Weapon Cannon { get; } = new(9, 0.5f, 0.6f, 28, "shell", "cannon", "explosion_small") { TurnSpeed = 120, Worth = 0.98f };
+    public static Weapon Cannon { get; } = new(9, 0.5f, 0.6f, 28, "shell", "cannon", "explosion_small")
+    {
+        TurnSpeed = 120,
+        Worth = 0.98f,
+    };
 
-    public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "shell", "cannon", "explosion") { TurnSpeed = 70, Splash = 2.5f, Miss = 0.1f, Worth = 1.36f };
+    public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "shell", "cannon", "explosion")
+    {
+        TurnSpeed = 70,
+        Splash = 2.5f,
+        Miss = 0.1f,
+        Worth = 1.36f,
+    };
 
-    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion") { TurnSpeed = 120, Splash = 1.2f, Miss = 0.08f, Worth = 1.18f };
+    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion")
+    {
+        TurnSpeed = 120,
+        Splash = 1.2f,
+        Miss = 0.08f,
+        Worth = 1.18f,
+    };
 
     /// <param name="damage">What it deals in a second.</param>
     public void Write(Rows row, float damage) => row
