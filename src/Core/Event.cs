@@ -9,7 +9,8 @@ public interface IMortal
 
 /// <summary>
 /// A notification between objects. Handlers are called in the order of their subscription; those of a dead owner are dropped.
-/// Subscribing or unsubscribing inside a handler is allowed: a new handler hears the next event, a removed one hears nothing more.
+/// Subscribing or unsubscribing inside a handler is allowed: a new handler hears the next event,
+/// a removed one hears nothing more.
 /// </summary>
 public sealed class Event<T>
 {
@@ -54,7 +55,9 @@ public sealed class Event<T>
     {
         for (var i = 0; i < subscriptions.Count; i++)
         {
-            if (subscriptions[i] is { } found && ReferenceEquals(found.Owner, owner) && (handler is null || found.Handler == handler))
+            if (subscriptions[i] is { } found
+                && ReferenceEquals(found.Owner, owner)
+                && (handler is null || found.Handler == handler))
             {
                 subscriptions[i] = null;
                 hasGaps = true;

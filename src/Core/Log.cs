@@ -13,7 +13,9 @@ public static class Log
 {
     static readonly AsyncLocal<Captured?> captured = new();
 
-    /// <summary>Where lines go that nobody captures, in the whole process. A program chooses it before it does anything else.</summary>
+    /// <summary>
+    /// Where lines go that nobody captures, in the whole process. A program chooses it before it does anything else.
+    /// </summary>
     public static Action<LogLevel, string> Output { get; set; } = Show;
 
     public static void Info(string message) => Write(LogLevel.Info, message);

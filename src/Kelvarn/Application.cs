@@ -9,8 +9,8 @@ using Miravoll.Logging.Gamehost;
 using Tools.Telemetry;
 
 /// <summary>
-/// One game from start to end: its data folder, its service, its stage. The window, the clock and the loop belong to whoever opens
-/// it, a player's program or a script.
+/// One game from start to end: its data folder, its service, its stage. The window, the clock and the loop belong to whoever
+/// opens it, a player's program or a script.
 /// </summary>
 public sealed class Application : IDisposable
 {
@@ -50,11 +50,13 @@ public sealed class Application : IDisposable
         try
         {
             return FolderLock.TryTake(folder, "window")
-                ?? throw new DataFolderException($"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");
+                ?? throw new DataFolderException(
+                    $"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new DataFolderException($"Kelvarn can't keep its data in {folder}: {error.Message} Choose another folder with --data.");
+            throw new DataFolderException(
+                $"Kelvarn can't keep its data in {folder}: {error.Message} Choose another folder with --data.");
         }
     }
 

@@ -8,7 +8,8 @@ public sealed record Options
 {
     /// <summary>Where accounts, the world and the player's choices are kept.</summary>
     public string DataFolder { get; init; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Kelvarn");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "Kelvarn");
 
     /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
     public ServiceAddress? Server { get; init; }

@@ -97,7 +97,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         }
     }
 
-    /// <summary>What a crashed service left behind would send the game to a closed door; without it, it waits for the next one.</summary>
+    /// <summary>
+    /// What a crashed service left behind would send the game to a closed door; without it, it waits for the next one.
+    /// </summary>
     void ForgetAddress()
     {
         using var idle = FolderLock.TryTake(dataFolder, "service");
@@ -141,7 +143,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         var program = typeof(ServiceProcess).Assembly.Location;
         var info = new ProcessStartInfo
         {
-            FileName = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet",
+            FileName = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
+                ? Environment.ProcessPath!
+                : "dotnet",
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             UseShellExecute = false,

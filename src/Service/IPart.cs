@@ -3,8 +3,8 @@ namespace Kelvarn.Service;
 using Kelvarn.Service.Players;
 
 /// <summary>
-/// A part of the service. There is one of each, found by itself: whoever names its class in a constructor gets it, and whoever asks
-/// for all parts of a kind gets it too, when it is of that kind.
+/// A part of the service. There is one of each, found by itself: whoever names its class in a constructor gets it, and whoever
+/// asks for all parts of a kind gets it too, when it is of that kind.
 /// </summary>
 public interface IPart;
 

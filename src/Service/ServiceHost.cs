@@ -88,8 +88,8 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>
-    /// Takes up the content that was put into the service's folder, and tells everybody that a package changed. False when there is
-    /// no such package.
+    /// Takes up the content that was put into the service's folder, and tells everybody that a package changed. False when there
+    /// is no such package.
     /// </summary>
     public async Task<bool> Publish(string package)
     {
@@ -128,7 +128,9 @@ public sealed class ServiceHost : IAsyncDisposable
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
         builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings());
-        foreach (var part in typeof(ServiceHost).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart))))
+        var ownParts = typeof(ServiceHost).Assembly.GetTypes()
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart)));
+        foreach (var part in ownParts)
         {
             builder.Services.AddSingleton(part);
             foreach (var kind in part.GetInterfaces().Where(face => face != typeof(IPart) && face.IsAssignableTo(typeof(IPart))))

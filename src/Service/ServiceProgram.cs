@@ -19,7 +19,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             // Nobody may meet a service that doesn't know the time yet.
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
                 await Obey(first, null, output);
-            using var time = new WorldTime(clockIsDriven ? drivenClock : TimeProvider.System, Path.Combine(dataFolder, "service", "time"));
+            var clock = clockIsDriven ? drivenClock : TimeProvider.System;
+            using var time = new WorldTime(clock, Path.Combine(dataFolder, "service", "time"));
             await using var host = await ServiceHost.Start(dataFolder, time, rules);
             while (await input.ReadLineAsync() is { } line)
                 await Obey(line, host, output);

@@ -31,8 +31,9 @@ sealed class StartPages(DowntimeNotice notice) : IPages
     {
         routes.MapGet("/downtime.txt", () => notice.Text);
         // All versions play on this service, at the address where they found it.
-        routes.MapGet("/{version}.txt", (string version, HttpContext context) => version.All(each => char.IsAsciiDigit(each) || each == '_')
-            ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}")
-            : Results.NotFound());
+        routes.MapGet("/{version}.txt", (string version, HttpContext context) =>
+            version.All(each => char.IsAsciiDigit(each) || each == '_')
+                ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}")
+                : Results.NotFound());
     }
 }

@@ -27,7 +27,13 @@ public sealed partial class BattleSim
             ? StateMachine.CreateSimpleSM(new AIStateSimpleAttack(
                 battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, isStationary))
             : StateMachine.CreateTurretSM(new AIStateTurretAttack(
-                battlefield, TargetLocator, weapon, traverser, pathFindingInput, data.Layer, isStationary,
+                battlefield,
+                TargetLocator,
+                weapon,
+                traverser,
+                pathFindingInput,
+                data.Layer,
+                isStationary,
                 data.NavData.TurnSpeedDegrees));
         var timer = abilities.AddAbilityTimer(command.PlatoonId, command.Role, data.Stats);
 

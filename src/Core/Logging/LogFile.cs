@@ -3,8 +3,8 @@ namespace Kelvarn;
 using System.Globalization;
 
 /// <summary>
-/// The log of a program that runs on a player's machine: all of it in a file, with the last one kept beside it. Only errors are shown
-/// in the terminal as well.
+/// The log of a program that runs on a player's machine: all of it in a file, with the last one kept beside it. Only errors are
+/// shown in the terminal as well.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -28,7 +28,8 @@ public sealed class LogFile : IDisposable
                 Log.Show(level, message);
             try
             {
-                writer?.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {Log.Line(level, message)}"));
+                writer?.WriteLine(string.Create(
+                    CultureInfo.InvariantCulture, $"{DateTime.Now:HH:mm:ss.fff} {Log.Line(level, message)}"));
                 if (writer?.BaseStream.Length > longest)
                     Begin();
             }
@@ -48,7 +49,8 @@ public sealed class LogFile : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             if (File.Exists(file))
                 File.Move(file, file + ".last", overwrite: true);
-            writer = new StreamWriter(new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+            var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+            writer = new StreamWriter(stream) { AutoFlush = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -5,7 +5,8 @@ using Kelvarn;
 using Miravoll.Utility;
 
 /// <summary>
-/// What a developer wants to read. Loggers whose names match a filter are silent; in it * stands for anything, ? for one character.
+/// What a developer wants to read. Loggers whose names match a filter are silent;
+/// in it * stands for anything, ? for one character.
 /// </summary>
 public sealed record LoggerSettings
 {

@@ -3,8 +3,8 @@ namespace Miravoll.Utility;
 using System.Numerics;
 
 /// <summary>
-/// Steers a value to where it should be: by the error, by what has added up of it, and by how fast it changes, each with its own
-/// gain.
+/// Steers a value to where it should be: by the error, by what has added up of it, and by how fast it changes,
+/// each with its own gain.
 /// </summary>
 public class PIDVector3(float p, float i, float d)
 {

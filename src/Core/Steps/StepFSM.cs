@@ -2,7 +2,9 @@ namespace Kelvarn;
 
 using System.Runtime.CompilerServices;
 
-/// <summary>Runs steps one after another and tells how far it is. After a failure it can start again, from the first step.</summary>
+/// <summary>
+/// Runs steps one after another and tells how far it is. After a failure it can start again, from the first step.
+/// </summary>
 public class StepFSM
 {
     readonly List<(StepItem Step, Action? Completed)> steps = [];

@@ -24,7 +24,8 @@ public sealed class GuildDefinitions
     {
         var guild = package.Read(TuningGuildAsset);
         TuningGuild = TuningGuild.Read(guild);
-        Permissions = guild.Find("permissions_meta").EntriesOrNone.ToDictionary(row => row.Key, row => new TuningGuildPermission(row));
+        Permissions = guild.Find("permissions_meta").EntriesOrNone
+            .ToDictionary(row => row.Key, row => new TuningGuildPermission(row));
         var roles = new OrderedDictionary<string, TuningGuildRole>();
         foreach (var row in guild.Find("roles").ItemsOrNone)
             roles[row.Text("id")] = new TuningGuildRole(row);

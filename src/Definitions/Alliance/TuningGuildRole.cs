@@ -38,8 +38,9 @@ public sealed class TuningGuildPermission(Row row)
     /// <summary>All that the game knows.</summary>
     public static IReadOnlyList<string> Permissions { get; } =
     [
-        DonatePermission, GuildEventPermission, WarFactoryPermission, PromotePermission, DemotePermission, KickPermission,
-        InvitePermission, Disband, ChangeMessage, ChangeNameTag, ChangeRecruitmentType, ChangeLanguage, ManageApplications, PurchaseBonus,
+        DonatePermission, GuildEventPermission, WarFactoryPermission,
+        PromotePermission, DemotePermission, KickPermission, InvitePermission, Disband,
+        ChangeMessage, ChangeNameTag, ChangeRecruitmentType, ChangeLanguage, ManageApplications, PurchaseBonus,
     ];
 
     public string PermissionId { get; } = row.Key;

@@ -7,7 +7,8 @@ public sealed record AssetGroupsManifest(string Name, IReadOnlyList<AssetGroupMe
     public const string DEFAULT_FILENAME = "asset-groups-manifest.json";
 }
 
-public sealed record AssetGroupMeta(string GroupName, IReadOnlyList<PackageMeta> AssetPackages, AssetGroupExportOptions ExportOptions)
+public sealed record AssetGroupMeta(
+    string GroupName, IReadOnlyList<PackageMeta> AssetPackages, AssetGroupExportOptions ExportOptions)
 {
     /// <summary>Whether the game has to have all of it before it begins.</summary>
     public bool IsStarter => (ExportOptions & (AssetGroupExportOptions.Embedded | AssetGroupExportOptions.StarterDownload)) != 0;

@@ -6,8 +6,8 @@ namespace Kelvarn.Definitions;
 /// </summary>
 /// <param name="Folder">When it ends in "_", a thing's key follows without a "/".</param>
 /// <param name="Names">
-/// What lies in the place of each thing; the first one is what is mostly shown. Without names a thing is built into the program, and
-/// lies in the folder itself.
+/// What lies in the place of each thing; the first one is what is mostly shown. Without names a thing is built into the program,
+/// and lies in the folder itself.
 /// </param>
 public sealed record AssetKind(string Folder, params IReadOnlyList<string> Names)
 {

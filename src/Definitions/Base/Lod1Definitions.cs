@@ -78,10 +78,11 @@ public sealed class Lod1Definitions : ITuningTable
         var centerLevel = GetTuningBuildingProgression(plotId)?.CommandCenterLevelRequired ?? 0;
         if (GetTuningBuildingLevel(next.BuildingRequired) is { } required)
         {
-            if (required.TuningBuildingKey == center)
+            var building = required.TuningBuildingKey;
+            if (building == center)
                 centerLevel = Math.Max(centerLevel, required.Level);
             else
-                yield return new(required.TuningBuildingKey, required.Level, buildingLevels.GetValueOrDefault(required.TuningBuildingKey));
+                yield return new(building, required.Level, buildingLevels.GetValueOrDefault(building));
         }
         if (centerLevel > 0 && buildingLevels.TryGetValue(center, out var level))
             yield return new(center, centerLevel, level);

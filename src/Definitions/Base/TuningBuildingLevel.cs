@@ -167,8 +167,8 @@ public readonly record struct GenerationInfo(string ResourceType, float Rate, in
     }
 
     /// <summary>
-    /// From when on more counts once <see cref="AmountAt"/> was taken out. That is whole units, and what is under way is neither lost
-    /// nor given away, however often somebody collects.
+    /// From when on more counts once <see cref="AmountAt"/> was taken out. That is whole units, and what is under way is neither
+    /// lost nor given away, however often somebody collects.
     /// </summary>
     public long CountedUntil(long now, long timestamp, int generated)
     {

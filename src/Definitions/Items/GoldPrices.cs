@@ -43,7 +43,8 @@ public static class GoldPrices
     }
 
     /// <summary>
-    /// The price of the speed-ups that shorten a time to nothing, the largest first. What is less than the smallest of them costs 1.
+    /// The price of the speed-ups that shorten a time to nothing, the largest first.
+    /// What is less than the smallest of them costs 1.
     /// </summary>
     /// <param name="specificType">Which queue they are for.</param>
     public static long ComputeTimeCost(this Tables tables, TimeSpan time, string specificType)

@@ -37,8 +37,8 @@ public sealed record ItemTuning(float RechargeRate, long Min = -1, long Max = -1
     }
 
     /// <summary>
-    /// From when on the next one counts, so that a change in between costs the player no time. Nothing was on its way while he had
-    /// all that can come back.
+    /// From when on the next one counts, so that a change in between costs the player no time. Nothing was on its way while he
+    /// had all that can come back.
     /// </summary>
     public long LastRecharge(long now, long lastChange, bool wasFull) =>
         wasFull ? now : Math.Min(now, lastChange + (long)(PeriodsUntil(now, lastChange) * (double)RechargeRate));

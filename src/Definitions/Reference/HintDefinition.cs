@@ -1,6 +1,8 @@
 namespace Kelvarn.Definitions;
 
-/// <summary>Something worth knowing, to be read while the game loads. Objectives say from when on, and until when, it is news.</summary>
+/// <summary>
+/// Something worth knowing, to be read while the game loads. Objectives say from when on, and until when, it is news.
+/// </summary>
 public sealed class HintDefinition(Row row)
 {
     public string HintKey { get; } = row.Key;

@@ -32,7 +32,8 @@ public sealed class BonusTotals(Tables tables)
     }
 
     /// <summary>Adds other sums to a copy of these.</summary>
-    public static Dictionary<string, float> Combine(IReadOnlyDictionary<string, float> sums, IReadOnlyDictionary<string, float> more)
+    public static Dictionary<string, float> Combine(
+        IReadOnlyDictionary<string, float> sums, IReadOnlyDictionary<string, float> more)
     {
         var combined = new Dictionary<string, float>(sums);
         foreach (var (type, value) in more)
@@ -40,5 +41,6 @@ public sealed class BonusTotals(Tables tables)
         return combined;
     }
 
-    static void Add(Dictionary<string, float> sums, string type, float value) => sums[type] = sums.GetValueOrDefault(type) + value;
+    static void Add(Dictionary<string, float> sums, string type, float value) =>
+        sums[type] = sums.GetValueOrDefault(type) + value;
 }

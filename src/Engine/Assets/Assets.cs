@@ -28,7 +28,8 @@ public sealed class Assets
     /// <summary>Stands where a picture is missing.</summary>
     public Sprite MissingPicture { get; } = new MissingPicture();
 
-    public void Register(string path, Func<Component> make) => registered[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
+    public void Register(string path, Func<Component> make) =>
+        registered[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
 
     public bool IsRegistered(string path) => registered.ContainsKey(path);
 

@@ -9,10 +9,10 @@ using Microsoft.Win32.SafeHandles;
 /// and then shared by all who ask.
 /// </summary>
 /// <remarks>
-/// The file begins with <see cref="Mark"/>, the length of its index and the index: a count, then for each asset its name, where it
-/// begins behind the index, how long it is there, and how long once unpacked. Numbers are written as in <see cref="BinaryReader"/>.
-/// An asset whose place is below 0 lies at its complement in another file of the same folder, whose name and length end the index:
-/// what the program needs both at hand and as a package comes with it once.
+/// The file begins with <see cref="Mark"/>, the length of its index and the index: a count, then for each asset its name, where
+/// it begins behind the index, how long it is there, and how long once unpacked. Numbers are written as in
+/// <see cref="BinaryReader"/>. An asset whose place is below 0 lies at its complement in another file of the same folder, whose
+/// name and length end the index: what the program needs both at hand and as a package comes with it once.
 /// </remarks>
 public sealed class Bundle : IDisposable
 {
@@ -44,7 +44,9 @@ public sealed class Bundle : IDisposable
 
     long Length => file is null ? memory.Length : RandomAccess.GetLength(file);
 
-    /// <summary>Opens a file in which the bundle begins at some place. What is wrong with it is an <see cref="InvalidDataException"/>.</summary>
+    /// <summary>
+    /// Opens a file in which the bundle begins at some place. What is wrong with it is an <see cref="InvalidDataException"/>.
+    /// </summary>
     public static Bundle Open(string path, long start = 0) => Open(new Bundle(path), start);
 
     /// <summary>Opens one that is in memory, and needs its file no more.</summary>
@@ -68,8 +70,8 @@ public sealed class Bundle : IDisposable
     }
 
     /// <summary>
-    /// An asset ready for use, for the caller's own thread. Nothing when there is none of this name; when it is broken or of another
-    /// kind, an error that tells why. Names with the same content share it.
+    /// An asset ready for use, for the caller's own thread. Nothing when there is none of this name; when it is broken or of
+    /// another kind, an error that tells why. Names with the same content share it.
     /// </summary>
     public T? Get<T>(string name) where T : class
     {
@@ -77,7 +79,8 @@ public sealed class Bundle : IDisposable
             return Get<Model>(name) is { } model ? (T)(object)AssetReader.ModelTemplate(name, model) : null;
         if (!entries.TryGetValue(name, out var entry))
             return null;
-        return (T)made.GetOrAdd((entry.Start, typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!))).Value;
+        var asset = made.GetOrAdd((entry.Start, typeof(T)), _ => new Lazy<object>(() => AssetReader.Read<T>(name, Read(name)!)));
+        return (T)asset.Value;
     }
 
     public void Dispose()
@@ -122,7 +125,9 @@ public sealed class Bundle : IDisposable
             entries.Add(name, new Entry(place < 0 ? place : behind + place, reader.ReadInt32(), reader.ReadInt32()));
         }
         // What came from elsewhere has no neighbours here.
-        var borrowed = folder is not null && reader.BaseStream.Position < length ? OpenNeighbour(reader.ReadString(), reader.ReadInt64()) : 0;
+        var borrowed = folder is not null && reader.BaseStream.Position < length
+            ? OpenNeighbour(reader.ReadString(), reader.ReadInt64())
+            : 0;
         foreach (var (name, entry) in entries)
         {
             var (from, end) = entry.Start < 0 ? (~entry.Start, borrowed) : (entry.Start, Length);

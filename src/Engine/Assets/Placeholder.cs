@@ -53,8 +53,12 @@ sealed class Placeholder
             }
         }
         var mesh = new Mesh();
-        mesh.Set([.. positions], [.. normals], [.. Enumerable.Repeat(loud, positions.Count)], [.. Enumerable.Range(0, positions.Count)]);
-        return new Model(
-            "missing", [new ModelGroup("body", -1, Vector3.Zero, Quaternion.Identity, Vector3.One, [new(mesh, Material.Standard)])], []);
+        mesh.Set(
+            [.. positions],
+            [.. normals],
+            [.. Enumerable.Repeat(loud, positions.Count)],
+            [.. Enumerable.Range(0, positions.Count)]);
+        var body = new ModelGroup("body", -1, Vector3.Zero, Quaternion.Identity, Vector3.One, [new(mesh, Material.Standard)]);
+        return new Model("missing", [body], []);
     }
 }

@@ -25,7 +25,8 @@ public static class SoundFile
                 throw new InvalidDataException("The WAV file is not whole.");
             if (tag == "fmt ")
             {
-                (kind, channels, rate) = (BitConverter.ToInt16(part), BitConverter.ToInt16(part, 2), BitConverter.ToInt32(part, 4));
+                (kind, channels) = (BitConverter.ToInt16(part), BitConverter.ToInt16(part, 2));
+                rate = BitConverter.ToInt32(part, 4);
                 (block, bits) = (BitConverter.ToInt16(part, 12), BitConverter.ToInt16(part, 14));
             }
             else if (tag == "fact")

@@ -71,7 +71,8 @@ public sealed class Audio
         return group;
     }
 
-    public Voice Play(Sound sound, string group = "Effects", float volume = 1, float pitch = 1, bool loops = false, float fadeIn = 0)
+    public Voice Play(
+        Sound sound, string group = "Effects", float volume = 1, float pitch = 1, bool loops = false, float fadeIn = 0)
     {
         if (voices.Count >= MostVoices && voices.Find(each => !each.Loops) is { } oldest)
             Stop(oldest);

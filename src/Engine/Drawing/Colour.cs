@@ -22,7 +22,9 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     /// <summary>The four bytes as they lie in a vertex: red lowest.</summary>
     public uint Packed => (uint)(R | G << 8 | B << 16 | A << 24);
 
-    /// <summary>Amounts of light, as models keep colours and as they must be added up; the bytes are what the eye makes of them.</summary>
+    /// <summary>
+    /// Amounts of light, as models keep colours and as they must be added up; the bytes are what the eye makes of them.
+    /// </summary>
     public Vector4 ToLight()
     {
         return new Vector4(Step(R), Step(G), Step(B), A / 255f);

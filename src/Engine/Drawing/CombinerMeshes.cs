@@ -7,7 +7,9 @@ using Kelvarn.Engine;
 /// <summary>One mesh to be merged, and where it goes.</summary>
 public readonly record struct CombineInstance(Mesh Mesh, Matrix4x4 Transform);
 
-/// <summary>Merges many copies of a template into the one mesh of a root. Whoever calls keeps the list of what is in it.</summary>
+/// <summary>
+/// Merges many copies of a template into the one mesh of a root. Whoever calls keeps the list of what is in it.
+/// </summary>
 public sealed class CombinerMeshes
 {
     public static CombinerMeshes Instance => Game.Current.GetOrCreate<CombinerMeshes>();
@@ -33,8 +35,10 @@ public sealed class CombinerMeshes
         if (template.Mesh is not { } mesh)
             return;
         var turn = Quaternion.Inverse(root.Object.Rotation) * template.Object.Rotation;
-        instances.Add(new CombineInstance(mesh, Matrix4x4.CreateScale(template.Object.LocalScale)
-            * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(position)));
+        var transform = Matrix4x4.CreateScale(template.Object.LocalScale)
+            * Matrix4x4.CreateFromQuaternion(turn)
+            * Matrix4x4.CreateTranslation(position);
+        instances.Add(new CombineInstance(mesh, transform));
     }
 
     /// <summary>Shows all that was added, and makes it as touchable as the root is.</summary>

@@ -7,8 +7,8 @@ using System.Runtime.InteropServices;
 public readonly record struct MeshDraw(Mesh Mesh, Material Material, Matrix4x4 World, Colour Tint, int Layer);
 
 /// <summary>
-/// Where one of many equal meshes stands and what sets it apart, as graphics cards take it: the columns of its matrix, then
-/// colours.
+/// Where one of many equal meshes stands and what sets it apart, as graphics cards take it:
+/// the columns of its matrix, then colours.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly struct MeshInstance(in Matrix4x4 world, Colour tint, Colour paint, Colour glow)

@@ -135,8 +135,15 @@ public sealed class Scenery
             picture.Add(each.Mesh, each.Material, each.Instance, behind);
         sheer.Clear();
         return new View(
-            eye, look, projection, camera.Layers, camera.Background, camera.Target, shadow,
-            solid..behind, behind..picture.Batches.Count);
+            eye,
+            look,
+            projection,
+            camera.Layers,
+            camera.Background,
+            camera.Target,
+            shadow,
+            solid..behind,
+            behind..picture.Batches.Count);
     }
 
     readonly record struct SheerMesh(float Distance, Mesh Mesh, Material Material, MeshInstance Instance);

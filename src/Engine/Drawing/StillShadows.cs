@@ -83,7 +83,8 @@ sealed class StillShadows(GameTime time)
         return area is { } found ? (new(found.Min.X, found.Min.Y), new(found.Max.X, found.Max.Y)) : default;
     }
 
-    /// <param name="movingFor">Of what moves, only what can darken the picture of this camera; without one, what stands still.</param>
+    /// <param name="movingFor">Of what moves, only what can darken the picture of this camera; without one,
+    /// what stands still.</param>
     static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, Camera? movingFor = null)
     {
         var sun = new Frustum(toMap);
@@ -98,7 +99,8 @@ sealed class StillShadows(GameTime time)
             foreach (var view in group.Members)
             {
                 var isWanted = view.IsSettled == movingFor is null && (layers >> view.Object.Layer & 1) != 0;
-                if (isWanted && view.Tint.A == 255 && sun.Meets(view.Bounds) && (movingFor is null || seen.Meets(WithShadow(view.Bounds, light))))
+                if (isWanted && view.Tint.A == 255 && sun.Meets(view.Bounds)
+                    && (movingFor is null || seen.Meets(WithShadow(view.Bounds, light))))
                     picture.Instances.Add(view.Instance);
             }
             picture.Close(group.Mesh, group.Material, first);

@@ -2,13 +2,16 @@ namespace Miravoll.Utility.Gamehost;
 
 using System.Numerics;
 
-/// <summary>Cuts the area inside an outline into triangles: one corner after the other that sticks out with nothing in it.</summary>
+/// <summary>
+/// Cuts the area inside an outline into triangles: one corner after the other that sticks out with nothing in it.
+/// </summary>
 public sealed class Triangulator(params IEnumerable<Vector2> points)
 {
     readonly Vector2[] points = [.. points];
 
     /// <summary>
-    /// Three places in the outline for each triangle, clockwise. An outline that crosses itself gives those found before it shows.
+    /// Three places in the outline for each triangle, clockwise. An outline that crosses itself gives those found
+    /// before it shows.
     /// </summary>
     public int[] Triangulate()
     {

@@ -151,7 +151,11 @@ public sealed class Particles : Component
         var tone = first + 1 < Colours.Count ? Colour.Mix(Colours[first], Colours[first + 1], place - first) : Colours[^1];
         return own == Colour.White
             ? tone
-            : new Colour((byte)(tone.R * own.R / 255), (byte)(tone.G * own.G / 255), (byte)(tone.B * own.B / 255), (byte)(tone.A * own.A / 255));
+            : new Colour(
+                (byte)(tone.R * own.R / 255),
+                (byte)(tone.G * own.G / 255),
+                (byte)(tone.B * own.B / 255),
+                (byte)(tone.A * own.A / 255));
     }
 
     Particle Make()

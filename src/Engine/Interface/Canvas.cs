@@ -102,8 +102,10 @@ public sealed class Canvas : Element
         Box.Parent?.MarkDrawing();
     }
 
-    /// <summary>A canvas on the screen covers the window and keeps its scale; what lies on it then has window points as its place in
-    /// the world.</summary>
+    /// <summary>
+    /// A canvas on the screen covers the window and keeps its scale; what lies on it then has window points as its
+    /// place in the world.
+    /// </summary>
     internal void Fit(Vector2 window)
     {
         if (InWorld)

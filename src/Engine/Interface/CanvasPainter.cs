@@ -209,7 +209,8 @@ sealed class CanvasPainter
         for (var i = seen.Count - 1; i >= from; i--)
         {
             var part = seen[i];
-            if (!part.Graphic.TakesPointer || !part.Around.TakesPointer || !part.Graphic.IsRunning || !part.Around.Clip.Contains(point))
+            if (!part.Graphic.TakesPointer || !part.Around.TakesPointer
+                || !part.Graphic.IsRunning || !part.Around.Clip.Contains(point))
                 continue;
             if (!Matrix3x2.Invert(part.Around.Matrix, out var inverse))
                 continue;

@@ -18,7 +18,9 @@ public sealed class Canvases
 
     public static Canvases Current => Game.Current.GetOrCreate<Canvases>();
 
-    /// <summary>Raised in each frame, and whenever everything is rebuilt at once, before the boxes are brought into place.</summary>
+    /// <summary>
+    /// Raised in each frame, and whenever everything is rebuilt at once, before the boxes are brought into place.
+    /// </summary>
     public Event<Canvases> BeforeLayout { get; } = new();
 
     /// <summary>Every box is in its place.</summary>

@@ -2,7 +2,9 @@ namespace Kelvarn.Engine;
 
 using System.Numerics;
 
-/// <summary>A part of the interface. It lies in a <see cref="Engine.Box"/>, whose settings it repeats for object initialisers.</summary>
+/// <summary>
+/// A part of the interface. It lies in a <see cref="Engine.Box"/>, whose settings it repeats for object initialisers.
+/// </summary>
 public abstract class Element : Component
 {
     public Box Box => Object.Box!;

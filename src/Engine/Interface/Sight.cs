@@ -2,7 +2,9 @@ namespace Kelvarn.Engine;
 
 using System.Numerics;
 
-/// <summary>An interface part that the player can really see: inside the window, not faded out, nothing solid in front of it.</summary>
+/// <summary>
+/// An interface part that the player can really see: inside the window, not faded out, nothing solid in front of it.
+/// </summary>
 /// <param name="Place">The middle of what is seen of it, in points of the window from its top left.</param>
 public readonly record struct InSight(Graphic Graphic, Vector2 Place);
 
@@ -11,7 +13,9 @@ public static class Sight
 {
     const float FaintestOpacity = 0.1f;
 
-    /// <summary>All parts in sight as they were last drawn, the uppermost first. Covered ones come along when asked for.</summary>
+    /// <summary>
+    /// All parts in sight as they were last drawn, the uppermost first. Covered ones come along when asked for.
+    /// </summary>
     public static List<InSight> Look(bool coveredToo = false)
     {
         List<InSight> found = [];
@@ -21,8 +25,10 @@ public static class Sight
             var parts = canvases[i].Painter.Parts;
             for (var part = parts.Length - 1; part >= 0; part--)
             {
-                if (parts[part] is { Graphic.IsRunning: true } seen && seen.Around.Opacity * seen.Graphic.Colour.A / 255 >= FaintestOpacity
-                    && Middle(canvases[i], seen) is { } place && (coveredToo || !IsCovered(i, part, place)))
+                if (parts[part] is { Graphic.IsRunning: true } seen
+                    && seen.Around.Opacity * seen.Graphic.Colour.A / 255 >= FaintestOpacity
+                    && Middle(canvases[i], seen) is { } place
+                    && (coveredToo || !IsCovered(i, part, place)))
                 {
                     found.Add(new InSight(seen.Graphic, place with { Y = Stage.Current.Window.Size.Y - place.Y }));
                 }
@@ -60,7 +66,8 @@ public static class Sight
             // Canvases standing in the world lie behind those on the screen.
             if (canvases[i].Top.InWorld && !canvases[canvas].Top.InWorld)
                 continue;
-            if (canvases[i].Painter.Find(canvases[i], place, i == canvas ? part + 1 : 0) is { } front && !BelongTogether(own, front))
+            var lowest = i == canvas ? part + 1 : 0;
+            if (canvases[i].Painter.Find(canvases[i], place, lowest) is { } front && !BelongTogether(own, front))
                 return true;
         }
         return false;

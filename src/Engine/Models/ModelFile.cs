@@ -6,8 +6,8 @@ using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 
 /// <summary>
-/// Reads a model from a binary glTF file. Those files are right-handed, the game is left-handed: x changes its sign on the way in.
-/// A material's name says how it answers the light, as in <see cref="Shading"/>.
+/// Reads a model from a binary glTF file. Those files are right-handed, the game is left-handed: x changes its sign on the way
+/// in. A material's name says how it answers the light, as in <see cref="Shading"/>.
 /// </summary>
 public static class ModelFile
 {

@@ -3,7 +3,9 @@ namespace Kelvarn.Engine;
 using System.Collections.Frozen;
 using SharpGLTF.Schema2;
 
-/// <summary>Turns a model file's materials into the game's few: what needs no texture shares one for each kind of shading.</summary>
+/// <summary>
+/// Turns a model file's materials into the game's few: what needs no texture shares one for each kind of shading.
+/// </summary>
 sealed class ModelMaterials
 {
     static readonly FrozenDictionary<Shading, Material> plain = new Dictionary<Shading, Material>
@@ -33,5 +35,7 @@ sealed class ModelMaterials
     }
 
     static Texture? ReadTexture(SharpGLTF.Schema2.Texture? source) =>
-        source?.PrimaryImage?.Content.Content.ToArray() is { Length: > 0 } file ? AssetReader.ReadPicture(file, repeats: true) : null;
+        source?.PrimaryImage?.Content.Content.ToArray() is { Length: > 0 } file
+            ? AssetReader.ReadPicture(file, repeats: true)
+            : null;
 }

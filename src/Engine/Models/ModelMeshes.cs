@@ -18,7 +18,11 @@ static class ModelMeshes
         var parts = file.LogicalMeshes.SelectMany(mesh => mesh.Primitives).ToArray();
         var meshes = new Mesh[parts.Length];
         var tints = file.LogicalMaterials.Select(material => material.FindChannel("BaseColor")?.Color ?? Vector4.One).ToArray();
-        Parallel.For(0, parts.Length, i => meshes[i] = Read(parts[i], parts[i].Material is { } own ? tints[own.LogicalIndex] : Vector4.One));
+        Parallel.For(0, parts.Length, i =>
+        {
+            var tint = parts[i].Material is { } own ? tints[own.LogicalIndex] : Vector4.One;
+            meshes[i] = Read(parts[i], tint);
+        });
         var materials = new ModelMaterials();
         var next = 0;
         return [.. file.LogicalMeshes.Select(mesh =>
@@ -41,7 +45,9 @@ static class ModelMeshes
 
     static Vector3[] ReadPlaces(Accessor source)
     {
-        Vector3[] places = TryRead<Vector3>(source, DimensionType.VEC3, EncodingType.FLOAT, out var plain) ? [.. plain] : [.. source.AsVector3Array()];
+        Vector3[] places = TryRead<Vector3>(source, DimensionType.VEC3, EncodingType.FLOAT, out var plain)
+            ? [.. plain]
+            : [.. source.AsVector3Array()];
         foreach (ref var place in places.AsSpan())
             place = ModelFile.Mirror(place);
         return places;
@@ -93,11 +99,13 @@ static class ModelMeshes
     }
 
     /// <summary>Values that lie in the file as they are needed, one behind the other.</summary>
-    static bool TryRead<T>(Accessor source, DimensionType dimensions, EncodingType encoding, out ReadOnlySpan<T> values) where T : unmanaged
+    static bool TryRead<T>(Accessor source, DimensionType dimensions, EncodingType encoding, out ReadOnlySpan<T> values)
+        where T : unmanaged
     {
         values = default;
         var stride = source.SourceBufferView?.ByteStride ?? -1;
-        if (source.IsSparse || source.Dimensions != dimensions || source.Encoding != encoding || (stride != 0 && stride != Unsafe.SizeOf<T>()))
+        if (source.IsSparse || source.Dimensions != dimensions || source.Encoding != encoding
+            || (stride != 0 && stride != Unsafe.SizeOf<T>()))
             return false;
         var bytes = source.SourceBufferView!.Content.AsSpan(source.ByteOffset, source.Count * Unsafe.SizeOf<T>());
         values = MemoryMarshal.Cast<byte, T>(bytes);
@@ -105,8 +113,8 @@ static class ModelMeshes
     }
 
     /// <summary>
-    /// Flat shading needs corners of its own for every face; the triangles of one face share theirs. What it takes to find them is
-    /// borrowed: to get fresh memory for it would take longer than the work.
+    /// Flat shading needs corners of its own for every face; the triangles of one face share theirs. What it takes to find them
+    /// is borrowed: to get fresh memory for it would take longer than the work.
     /// </summary>
     static void ShadeFlat(Mesh mesh, Vector3[] places, Colour[] colours, int[] corners, Vector2[]? coordinates)
     {
@@ -125,7 +133,12 @@ static class ModelMeshes
             for (var j = i; j < i + 3; j++)
                 corners[j] = CornerOf(corners[j], facing);
         }
-        mesh.Set(Pick(places), facings.AsSpan(0, count).ToArray(), Pick(colours), corners, coordinates is null ? null : Pick(coordinates));
+        mesh.Set(
+            Pick(places),
+            facings.AsSpan(0, count).ToArray(),
+            Pick(colours),
+            corners,
+            coordinates is null ? null : Pick(coordinates));
         ArrayPool<int>.Shared.Return(sources);
         ArrayPool<Vector3>.Shared.Return(facings);
         ArrayPool<int>.Shared.Return(newest);

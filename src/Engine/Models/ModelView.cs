@@ -1,8 +1,8 @@
 namespace Kelvarn.Engine;
 
 /// <summary>
-/// Shows a model where its object stands. Each of the model's groups is an object below it, so a turret is turned and smoke is put
-/// on a chimney like any other part of the scene.
+/// Shows a model where its object stands. Each of the model's groups is an object below it, so a turret is turned and smoke is
+/// put on a chimney like any other part of the scene.
 /// </summary>
 public class ModelView : Component
 {
@@ -102,7 +102,14 @@ public class ModelView : Component
             };
             foreach (var surface in group.Surfaces)
             {
-                var mesh = new MeshView { Mesh = surface.Mesh, Material = surface.Material, Paint = Paint, Tint = Tint, Glow = Glow };
+                var mesh = new MeshView
+                {
+                    Mesh = surface.Mesh,
+                    Material = surface.Material,
+                    Paint = Paint,
+                    Tint = Tint,
+                    Glow = Glow,
+                };
                 groups[i].Add(mesh);
                 meshes.Add(mesh);
             }

@@ -35,7 +35,8 @@ public sealed class Animator : Component
         First = this.states.Values.FirstOrDefault();
     }
 
-    public Animator(IEnumerable<MotionClip> clips) : this(clips.Select(clip => new AnimatorState(clip.Name, clip) { Next = clip.Next })) { }
+    public Animator(IEnumerable<MotionClip> clips)
+        : this(clips.Select(clip => new AnimatorState(clip.Name, clip) { Next = clip.Next })) { }
 
     /// <summary>What it does when it is switched on for the first time; none rests.</summary>
     public AnimatorState? First { get; init; }
@@ -202,7 +203,8 @@ public sealed class Animator : Component
             var method = component.GetType().GetMethod(moment.Method, BindingFlags.Public | BindingFlags.Instance);
             if (method is null)
                 continue;
-            Stage.Guard(component, component => method.Invoke(component, method.GetParameters().Length == 0 ? null : [moment.Argument]));
+            object?[]? arguments = method.GetParameters().Length == 0 ? null : [moment.Argument];
+            Stage.Guard(component, component => method.Invoke(component, arguments));
             return;
         }
         Log.Warning($"[Animator] nobody on \"{Object}\" answers {moment.Method}");

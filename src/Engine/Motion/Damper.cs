@@ -12,7 +12,12 @@ public static class Damper
     /// <param name="smoothTime">Seconds that it lags behind.</param>
     /// <param name="seconds">Seconds since the last call.</param>
     public static Vector3 Follow(
-        Vector3 from, Vector3 target, ref Vector3 velocity, float smoothTime, float seconds, float maxSpeed = float.PositiveInfinity)
+        Vector3 from,
+        Vector3 target,
+        ref Vector3 velocity,
+        float smoothTime,
+        float seconds,
+        float maxSpeed = float.PositiveInfinity)
     {
         if (smoothTime <= 0)
         {

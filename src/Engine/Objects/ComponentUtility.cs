@@ -41,7 +41,8 @@ public static class ComponentUtility
     }
 
     /// <summary>The first on it or below; if there is none, the first object with a fitting name gets one.</summary>
-    public static T? TryAddComponentInChildren<T>(SceneObject top, Func<string, bool>? componentIdentifier) where T : Component, new() =>
+    public static T? TryAddComponentInChildren<T>(SceneObject top, Func<string, bool>? componentIdentifier)
+        where T : Component, new() =>
         top.FindBelow<T>()
         ?? (componentIdentifier is null ? null : Named(top, componentIdentifier).FirstOrDefault()?.Add(new T()));
 

@@ -20,7 +20,9 @@ public sealed class SceneObject(string name = "") : IMortal
 
     public string Name { get; set; } = name;
 
-    /// <summary>Its number among all objects that ever stood on the stage; 0 before it does. Loads are asked for under it.</summary>
+    /// <summary>
+    /// Its number among all objects that ever stood on the stage; 0 before it does. Loads are asked for under it.
+    /// </summary>
     public int Id { get; internal set; }
 
     public string Tag { get; set; } = "";

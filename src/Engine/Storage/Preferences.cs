@@ -4,8 +4,8 @@ using System.Globalization;
 using System.Text.Json;
 
 /// <summary>
-/// The player's small local choices: texts by key in one file. Written through a second file, so a crash leaves the old or the new
-/// one whole; a broken one is set aside and a new one begun.
+/// The player's small local choices: texts by key in one file. Written through a second file, so a crash leaves the old or the
+/// new one whole; a broken one is set aside and a new one begun.
 /// </summary>
 public sealed class Preferences
 {
@@ -64,7 +64,9 @@ public sealed class Preferences
         values.Clear();
     }
 
-    /// <summary>Puts changes on disk; without any it does nothing. The game calls it every few seconds and when it ends.</summary>
+    /// <summary>
+    /// Puts changes on disk; without any it does nothing. The game calls it every few seconds and when it ends.
+    /// </summary>
     public void Save()
     {
         if (!isChanged)

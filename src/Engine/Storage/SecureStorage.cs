@@ -6,9 +6,9 @@ using System.Text.Json;
 
 /// <summary>
 /// Where credentials lie: a file that only its owner can read, encrypted and sealed with a key that lies beside it with the same
-/// rights, on Windows wrapped for the user's own log-in. Elsewhere the system's store may be locked, absent or ask for a password from
-/// one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from backups of
-/// single files and from a glance, not from who owns the account.
+/// rights, on Windows wrapped for the user's own log-in. Elsewhere the system's store may be locked, absent or ask for a password
+/// from one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from
+/// backups of single files and from a glance, not from who owns the account.
 /// </summary>
 public sealed class SecureStorage
 {
@@ -18,8 +18,8 @@ public sealed class SecureStorage
     Dictionary<string, string> secrets;
 
     /// <summary>
-    /// Reads what is kept. A file that is damaged is set aside; one that merely can't be read now throws: to go on without it would end in
-    /// a new account written over the old one.
+    /// Reads what is kept. A file that is damaged is set aside; one that merely can't be read now throws: to go on without it
+    /// would end in a new account written over the old one.
     /// </summary>
     public SecureStorage(string folder)
     {
@@ -64,8 +64,11 @@ public sealed class SecureStorage
             var sealedData = File.ReadAllBytes(DataFile);
             using var cipher = new AesGcm(ReadKey(), TagSize);
             var plain = new byte[sealedData.Length - NonceSize - TagSize];
-            cipher.Decrypt(sealedData.AsSpan(0, NonceSize), sealedData.AsSpan(NonceSize + TagSize),
-                sealedData.AsSpan(NonceSize, TagSize), plain);
+            cipher.Decrypt(
+                sealedData.AsSpan(0, NonceSize),
+                sealedData.AsSpan(NonceSize + TagSize),
+                sealedData.AsSpan(NonceSize, TagSize),
+                plain);
             return JsonSerializer.Deserialize<Dictionary<string, string>>(plain) ?? [];
         }
         catch (Exception error) when (error is CryptographicException or JsonException or ArgumentException or OverflowException
@@ -85,13 +88,18 @@ public sealed class SecureStorage
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
         using var cipher = new AesGcm(key, TagSize);
-        cipher.Encrypt(sealedData.AsSpan(0, NonceSize), plain, sealedData.AsSpan(NonceSize + TagSize),
+        cipher.Encrypt(
+            sealedData.AsSpan(0, NonceSize),
+            plain,
+            sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
         OwnerOnlyFile.Write(DataFile, sealedData);
         secrets = changed;
     }
 
-    /// <summary>None when there is none yet, or when it was lost with the user's log-in: what it had locked can't be read any more.</summary>
+    /// <summary>
+    /// None when there is none yet, or when it was lost with the user's log-in: what it had locked can't be read any more.
+    /// </summary>
     byte[]? FindKey()
     {
         try

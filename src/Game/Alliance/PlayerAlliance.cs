@@ -19,7 +19,9 @@ public sealed class PlayerAlliance
     /// <summary>None while he is in no alliance, or it isn't known yet.</summary>
     public GuildData? GetPlayerGuildData() => null;
 
-    /// <summary>He stays a member while the session finds his alliance again: else he would seem to leave it and join it anew.</summary>
+    /// <summary>
+    /// He stays a member while the session finds his alliance again: else he would seem to leave it and join it anew.
+    /// </summary>
     public bool IsPlayerMemberGuild() =>
         Manager.LocalPlayer.Read<GuildTies>().GuildId is { Length: > 0 } && !GuildManager.IsPlayerAlone;
 
@@ -29,7 +31,9 @@ public sealed class PlayerAlliance
     /// <summary>How often the player may still ask for help of this kind, such as "construction".</summary>
     public int GetAvailableHelpRequestSlot(string helpRequestType) => 0;
 
-    /// <summary>How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.</summary>
+    /// <summary>
+    /// How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.
+    /// </summary>
     public float? GetShareOfResearch(string treeKey) => null;
 
     /// <summary>Reads what the player's own properties say about alliances.</summary>

@@ -21,8 +21,20 @@ public sealed class RetreatBattlePopup : Popup<BattleInstance>
                     Spacing = 12,
                     Children =
                     [
-                        new ActionButton(Tone.Grey) { Name = "Cancel", Label = Phrase.Key("RETREAT_BATTLE_CANCEL"), Clicked = Cancel, Grow = new(1, 0) },
-                        new ActionButton(Tone.Red) { Name = "Retreat", Label = Phrase.Key("RETREAT_BATTLE_OK"), Clicked = Retreat, Grow = new(1, 0) },
+                        new ActionButton(Tone.Grey)
+                        {
+                            Name = "Cancel",
+                            Label = Phrase.Key("RETREAT_BATTLE_CANCEL"),
+                            Clicked = Cancel,
+                            Grow = new(1, 0),
+                        },
+                        new ActionButton(Tone.Red)
+                        {
+                            Name = "Retreat",
+                            Label = Phrase.Key("RETREAT_BATTLE_OK"),
+                            Clicked = Retreat,
+                            Grow = new(1, 0),
+                        },
                     ],
                 },
             ],

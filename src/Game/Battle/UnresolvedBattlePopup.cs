@@ -21,7 +21,12 @@ public sealed class UnresolvedBattlePopup : Popup
             Children =
             [
                 new Paragraph(Phrase.Key("UNRESOLVED_BATTLE_BODY")),
-                resolveButton = new ActionButton { Label = Phrase.Key("UNRESOLVED_BATTLE_RESOLVE"), Clicked = Resolve, IsInteractable = false },
+                resolveButton = new ActionButton
+                {
+                    Label = Phrase.Key("UNRESOLVED_BATTLE_RESOLVE"),
+                    Clicked = Resolve,
+                    IsInteractable = false,
+                },
             ],
         },
     ];

@@ -9,8 +9,8 @@ using Quorvel;
 using Quorvel.App;
 
 /// <summary>
-/// A player who exists only here, with a base as it looks at some level of the command centre. Scenes can be looked at with him and
-/// without a service.
+/// A player who exists only here, with a base as it looks at some level of the command centre. Scenes can be looked at with him
+/// and without a service.
 /// </summary>
 public sealed class SampleBase : Component, IPackageStore
 {
@@ -27,7 +27,9 @@ public sealed class SampleBase : Component, IPackageStore
 
     public int CommandCenterLevel { get; set; } = 12;
 
-    /// <summary>Builds and raises all that a command centre of this level allows; at the first it is the base of a new player.</summary>
+    /// <summary>
+    /// Builds and raises all that a command centre of this level allows; at the first it is the base of a new player.
+    /// </summary>
     public void Show(int level)
     {
         CommandCenterLevel = level;
@@ -44,8 +46,10 @@ public sealed class SampleBase : Component, IPackageStore
         foreach (var (id, minutes) in new[] { ("SteelMill_0", 20), ("Garage_0", 3) })
         {
             if (level > 1 && buildings.ContainsKey(id))
-                upgrades.Add(id, new BuildingUpgrade(new TimedState(id, "Upgrading", now - 8 * Minute, now
-                    + minutes * Minute, 0, (8 + minutes) * Minute)));
+            {
+                var (start, end) = (now - 8 * Minute, now + minutes * Minute);
+                upgrades.Add(id, new BuildingUpgrade(new TimedState(id, "Upgrading", start, end, 0, end - start)));
+            }
         }
         var generators = buildings.Values.Where(building => building.Type is "OilRefinery" or "SteelMill" or "SilverMine")
             .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
@@ -69,12 +73,14 @@ public sealed class SampleBase : Component, IPackageStore
 
     protected override void Created() => Kelvarn.Game.Current.Set<IPackageStore>(this);
 
-    protected override void Started() => DefinitionSystem.Instance.LoadGameConfig(_ => DefinitionSystem.Instance.LoadDefinitions((_,
-        done, total, _) =>
+    protected override void Started() =>
+        DefinitionSystem.Instance.LoadGameConfig(_ => DefinitionSystem.Instance.LoadDefinitions(ShowOnceLoaded));
+
+    void ShowOnceLoaded(string table, int done, int total, Error result)
     {
         if (done < total)
             return;
         Show(CommandCenterLevel);
         arrived();
-    }));
+    }
 }

@@ -18,7 +18,14 @@ public sealed class SampleHomeScene : Component, IUpdated
     int land;
 
     public SampleHomeScene() => Children =
-        [sample = new SampleBase(Open), new FullscreenSystem(), new PopupSystem(), new BackKey(), new TopHudSystem(), new BottomHudSystem()];
+    [
+        sample = new SampleBase(Open),
+        new FullscreenSystem(),
+        new PopupSystem(),
+        new BackKey(),
+        new TopHudSystem(),
+        new BottomHudSystem(),
+    ];
 
     /// <summary>Nothing of it is still being loaded.</summary>
     public bool IsComplete => home is not null && !Game.Current.Errands.AnyUnderway;

@@ -4,7 +4,9 @@ using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
-/// <summary>A base on a quiet day, without a player: the opening picture, and what lies behind screens that are tried out.</summary>
+/// <summary>
+/// A base on a quiet day, without a player: the opening picture, and what lies behind screens that are tried out.
+/// </summary>
 /// <param name="land">"Grasslands", "Desert" or "Arctic".</param>
 public sealed class WorldScene(string land) : Component
 {
@@ -50,7 +52,10 @@ public sealed class WorldScene(string land) : Component
         AddChildren(camera, new ClearAir());
     }
 
-    protected override void Started() => Assets.Current.Load<Template>($"Models/Environments/LOD1_{land}/World_Prefab_0", template =>
+    protected override void Started() =>
+        Assets.Current.Load<Template>($"Models/Environments/LOD1_{land}/World_Prefab_0", ShowWorld);
+
+    void ShowWorld(Template? template)
     {
         awaited--;
         if (!IsAlive || template is null)
@@ -67,7 +72,7 @@ public sealed class WorldScene(string land) : Component
             Build(plot, model);
         }
         AddChildren(world);
-    });
+    }
 
     void Build(SceneObject plot, string model) => Assets.Current.Load<Template>($"Models/{model}", template =>
     {

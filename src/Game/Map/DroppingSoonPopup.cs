@@ -7,7 +7,14 @@ using Lingrel;
 public sealed class DroppingSoonPopup : Popup<TileOptionPayload>
 {
     public DroppingSoonPopup() => Children =
-        [new Panel { Title = Phrase.Key("DROPPING_SOON_TITLE"), Close = OnCloseClicked, Children = [new Paragraph(Phrase.Key("OPENS_SOON"))] }];
+    [
+        new Panel
+        {
+            Title = Phrase.Key("DROPPING_SOON_TITLE"),
+            Close = OnCloseClicked,
+            Children = [new Paragraph(Phrase.Key("OPENS_SOON"))],
+        },
+    ];
 
     public void OnCloseClicked() => Complete();
 

@@ -14,7 +14,8 @@ public sealed class MapSystem : SystemComponent<MapSystem>
     {
         var home = PlayerSystem.Instance.PlayerLocation;
         var config = DefinitionSystem.Instance.Tables.GameConfig;
-        var (width, height) = (config.Get<int>(GameConfigKey.area_server_width), config.Get<int>(GameConfigKey.area_server_height));
+        var width = config.Get<int>(GameConfigKey.area_server_width);
+        var height = config.Get<int>(GameConfigKey.area_server_height);
         var (x, y) = (Math.Max(home.HomeLocation.X - width / 2, 0), Math.Max(home.HomeLocation.Y - height / 2, 0));
         Area.RegisterListener(home.HomeAreaId, new Point4i(x, y, width, height), (_, result) =>
         {

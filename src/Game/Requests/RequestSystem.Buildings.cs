@@ -11,10 +11,12 @@ public sealed partial class RequestSystem
     public void BuildBuilding(string plotId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new BuildBuilding(plotId), successCallback, errorCallback);
 
-    public void UpgradeBuilding(string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+    public void UpgradeBuilding(
+        string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new UpgradeBuilding(instanceId), successCallback, errorCallback);
 
-    public void CompleteBuilding(string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+    public void CompleteBuilding(
+        string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new CompleteBuilding(instanceId), successCallback, errorCallback);
 
     /// <summary>Finishes an upgrade that has so little time left that it costs nothing.</summary>

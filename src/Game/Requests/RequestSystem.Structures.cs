@@ -14,7 +14,8 @@ public sealed partial class RequestSystem
             SendRequest(new BuildStructure(buildingType, locationKey), successCallback, errorCallback);
     }
 
-    public void UpgradeStructure(string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+    public void UpgradeStructure(
+        string instanceId, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new UpgradeStructure(instanceId), successCallback, errorCallback);
 
     public void InstantUpgradeStructure(

@@ -10,9 +10,9 @@ using Quorvel;
 using Quorvel.App;
 
 /// <summary>
-/// Asks the service for whatever the player wants to do. Each subject keeps its requests in a part of this class; a request is the
-/// record of its script, and ends with one call of one of its callbacks. What it changed about the player is there by then, but the
-/// screens hear of it only afterwards.
+/// Asks the service for whatever the player wants to do. Each subject keeps its requests in a part of this class; a request is
+/// the record of its script, and ends with one call of one of its callbacks. What it changed about the player is there by then,
+/// but the screens hear of it only afterwards.
 /// </summary>
 /// <example><c>SendRequest(new UpgradeBuilding(instanceId), successCallback, errorCallback);</c></example>
 public sealed partial class RequestSystem : SystemComponent<RequestSystem>
@@ -26,14 +26,16 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
     static bool IsInTutorial => TutorialSystem.Existing?.IsActive == true;
 
     /// <summary>For answers that are only texts. Whatever else comes is given as its text.</summary>
-    public void SendRequest(IScript<string> script, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+    public void SendRequest(
+        IScript<string> script, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(script, response => response.ToString(), successCallback, errorCallback);
 
     /// <param name="errorCallback">Gets the service's words, or the name of the error that kept the request from it.</param>
     public void SendRequest<T>(IScript<T> script, Action<T>? successCallback, Action<string>? errorCallback = null) =>
         SendRequest(script, script.ReadReply, successCallback, errorCallback);
 
-    public void SendCrateRequest(IScript<Crate> script, Action<CrateRewards>? successCallback, Action<string>? errorCallback = null) =>
+    public void SendCrateRequest(
+        IScript<Crate> script, Action<CrateRewards>? successCallback, Action<string>? errorCallback = null) =>
         SendRequest(script, response => CrateRewards.Decode(script.ReadReply(response)), successCallback, errorCallback);
 
     /// <summary>For several crates, which come as one.</summary>

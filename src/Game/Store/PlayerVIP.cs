@@ -36,10 +36,11 @@ public sealed class PlayerVIP
 
     public IReadOnlyList<Tickable> GetTickableStates()
     {
+        if (!IsVIPActive())
+            return [];
         var now = Manager.ServerNowUtc;
-        return IsVIPActive()
-            ? [new Tickable("vip", new State<VIPState>("vip", VIPState.Active, now, ExpirationVIPTime, 0, ExpirationVIPTime - now))]
-            : [];
+        var state = new State<VIPState>("vip", VIPState.Active, now, ExpirationVIPTime, 0, ExpirationVIPTime - now);
+        return [new Tickable("vip", state)];
     }
 
     public bool IsVIPActive() => Manager.ServerNowUtc < ExpirationVIPTime;

@@ -73,7 +73,9 @@ public sealed class PlayerResearch
     public bool IsUnderway(string researchKey) =>
         researchQueueByResearchKey.TryGetValue(researchKey, out var research) && !research.State.IsExpired();
 
-    /// <summary>The level that the slot has reached; none before the first. One that is being researched doesn't count yet.</summary>
+    /// <summary>
+    /// The level that the slot has reached; none before the first. One that is being researched doesn't count yet.
+    /// </summary>
     public ResearchDefinition? GetCompletedResearchBySlot(string researchTreeKey, string slotId)
     {
         if (researches.GetValueOrDefault(researchTreeKey)?.Skills.GetValueOrDefault(slotId) is not { Length: > 0 } key)

@@ -14,7 +14,8 @@ public sealed record TroopContractQueue(IReadOnlyList<State<TroopContractState>>
 public sealed class PlayerTroopContracts
 {
     /// <summary>By the id of the building that trains them.</summary>
-    public IReadOnlyDictionary<string, TroopContractQueue> TroopContractQueues { get; } = new Dictionary<string, TroopContractQueue>();
+    public IReadOnlyDictionary<string, TroopContractQueue> TroopContractQueues { get; } =
+        new Dictionary<string, TroopContractQueue>();
 
     public void UpdateTroops() { }
 
@@ -22,5 +23,6 @@ public sealed class PlayerTroopContracts
 
     /// <summary>Whether a building has troops in training.</summary>
     public bool IsTraining(string buildingId) =>
-        TroopContractQueues.TryGetValue(buildingId, out var queue) && queue.QueuedContracts.Any(contract => !contract.IsExpired());
+        TroopContractQueues.TryGetValue(buildingId, out var queue)
+        && queue.QueuedContracts.Any(contract => !contract.IsExpired());
 }

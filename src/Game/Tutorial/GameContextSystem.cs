@@ -33,6 +33,9 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     public void StopPopupsRoutine() { }
 
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
-    public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error) => RequestSystem.Instance.AnnouncementTrack(
-        $"{VersionSystem.Instance.VersionData.version.Replace('.', '_')}_post_update", success, error);
+    public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error)
+    {
+        var version = VersionSystem.Instance.VersionData.version.Replace('.', '_');
+        RequestSystem.Instance.AnnouncementTrack($"{version}_post_update", success, error);
+    }
 }

@@ -14,7 +14,8 @@ public sealed partial record SearchGuilds([Key("search_string")] string Text) : 
 
 /// <summary>The strongest alliances, from one rank to another.</summary>
 [Script("get_available_guilds")]
-public sealed partial record GetAvailableGuilds([Key("rank_start")] int First, [Key("rank_end")] int Last) : IScript<IReadOnlyList<GuildRank>>;
+public sealed partial record GetAvailableGuilds([Key("rank_start")] int First, [Key("rank_end")] int Last)
+    : IScript<IReadOnlyList<GuildRank>>;
 
 [Script("get_group_summary")]
 public sealed partial record GetGuildSummary([Key("alliance_name")] string GuildId) : IScript<GuildSummary>;

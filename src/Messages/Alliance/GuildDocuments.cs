@@ -36,7 +36,8 @@ public sealed partial record GuildMemberCard(
 
 /// <summary>Who asks to be let in, by his player key, among the properties of an alliance.</summary>
 [Document]
-public sealed partial record GuildApplications([Key("guild_applications")] IReadOnlyDictionary<string, GuildApplicant> Applicants);
+public sealed partial record GuildApplications(
+    [Key("guild_applications")] IReadOnlyDictionary<string, GuildApplicant> Applicants);
 
 [Document]
 public sealed partial record GuildApplicant([Key("expiration_timestamp")] long Expiration, [Key("status")] string Status);
@@ -66,7 +67,8 @@ public sealed partial record GuildTies(
     [Key("guild_application")] SentApplication? Application = null);
 
 [Document]
-public sealed partial record ReceivedInvitation([Key("invited_by")] long InvitedBy, [Key("expiration_timestamp")] long Expiration);
+public sealed partial record ReceivedInvitation(
+    [Key("invited_by")] long InvitedBy, [Key("expiration_timestamp")] long Expiration);
 
 [Document]
 public sealed partial record SentApplication(

@@ -51,7 +51,9 @@ public sealed partial record GuildReputation([Key("guild_reputation")] Reputatio
 
 [Document]
 public sealed partial record Reputation(
-    [Key("reputation")] int Current, [Key("permanent_reputation")] int Permanent, [Key("last_bonus_timestamp")] long LastBonus = 0,
+    [Key("reputation")] int Current,
+    [Key("permanent_reputation")] int Permanent,
+    [Key("last_bonus_timestamp")] long LastBonus = 0,
     [Key("bonuses_received")] int BonusCount = 0);
 
 /// <summary>Helps with one request of another member.</summary>

@@ -73,8 +73,8 @@ public static class Document
         T.Read(ReadValue(bytes) as MsgPackMap ?? throw new DocumentException("The document is no map"));
 
     /// <summary>
-    /// Reads properties of which some may be unfit, so that one bad building doesn't hide a whole base: an entry of a map that can't
-    /// be read is logged and left out.
+    /// Reads properties of which some may be unfit, so that one bad building doesn't hide a whole base: an entry of a map that
+    /// can't be read is logged and left out.
     /// </summary>
     public static T ReadWhatFits<T>(Dictionary<string, object> properties) where T : IDocument<T>
     {

@@ -18,7 +18,8 @@ public sealed partial record BaseOnMap(
 
 /// <summary>How the map writes an alliance.</summary>
 [Document]
-public sealed partial record AllianceOnMap([Key("adjacency_alliance_name")] string Name, [Key("adjacency_alliance_tag")] string Tag);
+public sealed partial record AllianceOnMap(
+    [Key("adjacency_alliance_name")] string Name, [Key("adjacency_alliance_tag")] string Tag);
 
 /// <summary>What an area tells of itself, among its properties.</summary>
 [Document]

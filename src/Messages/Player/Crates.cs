@@ -3,8 +3,8 @@ namespace Kelvarn.Player;
 using Kelvarn.Documents;
 
 /// <summary>
-/// What the player was given. A plain crate has a name and rewards; a crate with others in it has a key, and all that is in any of
-/// them as a list of nodes.
+/// What the player was given. A plain crate has a name and rewards; a crate with others in it has a key, and all that is in any
+/// of them as a list of nodes.
 /// </summary>
 [Document]
 public sealed partial record Crate(

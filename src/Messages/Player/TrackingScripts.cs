@@ -21,4 +21,5 @@ public sealed partial record SpawnResource(
 
 /// <summary>Gives a player another base, for tests.</summary>
 [Script("override_player")]
-public sealed partial record OverridePlayer([Key("player_key")] long PlayerKey, [Key("base_type")] string BaseType) : IScript<string>;
+public sealed partial record OverridePlayer([Key("player_key")] long PlayerKey, [Key("base_type")] string BaseType)
+    : IScript<string>;

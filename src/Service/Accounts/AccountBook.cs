@@ -3,7 +3,9 @@ namespace Kelvarn.Service.Accounts;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 
-/// <summary>Which name and password belong to which player. A player may have several accounts, one for each of his devices.</summary>
+/// <summary>
+/// Which name and password belong to which player. A player may have several accounts, one for each of his devices.
+/// </summary>
 sealed class AccountBook(World world, Store store, Roster players, PasswordCost cost) : IPart
 {
     /// <summary>Checks a name and its password, on the caller's thread. A name that nobody has is free for the taking.</summary>

@@ -9,8 +9,8 @@ using Microsoft.AspNetCore.Routing;
 using Quorvel;
 
 /// <summary>
-/// Where a client proves who its player is before it opens its socket. Requests are JSON; a reply is a line of fields, beginning with
-/// "failed" and a word when something is wrong.
+/// Where a client proves who its player is before it opens its socket. Requests are JSON; a reply is a line of fields, beginning
+/// with "failed" and a word when something is wrong.
 /// </summary>
 sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : IPages
 {
@@ -125,7 +125,8 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : 
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         await world.Do(() => tickets.Add(token, player, tokenLife));
-        return $"{token},{context.Request.Host.Host},{Text(World.GameKey)},{Text(player)},{Text(FrameVersion)},{Text(MessageVersion)},";
+        var host = context.Request.Host.Host;
+        return $"{token},{host},{Text(World.GameKey)},{Text(player)},{Text(FrameVersion)},{Text(MessageVersion)},";
     }
 
     static string Refuse(Claim claim) => claim.IsFree ? "failed,invalid_user" : "failed,invalid_auth_data";
@@ -151,6 +152,8 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : 
         /// <summary>What is wrong with them before anybody looks them up.</summary>
         public string? Fault => Type != AccountType.QUORVEL
             ? "failed,invalid_auth_type"
-            : Name is "" or { Length: > LongestName } || Pass is "" or { Length: > LongestName } ? "failed,invalid_auth_format" : null;
+            : Name is "" or { Length: > LongestName } || Pass is "" or { Length: > LongestName }
+                ? "failed,invalid_auth_format"
+                : null;
     }
 }

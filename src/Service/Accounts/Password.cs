@@ -3,8 +3,8 @@ namespace Kelvarn.Service.Accounts;
 using System.Security.Cryptography;
 
 /// <summary>
-/// What is kept of a password: enough to know it again, too little to find it out. Making or checking one takes a tenth of a second
-/// on purpose, so it belongs on no thread that others wait for.
+/// What is kept of a password: enough to know it again, too little to find it out. Making or checking one takes a tenth of a
+/// second on purpose, so it belongs on no thread that others wait for.
 /// </summary>
 sealed record Password(byte[] Salt, int Rounds, byte[] Hash)
 {

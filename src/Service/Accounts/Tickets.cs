@@ -5,8 +5,8 @@ using System.Text;
 using Kelvarn.Service.Storage;
 
 /// <summary>
-/// Secrets that let whoever has one act for a player, once and for a short time. The store keeps only what is needed to know them
-/// again.
+/// Secrets that let whoever has one act for a player, once and for a short time.
+/// The store keeps only what is needed to know them again.
 /// </summary>
 sealed class Tickets(Store store, TimeProvider time) : IPart
 {
@@ -21,8 +21,9 @@ sealed class Tickets(Store store, TimeProvider time) : IPart
     public long? Take(string secret)
     {
         var hash = Hash(secret);
-        var player = store.Read(
-            $"SELECT player FROM tickets WHERE hash = {hash} AND expires > {time.Now}", row => (long?)row.GetInt64(0)).FirstOrDefault();
+        var player = store
+            .Read($"SELECT player FROM tickets WHERE hash = {hash} AND expires > {time.Now}", row => (long?)row.GetInt64(0))
+            .FirstOrDefault();
         store.Run($"DELETE FROM tickets WHERE hash = {hash}");
         return player;
     }

@@ -57,13 +57,15 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         if (player.Alliance is not null)
             return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
         var key = player.Key.ToString(CultureInfo.InvariantCulture);
-        var others = alliance.Get<GuildInvitations>().Invitees.Where(invitee => invitee.Key != key && invitee.Value.Expiration > now);
+        var others = alliance.Get<GuildInvitations>().Invitees
+            .Where(invitee => invitee.Key != key && invitee.Value.Expiration > now);
         if (others.Count() >= turn.Rules.MaxActiveInvitations)
             return new Refused("too_many_invitations");
         var expiration = now + LifetimeOf(turn.Tables);
         alliance.Invite(player.Key, new GuildInvitee(member.Key, expiration));
         var ties = player.Get<GuildTies>();
-        player.Set(ties with { Invitations = ties.Invitations.With(alliance.Id, new ReceivedInvitation(member.Key, expiration)) });
+        var invitation = new ReceivedInvitation(member.Key, expiration);
+        player.Set(ties with { Invitations = ties.Invitations.With(alliance.Id, invitation) });
         return "ok";
     }
 

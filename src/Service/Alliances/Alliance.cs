@@ -9,7 +9,8 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>
-/// An alliance as the world knows it. Whatever is changed here is saved with the work at hand, and who follows it is told by itself.
+/// An alliance as the world knows it. Whatever is changed here is saved with the work at hand,
+/// and who follows it is told by itself.
 /// </summary>
 public sealed class Alliance
 {
@@ -52,10 +53,10 @@ public sealed class Alliance
     public GuildReport Report()
     {
         string[] secret = ["guild_applications", "invites"];
-        var told = (MsgPackMap)Document.ReadValue(properties.All())!;
-        return new GuildReport(Id, IsClosed ? 1 : 0, members.Count, told
+        var told = ((MsgPackMap)Document.ReadValue(properties.All())!)
             .Where(property => !secret.Contains(property.Key))
-            .ToDictionary(property => property.Key, property => new MsgPackValue(property.Value)));
+            .ToDictionary(property => property.Key, property => new MsgPackValue(property.Value));
+        return new GuildReport(Id, IsClosed ? 1 : 0, members.Count, told);
     }
 
     public GuildSummary Summary()

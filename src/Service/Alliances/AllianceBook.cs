@@ -35,7 +35,8 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         store.Count($"SELECT count(*) FROM alliances WHERE name = {name} AND id IS NOT {except}") == 0;
 
     /// <summary>Founds an alliance whose leader and only member is its founder.</summary>
-    public Alliance Found(Player founder, string name, string tag, string message, string country, string area, bool isClosed, long now)
+    public Alliance Found(
+        Player founder, string name, string tag, string message, string country, string area, bool isClosed, long now)
     {
         // No id is given twice: whoever was invited to the old alliance would find the door of the new one open.
         var ids = new Properties(store, "alliances");
@@ -50,7 +51,8 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         return alliance;
     }
 
-    public void Rename(Alliance alliance, string name) => store.Run($"UPDATE alliances SET name = {name} WHERE id = {alliance.Id}");
+    public void Rename(Alliance alliance, string name) =>
+        store.Run($"UPDATE alliances SET name = {name} WHERE id = {alliance.Id}");
 
     /// <summary>Takes a player in.</summary>
     public void Admit(Alliance alliance, Player player, string role)

@@ -41,6 +41,8 @@ sealed class AllianceList(AllianceBook alliances, StrongestAlliances strongest) 
     {
         var size = Math.Clamp(question.PageSize, 1, LongestPage);
         var all = alliances.All;
-        return new GuildsPage([.. all.Skip((Math.Max(question.Page, 1) - 1) * size).Take(size)], Math.Max(1, (all.Count + size - 1) / size));
+        var page = Math.Max(question.Page, 1);
+        var pageCount = Math.Max(1, (all.Count + size - 1) / size);
+        return new GuildsPage([.. all.Skip((page - 1) * size).Take(size)], pageCount);
     }
 }

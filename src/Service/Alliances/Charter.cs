@@ -33,7 +33,8 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
             alliances.Found(player, order.Name.Trim(), order.Tag.Trim(), order.Message, order.Language, area, isClosed, now).Id);
     }
 
-    public Answer<string> Check(Turn turn, CheckAllianceName question) => RefuseName(question.Name, null) is { } refusal ? refusal : "ok";
+    public Answer<string> Check(Turn turn, CheckAllianceName question) =>
+        RefuseName(question.Name, null) is { } refusal ? refusal : "ok";
 
     /// <summary>Each thing that is to change needs its own right.</summary>
     public Answer<string> Edit(MemberTurn turn, EditGuild order)

@@ -10,8 +10,14 @@ using Quorvel;
 
 /// <summary>Tells players about alliances, and takes what members ask of their own.</summary>
 sealed class GroupRequests(
-    AllianceBook alliances, Admission admission, ScriptTable<MemberTurn> commands,
-    Roster players, Online online, World world, Rules rules, TimeProvider time) : IRequests
+    AllianceBook alliances,
+    Admission admission,
+    ScriptTable<MemberTurn> commands,
+    Roster players,
+    Online online,
+    World world,
+    Rules rules,
+    TimeProvider time) : IRequests
 {
     public RspPlayerGroupJoin Join(Session session, ReqPlayerGroupJoin request)
     {
@@ -61,7 +67,8 @@ sealed class GroupRequests(
         {
             "public" or null => Document.ToBytes(new PublicGuild(alliance.Facts.Name)),
             "info" => Document.ToBytes(alliance.Report()),
-            "online_members" => MessagePackSerializer.Serialize(alliance.Members.Where(key => online.Find(key) is not null).ToArray()),
+            "online_members" => MessagePackSerializer.Serialize(
+                alliance.Members.Where(key => online.Find(key) is not null).ToArray()),
             "invites" when isOwn => Document.ToBytes(new GuildInviteList(alliance.Get<GuildInvitations>().Invitees)),
             _ => null,
         };

@@ -16,5 +16,6 @@ static class GuildReplies
         return Document.ToBytes(new GuildReply(true, answer, answer.ToObject() is MsgPackList ? answer : null));
     }
 
-    public static byte[] Refuse(Refused refusal) => Document.ToBytes(new GuildReply(false, Reason: new MsgPackValue(refusal.Reason)));
+    public static byte[] Refuse(Refused refusal) =>
+        Document.ToBytes(new GuildReply(false, Reason: new MsgPackValue(refusal.Reason)));
 }

@@ -35,7 +35,8 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
             return new Refused("already_asked");
 
         var open = alliance.Get<GuildHelpRequests>().Requests.Where(request => request.Value.Expiration > now).ToDictionary();
-        var number = Math.Max(now, open.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max() + 1);
+        var newest = open.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
+        var number = Math.Max(now, newest + 1);
         var id = number.ToString(CultureInfo.InvariantCulture);
         var helpers = Helpers + player.Get<HomeBase>().Levels().GetValueOrDefault("GuildsEmbassy");
         alliance.Set(new GuildHelpRequests(open.With(
@@ -56,7 +57,9 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
 
     public Answer<IReadOnlyList<string>> Grant(MemberTurn turn, HelpAll order)
     {
-        var open = turn.Alliance.Get<GuildHelpRequests>().Requests.Where(request => request.Value.Needs(turn.Player.Key, turn.Now)).ToList();
+        var open = turn.Alliance.Get<GuildHelpRequests>().Requests
+            .Where(request => request.Value.Needs(turn.Player.Key, turn.Now))
+            .ToList();
         foreach (var (id, request) in open)
             Grant(turn, id, request);
         return open.Select(request => request.Key).ToList();

@@ -11,7 +11,9 @@ public interface IHelped : IPart
     /// <summary>What requests for it are called, such as "construction".</summary>
     string Type { get; }
 
-    /// <summary>How far it is, and the key by which the player's client knows it; none when nothing of that kind is under way.</summary>
+    /// <summary>
+    /// How far it is, and the key by which the player's client knows it; none when nothing of that kind is under way.
+    /// </summary>
     (TimedState State, string ActionKey)? Find(Player player, long actionId);
 
     void Set(Player player, long actionId, TimedState state);

@@ -7,7 +7,9 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
-/// <summary>Builds and raises buildings, one at a time. An upgrade whose time is over waits for the player to complete it.</summary>
+/// <summary>
+/// Builds and raises buildings, one at a time. An upgrade whose time is over waits for the player to complete it.
+/// </summary>
 sealed class BuildingUpgrades : IScripts
 {
     public Answer<string> Build(Turn turn, BuildBuilding order)
@@ -55,7 +57,8 @@ sealed class BuildingUpgrades : IScripts
             return new Refused("queue_full");
         if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId))
             return new Refused("building_busy");
-        if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), player.Get<Progress>().Level))
+        var playerLevel = player.Get<Progress>().Level;
+        if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), playerLevel))
             return new Refused("not_upgradable");
         var next = tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level + 1)!;
         var bonuses = turn.GetBonuses();

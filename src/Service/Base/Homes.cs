@@ -13,7 +13,9 @@ static class Homes
     static readonly string[] stored = ["oil", "steel", "silver"];
 
     public static IReadOnlyDictionary<string, int> Levels(this HomeBase home) =>
-        home.Buildings.Values.GroupBy(building => building.Type).ToDictionary(type => type.Key, type => type.Max(one => one.Level));
+        home.Buildings.Values
+            .GroupBy(building => building.Type)
+            .ToDictionary(type => type.Key, type => type.Max(one => one.Level));
 
     public static int CommandCenterLevel(this HomeBase home) => home.Levels().GetValueOrDefault("CommandCenter");
 
@@ -42,7 +44,9 @@ static class Homes
         turn.MakeRoom();
     }
 
-    /// <summary>What a building has produced by now, and from when on more counts; nothing for one that produces nothing.</summary>
+    /// <summary>
+    /// What a building has produced by now, and from when on more counts; nothing for one that produces nothing.
+    /// </summary>
     public static Generator? Settle(this Turn turn, HomeBase home, Building building) =>
         home.Generators.TryGetValue(building.InstanceId, out var generator)
         && turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level) is { } tuning

@@ -5,7 +5,9 @@ using Kelvarn.Definitions;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
-/// <summary>Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.</summary>
+/// <summary>
+/// Gives players the buildings and the stocks that everybody begins with, also those that a new version of the game brings.
+/// </summary>
 sealed class StartingBase : IBeginning
 {
     static readonly (string Item, GameConfigKey Count)[] stocks =
@@ -22,7 +24,9 @@ sealed class StartingBase : IBeginning
         var home = player.Get<HomeBase>();
         var isNew = home.Buildings.Count == 0;
         var taken = home.Buildings.Values.Select(building => building.PlotId).ToHashSet();
-        foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.IsStarterBuilding && !taken.Contains(plot.PlotInstanceId)))
+        var lacking = tables.Lod1.TuningBaseProgression.Values
+            .Where(plot => plot.IsStarterBuilding && !taken.Contains(plot.PlotInstanceId));
+        foreach (var plot in lacking)
         {
             var building = new Building(home.NewId(), plot.BuildingType, plot.BuildingLevel, plot.PlotInstanceId);
             home = home with { Buildings = home.Buildings.With(building.InstanceId, building) };

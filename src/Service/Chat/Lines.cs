@@ -24,7 +24,8 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
     public static Conversation ChannelOf(string alliance) => new($"Guild_{alliance}", false);
 
     /// <summary>Whether a player may say as much at once.</summary>
-    public static bool IsShortEnough(string text, byte[]? data) => text.Length <= LongestText && (data?.Length ?? 0) <= LongestData;
+    public static bool IsShortEnough(string text, byte[]? data) =>
+        text.Length <= LongestText && (data?.Length ?? 0) <= LongestData;
 
     /// <summary>Adds a line and has everybody hear it who is there, its speaker too.</summary>
     /// <param name="moment">When it was said; now unless it says otherwise.</param>
@@ -36,8 +37,9 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
             VALUES ({place.Name}, {place.IsRoom}, {player}, {name}, {text}, {data}, {seconds})
             """);
         store.Run($"""
-            DELETE FROM lines WHERE place = {place.Name} AND is_room = {place.IsRoom} AND id <=
-                (SELECT id FROM lines WHERE place = {place.Name} AND is_room = {place.IsRoom} ORDER BY id DESC LIMIT 1 OFFSET {Kept})
+            DELETE FROM lines WHERE place = {place.Name} AND is_room = {place.IsRoom} AND id <= (
+                SELECT id FROM lines WHERE place = {place.Name} AND is_room = {place.IsRoom}
+                ORDER BY id DESC LIMIT 1 OFFSET {Kept})
             """);
         var message = new MsgChatChannelMessages([Message(place, player, name, text, data, seconds)]);
         foreach (var session in hearers.Of(place))
@@ -74,7 +76,12 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
         return lines;
 
         ChatChannelMessage ReadLine(Microsoft.Data.Sqlite.SqliteDataReader row) => Message(
-            place, row.GetInt64(0), row.GetString(1), row.GetString(2), row.IsDBNull(3) ? null : row.GetFieldValue<byte[]>(3), row.GetInt64(4));
+            place,
+            row.GetInt64(0),
+            row.GetString(1),
+            row.GetString(2),
+            row.IsDBNull(3) ? null : row.GetFieldValue<byte[]>(3),
+            row.GetInt64(4));
     }
 
     static ChatChannelMessage Message(Conversation place, long player, string name, string text, byte[]? data, long seconds) =>

@@ -69,6 +69,12 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
     }
 
     static ChatPrivateMessage ReadLine(SqliteDataReader row) => new(
-        World.GameKey, row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetString(3),
-        row.IsDBNull(4) ? null : row.GetFieldValue<byte[]>(4), row.GetInt64(5), row.IsDBNull(6) ? null : row.GetInt64(6));
+        World.GameKey,
+        row.GetInt64(0),
+        row.GetInt64(1),
+        row.GetString(2),
+        row.GetString(3),
+        row.IsDBNull(4) ? null : row.GetFieldValue<byte[]>(4),
+        row.GetInt64(5),
+        row.IsDBNull(6) ? null : row.GetInt64(6));
 }

@@ -49,16 +49,18 @@ public sealed class Catalogue : IDisposable
             archive.Dispose();
     }
 
-    Manifest ReadManifest(string package) => Message.TryRead<Manifest>(Read(package + ManifestEnding).AsSpan(StoredFile.Head), out var manifest)
-        ? manifest
-        : throw new InvalidDataException($"The manifest of {package} is broken.");
+    Manifest ReadManifest(string package) =>
+        Message.TryRead<Manifest>(Read(package + ManifestEnding).AsSpan(StoredFile.Head), out var manifest)
+            ? manifest
+            : throw new InvalidDataException($"The manifest of {package} is broken.");
 
     byte[] Read(string name)
     {
         // An archive can be read by one at a time.
         lock (archive)
         {
-            var entry = archive.GetEntry(PackageArchive.Root + name) ?? throw new InvalidDataException($"The archive lacks \"{name}\".");
+            var entry = archive.GetEntry(PackageArchive.Root + name)
+                ?? throw new InvalidDataException($"The archive lacks \"{name}\".");
             var content = new byte[entry.Length];
             using var stream = entry.Open();
             stream.ReadExactly(content);

@@ -19,10 +19,17 @@ sealed class ContentPages(ContentStore store) : IPages
         routes.MapGet("/cms/host/{game}/{stage}/{build}", (HttpContext context) =>
         {
             var own = context.Request.Host;
-            return store.Current is null ? "failed" : string.Create(CultureInfo.InvariantCulture, $"{own.Host},{own.Host},{own.Port ?? 443},{Prefix}");
+            return store.Current is null
+                ? "failed"
+                : string.Create(CultureInfo.InvariantCulture, $"{own.Host},{own.Host},{own.Port ?? 443},{Prefix}");
         });
-        routes.MapMethods($"{Prefix}/{{package:long}}/manifest.thrift", reading, (long package) => Deliver(store.Current?.FindManifest(package)));
-        routes.MapMethods($"{Prefix}/{{package:long}}/{{**asset}}", reading,
+        routes.MapMethods(
+            $"{Prefix}/{{package:long}}/manifest.thrift",
+            reading,
+            (long package) => Deliver(store.Current?.FindManifest(package)));
+        routes.MapMethods(
+            $"{Prefix}/{{package:long}}/{{**asset}}",
+            reading,
             (long package, string asset) => Deliver(store.Current?.FindAsset(package, asset)));
     }
 

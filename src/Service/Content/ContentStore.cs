@@ -2,7 +2,9 @@ namespace Kelvarn.Service.Content;
 
 using Quorvel;
 
-/// <summary>The content that players get: what came with the program, unless other content was put into the service's own folder.</summary>
+/// <summary>
+/// The content that players get: what came with the program, unless other content was put into the service's own folder.
+/// </summary>
 public sealed class ContentStore(string serviceFolder) : IDisposable
 {
     readonly string own = Path.Combine(serviceFolder, "packages.zip");

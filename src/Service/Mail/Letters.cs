@@ -12,12 +12,13 @@ sealed class Letters(Post post, IEnumerable<IGift> gifts) : IScripts
 {
     readonly Dictionary<string, IGift> gifts = gifts.ToDictionary(gift => gift.Type);
 
-    public Answer<IReadOnlyDictionary<string, MsgPackValue>> Open(Turn turn, OpenMails order) => order.ReadKeys.Concat(order.UnreadKeys)
-        .Distinct()
-        .Where(key => post.Find(turn.Player.Key, key) is not null)
-        .ToDictionary(
-            Post.IdOf,
-            key => new MsgPackValue(Open(turn, key) is { } content ? Document.ReadValue(content) : null));
+    public Answer<IReadOnlyDictionary<string, MsgPackValue>> Open(Turn turn, OpenMails order) =>
+        order.ReadKeys.Concat(order.UnreadKeys)
+            .Distinct()
+            .Where(key => post.Find(turn.Player.Key, key) is not null)
+            .ToDictionary(
+                Post.IdOf,
+                key => new MsgPackValue(Open(turn, key) is { } content ? Document.ReadValue(content) : null));
 
     public Answer<string> Delete(Turn turn, DeleteMails order)
     {

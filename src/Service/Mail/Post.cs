@@ -18,19 +18,22 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     long? due;
 
     long IHappening.Due => due ??= store.Read(
-        $"SELECT min(received + expires) FROM mails WHERE expires >= 0", row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single();
+        $"SELECT min(received + expires) FROM mails WHERE expires >= 0",
+        row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single();
 
-    public InfoMailbox MailboxOf(long owner) => new(owner, store.Read(
-        $"SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails WHERE owner = {owner} ORDER BY key", ReadHead));
+    public InfoMailbox MailboxOf(long owner) => new(owner, store.Read($"""
+        SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails
+        WHERE owner = {owner} ORDER BY key
+        """, ReadHead));
 
     /// <summary>A mail that lies in this player's mailbox.</summary>
-    public InfoMailHead? Find(long owner, long key) => store.Read(
-        $"SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails WHERE owner = {owner} AND key = {key}", ReadHead)
-        .FirstOrDefault();
+    public InfoMailHead? Find(long owner, long key) => store.Read($"""
+        SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails
+        WHERE owner = {owner} AND key = {key}
+        """, ReadHead).FirstOrDefault();
 
-    public InfoMailBody Open(long key) => store.Read(
-        $"SELECT message, data FROM mails WHERE key = {key}",
-        row => new InfoMailBody(row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetFieldValue<byte[]>(1))).Single();
+    public InfoMailBody Open(long key) =>
+        store.Read($"SELECT message, data FROM mails WHERE key = {key}", ReadBody).Single();
 
     /// <summary>What mails are called outside the mailbox.</summary>
     public static string IdOf(long key) => key.ToString(CultureInfo.InvariantCulture);
@@ -41,7 +44,8 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     /// <summary>Sends what a player wrote.</summary>
     /// <param name="expires">How long it lives; none for ever.</param>
     /// <param name="tags">The first is the mail's id, which isn't for him to choose.</param>
-    public void Send(Player from, long to, string title, string? message, byte[]? data, long? expires, IReadOnlyList<string> tags) =>
+    public void Send(
+        Player from, long to, string title, string? message, byte[]? data, long? expires, IReadOnlyList<string> tags) =>
         Announce(to, Add(to, from.Key, from.Info.Name, title, message, data, expires ?? Never, [.. tags.Skip(1)]));
 
     /// <summary>Sends what the game has to say.</summary>
@@ -49,12 +53,14 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     /// <param name="details">What this kind of mail says besides.</param>
     /// <param name="type">Where the inbox shows it.</param>
     /// <param name="crates">What the player gets when he opens it.</param>
-    public void Tell(long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates)
+    public void Tell(
+        long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates)
     {
         var key = Add(to, 0, "", tuningKey, null, null, Never, [tuningKey, type]);
         var others = details is null
             ? null
-            : Document.Entries(details).ToDictionary(entry => entry.Key, entry => new MsgPackValue(Document.ReadValue(entry.Value)));
+            : Document.Entries(details)
+                .ToDictionary(entry => entry.Key, entry => new MsgPackValue(Document.ReadValue(entry.Value)));
         var content = Document.ToBytes(new MailContent(IdOf(key), tuningKey, crates, others));
         store.Run($"UPDATE mails SET data = {content} WHERE key = {key}");
         Announce(to, key);
@@ -65,7 +71,8 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     void IHappening.Happen(long now)
     {
         var expired = store.Read(
-            $"SELECT key, owner FROM mails WHERE expires >= 0 AND received + expires <= {now}", row => (Key: row.GetInt64(0), Owner: row.GetInt64(1)));
+            $"SELECT key, owner FROM mails WHERE expires >= 0 AND received + expires <= {now}",
+            row => (Key: row.GetInt64(0), Owner: row.GetInt64(1)));
         foreach (var (key, owner) in expired)
         {
             Delete(key);
@@ -74,11 +81,20 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
         due = null;
     }
 
-    long Add(long owner, long sender, string name, string title, string? message, byte[]? data, long expires, IReadOnlyList<string> tags)
+    long Add(
+        long owner,
+        long sender,
+        string name,
+        string title,
+        string? message,
+        byte[]? data,
+        long expires,
+        IReadOnlyList<string> tags)
     {
+        var packedTags = MessagePackSerializer.Serialize(tags.ToArray());
         store.Run($"""
             INSERT INTO mails (owner, sender, sender_name, title, message, data, tags, received, expires)
-            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {MessagePackSerializer.Serialize(tags.ToArray())}, {time.Now}, {expires})
+            VALUES ({owner}, {sender}, {name}, {title}, {message}, {data}, {packedTags}, {time.Now}, {expires})
             """);
         due = null;
         return store.Count($"SELECT last_insert_rowid()");
@@ -87,6 +103,15 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     void Announce(long owner, long key) => online.Push(owner, new MsgMailboxUpdate(key, MailboxUpdateType.NEW, Find(owner, key)));
 
     static InfoMailHead ReadHead(SqliteDataReader row) => new(
-        row.GetInt64(0), row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetString(4), row.GetInt64(5),
-        [IdOf(row.GetInt64(0)), .. MessagePackSerializer.Deserialize<string[]>(row.GetFieldValue<byte[]>(6))], FromName: row.GetString(7));
+        row.GetInt64(0),
+        row.GetInt64(1),
+        row.GetInt64(2),
+        row.GetInt64(3),
+        row.GetString(4),
+        row.GetInt64(5),
+        [IdOf(row.GetInt64(0)), .. MessagePackSerializer.Deserialize<string[]>(row.GetFieldValue<byte[]>(6))],
+        FromName: row.GetString(7));
+
+    static InfoMailBody ReadBody(SqliteDataReader row) =>
+        new(row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetFieldValue<byte[]>(1));
 }

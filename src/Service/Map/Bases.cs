@@ -18,7 +18,10 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
     {
         var (area, place) = player.Get<Places>().Locations.FirstOrDefault();
         if (place is not null)
-            land.Put(new Landmark(AreaEntityType.PLAYER, player.Key, area, Layer, new Point4i(place.X, place.Y, 1, 1), Document.ToBytes(Describe(player))));
+        {
+            var ground = new Point4i(place.X, place.Y, 1, 1);
+            land.Put(new Landmark(AreaEntityType.PLAYER, player.Key, area, Layer, ground, Document.ToBytes(Describe(player))));
+        }
         else if (land.Find(AreaEntityType.PLAYER, player.Key) is { } gone)
             land.Remove(gone);
     }

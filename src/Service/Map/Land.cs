@@ -32,8 +32,12 @@ public sealed class Land(Store store, Views views) : IKeeper
     Dictionary<(AreaEntityType, long), Landmark> Landmarks => landmarks ??= store.Read(
         $"SELECT type, key, area, layer, x, y, width, height, card FROM landmarks",
         row => new Landmark(
-            (AreaEntityType)row.GetInt32(0), row.GetInt64(1), row.GetString(2), (sbyte)row.GetInt32(3),
-            new Point4i(row.GetInt32(4), row.GetInt32(5), row.GetInt32(6), row.GetInt32(7)), row.GetFieldValue<byte[]>(8)))
+            (AreaEntityType)row.GetInt32(0),
+            row.GetInt64(1),
+            row.GetString(2),
+            (sbyte)row.GetInt32(3),
+            new Point4i(row.GetInt32(4), row.GetInt32(5), row.GetInt32(6), row.GetInt32(7)),
+            row.GetFieldValue<byte[]>(8)))
         .ToDictionary(landmark => (landmark.Type, landmark.Key));
 
     Dictionary<(string, int, int), Landmark> Covered => tiles ??= Landmarks.Values
@@ -56,7 +60,8 @@ public sealed class Land(Store store, Views views) : IKeeper
     public void Put(Landmark landmark)
     {
         var before = Find(landmark.Type, landmark.Key);
-        if (before is not null && before.Place == landmark.Place && before.Area == landmark.Area && before.Card.AsSpan().SequenceEqual(landmark.Card))
+        if (before is not null && before.Place == landmark.Place && before.Area == landmark.Area
+            && before.Card.AsSpan().SequenceEqual(landmark.Card))
             return;
         if (TilesOf(landmark).Any(tile => Covered.TryGetValue(tile, out var other) && other != before))
             throw new InvalidOperationException($"The place of {landmark.Type} {landmark.Key} is taken.");
@@ -68,7 +73,9 @@ public sealed class Land(Store store, Views views) : IKeeper
         var (x, y, width, height) = (landmark.Place.X, landmark.Place.Y, landmark.Place.W, landmark.Place.H);
         store.Run($"""
             INSERT OR REPLACE INTO landmarks (type, key, area, layer, x, y, width, height, card)
-            VALUES ({(int)landmark.Type}, {landmark.Key}, {landmark.Area}, {landmark.Layer}, {x}, {y}, {width}, {height}, {landmark.Card})
+            VALUES (
+                {(int)landmark.Type}, {landmark.Key}, {landmark.Area}, {landmark.Layer},
+                {x}, {y}, {width}, {height}, {landmark.Card})
             """);
         views.Tell(before, landmark);
     }

@@ -3,7 +3,9 @@ namespace Kelvarn.Service.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 
-/// <summary>Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.</summary>
+/// <summary>
+/// Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.
+/// </summary>
 sealed class Settlement(Land land, Bases bases) : IPart
 {
     const int Middle = Land.Size / 2;

@@ -10,8 +10,8 @@ using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 
 /// <summary>
-/// Lets other people talk now and then, in the rooms and wherever a real player is a member. What they would have said in the last
-/// hours without a service is there when it starts.
+/// Lets other people talk now and then, in the rooms and wherever a real player is a member. What they would have said in the
+/// last hours without a service is there when it starts.
 /// </summary>
 sealed class Chatter(
     Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Rules rules, TimeProvider time)
@@ -62,7 +62,8 @@ sealed class Chatter(
     {
         var (place, language, people) = ChoosePlace();
         var fitting = talks
-            .Where(talk => talk.Language == language && talk.IsFor(place.IsRoom) && talk.SpeakerCount <= people.Count && !lately.Contains(talk))
+            .Where(talk => talk.Language == language && talk.IsFor(place.IsRoom))
+            .Where(talk => talk.SpeakerCount <= people.Count && !lately.Contains(talk))
             .ToList();
         if (fitting.Count == 0)
             return;
@@ -89,11 +90,13 @@ sealed class Chatter(
     (Conversation Place, string Language, IReadOnlyList<long> People) ChoosePlace()
     {
         var visited = store.Read(
-            $"SELECT DISTINCT alliance FROM players JOIN accounts ON player = key WHERE alliance IS NOT NULL", row => row.GetString(0));
+            $"SELECT DISTINCT alliance FROM players JOIN accounts ON player = key WHERE alliance IS NOT NULL",
+            row => row.GetString(0));
         if (visited.Count > 0 && random!.Value < 0.5f && alliances.Find(Pick(visited)) is { } alliance)
         {
             var members = store.Read(
-                $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
+                $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)",
+                row => row.GetInt64(0));
             return (Lines.ChannelOf(alliance.Id), LanguageOf(alliance.Id), members);
         }
         var area = Pick(land.Areas).Name;
@@ -102,7 +105,8 @@ sealed class Chatter(
             SELECT players.key, alliance FROM players JOIN landmarks ON type = 2 AND landmarks.key = players.key
             WHERE area = {area} AND players.key NOT IN (SELECT player FROM accounts)
             """, row => (Key: row.GetInt64(0), Alliance: row.IsDBNull(1) ? null : row.GetString(1)));
-        return (Lines.RoomOf(area), language, [.. neighbours.Where(one => LanguageOf(one.Alliance) == language).Select(one => one.Key)]);
+        var speakers = neighbours.Where(one => LanguageOf(one.Alliance) == language).Select(one => one.Key);
+        return (Lines.RoomOf(area), language, [.. speakers]);
     }
 
     string LanguageOf(string? alliance) =>

@@ -15,7 +15,8 @@ using Miravoll.Utility;
 /// asks, a real player sooner than each other.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Rules rules, TimeProvider time) : IHappening, IFollower
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Rules rules, TimeProvider time)
+    : IHappening, IFollower
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
 
@@ -54,7 +55,9 @@ sealed class Comrades(
     }
 
     IEnumerable<Alliance> Visited() => store
-        .Read($"SELECT DISTINCT alliance FROM players JOIN accounts ON player = key WHERE alliance IS NOT NULL", row => row.GetString(0))
+        .Read(
+            $"SELECT DISTINCT alliance FROM players JOIN accounts ON player = key WHERE alliance IS NOT NULL",
+            row => row.GetString(0))
         .Select(id => alliances.Find(id)!);
 
     /// <summary>The next help for each request, and the end of each upgrade of an other.</summary>
@@ -94,7 +97,8 @@ sealed class Comrades(
             return;
         var turn = new Turn(player, rules.Tables, now);
         var id = building.InstanceId;
-        var state = TimedState.Begin(id, "Upgrading", now, Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), minute));
+        var duration = Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), minute);
+        var state = TimedState.Begin(id, "Upgrading", now, duration);
         player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
         help.Ask(turn, new RequestGuildHelp("construction", id));
     }
@@ -103,5 +107,6 @@ sealed class Comrades(
 
     /// <summary>Members whom nobody plays.</summary>
     List<long> OthersIn(Alliance alliance) => store.Read(
-        $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
+        $"SELECT key FROM players WHERE alliance = {alliance.Id} AND key NOT IN (SELECT player FROM accounts)",
+        row => row.GetInt64(0));
 }

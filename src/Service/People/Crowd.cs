@@ -18,7 +18,14 @@ public sealed record CrowdSettings(bool IsWanted = true);
 /// connects meanwhile waits for them.
 /// </summary>
 sealed class Crowd(
-    CrowdSettings settings, Store store, Roster players, AllianceBook alliances, Land land, Settlement settlement, Rules rules, TimeProvider time)
+    CrowdSettings settings,
+    Store store,
+    Roster players,
+    AllianceBook alliances,
+    Land land,
+    Settlement settlement,
+    Rules rules,
+    TimeProvider time)
     : IHappening
 {
     const int Seed = 4711;
@@ -91,7 +98,8 @@ sealed class Crowd(
         foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.CommandCenterLevelRequired <= center))
         {
             var reached = PowersOf(plot.BuildingType);
-            var height = Math.Min(plot.BuildingType == "CommandCenter" ? center : Math.Max(1, center - random.Range(0, 3)), reached.Length - 1);
+            var wanted = plot.BuildingType == "CommandCenter" ? center : Math.Max(1, center - random.Range(0, 3));
+            var height = Math.Min(wanted, reached.Length - 1);
             if (height < 1)
                 continue;
             var id = (buildings.Count + 1).ToString(CultureInfo.InvariantCulture);
@@ -131,7 +139,8 @@ static class Languages
 
     /// <summary>What people of a country speak, in two letters, such as "en".</summary>
     public static string Of(Tables tables, string country) =>
-        tables.Countries.Find(country)?.CountryLanguageLocalizationKey is { } key && key.StartsWith(Prefix, StringComparison.Ordinal)
+        tables.Countries.Find(country)?.CountryLanguageLocalizationKey is { } key
+        && key.StartsWith(Prefix, StringComparison.Ordinal)
             ? key[Prefix.Length..].ToLowerInvariant()
             : "en";
 }

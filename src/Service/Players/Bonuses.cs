@@ -12,7 +12,10 @@ static class Bonuses
         var (player, tables, now) = turn;
         var totals = new BonusTotals(tables);
         var studies = player.Get<Studies>();
-        var underway = studies.Queue.Values.Where(study => study.State?.IsOver(now) == false).Select(study => study.SkillKey).ToHashSet();
+        var underway = studies.Queue.Values
+            .Where(study => study.State?.IsOver(now) == false)
+            .Select(study => study.SkillKey)
+            .ToHashSet();
         foreach (var skill in studies.Trees.Values.SelectMany(tree => tree.Values))
             totals.AddResearch(skill.SkillKey, underway.Contains(skill.SkillKey));
         if (now < player.Get<VIPStatus>().Expiration)

@@ -3,7 +3,9 @@ namespace Kelvarn.Service.Players;
 using Kelvarn.Definitions;
 using Kelvarn.Service.Storage;
 
-/// <summary>What a player has, by the names of the items. Some come back by themselves, so what he has is asked for by the clock.</summary>
+/// <summary>
+/// What a player has, by the names of the items. Some come back by themselves, so what he has is asked for by the clock.
+/// </summary>
 public sealed class Inventory
 {
     readonly Player player;

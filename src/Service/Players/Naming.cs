@@ -17,7 +17,8 @@ sealed class Naming(Rules rules) : IPart
     {
         var name = wanted.Trim();
         var length = new StringInfo(name).LengthInTextElements;
-        return length >= shortest && length <= longest && name.Length <= longest * LongestLetter && name.EnumerateRunes().All(IsSeen) && !IsRude(name) ? name : null;
+        var fits = length >= shortest && length <= longest && name.Length <= longest * LongestLetter;
+        return fits && name.EnumerateRunes().All(IsSeen) && !IsRude(name) ? name : null;
     }
 
     /// <summary>Whether a text holds a word that no player should have to read.</summary>

@@ -41,7 +41,8 @@ sealed class PresenceRequests : IRequests
 
     public RspPresenceFilter Filter(Session session, ReqPresenceFilter request) => new(Error.NONE, [.. Present(request.PKeys)]);
 
-    public RspPresenceLookup LookUp(Session session, ReqPresenceLookup request) => new(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
+    public RspPresenceLookup LookUp(Session session, ReqPresenceLookup request) =>
+        new(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
 
     IEnumerable<long> Present(IEnumerable<long> keys) => keys.Distinct().Where(key => online.Find(key) is not null);
 

@@ -6,8 +6,8 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
-/// A kind of ranking, such as that of the strongest players. There is one of a kind for each area or alliance, whose id or hash is
-/// the end of its name. Each kind is found by itself.
+/// A kind of ranking, such as that of the strongest players. There is one of a kind for each area or alliance, whose id or hash
+/// is the end of its name. Each kind is found by itself.
 /// </summary>
 public interface IRanking : IPart
 {
@@ -31,9 +31,10 @@ sealed class StrongestPlayers(Store store) : IRanking
 
     public LeaderboardEntityType Type => LeaderboardEntityType.PLAYER;
 
-    public IReadOnlyList<Ranked> Read(string owner) => store.Read(
-        $"SELECT player, power FROM standings JOIN landmarks ON type = 2 AND key = player WHERE area = {owner} ORDER BY power DESC, player",
-        row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
+    public IReadOnlyList<Ranked> Read(string owner) => store.Read($"""
+        SELECT player, power FROM standings JOIN landmarks ON type = 2 AND key = player
+        WHERE area = {owner} ORDER BY power DESC, player
+        """, row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
 }
 
 /// <summary>Alliances by the strength of all their members. They belong to the area of their leader.</summary>
@@ -45,7 +46,9 @@ sealed class StrongestAlliances(Store store) : IRanking
 
     public IReadOnlyList<Ranked> Read(string owner) => store.Read($"""
         SELECT alliances.id, sum(power) AS total
-        FROM alliances JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner JOIN players ON players.alliance = alliances.id
+        FROM alliances
+            JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
+            JOIN players ON players.alliance = alliances.id
             JOIN standings ON standings.player = players.key
         WHERE area = {owner} GROUP BY alliances.id ORDER BY total DESC, alliances.id
         """, row => new Ranked(row.GetString(0), row.GetInt64(1)));
@@ -61,8 +64,9 @@ sealed class StrongestAllies(Store store) : IRanking
     {
         var alliance = store.Read($"SELECT id FROM alliances", row => row.GetString(0))
             .Find(id => HashUtility.GetMD5Hash(id).Equals(owner, StringComparison.OrdinalIgnoreCase));
-        return store.Read(
-            $"SELECT player, power FROM standings JOIN players ON player = key WHERE alliance = {alliance} ORDER BY power DESC, player",
-            row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
+        return store.Read($"""
+            SELECT player, power FROM standings JOIN players ON player = key
+            WHERE alliance = {alliance} ORDER BY power DESC, player
+            """, row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
     }
 }

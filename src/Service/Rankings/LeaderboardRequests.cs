@@ -28,17 +28,19 @@ sealed class LeaderboardRequests(RankingBook rankings) : IRequests
         if (rankings.Find(request.Name) is null)
             return new RspLeaderboardMembersBetweenRanks(Error.NOT_FOUND);
         var (first, last) = (Math.Max(request.Start, 1), request.Finish ?? int.MaxValue);
-        return new RspLeaderboardMembersBetweenRanks(Error.NONE,
-            [.. Read(request.Name, request.Inverse, request.IncludeProfile).Take(last).Skip(first - 1)]);
+        var entries = Read(request.Name, request.Inverse, request.IncludeProfile).Take(last).Skip(first - 1);
+        return new RspLeaderboardMembersBetweenRanks(Error.NONE, [.. entries]);
     }
 
     public RspLeaderboardMembersBetweenScores Read(Session session, ReqLeaderboardMembersBetweenScores request)
     {
         if (rankings.Find(request.Name) is null)
             return new RspLeaderboardMembersBetweenScores(Error.NOT_FOUND);
-        var (low, high) = (Math.Min(request.Start, request.Finish ?? int.MaxValue), Math.Max(request.Start, request.Finish ?? int.MaxValue));
-        return new RspLeaderboardMembersBetweenScores(Error.NONE,
-            [.. Read(request.Name, request.Inverse, request.IncludeProfile).Where(entry => entry.Score >= low && entry.Score <= high)]);
+        var (start, finish) = (request.Start, request.Finish ?? int.MaxValue);
+        var (low, high) = (Math.Min(start, finish), Math.Max(start, finish));
+        var entries = Read(request.Name, request.Inverse, request.IncludeProfile)
+            .Where(entry => entry.Score >= low && entry.Score <= high);
+        return new RspLeaderboardMembersBetweenScores(Error.NONE, [.. entries]);
     }
 
     InfoLeaderboard Describe(string name) =>

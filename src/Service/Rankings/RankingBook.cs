@@ -17,7 +17,11 @@ sealed class RankingBook(IEnumerable<IRanking> rankings, Land land, Roster playe
 
     /// <summary>Those that belong to everybody.</summary>
     public IReadOnlyList<string> Names =>
-        [.. land.Areas.SelectMany(area => rankings.Where(ranking => ranking.Name.EndsWith('-')).Select(ranking => ranking.Name + area.Name))];
+    [
+        .. land.Areas.SelectMany(area => rankings
+            .Where(ranking => ranking.Name.EndsWith('-'))
+            .Select(ranking => ranking.Name + area.Name)),
+    ];
 
     public Answer<Standing> LookUp(Turn turn, LookUpRank question)
     {
@@ -26,12 +30,14 @@ sealed class RankingBook(IEnumerable<IRanking> rankings, Land land, Roster playe
         var own = ranking.Type == LeaderboardEntityType.PLAYER
             ? turn.Player.Key.ToString(CultureInfo.InvariantCulture)
             : turn.Player.Alliance;
-        return Read(question.Leaderboard, isAscending: false, withProfiles: false).FirstOrDefault(entry => entry.SKey == own) is { } found
+        var entries = Read(question.Leaderboard, isAscending: false, withProfiles: false);
+        return entries.FirstOrDefault(entry => entry.SKey == own) is { } found
             ? new Standing(found.Rank!.Value, found.Score!.Value)
             : new Refused("not_ranked");
     }
 
-    public IRanking? Find(string name) => rankings.FirstOrDefault(ranking => name.StartsWith(ranking.Name, StringComparison.Ordinal));
+    public IRanking? Find(string name) =>
+        rankings.FirstOrDefault(ranking => name.StartsWith(ranking.Name, StringComparison.Ordinal));
 
     /// <summary>A whole ranking, from rank 1. Its profiles are made when somebody looks at them.</summary>
     public IEnumerable<LeaderboardEntity> Read(string name, bool isAscending, bool withProfiles)

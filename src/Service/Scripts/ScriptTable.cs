@@ -42,14 +42,15 @@ sealed class ScriptTable<TTurn> : IPart
         where TScript : class, IDocument<TScript>, IScript<TReply>
     {
         var answer = method.CreateDelegate<Func<TTurn, TScript, Answer<TReply>>>(subject);
-        return (TScript.Name, (turn, arguments) =>
+        return (TScript.Name, Reply);
+
+        Outcome Reply(TTurn turn, byte[]? arguments)
         {
             if (!Document.TryRead<TScript>(arguments, out var script))
                 return new Outcome(new Refused("invalid_arguments", Error.INVALID_DATA));
             var given = answer(turn, script);
             return given.Refusal is { } refusal ? new Outcome(refusal) : new Outcome(Document.ToBytes(script, given.Reply!));
         }
-        );
     }
 }
 

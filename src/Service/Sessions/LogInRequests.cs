@@ -8,7 +8,12 @@ using Quorvel;
 
 /// <summary>Lets players in and out, each by one session at a time.</summary>
 sealed class LogInRequests(
-    Tickets tickets, Roster players, Online online, Post post, Rules rules, TimeProvider time,
+    Tickets tickets,
+    Roster players,
+    Online online,
+    Post post,
+    Rules rules,
+    TimeProvider time,
     IEnumerable<IBeginning> beginnings) : IRequests
 {
     [OpenToAll]

@@ -18,7 +18,9 @@ public sealed class Session
     /// <summary>The player is gone, whatever ended the connection.</summary>
     public Event<Session> Ended { get; } = new();
 
-    /// <summary>The service has said goodbye. What the player still asks for comes too late: he wouldn't hear the answer.</summary>
+    /// <summary>
+    /// The service has said goodbye. What the player still asks for comes too late: he wouldn't hear the answer.
+    /// </summary>
     internal bool IsOver { get; private set; }
 
     /// <summary>Tells the player something that answers no request.</summary>

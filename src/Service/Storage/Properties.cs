@@ -5,14 +5,16 @@ using Kelvarn.Documents;
 using MessagePack;
 
 /// <summary>
-/// The properties of something that clients keep a copy of: a player, an alliance, an area, the game. What is changed here is saved
-/// with the work at hand.
+/// The properties of something that clients keep a copy of: a player, an alliance, an area, the game. What is changed here is
+/// saved with the work at hand.
 /// </summary>
 /// <param name="owner">Whose they are, such as "player 7".</param>
 public sealed class Properties(Store store, string owner)
 {
     readonly Dictionary<string, byte[]> stored = store
-        .Read($"SELECT name, value FROM properties WHERE owner = {owner}", row => (row.GetString(0), row.GetFieldValue<byte[]>(1)))
+        .Read(
+            $"SELECT name, value FROM properties WHERE owner = {owner}",
+            row => (row.GetString(0), row.GetFieldValue<byte[]>(1)))
         .ToDictionary();
 
     readonly Dictionary<string, byte[]?> news = [];
@@ -23,7 +25,8 @@ public sealed class Properties(Store store, string owner)
     /// <summary>Something changed since <see cref="Settle"/>, whether or not the client knows.</summary>
     public bool HasChanged { get; private set; }
 
-    Dictionary<string, object> Values => values ??= stored.ToDictionary(entry => entry.Key, entry => Document.ReadValue(entry.Value)!);
+    Dictionary<string, object> Values =>
+        values ??= stored.ToDictionary(entry => entry.Key, entry => Document.ReadValue(entry.Value)!);
 
     /// <summary>Some of them, as the document that names them. What is lacking has its default value.</summary>
     public T Get<T>() where T : IDocument<T> => T.Read(Values);
@@ -32,7 +35,9 @@ public sealed class Properties(Store store, string owner)
     public void Set<T>(T document) where T : IDocument<T>
     {
         var entries = Document.Entries(document);
-        foreach (var gone in Document.Entries(Get<T>()).Keys.Where(name => !entries.ContainsKey(name) && stored.ContainsKey(name)))
+        var lacking = Document.Entries(Get<T>()).Keys
+            .Where(name => !entries.ContainsKey(name) && stored.ContainsKey(name));
+        foreach (var gone in lacking)
             Keep(gone, null);
         foreach (var (name, value) in entries)
             Change(name, value);

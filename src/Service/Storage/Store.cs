@@ -24,7 +24,8 @@ public sealed class Store : IDisposable
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
-        // Written changes survive the end of the program at any moment; only a power cut can take the last ones, and nothing else.
+        // Written changes survive the end of the program at any moment; only a power cut can take the last ones,
+        // and nothing else.
         Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
         Schema.Bring(this);
     }

@@ -19,7 +19,9 @@ public sealed record SpawnPlatoonEntityImmediately(
         + $"platoon={Platoon.NameInternal}, role={Role}, slot={Slot}";
 }
 
-/// <summary>Puts up a building. <c>XPos</c> and <c>ZPos</c> are its lower corner; it shoots only with turret and ammunition.</summary>
+/// <summary>
+/// Puts up a building. <c>XPos</c> and <c>ZPos</c> are its lower corner; it shoots only with turret and ammunition.
+/// </summary>
 public sealed record SpawnBuilding(AIGuid Id, int XPos, int ZPos, int Width, int Length) : AICommand(AICommandType.SpawnBuilding)
 {
     public TurretData? TurretData { get; init; }

@@ -25,8 +25,9 @@ public sealed class AStarScheduler(AStarSimple astarSimple, AStarDirectional ast
     /// <summary>Nodes expanded in the last update.</summary>
     public int NodesExplored { get; private set; }
 
-    /// <summary>Asks for a way. An owner has one request at a time: a new one takes the place of the last, which is never
-    /// answered.</summary>
+    /// <summary>
+    /// Asks for a way. An owner has one request at a time: a new one takes the place of the last, which is never answered.
+    /// </summary>
     public void Schedule(PathFindingInput input, PathFindingOutput output, SearchPriorityLevel priority, int ownerId)
     {
         UnSchedule(ownerId);

@@ -26,8 +26,15 @@ public sealed class FloodFill(CostMap costMap, QVRandom random)
     /// <param name="memberWidth">Cells that each member keeps free around itself; at most
     /// <see cref="CostMap.MaxClearance"/>.</param>
     /// <returns>Whether there was room for all.</returns>
-    public bool FindPositions(Vector3 startPosition, int positionsCount, List<Vector3> positions, bool checkRange, float range,
-        Vector3 rangeOf, int memberWidth, SearchDirection searchDirection)
+    public bool FindPositions(
+        Vector3 startPosition,
+        int positionsCount,
+        List<Vector3> positions,
+        bool checkRange,
+        float range,
+        Vector3 rangeOf,
+        int memberWidth,
+        SearchDirection searchDirection)
     {
         var start = Tile.FromVector3(startPosition);
         if (!costMap.Contains(start.X, start.Z))

@@ -70,8 +70,8 @@ public static partial class Helper
         distance <= r0 + r1 && distance >= MathF.Abs(r0 - r1) && distance > 0;
 
     /// <summary>The two points that circles around (x0, z0) and (x1, z1) have in common.</summary>
-    public static bool FindCircleCircleIntersect(float x0, float z0, float r0, float x1, float z1, float r1,
-        out Vector3 first, out Vector3 second)
+    public static bool FindCircleCircleIntersect(
+        float x0, float z0, float r0, float x1, float z1, float r1, out Vector3 first, out Vector3 second)
     {
         var (dx, dz) = (x1 - x0, z1 - z0);
         var distance = MathF.Sqrt(dx * dx + dz * dz);

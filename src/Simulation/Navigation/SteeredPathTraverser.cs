@@ -25,8 +25,8 @@ public abstract class SteeredPathTraverser : PathTraverser
     readonly Handling handling;
     Vector3 carrot;
 
-    private protected SteeredPathTraverser(SteeredNavData navData, Handling handling, Vector3 position, Vector3 direction,
-        AIGuid ownerId, CostMap? costMap)
+    private protected SteeredPathTraverser(
+        SteeredNavData navData, Handling handling, Vector3 position, Vector3 direction, AIGuid ownerId, CostMap? costMap)
         : base(navData, position, direction, ownerId, costMap)
     {
         acceleration = navData.Acceleration;

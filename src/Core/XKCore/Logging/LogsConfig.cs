@@ -58,10 +58,12 @@ public sealed class LogsConfig
     public void RemoveCondition(params LogTag[] tags) =>
         rules = rules with { Conditions = rules.Conditions.RemoveAll(condition => condition.TagsEquals(tags)) };
 
-    public string ToJson(bool indent) => JsonSerializer.Serialize(
-        new Data((int)rules.Enable, [.. rules.Conditions.Select(
-            condition => new ConditionData([.. condition.RequiredTags.Select(tag => tag.Name)]))]),
-        indent ? indented : compact);
+    public string ToJson(bool indent)
+    {
+        var conditions = rules.Conditions
+            .Select(condition => new ConditionData([.. condition.RequiredTags.Select(tag => tag.Name)]));
+        return JsonSerializer.Serialize(new Data((int)rules.Enable, [.. conditions]), indent ? indented : compact);
+    }
 
     /// <summary>Takes over a stored configuration; without one, or if it can't be read, the built-in one.</summary>
     public void Load(string? json)

@@ -84,12 +84,18 @@ public class DropDown : Button
         }
         var frame = Frame();
         frame.AddChildren(new ScrollView { Place = Place.Fill, Children = [rows] });
+        var surroundings = new Button
+        {
+            Place = Place.Fill,
+            Clicked = Close,
+            Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
+        };
         list = new Canvas
         {
             Name = "Options",
             Place = Place.Fill,
             SortOrder = AboveAll,
-            Children = [new Button { Place = Place.Fill, Clicked = Close, Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }] }, frame],
+            Children = [surroundings, frame],
         };
         canvas.AddChildren(list);
         PlaceBelow(canvas.Box, frame.Box, rows.Box.HeightsAt(Width).Preferred);

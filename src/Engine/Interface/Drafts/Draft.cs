@@ -3,8 +3,8 @@ namespace Kelvarn.Engine;
 using System.Numerics;
 
 /// <summary>
-/// Screens for developers, drawn by code that runs anew in every frame: <c>if (Draft.Current.Button("Reset")) ...</c>. Whatever is
-/// asked for again at its place stays the same part, so that it can be typed into and scrolled; the rest goes.
+/// Screens for developers, drawn by code that runs anew in every frame: <c>if (Draft.Current.Button("Reset")) ...</c>. Whatever
+/// is asked for again at its place stays the same part, so that it can be typed into and scrolled; the rest goes.
 /// </summary>
 public sealed class Draft
 {
@@ -33,10 +33,12 @@ public sealed class Draft
         (area.Width, area.Height) = (screen.Width, screen.Height);
     }
 
-    public void BeginHorizontal(DraftContent content = default, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options) =>
+    public void BeginHorizontal(
+        DraftContent content = default, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options) =>
         Begin<HorizontalLayout>(content, style, options);
 
-    public void BeginVertical(DraftContent content = default, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options) =>
+    public void BeginVertical(
+        DraftContent content = default, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options) =>
         Begin<VerticalLayout>(content, style, options);
 
     /// <param name="position">How far it is scrolled, from 0 to 1 on each axis; the player changes it.</param>

@@ -23,13 +23,17 @@ public readonly record struct OrientedSize(Orientation Orientation, float Major,
 
     public static OrientedSize FromOriented(Orientation orientation, float major, float minor) => new(orientation, major, minor);
 
-    public static OrientedSize operator +(OrientedSize a, OrientedSize b) => new(a.Orientation, a.Major + b.Major, a.Minor + b.Minor);
+    public static OrientedSize operator +(OrientedSize a, OrientedSize b) =>
+        new(a.Orientation, a.Major + b.Major, a.Minor + b.Minor);
 
-    public static OrientedSize operator -(OrientedSize a, OrientedSize b) => new(a.Orientation, a.Major - b.Major, a.Minor - b.Minor);
+    public static OrientedSize operator -(OrientedSize a, OrientedSize b) =>
+        new(a.Orientation, a.Major - b.Major, a.Minor - b.Minor);
 
-    public static OrientedSize operator *(OrientedSize a, OrientedSize b) => new(a.Orientation, a.Major * b.Major, a.Minor * b.Minor);
+    public static OrientedSize operator *(OrientedSize a, OrientedSize b) =>
+        new(a.Orientation, a.Major * b.Major, a.Minor * b.Minor);
 
-    public static OrientedSize operator /(OrientedSize a, OrientedSize b) => new(a.Orientation, a.Major / b.Major, a.Minor / b.Minor);
+    public static OrientedSize operator /(OrientedSize a, OrientedSize b) =>
+        new(a.Orientation, a.Major / b.Major, a.Minor / b.Minor);
 
     public static OrientedSize operator *(OrientedSize size, float by) => new(size.Orientation, size.Major * by, size.Minor * by);
 
@@ -59,20 +63,24 @@ public static class OrientationLayoutUtility
 /// <summary>Groups of a <see cref="Draft"/> that go along a size or across it.</summary>
 public static class OrientedSizeLayoutUtility
 {
-    public static void BeginMajor(OrientedSize size, params DraftOption[] options) =>
-        Begin(size.Orientation, size.Orientation == Orientation.Horizontal ? AppendWidth(options, size) : AppendHeight(options, size));
+    public static void BeginMajor(OrientedSize size, params DraftOption[] options) => Begin(
+        size.Orientation,
+        size.Orientation == Orientation.Horizontal ? AppendWidth(options, size) : AppendHeight(options, size));
 
     public static void BeginMinor(OrientedSize size, params DraftOption[] options) => Begin(
-        1 - size.Orientation, size.Orientation == Orientation.Horizontal ? AppendHeight(options, size) : AppendWidth(options, size));
+        1 - size.Orientation,
+        size.Orientation == Orientation.Horizontal ? AppendHeight(options, size) : AppendWidth(options, size));
 
     public static void EndMajor() => Draft.Current.End();
 
     public static void EndMinor() => Draft.Current.End();
 
     /// <summary>An endless size sets nothing.</summary>
-    public static DraftOption[] AppendWidth(DraftOption[] options, OrientedSize size) => Append(options, DraftOption.Width(size.Width));
+    public static DraftOption[] AppendWidth(DraftOption[] options, OrientedSize size) =>
+        Append(options, DraftOption.Width(size.Width));
 
-    public static DraftOption[] AppendHeight(DraftOption[] options, OrientedSize size) => Append(options, DraftOption.Height(size.Height));
+    public static DraftOption[] AppendHeight(DraftOption[] options, OrientedSize size) =>
+        Append(options, DraftOption.Height(size.Height));
 
     static DraftOption[] Append(DraftOption[] options, DraftOption option) =>
         float.IsInfinity(option.Size!.Value) ? options : [.. options, option];

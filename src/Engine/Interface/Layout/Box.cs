@@ -17,8 +17,8 @@ public sealed partial class Box(SceneObject owner)
     Vector2 arranged = new(float.NaN);
     Vector2 actual;
 
-    // A box that is not sized has no sized box below it. One that is not placed is settled before anyone reads where it or anything
-    // below it stands, so until then nobody needs to hear again that it moves.
+    // A box that is not sized has no sized box below it. One that is not placed is settled before anyone reads where it or
+    // anything below it stands, so until then nobody needs to hear again that it moves.
     bool isSized;
     bool isPlaced = true;
 
@@ -36,7 +36,9 @@ public sealed partial class Box(SceneObject owner)
         set { if (anchorMax != value) { anchorMax = value; MarkSize(); } }
     }
 
-    /// <summary>The point of the box, in shares of its size, that <see cref="Position"/> puts and around which it turns and grows.</summary>
+    /// <summary>
+    /// The point of the box, in shares of its size, that <see cref="Position"/> puts and around which it turns and grows.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -97,8 +99,10 @@ public sealed partial class Box(SceneObject owner)
         }
     }
 
-    /// <summary>The four corners in the world, from the lower left clockwise. For a canvas on the screen that is the window, in its
-    /// points from the lower left.</summary>
+    /// <summary>
+    /// The four corners in the world, from the lower left clockwise. For a canvas on the screen that is the window, in its points
+    /// from the lower left.
+    /// </summary>
     public void GetCorners(Span<Vector3> corners)
     {
         var area = Area;

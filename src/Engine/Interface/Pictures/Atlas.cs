@@ -12,8 +12,8 @@ readonly record struct Patch(Texture Texture, int X, int Y, int Width, int Heigh
 }
 
 /// <summary>
-/// One texture for all that is drawn for the interface at the real size of the window: glyphs, icons, panels. So a whole screen is
-/// a single batch.
+/// One texture for all that is drawn for the interface at the real size of the window: glyphs, icons, panels. So a whole screen
+/// is a single batch.
 /// </summary>
 sealed class Atlas
 {
@@ -95,8 +95,9 @@ sealed class Atlas
         {
             var points = GC.AllocateArray<byte>(Side * Side * 4, pinned: true);
             Texture = new Texture(Side, Side, points);
+            var form = new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
             fixed (byte* start = points)
-                surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start, Side * 4);
+                surface = SKSurface.Create(form, (nint)start, Side * 4);
         }
 
         public Texture Texture { get; }

@@ -60,7 +60,9 @@ public class Image : Graphic, IMeasured
         }
     }
 
-    /// <summary>How much is cut off the upper left (X) and the lower right corner (Y), to fit into a plate with cut corners.</summary>
+    /// <summary>
+    /// How much is cut off the upper left (X) and the lower right corner (Y), to fit into a plate with cut corners.
+    /// </summary>
     public Vector2 Cut { get; init; }
 
     /// <summary>Keeps the picture's proportions and leaves the rest of the box free.</summary>

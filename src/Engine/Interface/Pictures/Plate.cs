@@ -5,8 +5,8 @@ using SkiaSharp;
 
 /// <summary>
 /// A panel, button or badge: a shape with cut or round corners, filled from one colour to another, with edge, light upper rim and
-/// soft shadow. It is drawn once at the real size of the window's points and stretched without blurring. Make one for each style and
-/// share it.
+/// soft shadow. It is drawn once at the real size of the window's points and stretched without blurring. Make one for each style
+/// and share it.
 /// </summary>
 public sealed class Plate : Sprite
 {
@@ -68,9 +68,9 @@ public sealed class Plate : Sprite
         var margin = (int)MathF.Ceiling(Border * pixels) + reach;
         var lines = Find(pixels, 1, margin, DrawLines);
         var around = new Vector2(reach / pixels);
+        var outer = new Area(area.Min - around, area.Max + around);
         var white = Colour.White.Tinted(colour);
-        Slices.Draw(
-            shape, lines.Texture, AreaOf(lines), margin, 1 / pixels, new(area.Min - around, area.Max + around), white, white, hollow: true);
+        Slices.Draw(shape, lines.Texture, AreaOf(lines), margin, 1 / pixels, outer, white, white, hollow: true);
     }
 
     Patch Find(float pixels, int kind, int border, Action<SKCanvas, Plate, int> draw) =>

@@ -5,11 +5,20 @@ using System.Numerics;
 /// <summary>Stretches a piece of a texture over an area in up to nine parts, so that its border keeps its size.</summary>
 static class Slices
 {
-    /// <param name="source">In points of the texture from its upper left: Min is the upper left corner, Max the lower right.</param>
+    /// <param name="source">In points of the texture from its upper left: Min is the upper left corner,
+    /// Max the lower right.</param>
     /// <param name="border">In points of the texture.</param>
     /// <param name="unit">Units for each point.</param>
     public static void Draw(
-        Shape shape, Texture texture, Area source, Edges border, float unit, Area area, Colour top, Colour bottom, bool hollow = false)
+        Shape shape,
+        Texture texture,
+        Area source,
+        Edges border,
+        float unit,
+        Area area,
+        Colour top,
+        Colour bottom,
+        bool hollow = false)
     {
         var scale = new Vector2(1f / texture.Width, 1f / texture.Height);
         // An area smaller than the border squeezes it.

@@ -38,8 +38,8 @@ public sealed class TextureSprite(Texture texture) : Sprite
 }
 
 /// <summary>
-/// A filled outline in one colour, sharp at every size. The path is written as in SVG, y down, in a square of <paramref name="extent"/>
-/// points.
+/// A filled outline in one colour, sharp at every size. The path is written as in SVG, y down, in a square of
+/// <paramref name="extent"/> points.
 /// </summary>
 public sealed class Icon(string name, string path, float extent = 24) : Sprite
 {

@@ -3,8 +3,9 @@ namespace Kelvarn.Engine;
 using System.Numerics;
 
 /// <summary>
-/// Brings what the player does with mouse and fingers to the parts that listen: the interface first, from the top canvas down, then
-/// the world. The nearest object on the way up that listens gets it, and a press or drag stays with that object until it is over.
+/// Brings what the player does with mouse and fingers to the parts that listen: the interface first, from the top canvas down,
+/// then the world. The nearest object on the way up that listens gets it, and a press or drag stays with that object
+/// until it is over.
 /// </summary>
 public sealed partial class Pointers
 {
@@ -242,7 +243,9 @@ public sealed partial class Pointers
         return null;
     }
 
-    /// <summary>The nearest that can be dragged this way: a row of cards goes sideways, the list it lies in up and down.</summary>
+    /// <summary>
+    /// The nearest that can be dragged this way: a row of cards goes sideways, the list it lies in up and down.
+    /// </summary>
     static SceneObject? Taker(SceneObject? from, Vector2 way)
     {
         for (var each = Listener<IPointerDragged>(from); each is not null; each = Listener<IPointerDragged>(each.Parent))

@@ -3,8 +3,8 @@ namespace Kelvarn.Engine;
 using System.Globalization;
 
 /// <summary>
-/// Tags that change how a text looks from where they stand: <c>&lt;color=#F3B63F&gt;</c>, <c>&lt;size=17&gt;</c> and <c>&lt;b&gt;</c>,
-/// each up to its end tag. Anything else in angle brackets is text.
+/// Tags that change how a text looks from where they stand: <c>&lt;color=#F3B63F&gt;</c>, <c>&lt;size=17&gt;</c> and
+/// <c>&lt;b&gt;</c>, each up to its end tag. Anything else in angle brackets is text.
 /// </summary>
 public static class Markup
 {

@@ -108,8 +108,8 @@ public class Text : Graphic, IMeasured
     }
 
     /// <summary>
-    /// Where a character of <see cref="Value"/> stands, in the space of the box. One that is not drawn, markup for instance, has no
-    /// width.
+    /// Where a character of <see cref="Value"/> stands, in the space of the box. One that is not drawn,
+    /// markup for instance, has no width.
     /// </summary>
     public Area PlaceOf(int index)
     {

@@ -158,7 +158,14 @@ sealed class Typesetting
             if (isPair)
                 code = char.ConvertToUtf32(text[i], text[i + 1]);
             var letter = code < ' ' ? null : typeface[code];
-            span[i] = new() { Letter = letter, Width = (letter?.Advance ?? 0) * size, Size = size, Colour = colour, IsBold = bold > 0 };
+            span[i] = new()
+            {
+                Letter = letter,
+                Width = (letter?.Advance ?? 0) * size,
+                Size = size,
+                Colour = colour,
+                IsBold = bold > 0,
+            };
             if (isPair)
                 i++;
         }

@@ -15,7 +15,9 @@ sealed class Whereabouts : IProfile
     public string Type => "player_info";
 
     public IDocument Describe(Player player) =>
-        new PlayerWhereabouts(player.Get<Places>().Locations.Values.FirstOrDefault() is { } home ? new Tile(home.X, home.Y) : new Tile(0, 0));
+        new PlayerWhereabouts(player.Get<Places>().Locations.Values.FirstOrDefault() is { } home
+            ? new Tile(home.X, home.Y)
+            : new Tile(0, 0));
 }
 
 sealed class AttackCard(TimeProvider time) : IProfile
