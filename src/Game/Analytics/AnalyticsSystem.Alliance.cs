@@ -43,7 +43,8 @@ public sealed partial class AnalyticsSystem
         Telemetry.GuildBonus(Add((GuildBonus, guildBonusReceived)));
     }
 
-    public void ChatMessageSent(string channelId) => Telemetry.ChatSent(Fill((ChannelID, channelId.Replace("Alliance", "Guild"))));
+    public void ChatMessageSent(string channelId) =>
+        Telemetry.ChatSent(Fill((ChannelID, channelId.Replace("Alliance", "Guild"))));
 
     /// <param name="readySince">By the service's clock.</param>
     public void ConvoyRewardClaimed(string resourceType, long amount, long readySince, long timeCost)
@@ -87,17 +88,23 @@ public sealed partial class AnalyticsSystem
             (BattleTime, SecondsSince(battleStartTime)));
         AddEarned(
             crateRewards,
-            (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver), (GoldEarned, Gold), (PurpleEarned, Purple), (BlueEarned, Blue));
+            (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver),
+            (GoldEarned, Gold), (PurpleEarned, Purple), (BlueEarned, Blue));
         Telemetry.PvEWarDepotBattleResultHomefield(attributes);
     }
 
     /// <param name="guildResources">What the alliance had before.</param>
     public void WarDepotResourcesClaim(
-        string warDepotID, int warDepotLevel, int warDepotNode, CrateRewards rewards, IReadOnlyDictionary<string, long> guildResources)
+        string warDepotID,
+        int warDepotLevel,
+        int warDepotNode,
+        CrateRewards rewards,
+        IReadOnlyDictionary<string, long> guildResources)
     {
         var items = Flatten(rewards);
-        var earned = items.Where(item => item.Value > 0 && DefinitionSystem.Instance.Tables.InventoryItems.Find(item.Key) is not null)
-            .ToLookup(item => DefinitionSystem.Instance.Tables.InventoryItems.Find(item.Key)!.IsGuildResource);
+        var definitions = DefinitionSystem.Instance.Tables.InventoryItems;
+        var earned = items.Where(item => item.Value > 0 && definitions.Find(item.Key) is not null)
+            .ToLookup(item => definitions.Find(item.Key)!.IsGuildResource);
         FillWarDepot(warDepotID, warDepotLevel, warDepotNode);
         Add(
             (GuildResourcesEarned, RewardsToString(earned[true])),

@@ -7,14 +7,16 @@ using Kelvarn.Systems;
 public sealed partial class AnalyticsSystem
 {
     /// <param name="timeCost">In seconds.</param>
-    public void BuildingUpgraded(string buildingName, int buildingLevel, long silverCost, long steelCost, long oilCost, long timeCost)
+    public void BuildingUpgraded(
+        string buildingName, int buildingLevel, long silverCost, long steelCost, long oilCost, long timeCost)
     {
         FillBuilding(buildingName, buildingLevel, silverCost, steelCost, oilCost, timeCost);
         Telemetry.BuildingUpgrade(attributes);
     }
 
     /// <inheritdoc cref="BuildingUpgraded"/>
-    public void BuildingUnlocked(string buildingName, int buildingLevel, long silverCost, long steelCost, long oilCost, long timeCost)
+    public void BuildingUnlocked(
+        string buildingName, int buildingLevel, long silverCost, long steelCost, long oilCost, long timeCost)
     {
         FillBuilding(buildingName, buildingLevel, silverCost, steelCost, oilCost, timeCost);
         Telemetry.BuildingUnlock(attributes);
@@ -83,7 +85,8 @@ public sealed partial class AnalyticsSystem
     public void InventoryItemApplied(string name, string type, int value, bool buy)
     {
         var bonuses = new OrderedDictionary<string, float>();
-        foreach (var bonus in DefinitionSystem.Instance.Tables.VIPBonuses.ByLevel.Find(PlayerSystem.Instance.PlayerVIP.Level) ?? [])
+        var level = PlayerSystem.Instance.PlayerVIP.Level;
+        foreach (var bonus in DefinitionSystem.Instance.Tables.VIPBonuses.ByLevel.Find(level) ?? [])
             bonuses[bonus.BonusType] = bonus.BonusMinValue;
         Fill((ItemName, name), (ItemType, type), (ItemValue, value), (InventoryBuyAction, buy), ("VIPBonuses", bonuses));
     }

@@ -6,7 +6,14 @@ using Attributes = System.Collections.Generic.OrderedDictionary<string, object?>
 public sealed partial class AnalyticsSystem
 {
     public void HeroDeployed(
-        string heroName, int heroLevel, int heroTier, int partCollectionLevel, int partsEquipped, int health, long dogtagCount, string battleType)
+        string heroName,
+        int heroLevel,
+        int heroTier,
+        int partCollectionLevel,
+        int partsEquipped,
+        int health,
+        long dogtagCount,
+        string battleType)
     {
         Fill();
         AddHero(heroName, heroLevel, heroTier, partCollectionLevel, partsEquipped, health, dogtagCount);
@@ -27,7 +34,15 @@ public sealed partial class AnalyticsSystem
         Fill((HeroName, heroName), (HeroLevel, heroLevel), (HeroTier, heroTier), (HeroDogtagCount, dogtagCount)));
 
     public void HeroUpgrade(
-        string heroName, int heroLevel, int heroTier, int heroPartLevel, int heroPartsEquipped, int health, long dogtagCount, string itemKey, long amount)
+        string heroName,
+        int heroLevel,
+        int heroTier,
+        int heroPartLevel,
+        int heroPartsEquipped,
+        int health,
+        long dogtagCount,
+        string itemKey,
+        long amount)
     {
         Fill();
         AddReward(itemKey, amount);
@@ -53,7 +68,14 @@ public sealed partial class AnalyticsSystem
 
     /// <param name="time">In seconds.</param>
     public void HeroRepaired(
-        string heroName, int heroLevel, int heroTier, int heroPartLevel, int heroPartsEquipped, long steelCost, long oilCost, long time) =>
+        string heroName,
+        int heroLevel,
+        int heroTier,
+        int heroPartLevel,
+        int heroPartsEquipped,
+        long steelCost,
+        long oilCost,
+        long time) =>
         Telemetry.HeroRepair(Fill(
             (HeroName, heroName),
             (HeroLevel, heroLevel),
@@ -81,7 +103,14 @@ public sealed partial class AnalyticsSystem
 
     /// <param name="heroPartsEquipped">Without the new one.</param>
     public void HeroPartEquipped(
-        string heroName, int heroLevel, int heroTier, int heroPartLevel, int heroPartsEquipped, string partId, int health, long dogtagCount)
+        string heroName,
+        int heroLevel,
+        int heroTier,
+        int heroPartLevel,
+        int heroPartsEquipped,
+        string partId,
+        int health,
+        long dogtagCount)
     {
         Fill();
         AddHero(heroName, heroLevel, heroTier, heroPartLevel, heroPartsEquipped + 1, health, dogtagCount);

@@ -17,12 +17,14 @@ public sealed partial class AnalyticsSystem
     }
 
     /// <param name="activityPoints">Below 0 when the mail brings none; so too the medals.</param>
-    public void InboxRewardClaim(string rewardSource, CrateRewards crateRewards, string eventType, long activityPoints, long medals)
+    public void InboxRewardClaim(
+        string rewardSource, CrateRewards crateRewards, string eventType, long activityPoints, long medals)
     {
         Fill();
         var rest = AddEarned(
             crateRewards,
-            (GoldEarned, Gold), (BlueEarned, Blue), (PurpleEarned, Purple), (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver));
+            (GoldEarned, Gold), (BlueEarned, Blue), (PurpleEarned, Purple),
+            (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver));
         if (activityPoints >= 0)
             Add((PointsKey(eventType), activityPoints));
         if (medals >= 0)
@@ -74,9 +76,10 @@ public sealed partial class AnalyticsSystem
     public void EventAction(string element) => Telemetry.EventAction(Fill((UIElement, element)));
 
     /// <param name="viewedAt">By the device's clock.</param>
-    public void MainStorefrontViewed(DateTime viewedAt, int idleTimeSeconds, string departmentId) => Telemetry.MainStorefrontView(Fill(
-        (TimeSpent, Spent(TimeUtility.SecondsSince(viewedAt, UtcNow), idleTimeSeconds)),
-        (StorefrontActionTaken, $"Open{GetStorefrontActionKey(departmentId)}")));
+    public void MainStorefrontViewed(DateTime viewedAt, int idleTimeSeconds, string departmentId) =>
+        Telemetry.MainStorefrontView(Fill(
+            (TimeSpent, Spent(TimeUtility.SecondsSince(viewedAt, UtcNow), idleTimeSeconds)),
+            (StorefrontActionTaken, $"Open{GetStorefrontActionKey(departmentId)}")));
 
     /// <inheritdoc cref="MainStorefrontViewed"/>
     public void DepartmentStorefrontViewed(DateTime viewedAt, int idleTimeSeconds, string departmentId, string actionTaken) =>
@@ -102,7 +105,12 @@ public sealed partial class AnalyticsSystem
 
     /// <param name="rewards">How many of each there are.</param>
     public void MarketingRewardReceived(
-        string status, string rewardId, bool incentivized, string creativeId, string scheduleId, IEnumerable<KeyValuePair<string, long>> rewards)
+        string status,
+        string rewardId,
+        bool incentivized,
+        string creativeId,
+        string scheduleId,
+        IEnumerable<KeyValuePair<string, long>> rewards)
     {
         Fill(
             ("Status", status),
@@ -114,7 +122,8 @@ public sealed partial class AnalyticsSystem
     }
 
     /// <param name="status">What came of it: a word for success, or the error.</param>
-    public void MarketingRewardClaimed(IEnumerable<KeyValuePair<string, long>> rewardIds, string status, CrateRewards crateRewards)
+    public void MarketingRewardClaimed(
+        IEnumerable<KeyValuePair<string, long>> rewardIds, string status, CrateRewards crateRewards)
     {
         Fill();
         AddMarketingRewards(rewardIds);
@@ -137,5 +146,6 @@ public sealed partial class AnalyticsSystem
 
     OrderedDictionary<string, object?> AddCampaignRewards(CrateRewards crate) => AddRewards(
         crate,
-        (SteelEarned, Steel), (SilverEarned, Silver), (OilEarned, Oil), (GoldEarned, Gold), (PurpleEarned, Purple), (BlueEarned, Blue));
+        (SteelEarned, Steel), (SilverEarned, Silver), (OilEarned, Oil),
+        (GoldEarned, Gold), (PurpleEarned, Purple), (BlueEarned, Blue));
 }

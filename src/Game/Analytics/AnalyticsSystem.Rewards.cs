@@ -51,7 +51,9 @@ public sealed partial class AnalyticsSystem
         if (tables.InventoryItems.Find(itemKey) is not { } item)
             return tables.HeroParts.Find(itemKey) is { } part ? $"HeroParts.{part.Key}" : null;
         if (item.IsSpeedUp())
-            return GetSpeedupTypeKey(item) is { Length: > 0 } type ? $"{type}.{item.ItemType}.{item.Value}" : $"{item.ItemType}.{item.Value}";
+            return GetSpeedupTypeKey(item) is { Length: > 0 } type
+                ? $"{type}.{item.ItemType}.{item.Value}"
+                : $"{item.ItemType}.{item.Value}";
         if (item.IsPack())
             return $"{item.ValueType}{item.ItemType}.{item.Value}";
         if (item.IsXpBoost())
@@ -107,7 +109,8 @@ public sealed partial class AnalyticsSystem
         purpleCost = currencyCost == Purple ? cost : 0;
     }
 
-    public static string GetStorefrontActionKey(string? departmentId) => departments.GetValueOrDefault(departmentId ?? "", "Sales");
+    public static string GetStorefrontActionKey(string? departmentId) =>
+        departments.GetValueOrDefault(departmentId ?? "", "Sales");
 
     public static string RewardsToString(IEnumerable<KeyValuePair<string, long>> rewards) =>
         string.Concat(rewards.Select(reward => $"{reward.Key}:{reward.Value}; "));

@@ -8,8 +8,8 @@ using Tools.Telemetry;
 using Attributes = System.Collections.Generic.OrderedDictionary<string, object?>;
 
 /// <summary>
-/// Where screens and systems report what the player does. Nothing in the game changes by it. Each subject keeps its reports in a part
-/// of this class; some of them are only prepared, since nobody wants to read them yet.
+/// Where screens and systems report what the player does. Nothing in the game changes by it. Each subject keeps its reports in a
+/// part of this class; some of them are only prepared, since nobody wants to read them yet.
 /// </summary>
 public sealed partial class AnalyticsSystem : SystemComponent<AnalyticsSystem>
 {

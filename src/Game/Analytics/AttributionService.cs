@@ -29,8 +29,8 @@ public sealed class AttributionEvent(string token)
 }
 
 /// <summary>
-/// Knows from where players come. Nobody is asked for it on this machine: who started the program found it himself, which is told once,
-/// and what is tracked goes to the journal of events.
+/// Knows from where players come. Nobody is asked for it on this machine: who started the program found it himself, which is told
+/// once, and what is tracked goes to the journal of events.
 /// </summary>
 public sealed class AttributionService(Action<Attribution> attributionChanged)
 {

@@ -4,7 +4,9 @@ using Kelvarn.Engine;
 using Tools.Telemetry;
 using Attributes = System.Collections.Generic.OrderedDictionary<string, object?>;
 
-/// <summary>Tells the attribution service what it wants to hear of the game, and the game's events from where the player came.</summary>
+/// <summary>
+/// Tells the attribution service what it wants to hear of the game, and the game's events from where the player came.
+/// </summary>
 public sealed class AttributionSystem : SystemComponent<AttributionSystem>
 {
     /// <summary>Who an event's parameters are for.</summary>
@@ -32,7 +34,8 @@ public sealed class AttributionSystem : SystemComponent<AttributionSystem>
             service.Track(tracked);
     }
 
-    public void RecordRevenueEvent(string eventName, double revenue, string currency, Attributes? properties, ParameterType paramType)
+    public void RecordRevenueEvent(
+        string eventName, double revenue, string currency, Attributes? properties, ParameterType paramType)
     {
         if (CreateEvent(eventName, properties, paramType) is not { } tracked)
             return;

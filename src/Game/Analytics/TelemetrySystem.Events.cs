@@ -110,9 +110,11 @@ public sealed partial class TelemetrySystem
 
     public void CampaignRewardClaim(Attributes attributes) => RecordEventWithAttributes(CAMPAIGN_REWARD_CLAIM, attributes, true);
 
-    public void CampaignSetRewardClaim(Attributes attributes) => RecordEventWithAttributes(CAMPAIGN_SET_REWARD_CLAIM, attributes, true);
+    public void CampaignSetRewardClaim(Attributes attributes) =>
+        RecordEventWithAttributes(CAMPAIGN_SET_REWARD_CLAIM, attributes, true);
 
-    public void PvEWarDepotBattleResultHomefield(Attributes attributes) => RecordEventWithAttributes(PVE_WAR_DEPOT_BATTLE_RESULT_HOMEFIELD, attributes, true);
+    public void PvEWarDepotBattleResultHomefield(Attributes attributes) =>
+        RecordEventWithAttributes(PVE_WAR_DEPOT_BATTLE_RESULT_HOMEFIELD, attributes, true);
 
     public void EventMilestone(Attributes attributes) => RecordEventWithAttributes(EVENT_MILESTONE, attributes, true);
 
@@ -128,7 +130,8 @@ public sealed partial class TelemetrySystem
 
     public void HeroRepair(Attributes attributes) => RecordEventWithAttributes(HERO_REPAIR, attributes, true);
 
-    public void HeroPartsLevelUnlock(Attributes attributes) => RecordEventWithAttributes(HERO_PARTS_LEVEL_UNLOCK, attributes, true);
+    public void HeroPartsLevelUnlock(Attributes attributes) =>
+        RecordEventWithAttributes(HERO_PARTS_LEVEL_UNLOCK, attributes, true);
 
     public void HeroPartEquip(Attributes attributes) => RecordEventWithAttributes(HERO_PART_EQUIP, attributes, true);
 
@@ -162,7 +165,8 @@ public sealed partial class TelemetrySystem
 
     public void HelpRequest(Attributes attributes) => RecordEventWithAttributes(HELP_REQUEST, attributes, true);
 
-    public void GuildHelpRequestFulfilled(Attributes attributes) => RecordEventWithAttributes(HELP_REQUEST_FULFILLED, attributes, true);
+    public void GuildHelpRequestFulfilled(Attributes attributes) =>
+        RecordEventWithAttributes(HELP_REQUEST_FULFILLED, attributes, true);
 
     public void GuildBonus(Attributes attributes) => RecordEventWithAttributes(GUILD_BONUS, attributes, true);
 
@@ -186,7 +190,8 @@ public sealed partial class TelemetrySystem
 
     public void MainStorefrontView(Attributes attributes) => RecordEventWithAttributes(MAIN_STOREFRONT_VIEW, attributes, true);
 
-    public void DepartmentStorefrontView(Attributes attributes) => RecordEventWithAttributes(DEPARTMENT_STOREFRONT_VIEW, attributes, true);
+    public void DepartmentStorefrontView(Attributes attributes) =>
+        RecordEventWithAttributes(DEPARTMENT_STOREFRONT_VIEW, attributes, true);
 
     public void StorePurchase(Attributes attributes) => RecordEventWithAttributes(STORE_PURCHASE, attributes, true);
 

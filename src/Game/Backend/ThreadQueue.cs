@@ -4,8 +4,8 @@ using Kelvarn;
 using Kelvarn.Engine;
 
 /// <summary>
-/// Brings work to the game's own thread, at once or later, and has work done beside it. Threads without a game get it as an
-/// argument.
+/// Brings work to the game's own thread, at once or later, and has work done beside it.
+/// Threads without a game get it as an argument.
 /// </summary>
 public sealed class ThreadQueue
 {

@@ -6,8 +6,8 @@ using Kelvarn.Engine;
 public static class Browser
 {
     /// <summary>
-    /// Opens a page, or a letter to somebody. An address may come from outside, so anything else that the system could do with it,
-    /// such as starting a program, is refused.
+    /// Opens a page, or a letter to somebody. An address may come from outside, so anything else that the system could do with
+    /// it, such as starting a program, is refused.
     /// </summary>
     public static void Open(string address)
     {
@@ -17,5 +17,6 @@ public static class Browser
             Log.Warning($"[Browser] does not open \"{address}\"");
     }
 
-    static bool IsHarmless(Uri uri) => uri.Scheme == Uri.UriSchemeMailto || (uri.Scheme == Uri.UriSchemeHttps && uri.Host.Length > 0);
+    static bool IsHarmless(Uri uri) =>
+        uri.Scheme == Uri.UriSchemeMailto || (uri.Scheme == Uri.UriSchemeHttps && uri.Host.Length > 0);
 }

@@ -12,13 +12,26 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
     const float FadeTime = 0.1f;
 
     readonly Canvas canvas;
-    readonly Sign[] touchPoints = [.. Enumerable.Range(0, MaxTouchPoints).Select(_ => new Sign("touch", 72) { Place = Place.BottomLeft, Name = "TouchPoint", Active = false })];
+    readonly Sign[] touchPoints =
+    [
+        .. Enumerable.Range(0, MaxTouchPoints)
+            .Select(_ => new Sign("touch", 72) { Place = Place.BottomLeft, Name = "TouchPoint", Active = false }),
+    ];
     readonly int[] touchIds = [.. Enumerable.Repeat(NoFinger, MaxTouchPoints)];
 
     public GamehostInputFeedbackService()
     {
         Name = nameof(GamehostInputFeedbackService);
-        Children = [canvas = new Canvas { Name = "GamehostInputFeedback", SortOrder = 1000, TakesPointer = false, Children = [.. touchPoints] }];
+        Children =
+        [
+            canvas = new Canvas
+            {
+                Name = "GamehostInputFeedback",
+                SortOrder = 1000,
+                TakesPointer = false,
+                Children = [.. touchPoints],
+            },
+        ];
     }
 
     /// <summary>Switches it on or off.</summary>
@@ -72,6 +85,7 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
     Tween Fade(int slot, float from, float to)
     {
         Tweens.Cancel(touchPoints[slot]);
-        return Tweens.Value(touchPoints[slot], from, to, FadeTime, opacity => touchPoints[slot].Colour = Palette.Text.Fade(opacity));
+        return Tweens.Value(
+            touchPoints[slot], from, to, FadeTime, opacity => touchPoints[slot].Colour = Palette.Text.Fade(opacity));
     }
 }

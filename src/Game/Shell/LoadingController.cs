@@ -8,8 +8,8 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>
-/// The curtain between two scenes: two steel doors that close and open again, sometimes with a hint to read. It also holds the veil
-/// that keeps the player's fingers off the screen while an answer is on its way.
+/// The curtain between two scenes: two steel doors that close and open again, sometimes with a hint to read. It also holds the
+/// veil that keeps the player's fingers off the screen while an answer is on its way.
 /// </summary>
 public sealed class LoadingController : Component
 {
@@ -63,9 +63,32 @@ public sealed class LoadingController : Component
                         bottomDoor = new Image(Plates.Screen) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
                         title = new Label("KELVARN", TextKind.Title) { Position = new(0, 150), FontSize = 72, Active = false },
                         spinner = new LoadingSpinner { Diameter = 120, Active = false },
-                        hintImage = new Image { Place = Place.Bottom, Position = new(0, 330), Size = new(96), KeepsProportions = true, Active = false },
-                        hintTitle = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 292), Size = new(-100, 30), Align = Anchor.Center, Colour = Palette.Amber },
-                        hintBody = new Label { Name = "hint", Place = Place.FillBottom, Position = new(0, 196), Size = new(-100, 90), Wraps = true, Align = Anchor.Top, IsQuiet = true },
+                        hintImage = new Image
+                        {
+                            Place = Place.Bottom,
+                            Position = new(0, 330),
+                            Size = new(96),
+                            KeepsProportions = true,
+                            Active = false,
+                        },
+                        hintTitle = new Label("", TextKind.Value)
+                        {
+                            Place = Place.FillBottom,
+                            Position = new(0, 292),
+                            Size = new(-100, 30),
+                            Align = Anchor.Center,
+                            Colour = Palette.Amber,
+                        },
+                        hintBody = new Label
+                        {
+                            Name = "hint",
+                            Place = Place.FillBottom,
+                            Position = new(0, 196),
+                            Size = new(-100, 90),
+                            Wraps = true,
+                            Align = Anchor.Top,
+                            IsQuiet = true,
+                        },
                     ],
                 },
             ],

@@ -4,7 +4,9 @@ using Kelv.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>Brings a lost connection back: once by itself, then three times when asked; after that only a new start helps.</summary>
+/// <summary>
+/// Brings a lost connection back: once by itself, then three times when asked; after that only a new start helps.
+/// </summary>
 public sealed class ReconnectPopupController : Popup
 {
     const int OfferedAttempts = 3;
@@ -32,7 +34,7 @@ public sealed class ReconnectPopupController : Popup
     {
         Completed.Subscribe(this, _ => isOver = true);
         if (IsElsewhere)
-            Offer("RECONNECT_POPUP_TITLE", Phrase.Key("RECONNECT_ELSEWHERE_BODY", Localization.Get("GENERIC_RECONNECT")), Reconnect);
+            OfferReconnect(Phrase.Key("RECONNECT_ELSEWHERE_BODY", Localization.Get("GENERIC_RECONNECT")));
         else
             Reconnect();
     }
@@ -46,8 +48,10 @@ public sealed class ReconnectPopupController : Popup
                 reconnectAttempts = 0;
                 ReconnectArea();
             },
-            () => Offer("RECONNECT_POPUP_TITLE", Phrase.Key("RECONNECT_POPUP_BODY", Localization.Get("GENERIC_RECONNECT")), Reconnect));
+            () => OfferReconnect(Phrase.Key("RECONNECT_POPUP_BODY", Localization.Get("GENERIC_RECONNECT"))));
     }
+
+    void OfferReconnect(Phrase text) => Offer("RECONNECT_POPUP_TITLE", text, Reconnect);
 
     void ReconnectArea()
     {

@@ -201,6 +201,11 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     {
         if (!BackKey.GoBack() && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
             PopupSystem.Instance.ShowStandardPopup(
-                "QUIT_POPUP_TITLE", "QUIT_POPUP_BODY", dualAction: true, "GENERIC_YES_CAP", Stage.Current.Window.Close, "GENERIC_NO_CAP");
+                "QUIT_POPUP_TITLE",
+                "QUIT_POPUP_BODY",
+                dualAction: true,
+                "GENERIC_YES_CAP",
+                Stage.Current.Window.Close,
+                "GENERIC_NO_CAP");
     }
 }

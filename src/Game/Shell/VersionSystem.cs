@@ -26,7 +26,10 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
             SortOrder = 30_000,
             Enabled = false,
             TakesPointer = false,
-            Children = [text = new Label("", TextKind.Caption) { Place = Place.BottomLeft, Position = new(8, 4), HasShadow = true }],
+            Children =
+            [
+                text = new Label("", TextKind.Caption) { Place = Place.BottomLeft, Position = new(8, 4), HasShadow = true },
+            ],
         },
     ];
 
@@ -94,7 +97,8 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
     static VersionData Read()
     {
         var version = typeof(VersionSystem).Assembly.GetName().Version ?? new Version(1, 0, 0, 0);
-        var data = new VersionData(version.ToString(3), version.Revision.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        var revision = version.Revision.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var data = new VersionData(version.ToString(3), revision);
         Log.Info($"[VersionSystem.Load] version: {data.version}, build: {data.build}");
         return data;
     }

@@ -3,8 +3,8 @@ namespace Quorvel.App;
 public sealed partial class Chat
 {
     /// <summary>
-    /// What two players say to each other. The history is asked for as a whole, by who wrote to the player, or by whom he talked
-    /// with.
+    /// What two players say to each other. The history is asked for as a whole, by who wrote to
+    /// the player, or by whom he talked with.
     /// </summary>
     public static class Player
     {

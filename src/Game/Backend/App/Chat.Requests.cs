@@ -44,7 +44,8 @@ public sealed partial class Chat
 
         public void Messages(string name, ReqChatMsgsDel callback) => Read(name, AnyTime, NoLimit, true, callback);
 
-        public void FirstMessages(string name, int amount, ReqChatMsgsDel callback) => Read(name, AnyTime, amount, false, callback);
+        public void FirstMessages(string name, int amount, ReqChatMsgsDel callback) =>
+            Read(name, AnyTime, amount, false, callback);
 
         public void LastMessages(string name, int amount, ReqChatMsgsDel callback) => Read(name, AnyTime, amount, true, callback);
 

@@ -81,7 +81,8 @@ public sealed partial class Group
     public static void LeaveRequest<T>(string? name, IDocument? args, ReqTypeDel<T>? callback)
     {
         if (CanAsk(name, callback))
-            Manager.Instance.ProtoPlayer.RequestGroupLeave(name, Manager.Driver.Serialize(args), Membership(name, false, callback));
+            Manager.Instance.ProtoPlayer.RequestGroupLeave(
+                name, Manager.Driver.Serialize(args), Membership(name, false, callback));
     }
 
     /// <summary>Asks for one of the documents about any group, such as "public".</summary>
@@ -119,11 +120,14 @@ public sealed partial class Group
             Protocol.RequestScriptMessage(name, type, Manager.Driver.Serialize(args));
     }
 
-    public void ScriptRequest<T>(string type, IDocument? args, ReqTypeDel<T>? callback) => ScriptRequest(Name, type, args, callback);
+    public void ScriptRequest<T>(string type, IDocument? args, ReqTypeDel<T>? callback) =>
+        ScriptRequest(Name, type, args, callback);
 
     public void ScriptMessage(string type, IDocument? args = null) => ScriptMessage(Name, type, args);
 
-    /// <summary>Whether a group is to be fetched. Who asks for one that is here, or can't have any, is answered at once.</summary>
+    /// <summary>
+    /// Whether a group is to be fetched. Who asks for one that is here, or can't have any, is answered at once.
+    /// </summary>
     static bool IsNew([NotNullWhen(true)] string? name, ReqDel? callback)
     {
         if (name is null)

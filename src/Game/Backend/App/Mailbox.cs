@@ -21,7 +21,9 @@ public sealed record Mail(InfoMailHead? Header, string? Message, object? Data)
     public string? Subject => Header?.Title;
 }
 
-/// <summary>The player's mail: the heads of all, in the order in which they came. What a mail says is fetched when it is opened.</summary>
+/// <summary>
+/// The player's mail: the heads of all, in the order in which they came. What a mail says is fetched when it is opened.
+/// </summary>
 public sealed class Mailbox : Notifier<IMailboxDelegate>, Protocol.IMailboxDelegate
 {
     public Mailbox(InfoMailbox info)

@@ -23,27 +23,29 @@ public sealed class Presence : Notifier<IPresenceDelegate>, Protocol.IPresenceDe
     public static void RequestMonitor(long key, ReqDel? callback) => RequestMonitor([key], callback);
 
     /// <summary>From now on it is known when these players come, change and go.</summary>
-    public static void RequestMonitor(IReadOnlyList<long> keys, ReqDel? callback) => Protocol.RequestMonitor(keys, (players, err) =>
-    {
-        if (err == Error.NONE)
+    public static void RequestMonitor(IReadOnlyList<long> keys, ReqDel? callback) =>
+        Protocol.RequestMonitor(keys, (players, err) =>
         {
-            foreach (var player in players ?? [])
-                Manager.LocalPresence?.OnPlayerOnline(player.Key, player.Data);
-        }
-        callback?.Invoke(err);
-    });
+            if (err == Error.NONE)
+            {
+                foreach (var player in players ?? [])
+                    Manager.LocalPresence?.OnPlayerOnline(player.Key, player.Data);
+            }
+            callback?.Invoke(err);
+        });
 
     public static void RequestUnmonitor(long key, ReqDel? callback) => RequestUnmonitor([key], callback);
 
-    public static void RequestUnmonitor(IReadOnlyList<long> keys, ReqDel? callback) => Protocol.RequestUnmonitor(keys, err =>
-    {
-        if (err == Error.NONE)
+    public static void RequestUnmonitor(IReadOnlyList<long> keys, ReqDel? callback) =>
+        Protocol.RequestUnmonitor(keys, err =>
         {
-            foreach (var key in keys)
-                Manager.LocalPresence?.OnPlayerOffline(key);
-        }
-        callback?.Invoke(err);
-    });
+            if (err == Error.NONE)
+            {
+                foreach (var key in keys)
+                    Manager.LocalPresence?.OnPlayerOffline(key);
+            }
+            callback?.Invoke(err);
+        });
 
     /// <summary>Which of these players are online.</summary>
     public static void RequestFilter(IReadOnlyList<long> keys, ReqKeysDel? callback)

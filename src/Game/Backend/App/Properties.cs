@@ -18,8 +18,8 @@ public interface IPropertyOwner
 public static class PropertyExtensions
 {
     /// <summary>
-    /// Some of the properties, as the document that names them; default values without an owner. What is unfit is logged and left
-    /// out.
+    /// Some of the properties, as the document that names them; default values without an owner.
+    /// What is unfit is logged and left out.
     /// </summary>
     public static T Read<T>(this IPropertyOwner? owner) where T : IDocument<T> =>
         Document.ReadWhatFits<T>(owner?.GetProperties() ?? []);

@@ -50,7 +50,9 @@ public sealed class GuildManager : IPlayerGroupDelegate
 
     static GuildManager? Existing => Kelvarn.Game.Current.Find<GuildManager>();
 
-    /// <summary>Finds out which alliance the player has and begins to follow it. Any earlier one must have been stopped.</summary>
+    /// <summary>
+    /// Finds out which alliance the player has and begins to follow it. Any earlier one must have been stopped.
+    /// </summary>
     public static void Init(GuildInited? callback)
     {
         Log.Warning("[GuildManager] Init");

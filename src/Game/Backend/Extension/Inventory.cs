@@ -7,8 +7,8 @@ using Quorvel.App;
 public delegate void InventoryInited(Error err);
 
 /// <summary>
-/// How many of each item the player has. Some come back by themselves; the count of this moment follows from the last one that the
-/// service told, by the same rule as there.
+/// How many of each item the player has. Some come back by themselves; the count of this moment follows from the last one that
+/// the service told, by the same rule as there.
 /// </summary>
 public static class Inventory
 {
@@ -65,7 +65,11 @@ public static class Inventory
             return count;
         var now = Manager.ServerNowUtc;
         return tuning.CountAt(
-            now, Number(itemId, psLastUpdated, now), count, Number(itemId, psUpgradeMax, 0), Number(itemId, psRechargeUpgrade, 0));
+            now,
+            Number(itemId, psLastUpdated, now),
+            count,
+            Number(itemId, psUpgradeMax, 0),
+            Number(itemId, psRechargeUpgrade, 0));
 
         long Miss(string reason)
         {
@@ -104,7 +108,8 @@ public static class Inventory
     /// <param name="collapse">Whether those of one kind are counted together.</param>
     public static string RewardListToString(MsgPackList rewards, bool collapse)
     {
-        var counts = rewards.Cast<MsgPackMap>().Select(reward => (Id: reward.GetString("id", ""), Count: reward.GetInt("count", 0)));
+        var counts = rewards.Cast<MsgPackMap>()
+            .Select(reward => (Id: reward.GetString("id", ""), Count: reward.GetInt("count", 0)));
         var lines = collapse
             ? counts.GroupBy(reward => reward.Id).Select(kind => $"{kind.Sum(reward => (long)reward.Count)} {kind.Key}")
             : counts.Select(reward => $"{reward.Id} {reward.Count}");

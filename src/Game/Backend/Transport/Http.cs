@@ -18,7 +18,13 @@ public static class Http
     /// <summary>Fetches a file. Whatever was at its place is replaced only by a whole one.</summary>
     /// <param name="line">Where it waits for its turn; without one it begins at once.</param>
     public static void Download(
-        string host, int port, string uri, string dest, ReqFileInfoDel? del, ReqFloatDel? progDel = null, DownloadLine? line = null) =>
+        string host,
+        int port,
+        string uri,
+        string dest,
+        ReqFileInfoDel? del,
+        ReqFloatDel? progDel = null,
+        DownloadLine? line = null) =>
         Client.Download(host, port, uri, dest, del, progDel, line);
 
     /// <summary>Asks about a file without fetching it: "etag" and "responsecode".</summary>

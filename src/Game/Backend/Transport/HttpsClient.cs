@@ -184,7 +184,9 @@ public sealed class HttpsClient
         return new Reply(response.StatusCode, "", []);
     }
 
-    /// <summary>Whether nobody got a file for as long as the one who gives up has waited; true for one of those who ask together.</summary>
+    /// <summary>
+    /// Whether nobody got a file for as long as the one who gives up has waited; true for one of those who ask together.
+    /// </summary>
     bool HasFallenSilent()
     {
         var last = Interlocked.Read(ref lastDelivery);

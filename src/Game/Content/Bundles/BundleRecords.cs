@@ -4,7 +4,8 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 
 /// <summary>Where a path's art lies, for tools that pack by other rules than the game loads by.</summary>
-public readonly record struct CMSPackageInfo(string AssetPath, string PackageName, string BundleName, bool PlatformBased, bool AutoDispose)
+public readonly record struct CMSPackageInfo(
+    string AssetPath, string PackageName, string BundleName, bool PlatformBased, bool AutoDispose)
 {
     public const char NameDelimiter = '-';
     public const string SHARED_FOLDER_NAME = "shared";
@@ -21,7 +22,8 @@ public readonly record struct CMSPackageInfo(string AssetPath, string PackageNam
 public sealed record CmsAssetBundleLoadRequest(
     string PackageName, string BundleName, bool Platform, bool Unmanaged, bool IsDependency, Action<Bundle?> OnComplete);
 
-public sealed record AssetBundleCache(Bundle AssetBundle, IReadOnlyList<AssetBundlePackageInfo> Dependencies, bool Ready, bool Unmanaged);
+public sealed record AssetBundleCache(
+    Bundle AssetBundle, IReadOnlyList<AssetBundlePackageInfo> Dependencies, bool Ready, bool Unmanaged);
 
 /// <summary>A bundle that a build can ask for at its start.</summary>
 public sealed record StartupAssetRequestInfo(string bundleName, string packageName);

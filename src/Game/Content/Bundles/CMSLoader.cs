@@ -23,7 +23,8 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
     public void DownloadAssetAsync(string path, Action? callback) =>
         DownloadAssetAsync(BundleNames.PackageOf(path), BundleNames.BundleOf(path), callback);
 
-    public bool IsAssetReady(string path) => GetOrCreateCMSBundle(path) is { State: > CMSLoadState.Downloading, DownloadResult: Error.NONE };
+    public bool IsAssetReady(string path) =>
+        GetOrCreateCMSBundle(path) is { State: > CMSLoadState.Downloading, DownloadResult: Error.NONE };
 
     public AssetId LoadAssetAsync<T>(string path, string assetName, Action<T?>? callback) where T : class
     {
@@ -45,7 +46,8 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
 
     /// <summary>Closes a bundle that nobody uses. False when it is in use, or not open.</summary>
     public bool UnloadAsset(string bundleName) =>
-        cmsBundles.GetValueOrDefault(bundleName) is { State: CMSLoadState.LoadedDeps, ReferenceCount: 0 } bundle && bundle.Unload();
+        cmsBundles.GetValueOrDefault(bundleName) is { State: CMSLoadState.LoadedDeps, ReferenceCount: 0 } bundle
+        && bundle.Unload();
 
     public void RefreshAssets()
     {

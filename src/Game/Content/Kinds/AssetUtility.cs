@@ -21,6 +21,7 @@ public static class AssetUtility
     }
 
     /// <summary>The bundles that have any of the options.</summary>
-    public static IReadOnlyList<AssetBundleMeta> GetMetaWithOptions(KelvAssetsManifest? manifest, BundleExportOptions bundleOptions) =>
+    public static IReadOnlyList<AssetBundleMeta> GetMetaWithOptions(
+        KelvAssetsManifest? manifest, BundleExportOptions bundleOptions) =>
         [.. manifest?.AssetBundlesMeta?.Where(bundle => (bundle.ExportOptions & bundleOptions) > 0) ?? []];
 }

@@ -64,7 +64,8 @@ public static class UnitAsset
 
     public static string GetUnitAssetPath(string key) => AssetKinds.Units.PathOf(key);
 
-    public static IReadOnlyList<AssetId> GetSceneObject(string key, Action<bool, IReadOnlyDictionary<string, Template?>> completed) =>
+    public static IReadOnlyList<AssetId> GetSceneObject(
+        string key, Action<bool, IReadOnlyDictionary<string, Template?>> completed) =>
         AssetKinds.Units.LoadEach(key, completed);
 
     public static AssetId GetUnitThumbnail(string key, int uniqueId, Action<Sprite?> completeAction) =>

@@ -9,7 +9,9 @@ public readonly record struct PlacedTag(string Text, int Position)
     public bool IsClosing => Text[1] == '/';
 }
 
-/// <summary>Turns texts with tags round for reading from the right: the runs change places, each tagged region keeps its tags around it.</summary>
+/// <summary>
+/// Turns texts with tags round for reading from the right: the runs change places, each tagged region keeps its tags around it.
+/// </summary>
 public static partial class ArabicMarkupAdapter
 {
     [GeneratedRegex(@"<(/?)\b(\w+)\b[^>]*>")]

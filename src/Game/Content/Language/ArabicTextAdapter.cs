@@ -3,8 +3,8 @@ namespace Kelvarn.Content;
 using System.Text;
 
 /// <summary>
-/// Makes Arabic readable for a text that is drawn one character after another from the left: each letter takes the form that joins it
-/// to its neighbours, and the whole is turned round, but for numbers and Latin words.
+/// Makes Arabic readable for a text that is drawn one character after another from the left: each letter takes the form that
+/// joins it to its neighbours, and the whole is turned round, but for numbers and Latin words.
 /// </summary>
 public static class ArabicTextAdapter
 {
@@ -48,7 +48,9 @@ public static class ArabicTextAdapter
         return new string(shaped);
     }
 
-    /// <summary>Lam and the alef after it are written as one sign. For a text that was turned round: the alef stands before the lam.</summary>
+    /// <summary>
+    /// Lam and the alef after it are written as one sign. For a text that was turned round: the alef stands before the lam.
+    /// </summary>
     public static string JoinLamAlef(string turned)
     {
         StringBuilder? joined = null;
@@ -56,7 +58,14 @@ public static class ArabicTextAdapter
         for (var i = 0; i + 1 < turned.Length; i++)
         {
             // Those that stand alone, in the order of their letters: with madda, with hamza above and below, and plain.
-            var sign = turned[i] switch { '\uFE82' => 0xFEF5, '\uFE84' => 0xFEF7, '\uFE88' => 0xFEF9, '\uFE8E' => 0xFEFB, _ => None };
+            var sign = turned[i] switch
+            {
+                '\uFE82' => 0xFEF5,
+                '\uFE84' => 0xFEF7,
+                '\uFE88' => 0xFEF9,
+                '\uFE8E' => 0xFEFB,
+                _ => None,
+            };
             if (sign == None)
                 continue;
             var lam = i + 1;
@@ -105,8 +114,8 @@ public static class ArabicTextAdapter
         Add(Hamza, Hamza, Hamza, Hamza, false);
         foreach (var (code, final) in new[]
         {
-            (0x0622, 0xFE82), (0x0623, 0xFE84), (0x0624, 0xFE86), (0x0625, 0xFE88), (0x0627, 0xFE8E), (0x062F, 0xFEAA), (0x0630, 0xFEAC),
-            (0x0631, 0xFEAE), (0x0632, 0xFEB0), (0x0648, 0xFEEE),
+            (0x0622, 0xFE82), (0x0623, 0xFE84), (0x0624, 0xFE86), (0x0625, 0xFE88), (0x0627, 0xFE8E),
+            (0x062F, 0xFEAA), (0x0630, 0xFEAC), (0x0631, 0xFEAE), (0x0632, 0xFEB0), (0x0648, 0xFEEE),
         })
         {
             Add(code, final, code, final, false);

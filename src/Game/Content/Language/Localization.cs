@@ -20,8 +20,8 @@ public interface ILocalize
 }
 
 /// <summary>
-/// What every screen asks for its texts. They are markup; a value that is put into one stays as it is, whatever a player has typed,
-/// unless it says that it is <see cref="Marked"/>.
+/// What every screen asks for its texts. They are markup; a value that is put into one stays as it is, whatever a player has
+/// typed, unless it says that it is <see cref="Marked"/>.
 /// </summary>
 public sealed class Localization
 {
@@ -69,7 +69,9 @@ public sealed class Localization
             ? LanguageDirection.RightToLeft
             : LanguageDirection.LeftToRight;
 
-    /// <summary>The text of a key in the chosen language, else in the fallback language, else the key in square brackets.</summary>
+    /// <summary>
+    /// The text of a key in the chosen language, else in the fallback language, else the key in square brackets.
+    /// </summary>
     public static string Get(string key) => Get(key, Instance?.SelectedLanguage ?? "");
 
     public static string Get(string key, string code)
@@ -82,7 +84,8 @@ public sealed class Localization
             return text;
         var fallback = texts.Find(key, own.FallbackLanguage);
         if (text is not null)
-            Log.Warning($"Could not find key {key} for current language {code}. Falling back to {own.FallbackLanguage} with {fallback}");
+            Log.Warning(
+                $"Could not find key {key} for current language {code}. Falling back to {own.FallbackLanguage} with {fallback}");
         return string.IsNullOrEmpty(fallback) ? $"[{key}]" : fallback;
     }
 
@@ -111,9 +114,11 @@ public sealed class Localization
 
     public bool IsLanguageSupported(string code) => SupportedLanguages.Count == 0 || SupportedLanguages.Contains(code);
 
-    public string GetClosestValidLanguage(string code) => LocalizationImporter.Current.Manifest.ClosestTo(code) ?? FallbackLanguage;
+    public string GetClosestValidLanguage(string code) =>
+        LocalizationImporter.Current.Manifest.ClosestTo(code) ?? FallbackLanguage;
 
-    public static string GetLanguageCodeBySystemLanguage(string name) => LocalizationImporter.Current.Manifest.CodeOfSystemName(name);
+    public static string GetLanguageCodeBySystemLanguage(string name) =>
+        LocalizationImporter.Current.Manifest.CodeOfSystemName(name);
 
     /// <summary>What each language calls itself, by code.</summary>
     public Dictionary<string, string> LocalizedLanguageNames =>
@@ -131,7 +136,9 @@ public sealed class Localization
 
     public void InvokeOnLocalizeLanguageChanged() => Tell(static listener => listener.OnLocalizeLanguageChanged(), true);
 
-    /// <summary>For what is not on the stage; parts that stand there are told without asking. Calls its OnLocalize at once.</summary>
+    /// <summary>
+    /// For what is not on the stage; parts that stand there are told without asking. Calls its OnLocalize at once.
+    /// </summary>
     public void AddOnLocalizeEvent(ILocalize listener)
     {
         RemoveOnLocalizeEvent(listener);

@@ -5,8 +5,8 @@ using Kelvarn.Engine;
 using Quorvel;
 
 /// <summary>
-/// The texts of all languages that were loaded. A language is read into a table of its own and takes the place of the old one whole,
-/// on the game's thread, so that a look-up always finds one or the other.
+/// The texts of all languages that were loaded. A language is read into a table of its own and takes the place of the old one
+/// whole, on the game's thread, so that a look-up always finds one or the other.
 /// </summary>
 public sealed class LocalizationImporter
 {
@@ -45,7 +45,8 @@ public sealed class LocalizationImporter
         foreach (var asset in assets)
         {
             using var stream = asset.OpenStream()
-                ?? throw new FileNotFoundException($"Unable to open localization asset \"{asset.PackageName}\"", asset.PackageName);
+                ?? throw new FileNotFoundException(
+                    $"Unable to open localization asset \"{asset.PackageName}\"", asset.PackageName);
             manifest.Read(stream, asset.Separator);
         }
         Use(manifest);
@@ -77,7 +78,8 @@ public sealed class LocalizationImporter
         return found;
     }
 
-    public void LoadLanguageAsync(string code, IReadOnlyList<LocalizationAsset> assets, SceneObject owner, WorkerProgress progress)
+    public void LoadLanguageAsync(
+        string code, IReadOnlyList<LocalizationAsset> assets, SceneObject owner, WorkerProgress progress)
     {
         if (!CheckManifest())
         {
@@ -85,13 +87,25 @@ public sealed class LocalizationImporter
             return;
         }
         Dictionary<string, string> table = [];
-        Load("PopulateLanguageStrings", assets, owner, (stream, separator) => ReadLanguage(table, stream, separator),
-            () => Use(code, table), progress);
+        Load(
+            "PopulateLanguageStrings",
+            assets,
+            owner,
+            (stream, separator) => ReadLanguage(table, stream, separator),
+            () => Use(code, table),
+            progress);
     }
 
-    /// <summary>Opens the sources now and reads them on a worker; what was read is in use when the last report goes out.</summary>
+    /// <summary>
+    /// Opens the sources now and reads them on a worker; what was read is in use when the last report goes out.
+    /// </summary>
     static void Load(
-        string task, IReadOnlyList<LocalizationAsset> assets, SceneObject owner, Action<Stream, char> read, Action use, WorkerProgress progress)
+        string task,
+        IReadOnlyList<LocalizationAsset> assets,
+        SceneObject owner,
+        Action<Stream, char> read,
+        Action use,
+        WorkerProgress progress)
     {
         var worker = WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Threaded, owner)!;
         var result = Error.NONE;

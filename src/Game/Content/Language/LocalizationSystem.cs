@@ -70,7 +70,9 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
             LocalizationImporter.Current.LoadLanguage(code, file);
     }
 
-    /// <summary>Brings a language up to date and reads it. Told once: how many steps were done, of how many, and the result.</summary>
+    /// <summary>
+    /// Brings a language up to date and reads it. Told once: how many steps were done, of how many, and the result.
+    /// </summary>
     public void LoadLanguagePackage(string code, Action<int, int, Error> onProgress) => SyncLanguagePackage(code, error =>
     {
         if (error != Error.NONE)
@@ -78,7 +80,8 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
             onProgress(0, 0, error);
             return;
         }
-        LocalizationImporter.Current.LoadLanguageAsync(code, [Packed(PackageOf(code), SourceOf(code))], Object, (_, done, total, result) =>
+        var texts = Packed(PackageOf(code), SourceOf(code));
+        LocalizationImporter.Current.LoadLanguageAsync(code, [texts], Object, (_, done, total, result) =>
         {
             if (done == total)
                 onProgress(done, total, result);
@@ -121,8 +124,8 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
     }
 
     /// <summary>
-    /// Numbers and dates are written as in the language around them. Arabic texts here count with Latin digits and in the common
-    /// calendar.
+    /// Numbers and dates are written as in the language around them. Arabic texts here count with
+    /// Latin digits and in the common calendar.
     /// </summary>
     static CultureInfo CultureOf(string code)
     {
@@ -173,7 +176,8 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
         }
         else if (source.Length > 0)
         {
-            Log.Warning($"[LocalizationSystem]Asset package {package} not found; trying to fall back to built-in localization files");
+            Log.Warning(
+                $"[LocalizationSystem]Asset package {package} not found; trying to fall back to built-in localization files");
             asset = BuiltInFile(code);
         }
         if (asset is null)

@@ -91,7 +91,9 @@ public class LocalizedText : Text, ILocalize
     string Turn(string text)
     {
         List<PlacedTag> tags = [];
-        var turned = ArabicMarkupAdapter.ContainsMarkupTags(text) ? ArabicMarkupAdapter.TransformTextWithMarkup(text, tags) : null;
+        var turned = ArabicMarkupAdapter.ContainsMarkupTags(text)
+            ? ArabicMarkupAdapter.TransformTextWithMarkup(text, tags)
+            : null;
         if (turned is null)
         {
             tags.Clear();

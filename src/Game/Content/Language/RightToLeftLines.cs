@@ -1,8 +1,8 @@
 namespace Kelvarn.Content;
 
 /// <summary>
-/// Breaks a turned text into lines. Its first words stand at its right end, so lines are filled from there, each a well-formed piece of
-/// markup of its own.
+/// Breaks a turned text into lines. Its first words stand at its right end, so lines are filled from there, each a
+/// well-formed piece of markup of its own.
 /// </summary>
 public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> countLines)
 {
@@ -37,7 +37,9 @@ public sealed class RightToLeftLines(List<PlacedTag> tags, Func<string, int> cou
         return string.Join(LineFeed, lines);
     }
 
-    /// <summary>Going leftwards past a closing tag, one enters its region; past an opening tag, one leaves it. False for a word.</summary>
+    /// <summary>
+    /// Going leftwards past a closing tag, one enters its region; past an opening tag, one leaves it. False for a word.
+    /// </summary>
     bool Pass(string piece)
     {
         if (nextTag < 0 || piece != tags[nextTag].Text)

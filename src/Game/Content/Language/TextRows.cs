@@ -2,7 +2,9 @@ namespace Lingrel;
 
 using System.Text;
 
-/// <summary>Rows of fields with nothing quoted: a field can't hold the separator, and "&lt;br&gt;" in it stands for a new line.</summary>
+/// <summary>
+/// Rows of fields with nothing quoted: a field can't hold the separator, and "&lt;br&gt;" in it stands for a new line.
+/// </summary>
 static class TextRows
 {
     const string NewLinePlaceholder = "<br>";

@@ -7,7 +7,8 @@ public sealed partial class AssetSystem
 {
     /// <summary>Brings all bundles that the game can't begin without up to date.</summary>
     /// <param name="onProgress">
-    /// Told after each: its name, how many of how many are done, and how its download ended. With nothing to do it is told once, 0 of 0.
+    /// Told after each: its name, how many of how many are done, and how its download ended.
+    /// With nothing to do it is told once, 0 of 0.
     /// </param>
     public void LoadStarterAssets(Action<string, int, int, Error> onProgress)
     {
@@ -19,7 +20,9 @@ public sealed partial class AssetSystem
         }
         var wanted = manifest.AssetGroups.Where(group => group.IsStarter).SelectMany(group => group.AssetPackages)
             .GroupBy(package => package.PackageName, package => package.BundleNames)
-            .SelectMany(package => package.SelectMany(names => names), (package, bundle) => (Package: package.Key, Bundle: bundle))
+            .SelectMany(
+                package => package.SelectMany(names => names),
+                (package, bundle) => (Package: package.Key, Bundle: bundle))
             .ToList();
         if (wanted.Count == 0)
         {
@@ -30,8 +33,11 @@ public sealed partial class AssetSystem
         var done = 0;
         foreach (var (package, bundle) in wanted)
         {
-            cmsLoader.DownloadAssetAsync(
-                package, bundle, () => onProgress(bundle, ++done, wanted.Count, cmsLoader.Find(bundle)?.DownloadResult ?? Error.NONE));
+            cmsLoader.DownloadAssetAsync(package, bundle, () =>
+            {
+                var result = cmsLoader.Find(bundle)?.DownloadResult ?? Error.NONE;
+                onProgress(bundle, ++done, wanted.Count, result);
+            });
         }
     }
 }

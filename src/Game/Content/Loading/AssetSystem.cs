@@ -132,7 +132,8 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     }
 
     AssetId[] LoadAll<T>(
-        string path, IReadOnlyList<string> names, bool warns, Action<bool, IReadOnlyDictionary<string, T?>> completed) where T : class
+        string path, IReadOnlyList<string> names, bool warns, Action<bool, IReadOnlyDictionary<string, T?>> completed)
+        where T : class
     {
         Dictionary<string, T?> assets = [];
         if (names.Count == 0)

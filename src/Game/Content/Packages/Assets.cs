@@ -25,7 +25,9 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
     int port = 443;
     Manifest? master;
 
-    /// <summary>The manifests that were brought up to date; a package may have hundreds of assets that are asked for one by one.</summary>
+    /// <summary>
+    /// The manifests that were brought up to date; a package may have hundreds of assets that are asked for one by one.
+    /// </summary>
     readonly Dictionary<string, Manifest> lists = [];
 
     /// <summary>The store of the current game.</summary>
@@ -208,7 +210,9 @@ public sealed partial class Assets(string dataFolder, string? archive = null) : 
             ReadManifest(packageName, del);
     }
 
-    /// <summary>Four fields with commas between them: who lists the packages, who delivers them, the port and the path there.</summary>
+    /// <summary>
+    /// Four fields with commas between them: who lists the packages, who delivers them, the port and the path there.
+    /// </summary>
     Error TakeHosts(string reply)
     {
         if (reply == "failed")

@@ -27,7 +27,9 @@ sealed class PackageFiles(string folder)
     /// <summary>Where an asset lies; nothing when that would be outside its package.</summary>
     public string? Find(string package, string asset) => FolderOf(package) is { } own ? Below(own, asset) : null;
 
-    /// <summary>Where something lies that is named from the folder of all packages on; nothing when that would be outside.</summary>
+    /// <summary>
+    /// Where something lies that is named from the folder of all packages on; nothing when that would be outside.
+    /// </summary>
     public string? Below(string name) => Below(Folder, name);
 
     /// <summary>The manifest of a package as it lies here; nothing when it is missing or broken.</summary>
@@ -102,8 +104,8 @@ sealed class PackageFiles(string folder)
     }
 
     /// <summary>
-    /// An asset's content, in memory, so that what was checked is what is used. Nothing when it isn't here. One that has broken since
-    /// it came is nothing either, and goes away, so that it comes anew.
+    /// An asset's content, in memory, so that what was checked is what is used. Nothing when it isn't here. One that has broken
+    /// since it came is nothing either, and goes away, so that it comes anew.
     /// </summary>
     public ReadOnlyMemory<byte>? Read(string package, string asset)
     {
@@ -122,7 +124,9 @@ sealed class PackageFiles(string folder)
         Clean(Folder, "CleanMasterManifest] Delete Manifest", [PackageArchive.Master, .. manifest.Pkgs?.Keys ?? []]);
 
     /// <summary>Removes the assets that a package has no more, and the markers of contents that were replaced.</summary>
-    public void CleanPackage(Manifest manifest) => Clean(FolderOf(manifest.Name)!, "CleanPackageManifest] Delete Asset",
+    public void CleanPackage(Manifest manifest) => Clean(
+        FolderOf(manifest.Name)!,
+        "CleanPackageManifest] Delete Asset",
         [.. manifest.Files?.SelectMany(file => new[] { file.Key, file.Value.Hash }) ?? []]);
 
     static void Clean(string folder, string title, HashSet<string> wanted)

@@ -1,6 +1,8 @@
 namespace Kelvarn.Content;
 
-/// <summary>The bundles that a build brings along, and the hash of each: a line for every one, with a comma between the two.</summary>
+/// <summary>
+/// The bundles that a build brings along, and the hash of each: a line for every one, with a comma between the two.
+/// </summary>
 public sealed class StarterBundleList : IDisposable
 {
     /// <summary>What the list is mostly called.</summary>

@@ -5,7 +5,9 @@ using System.IO.Compression;
 using Kelvarn.Engine;
 using Quorvel;
 
-/// <summary>Copies the content that came with the program into the package store, beside the game, and is gone when that is done.</summary>
+/// <summary>
+/// Copies the content that came with the program into the package store, beside the game, and is gone when that is done.
+/// </summary>
 sealed class StreamingAssetCopy(string archive, PackageFiles files) : Component
 {
     public Action<float>? progress { get; init; }
@@ -41,7 +43,9 @@ sealed class StreamingAssetCopy(string archive, PackageFiles files) : Component
         Log.Info($"[Assets Android] basePath: {files.Folder}");
         using var source = ZipFile.OpenRead(archive);
         Log.Info("[Assets Android] FileStream for main zip is valid");
-        var entries = source.Entries.Where(entry => entry.FullName.StartsWith(PackageArchive.Root) && !entry.FullName.EndsWith('/')).ToList();
+        var entries = source.Entries
+            .Where(entry => entry.FullName.StartsWith(PackageArchive.Root) && !entry.FullName.EndsWith('/'))
+            .ToList();
         for (var i = 0; i < entries.Count; i++)
         {
             var file = files.Below(entries[i].FullName[PackageArchive.Root.Length..])

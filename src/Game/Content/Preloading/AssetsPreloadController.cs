@@ -34,7 +34,9 @@ public abstract class AssetsPreloadController : SceneItem
             loaded();
         }));
 
-    /// <param name="progress">Told after each thing, whether it came or not: what it was, how many are there, and of how many.</param>
+    /// <param name="progress">
+    /// Told after each thing, whether it came or not: what it was, how many are there, and of how many.
+    /// </param>
     protected void StartLoading(Action<string, int, int> progress, Action completed)
     {
         LoadGroup[] groups = [.. Groups];

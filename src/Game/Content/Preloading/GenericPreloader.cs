@@ -29,7 +29,8 @@ public class GenericPreloader : Component
         Preloader is { } screen ? screen.GetAsyncLoadCallback(handler, uniqueId, callback) : callback;
 
     /// <summary>Wraps the callback of a load as its kind asks for.</summary>
-    public virtual Action<T?> GetLoadCallback<T>(AssetLoadMethod method, AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) =>
+    public virtual Action<T?> GetLoadCallback<T>(
+        AssetLoadMethod method, AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) =>
         method switch
         {
             AssetLoadMethod.Preload => GetPreloadCallback(uniqueId, callback),
@@ -43,7 +44,8 @@ public sealed class DefaultGenericPreloader : GenericPreloader
 {
     public override Action<T?> GetPreloadCallback<T>(int uniqueId, Action<T?> callback) where T : default => callback;
 
-    public override Action<T?> GetAsyncLoadCallback<T>(AsyncLoadHandler? handler, int uniqueId, Action<T?> callback) where T : default
+    public override Action<T?> GetAsyncLoadCallback<T>(AsyncLoadHandler? handler, int uniqueId, Action<T?> callback)
+        where T : default
     {
         handler?.AddPendingAsyncRequest(uniqueId);
         handler?.OnAsyncRequestComplete(uniqueId);

@@ -9,8 +9,8 @@ using Miravoll.Utility;
 using Sonnvik;
 
 /// <summary>
-/// Plays music, effects and voices by their names. A few are there as long as the game; scenes and screens bring the others, which
-/// end with the scene.
+/// Plays music, effects and voices by their names. A few are there as long as the game; scenes and screens
+/// bring the others, which end with the scene.
 /// </summary>
 public sealed class AudioSystem : SystemComponent<AudioSystem>
 {
@@ -81,7 +81,8 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
 
     /// <summary>Plays an effect over whatever else is heard of it.</summary>
     /// <param name="randomize">Takes any of the recordings that the name has.</param>
-    public void PlaySFX(string audioName, bool randomize = false) => Find(audioName)?.PlayOnce(GetAudioClip(audioName, randomize)!);
+    public void PlaySFX(string audioName, bool randomize = false) =>
+        Find(audioName)?.PlayOnce(GetAudioClip(audioName, randomize)!);
 
     /// <summary>Buttons that are pressed before the sounds have come are silent.</summary>
     public void PlaySFXButtonClick()
@@ -187,9 +188,10 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     public void SetSFXVolume(float value) => Audio.Current.Group(Effects).Decibels = value;
 
     /// <summary>One of the recordings of a name; nothing when it is unknown.</summary>
-    public Sound? GetAudioClip(string audioName, bool randomize) => sources.GetValueOrDefault(audioName)?.Data.AudioClips is { } clips
-        ? clips[randomize ? Random.Shared.Next(clips.Count) : 0]
-        : null;
+    public Sound? GetAudioClip(string audioName, bool randomize) =>
+        sources.GetValueOrDefault(audioName)?.Data.AudioClips is { } clips
+            ? clips[randomize ? Random.Shared.Next(clips.Count) : 0]
+            : null;
 
     /// <summary>The group of this name, or the usual one when the mixer has none.</summary>
     public string GetAudioMixerGroup(string defaultAudioMixerGroupName, string audioMixerGroupName)

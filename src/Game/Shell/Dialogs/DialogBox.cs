@@ -36,7 +36,13 @@ sealed class DialogBox : Component
                 Enabled = false,
                 Children =
                 [
-                    new Button { Name = "Listen", Place = Place.Fill, Clicked = () => Tapped?.Invoke(), Children = [new Image { Place = Place.Fill, Colour = Palette.Shade(35) }] },
+                    new Button
+                    {
+                        Name = "Listen",
+                        Place = Place.Fill,
+                        Clicked = () => Tapped?.Invoke(),
+                        Children = [new Image { Place = Place.Fill, Colour = Palette.Shade(35) }],
+                    },
                     new Column
                     {
                         Children =
@@ -44,18 +50,34 @@ sealed class DialogBox : Component
                             Left = new Character { Place = Place.BottomLeft, Position = new(26, Floor) },
                             Center = new Character { Place = Place.Bottom, Position = new(0, Floor) },
                             Right = new Character { Place = Place.BottomRight, Position = new(-26, Floor) },
-                            new Image(Plates.Panel) { Place = Place.FillBottom, Position = new(0, 12), Size = new(-24, BoxHeight), TakesPointer = false },
+                            new Image(Plates.Panel)
+                            {
+                                Place = Place.FillBottom,
+                                Position = new(0, 12),
+                                Size = new(-24, BoxHeight),
+                                TakesPointer = false,
+                            },
                             scroll = new ScrollView
                             {
-                                Place = Place.FillBottom, Position = new(0, 30), Size = new(-76, BoxHeight - 56), Children = [text = new Paragraph()],
+                                Place = Place.FillBottom,
+                                Position = new(0, 30),
+                                Size = new(-76, BoxHeight - 56),
+                                Children = [text = new Paragraph()],
                             },
                             gradient = new Image(new Plate { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 })
                             {
-                                Size = new(290, 38), TakesPointer = false, Active = false,
+                                Size = new(290, 38),
+                                TakesPointer = false,
+                                Active = false,
                             },
                             leftName = NamePlate(Anchor.Left),
                             rightName = NamePlate(Anchor.Right),
-                            arrow = new Sign("down", 30) { Place = Place.BottomRight, Position = new(-24, 20), Colour = Palette.Amber.Fade(0) },
+                            arrow = new Sign("down", 30)
+                            {
+                                Place = Place.BottomRight,
+                                Position = new(-24, 20),
+                                Colour = Palette.Amber.Fade(0),
+                            },
                         ],
                     },
                 ],
@@ -139,6 +161,7 @@ sealed class DialogBox : Component
             yield return Wait.For(BlinkPause);
         }
 
-        void Fade(float from, float to) => Tweens.Value(arrow, from, to, BlinkTime, opacity => arrow.Colour = Palette.Amber.Fade(opacity));
+        void Fade(float from, float to) =>
+            Tweens.Value(arrow, from, to, BlinkTime, opacity => arrow.Colour = Palette.Amber.Fade(opacity));
     }
 }

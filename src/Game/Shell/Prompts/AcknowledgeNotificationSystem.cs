@@ -23,7 +23,8 @@ public sealed class AcknowledgeNotificationSystem : SystemComponent<AcknowledgeN
         return result;
     }
 
-    public bool TryGetUnreadPIP(string notificationClass, string id, out int val) => TryGetBatchState(Unread(notificationClass, id), out val);
+    public bool TryGetUnreadPIP(string notificationClass, string id, out int val) =>
+        TryGetBatchState(Unread(notificationClass, id), out val);
 
     /// <summary>Takes note that there are so many entries now, and tells how many of them are new.</summary>
     public int AddOrUpdatePIP(string notificationClass, string id, int val)

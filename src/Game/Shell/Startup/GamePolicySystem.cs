@@ -61,8 +61,20 @@ public sealed class GamePolicyPopupController : Popup
                 Spacing = 12,
                 Children =
                 [
-                    new ActionButton(Tone.Grey) { Name = "policy", Label = Phrase.Key("GAME_POLICY_PRIVACY"), Grow = new(1, 0), Clicked = OnPolicyClicked },
-                    new ActionButton(Tone.Grey) { Name = "terms", Label = Phrase.Key("GAME_POLICY_TERMS"), Grow = new(1, 0), Clicked = OnTermsClicked },
+                    new ActionButton(Tone.Grey)
+                    {
+                        Name = "policy",
+                        Label = Phrase.Key("GAME_POLICY_PRIVACY"),
+                        Grow = new(1, 0),
+                        Clicked = OnPolicyClicked,
+                    },
+                    new ActionButton(Tone.Grey)
+                    {
+                        Name = "terms",
+                        Label = Phrase.Key("GAME_POLICY_TERMS"),
+                        Grow = new(1, 0),
+                        Clicked = OnTermsClicked,
+                    },
                 ],
             },
             new ActionButton(Tone.Amber) { Name = "play", Label = Phrase.Key("GAME_POLICY_PLAY"), Clicked = OnPlayClicked },

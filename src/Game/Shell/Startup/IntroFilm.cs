@@ -44,7 +44,13 @@ sealed class IntroFilm : Component, IUpdated
             SortOrder = 9000,
             Children =
             [
-                new Button { Name = "Intro", Place = Place.Fill, Clicked = () => Tapped?.Invoke(), Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }] },
+                new Button
+                {
+                    Name = "Intro",
+                    Place = Place.Fill,
+                    Clicked = () => Tapped?.Invoke(),
+                    Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
+                },
                 title = new Group
                 {
                     Place = Place.Fill,
@@ -53,14 +59,51 @@ sealed class IntroFilm : Component, IUpdated
                     Children =
                     [
                         // The sky behind the words is as bright as they are.
-                        new Image(shadeAbove) { Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0)), Position = new(0, 105), Size = new(0, 165) },
-                        new Image(shadeBelow) { Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1)), Position = new(0, 105), Size = new(0, 95) },
-                        new Label("KELVARN", TextKind.Title) { Place = Place.Fill, Position = new(0, 180), FontSize = 104, Align = Anchor.Center, HasShadow = true },
-                        new Label(Phrase.Key("INTRO_LINE")) { Place = Place.Fill, Position = new(0, 108), FontSize = 26, Align = Anchor.Center, Colour = Palette.Amber, HasShadow = true },
+                        new Image(shadeAbove)
+                        {
+                            Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 0)),
+                            Position = new(0, 105),
+                            Size = new(0, 165),
+                        },
+                        new Image(shadeBelow)
+                        {
+                            Place = new(new(0, 0.5f), new(1, 0.5f), new(0.5f, 1)),
+                            Position = new(0, 105),
+                            Size = new(0, 95),
+                        },
+                        new Label("KELVARN", TextKind.Title)
+                        {
+                            Place = Place.Fill,
+                            Position = new(0, 180),
+                            FontSize = 104,
+                            Align = Anchor.Center,
+                            HasShadow = true,
+                        },
+                        new Label(Phrase.Key("INTRO_LINE"))
+                        {
+                            Place = Place.Fill,
+                            Position = new(0, 108),
+                            FontSize = 26,
+                            Align = Anchor.Center,
+                            Colour = Palette.Amber,
+                            HasShadow = true,
+                        },
                     ],
                 },
-                hint = new Label(Phrase.Key("INTRO_SKIP"), TextKind.Value) { Place = Place.Bottom, Position = new(0, 60), Align = Anchor.Center, HasShadow = true, Active = false },
-                curtain = new Group { Place = Place.Fill, TakesPointer = false, Children = [new Image { Place = Place.Fill, Colour = Colour.Black }] },
+                hint = new Label(Phrase.Key("INTRO_SKIP"), TextKind.Value)
+                {
+                    Place = Place.Bottom,
+                    Position = new(0, 60),
+                    Align = Anchor.Center,
+                    HasShadow = true,
+                    Active = false,
+                },
+                curtain = new Group
+                {
+                    Place = Place.Fill,
+                    TakesPointer = false,
+                    Children = [new Image { Place = Place.Fill, Colour = Colour.Black }],
+                },
             ],
         },
     ];

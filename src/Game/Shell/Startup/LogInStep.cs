@@ -22,7 +22,8 @@ sealed class LogInStep(StartupStep.Run run)
     SRId progress;
 
     /// <summary>The player's key as it was at the last log-in on this machine.</summary>
-    public static string LastPlayerKey => Preferences.Current.GetString(PlayerKeyPreference, Localization.Get("STARTUP_PKEY_DEFAULT"));
+    public static string LastPlayerKey =>
+        Preferences.Current.GetString(PlayerKeyPreference, Localization.Get("STARTUP_PKEY_DEFAULT"));
 
     public void Start()
     {
@@ -45,7 +46,8 @@ sealed class LogInStep(StartupStep.Run run)
                 break;
             case var accounts:
                 Log.Warning("$[iCloud]Start selector");
-                PopupSystem.Instance.ShowCustomPopup(new PlayerSelectorPopupController(), new PlayerSelectorPayload(accounts, CompleteLogin));
+                PopupSystem.Instance.ShowCustomPopup(
+                    new PlayerSelectorPopupController(), new PlayerSelectorPayload(accounts, CompleteLogin));
                 break;
         }
     }
@@ -128,5 +130,11 @@ sealed class LogInStep(StartupStep.Run run)
 
     /// <param name="again">What the second button does; without it there is none.</param>
     static void Ask(string bodyKey, string okKey, Action ok, Action? again = null) => PopupSystem.Instance.ShowStandardPopup(
-        "STARTUP_ACCOUNT_ERROR_WARNING_TITLE", bodyKey, dualAction: again is not null, okKey, ok, "GENERIC_TRY_AGAIN_CAPS", again);
+        "STARTUP_ACCOUNT_ERROR_WARNING_TITLE",
+        bodyKey,
+        dualAction: again is not null,
+        okKey,
+        ok,
+        "GENERIC_TRY_AGAIN_CAPS",
+        again);
 }

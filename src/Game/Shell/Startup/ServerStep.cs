@@ -44,7 +44,8 @@ static class ServerStep
                 if (Downtime.Read(notice) is not { } downtime)
                     FindServer(run, address.Host, address.Port);
                 else if (downtime.Title.Length > 0 && downtime.Body.Length > 0)
-                    PopupSystem.Instance.ShowStandardPopupRaw(downtime.Title, downtime.Body, false, Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail);
+                    PopupSystem.Instance.ShowStandardPopupRaw(
+                        downtime.Title, downtime.Body, false, Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail);
                 else
                     run.Explain("STARTUP_SERVER_DOWNTIME_STANDARD_TITLE", "STARTUP_SERVER_DOWNTIME_STANDARD_BODY");
             });
@@ -63,7 +64,9 @@ static class ServerStep
                 return;
             }
             Log.Info($"[Server] ServerIP: {server}, GameID: {game}, StageID: {stage}");
-            if (Manager.IsOnline && !StateSystem.Instance.RequiresReconnection && (Manager.ServerIP, Manager.GameID, Manager.StageID) == (server, game, stage))
+            if (Manager.IsOnline
+                && !StateSystem.Instance.RequiresReconnection
+                && (Manager.ServerIP, Manager.GameID, Manager.StageID) == (server, game, stage))
             {
                 run.End(Error.NONE);
                 return;

@@ -51,19 +51,73 @@ public sealed class StartupController : Component, IUpdated
                     {
                         Children =
                         [
-                            title = new Label("KELVARN", TextKind.Title) { Place = Place.Top, Position = new(0, -170), FontSize = 92, Align = Anchor.Center },
+                            title = new Label("KELVARN", TextKind.Title)
+                            {
+                                Place = Place.Top,
+                                Position = new(0, -170),
+                                FontSize = 92,
+                                Align = Anchor.Center,
+                            },
                             spinner = new LoadingSpinner { Position = new(0, 60), Diameter = 120 },
                             tip = new Label(Phrase.Key($"TIP_{Random.Shared.Next(HintCount) + 1}"))
                             {
-                                Place = Place.FillBottom, Position = new(0, 250), Size = new(-80, 90), Wraps = true, Overflow = Overflow.Shrink,
-                                Align = Anchor.Center, IsQuiet = true,
+                                Place = Place.FillBottom,
+                                Position = new(0, 250),
+                                Size = new(-80, 90),
+                                Wraps = true,
+                                Overflow = Overflow.Shrink,
+                                Align = Anchor.Center,
+                                IsQuiet = true,
                             },
-                            statusText = new Label { Name = "status", Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30), HasShadow = true },
-                            percentageText = new Label("", TextKind.Row) { Place = Place.FillBottom, Position = new(0, 168), Size = new(-80, 30), Align = Anchor.Right, Colour = Palette.Amber, HasShadow = true },
-                            progressBar = new ProgressBar(Tone.Amber) { Place = Place.FillBottom, Position = new(0, 140), Size = new(-80, 16), ProgressSpeed = 0.6f },
-                            stepsText = new Label("", TextKind.Caption) { Place = Place.FillBottom, Position = new(0, 108), Size = new(-80, 24), IsQuiet = true, HasShadow = true, Align = Anchor.Right },
-                            versionText = new Label("", TextKind.Caption) { Place = Place.BottomLeft, Position = new(16, 12), Height = 24, IsQuiet = true, HasShadow = true },
-                            playerKeyText = new Label("", TextKind.Caption) { Place = Place.BottomRight, Position = new(-16, 12), Height = 24, IsQuiet = true, HasShadow = true },
+                            statusText = new Label
+                            {
+                                Name = "status",
+                                Place = Place.FillBottom,
+                                Position = new(0, 168),
+                                Size = new(-80, 30),
+                                HasShadow = true,
+                            },
+                            percentageText = new Label("", TextKind.Row)
+                            {
+                                Place = Place.FillBottom,
+                                Position = new(0, 168),
+                                Size = new(-80, 30),
+                                Align = Anchor.Right,
+                                Colour = Palette.Amber,
+                                HasShadow = true,
+                            },
+                            progressBar = new ProgressBar(Tone.Amber)
+                            {
+                                Place = Place.FillBottom,
+                                Position = new(0, 140),
+                                Size = new(-80, 16),
+                                ProgressSpeed = 0.6f,
+                            },
+                            stepsText = new Label("", TextKind.Caption)
+                            {
+                                Place = Place.FillBottom,
+                                Position = new(0, 108),
+                                Size = new(-80, 24),
+                                IsQuiet = true,
+                                HasShadow = true,
+                                Align = Anchor.Right,
+                            },
+                            versionText = new Label("", TextKind.Caption)
+                            {
+                                Place = Place.BottomLeft,
+                                Position = new(16, 12),
+                                Height = 24,
+                                IsQuiet = true,
+                                HasShadow = true,
+                            },
+                            playerKeyText = new Label("", TextKind.Caption)
+                            {
+                                Place = Place.BottomRight,
+                                Position = new(-16, 12),
+                                Height = 24,
+                                IsQuiet = true,
+                                HasShadow = true,
+                            },
                         ],
                     },
                 ],

@@ -12,9 +12,11 @@ public sealed class StartupLogController : Component
 
     readonly StringBuilder sb = new();
 
-    public void RegisterEvent(string format, params object[] arguments) => sb.Append(RecordLastEntry(LogPrefix, format, arguments));
+    public void RegisterEvent(string format, params object[] arguments) =>
+        sb.Append(RecordLastEntry(LogPrefix, format, arguments));
 
-    public void RegisterError(string format, params object[] arguments) => sb.Append(RecordLastEntry(ErrorPrefix, format, arguments));
+    public void RegisterError(string format, params object[] arguments) =>
+        sb.Append(RecordLastEntry(ErrorPrefix, format, arguments));
 
     public static string RecordLastEntry(string prefix, string format, object[] arguments)
     {

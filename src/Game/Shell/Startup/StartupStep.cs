@@ -4,13 +4,14 @@ using Kelvarn.UI;
 using Quorvel;
 
 /// <summary>
-/// One step on the way into the game. Its work gets a run to report to; what an earlier run reports after a new beginning goes
-/// unheard.
+/// One step on the way into the game. Its work gets a run to report to; what an earlier run
+/// reports after a new beginning goes unheard.
 /// </summary>
 /// <param name="name">What the events of the game call it.</param>
 /// <param name="info">The key of the text shown meanwhile.</param>
 /// <param name="problem">The keys of the texts that tell what went wrong.</param>
-public sealed class StartupStep(string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
+public sealed class StartupStep(
+    string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
 {
     Run? current;
 

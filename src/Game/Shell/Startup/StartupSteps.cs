@@ -10,7 +10,9 @@ using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
 
-/// <summary>The way into the game, step by step. What belongs to a subject that the game doesn't have yet is done at once.</summary>
+/// <summary>
+/// The way into the game, step by step. What belongs to a subject that the game doesn't have yet is done at once.
+/// </summary>
 static class StartupSteps
 {
     const string CopiedVersion = "LastAssetCopyVersion";
@@ -39,11 +41,13 @@ static class StartupSteps
             GamePolicySystem.Instance.AskAfterIntro();
             run.End(Error.NONE);
         }),
-        new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"), run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
+        new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"),
+            run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
         new("CheckVersionStep", "STARTUP_VERSION_CHECK", none, CheckVersion),
         new("ParseDefinitionsStep", "STARTUP_DEFINITIONS_LOAD", Game("DEFINITIONS_LOAD"),
             run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
-        new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"), run => DefinitionSystem.Instance.FetchAssetGroupsManifest(run.End)),
+        new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"),
+            run => DefinitionSystem.Instance.FetchAssetGroupsManifest(run.End)),
         new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"),
             run => AssetSystem.Instance.LoadStarterAssets((_, done, total, error) =>
             {
@@ -53,9 +57,11 @@ static class StartupSteps
             })),
         new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
             ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), ClearNews),
-        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"), run => AllianceSystem.Instance.RegisterDelegates(run.End)),
+        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
+            run => AllianceSystem.Instance.RegisterDelegates(run.End)),
         new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
-            run => RequestSystem.Instance.GetValidArea(newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
+            run => RequestSystem.Instance.GetValidArea(
+                newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
         new("WaitForIntroVideoStep", "", none, run =>
         {
             VideoSystem.Instance.CanSkip = true;
@@ -128,7 +134,8 @@ static class StartupSteps
             run.End(error);
             return;
         }
-        DefinitionSystem.Instance.LoadTuningPackage(run.End, (done, total, _) => run.Progress(total > 0 ? (float)done / total : 1));
+        DefinitionSystem.Instance.LoadTuningPackage(
+            run.End, (done, total, _) => run.Progress(total > 0 ? (float)done / total : 1));
     });
 
     static void LoadTexts(StartupStep.Run run) => LocalizationSystem.SyncMainPackage(error =>

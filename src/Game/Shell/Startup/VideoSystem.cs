@@ -6,8 +6,8 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>
-/// Shows the intro once, on the first start, over the loading that goes on behind it. It can be tapped away after some seconds, or
-/// as soon as the loading has come far enough.
+/// Shows the intro once, on the first start, over the loading that goes on behind it. It can be tapped away after some seconds,
+/// or as soon as the loading has come far enough.
 /// </summary>
 public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
 {

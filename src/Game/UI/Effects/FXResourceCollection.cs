@@ -56,12 +56,13 @@ public sealed class FXResourceCollection : SystemComponent<FXResourceCollection>
             piece.Object.Position = new(Vector2.Lerp(from, to, share) + aside, 0);
             piece.Scale = new(1 - share * 0.35f);
         });
-        (flight.Ease, flight.Delay, flight.Completed) = (Eases.In, delay, () =>
+        flight.Ease = Eases.In;
+        flight.Delay = delay;
+        flight.Completed = () =>
         {
             piece.Object.Destroy();
             Tweens.Cancel(counter);
             Tweens.Value(counter, 1.12f, 1, 0.2f, scale => counter.Scale = new(scale));
-        }
-        );
+        };
     }
 }

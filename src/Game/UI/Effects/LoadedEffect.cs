@@ -22,11 +22,13 @@ public abstract class LoadedEffect : Component
 /// <summary>An arrow over something that can be raised.</summary>
 public sealed class UpgradeIndicator : LoadedEffect
 {
-    protected override void Load(Action<bool, Template?> completed) => UIFXAsset.GetUIFXObjectDefault("UpgradeIndicator", completed);
+    protected override void Load(Action<bool, Template?> completed) =>
+        UIFXAsset.GetUIFXObjectDefault("UpgradeIndicator", completed);
 }
 
 /// <summary>People who go about their work in the background of a screen.</summary>
 public sealed class AmbientCharactersController : LoadedEffect
 {
-    protected override void Load(Action<bool, Template?> completed) => AmbientAnimationsLOD1.GetActorObjectDefault("Actors", completed);
+    protected override void Load(Action<bool, Template?> completed) =>
+        AmbientAnimationsLOD1.GetActorObjectDefault("Actors", completed);
 }

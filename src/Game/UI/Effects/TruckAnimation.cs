@@ -40,7 +40,8 @@ public sealed class TruckAnimation : Component
 
     protected override void Started() => TruckIntro();
 
-    void TriggerLater(string trigger) => Tweens.After(this, Random.Shared.Next(5, 11), () => TruckPathAnimator.SetTrigger(trigger));
+    void TriggerLater(string trigger) =>
+        Tweens.After(this, Random.Shared.Next(5, 11), () => TruckPathAnimator.SetTrigger(trigger));
 
     void Run(float from, float to, Ease ease)
     {

@@ -3,8 +3,8 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A screen that takes the whole window, one at a time, shown with <see cref="Kelv.Systems.FullscreenSystem"/>. It closes itself with
-/// <see cref="Close"/>.
+/// A screen that takes the whole window, one at a time, shown with <see cref="Kelv.Systems.FullscreenSystem"/>. It
+/// closes itself with <see cref="Close"/>.
 /// </summary>
 public abstract class Fullscreen : Overlay
 {
@@ -40,7 +40,9 @@ public abstract class Fullscreen : Overlay
     public virtual void OnComplete() { }
 }
 
-/// <summary>A full screen about something: what is passed when it is opened is there from <see cref="Component.Created"/> on.</summary>
+/// <summary>
+/// A full screen about something: what is passed when it is opened is there from <see cref="Component.Created"/> on.
+/// </summary>
 public abstract class Fullscreen<T> : Fullscreen
 {
     /// <summary>Nothing when it was opened without.</summary>

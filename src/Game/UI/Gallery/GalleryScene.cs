@@ -6,8 +6,8 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 
 /// <summary>
-/// Shows every part of the style kit as it is used, a page for each kind of screen. The arrow keys and the two small buttons at the
-/// left edge turn the pages.
+/// Shows every part of the style kit as it is used, a page for each kind of screen. The arrow keys and the two small
+/// buttons at the left edge turn the pages.
 /// </summary>
 public sealed class GalleryScene : Component, IUpdated
 {
@@ -50,7 +50,11 @@ public sealed class GalleryScene : Component, IUpdated
                     Name = "Pages",
                     Place = Place.Left,
                     Spacing = 2,
-                    Children = [new Turner("right") { Name = "Next", Clicked = () => Turn(1) }, new Turner("left") { Name = "Previous", Clicked = () => Turn(-1) }],
+                    Children =
+                    [
+                        new Turner("right") { Name = "Next", Clicked = () => Turn(1) },
+                        new Turner("left") { Name = "Previous", Clicked = () => Turn(-1) },
+                    ],
                 },
             ],
         },

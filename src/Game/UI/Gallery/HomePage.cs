@@ -10,7 +10,12 @@ sealed class HomePage : Holder
     {
         Place = Place.Fill;
         AddChildren(
-            new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear }) { Place = Place.FillTop, Height = 130, TakesPointer = false },
+            new Image(new Plate { Top = Palette.Shade(85), Bottom = Colour.Clear })
+            {
+                Place = Place.FillTop,
+                Height = 130,
+                TakesPointer = false,
+            },
             new Commander { Place = Place.TopLeft, Position = new(10, -10) },
             new HorizontalLayout
             {
@@ -25,7 +30,12 @@ sealed class HomePage : Holder
                     new Counter("gold", Palette.Amber, "1,250"),
                 ],
             },
-            new Label("Cmdr. Ashdown <color=#F3B63F>[IRN]</color>") { Place = Place.TopLeft, Position = new(112, -55), HasShadow = true },
+            new Label("Cmdr. Ashdown <color=#F3B63F>[IRN]</color>")
+            {
+                Place = Place.TopLeft,
+                Position = new(112, -55),
+                HasShadow = true,
+            },
             new Bar { Place = Place.TopLeft, Position = new(112, -84), Size = new(260, 10), Amount = 0.64f },
             new Counter("shield_half", Palette.Blue, "07h 42m") { Place = Place.TopRight, Position = new(-10, -58) },
             new VerticalLayout
@@ -33,14 +43,24 @@ sealed class HomePage : Holder
                 Place = Place.TopLeft,
                 Position = new(10, -150),
                 Spacing = 26,
-                Children = [new SquareButton("build", "Build"), new SquareButton("research", "Research"), new SquareButton("queues", "Queues") { Count = 2 }],
+                Children =
+                [
+                    new SquareButton("build", "Build"),
+                    new SquareButton("research", "Research"),
+                    new SquareButton("queues", "Queues") { Count = 2 },
+                ],
             },
             new VerticalLayout
             {
                 Place = Place.TopRight,
                 Position = new(-10, -150),
                 Spacing = 26,
-                Children = [new SquareButton("events", "Events") { Count = 3 }, new SquareButton("daily", "Daily") { Count = 1 }, Offers()],
+                Children =
+                [
+                    new SquareButton("events", "Events") { Count = 3 },
+                    new SquareButton("daily", "Daily") { Count = 1 },
+                    Offers(),
+                ],
             },
             new HorizontalLayout
             {
@@ -55,7 +75,10 @@ sealed class HomePage : Holder
                 [
                     new Image { IsFree = true, Place = Place.Fill, Colour = Palette.Shade(68) },
                     new Sign("chat", 24) { Colour = Palette.Amber },
-                    new Label("<color=#F3B63F>[IRN] Ashdown:</color>  convoy is home, who needs steel?", TextKind.Value) { Grow = new(1, 0) },
+                    new Label("<color=#F3B63F>[IRN] Ashdown:</color>  convoy is home, who needs steel?", TextKind.Value)
+                    {
+                        Grow = new(1, 0),
+                    },
                 ],
             },
             Navigation());
@@ -94,9 +117,24 @@ sealed class HomePage : Holder
             Object.Add(new Image(Plates.Card));
             AddChildren(
                 new Image(new Portrait("Cmdr. Ashdown")) { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
-                new Image { Place = Place.FillBottom, Position = new(0, 2), Size = new(-4, 22), Cut = new(0, 11), Colour = Palette.DarkAmber, TakesPointer = false },
+                new Image
+                {
+                    Place = Place.FillBottom,
+                    Position = new(0, 2),
+                    Size = new(-4, 22),
+                    Cut = new(0, 11),
+                    Colour = Palette.DarkAmber,
+                    TakesPointer = false,
+                },
                 new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
-                new Label("LV 14", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 1), Height = 24, Align = Anchor.Center, Colour = Palette.Ink });
+                new Label("LV 14", TextKind.Value)
+                {
+                    Place = Place.FillBottom,
+                    Position = new(0, 1),
+                    Height = 24,
+                    Align = Anchor.Center,
+                    Colour = Palette.Ink,
+                });
         }
     }
 }

@@ -53,7 +53,8 @@ sealed class ModelYard : Component
         const string folder = "Models/";
         // Buildings look a little different at every level; every tenth shows how they grow.
         // What lies in folders of its own, like whole landscapes, has pages of its own.
-        var names = Assets.Current.Names.Where(name => name.StartsWith(folder, StringComparison.Ordinal) && !name[folder.Length..].Contains('/'))
+        var names = Assets.Current.Names
+            .Where(name => name.StartsWith(folder, StringComparison.Ordinal) && !name[folder.Length..].Contains('/'))
             .GroupBy(name => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9'))
             .SelectMany(looks => looks.Count() < 10 ? looks : looks.Where(name => name.EndsWith('0') || name == looks.Key + "1"));
         foreach (var name in names)
@@ -71,7 +72,12 @@ sealed class ModelYard : Component
         const float beyond = 80;
         var ground = new Mesh();
         ground.Set(
-            [new(-Width - beyond, 0, -beyond), new(-Width - beyond, 0, length + beyond), new(Width + beyond, 0, length + beyond), new(Width + beyond, 0, -beyond)],
+            [
+                new(-Width - beyond, 0, -beyond),
+                new(-Width - beyond, 0, length + beyond),
+                new(Width + beyond, 0, length + beyond),
+                new(Width + beyond, 0, -beyond),
+            ],
             [.. Enumerable.Repeat(Vector3.UnitY, 4)],
             [.. Enumerable.Repeat(Colour.Hex("8E7A58"), 4)],
             [0, 1, 2, 0, 2, 3]);

@@ -52,7 +52,14 @@ sealed class PopupPage : Holder
                         Spacing = 12,
                         Children =
                         [
-                            new ActionButton(Tone.Grey) { Name = "Now", Icon = "finish_now", IconColour = Palette.Amber, Label = "NOW 180", Grow = new(1, 0) },
+                            new ActionButton(Tone.Grey)
+                            {
+                                Name = "Now",
+                                Icon = "finish_now",
+                                IconColour = Palette.Amber,
+                                Label = "NOW 180",
+                                Grow = new(1, 0),
+                            },
                             new ActionButton { Name = "Upgrade", Icon = "hourglass", Label = "UPGRADE 42M", Grow = new(1.3f, 0) },
                         ],
                     },

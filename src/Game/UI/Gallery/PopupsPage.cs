@@ -32,7 +32,8 @@ sealed class PopupsPage : Holder
                 Spacing = 8,
                 Children =
                 [
-                    Opener("Message", popups => popups.ShowStandardPopup("GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false)),
+                    Opener("Message", popups => popups.ShowStandardPopup(
+                        "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false)),
                     Opener("Question", popups => popups.ShowStandardPopup(
                         "QUIT_POPUP_TITLE", "QUIT_POPUP_BODY", true, "GENERIC_YES_CAP", null, "GENERIC_NO_CAP")),
                     Opener("Long text", popups => popups.ShowStandardPopupRaw(
@@ -46,7 +47,8 @@ sealed class PopupsPage : Holder
                     Opener("Left battle", ShowLeftBattle),
                     Opener("Review", popups => popups.ShowCustomPopup(new RateUsPopupController())),
                     Opener("Retreat", popups => popups.ShowCustomPopup(new RetreatBattlePopup(), new BattleInstance())),
-                    Opener("Not yet", popups => popups.ShowCustomPopup(new DroppingSoonPopup(), new TileOptionPayload(default, null))),
+                    Opener("Not yet", popups => popups.ShowCustomPopup(
+                        new DroppingSoonPopup(), new TileOptionPayload(default, null))),
                     Opener("Locked device", popups => popups.ShowSystemPopup(new KeyboardWorkaroundPopupController())),
                     Opener("Accounts", popups => popups.ShowCustomPopup(
                         new PlayerSelectorPopupController(),
@@ -79,12 +81,20 @@ sealed class PopupsPage : Holder
             {
                 Title = Phrase.Key("BUILDING_STEELYARD_GROUP"),
                 Close = Complete,
-                Children = [new NumberRow(Phrase.Key("LEVEL_STEEL_STORAGE"), "4.2K", "5.6K"), new ActionButton { Name = "Upgrade", Label = Phrase.Key("UPGRADE_CAPS", "42m"), Clicked = Ask }],
+                Children =
+                [
+                    new NumberRow(Phrase.Key("LEVEL_STEEL_STORAGE"), "4.2K", "5.6K"),
+                    new ActionButton { Name = "Upgrade", Label = Phrase.Key("UPGRADE_CAPS", "42m"), Clicked = Ask },
+                ],
             },
         ];
 
         void Ask() => PopupSystem.Instance.ShowStandardPopup(
-            "BUILDING_QUEUE_FULL_POPUP_TITLE", "BUILDING_QUEUE_FULL_CONTENT", true, "BUILDING_QUEUE_FULL_GO_LABEL", okCallback: Complete);
+            "BUILDING_QUEUE_FULL_POPUP_TITLE",
+            "BUILDING_QUEUE_FULL_CONTENT",
+            true,
+            "BUILDING_QUEUE_FULL_GO_LABEL",
+            okCallback: Complete);
     }
 
     /// <summary>Asks for a picture that never comes.</summary>
@@ -94,7 +104,16 @@ sealed class PopupsPage : Holder
 
         public SlowPopup() => Children =
         [
-            new Panel { Title = Phrase.Key("BUILDING_GUILDSEMBASSY"), Close = Complete, Children = [picture = new Image { Height = 220 }, new Paragraph(Phrase.Key("BUILDING_GUILDSEMBASSY_DESCRIPTION"))] },
+            new Panel
+            {
+                Title = Phrase.Key("BUILDING_GUILDSEMBASSY"),
+                Close = Complete,
+                Children =
+                [
+                    picture = new Image { Height = 220 },
+                    new Paragraph(Phrase.Key("BUILDING_GUILDSEMBASSY_DESCRIPTION")),
+                ],
+            },
         ];
 
         protected override void Started() => GetPreloadCallback<Sprite>(picture.Object.Id, sprite => picture.Sprite = sprite);
@@ -110,10 +129,21 @@ sealed class PopupsPage : Holder
             var line = new Holder
             {
                 Height = 110,
-                Children = [new GridLayout { Place = Place.Fill, Columns = 4, Cell = new(0, 110), Spacing = 8, Children = pictures }],
+                Children =
+                [
+                    new GridLayout { Place = Place.Fill, Columns = 4, Cell = new(0, 110), Spacing = 8, Children = pictures },
+                ],
             };
             line.Object.Add(new AsyncLoadHandler());
-            Children = [new Panel { Title = Phrase.Key("BUILDING_GARAGE"), Close = Complete, Children = [line, new Paragraph(Phrase.Key("BUILDING_GARAGE_DESCRIPTION"))] }];
+            Children =
+            [
+                new Panel
+                {
+                    Title = Phrase.Key("BUILDING_GARAGE"),
+                    Close = Complete,
+                    Children = [line, new Paragraph(Phrase.Key("BUILDING_GARAGE_DESCRIPTION"))],
+                },
+            ];
         }
 
         protected override void Started()

@@ -3,7 +3,9 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>A full screen whose panes are a full list, an empty one, one whose pictures take their time, and a help page.</summary>
+/// <summary>
+/// A full screen whose panes are a full list, an empty one, one whose pictures take their time, and a help page.
+/// </summary>
 sealed class SampleFullscreen : Fullscreen
 {
     readonly ContentDirector panes;
@@ -28,8 +30,16 @@ sealed class SampleFullscreen : Fullscreen
                 Title = Phrase.Key("HUD_QUEUES"),
                 Note = "3 / 5",
                 Close = Close,
-                Tabs = tabs = new Tabs { Names = [Phrase.Key("HUD_BASE"), Phrase.Key("HUD_HEROES"), Phrase.Key("HUD_MAP")], Chosen = Show },
-                Foot = [new ActionButton(Tone.Grey) { Label = Phrase.Key("GENERIC_CANCEL_CAPS"), Grow = new(1, 0) }, new ActionButton { Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"), Clicked = Help, Grow = new(1.6f, 0) }],
+                Tabs = tabs = new Tabs
+                {
+                    Names = [Phrase.Key("HUD_BASE"), Phrase.Key("HUD_HEROES"), Phrase.Key("HUD_MAP")],
+                    Chosen = Show,
+                },
+                Foot =
+                [
+                    new ActionButton(Tone.Grey) { Label = Phrase.Key("GENERIC_CANCEL_CAPS"), Grow = new(1, 0) },
+                    new ActionButton { Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"), Clicked = Help, Grow = new(1.6f, 0) },
+                ],
                 Children = [panes],
             },
         ];
@@ -37,12 +47,22 @@ sealed class SampleFullscreen : Fullscreen
 
     public override void StartFullScreen() => tabs.Value = 0;
 
-    static void Help() => PopupSystem.Instance.ShowStandardPopup("GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false);
+    static void Help() => PopupSystem.Instance.ShowStandardPopup(
+        "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE", "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY", false);
 
     void Show(int tab) => panes.LoadContent(new[] { "full", "empty", "slow" }[tab]);
 
     sealed class FullPane : Content
     {
+        static readonly string[] works =
+        [
+            "BUILDING_OILREFINERY",
+            "BUILDING_BARRACKS",
+            "BUILDING_STRATEGICCOMMAND",
+            "BUILDING_NEWMILITIACOMPLEX",
+            "TIP_2",
+        ];
+
         public FullPane() => AddChildren(new ScrollView
         {
             Place = Place.Fill,
@@ -54,8 +74,12 @@ sealed class SampleFullscreen : Fullscreen
                     Spacing = 4,
                     Children =
                     [
-                        .. new[] { "BUILDING_OILREFINERY", "BUILDING_BARRACKS", "BUILDING_STRATEGICCOMMAND", "BUILDING_NEWMILITIACOMPLEX", "TIP_2" }
-                            .Select((key, index) => new Row { Icon = "build", Text = Phrase.Key(key), Value = $"{index + 1}h {7 * index + 12}m" }),
+                        .. works.Select((key, index) => new Row
+                        {
+                            Icon = "build",
+                            Text = Phrase.Key(key),
+                            Value = $"{index + 1}h {7 * index + 12}m",
+                        }),
                     ],
                 },
             ],
@@ -76,8 +100,13 @@ sealed class SampleFullscreen : Fullscreen
     {
         readonly Image picture;
 
-        public SlowPane() => AddChildren(
-            new VerticalLayout { Padding = 16, Spacing = 12, Place = Place.FillTop, Children = [picture = new Image { Height = 240 }, new Paragraph(Phrase.Key("RESEARCH_SCOUT_SPEED_DESCRIPTION"))] });
+        public SlowPane() => AddChildren(new VerticalLayout
+        {
+            Padding = 16,
+            Spacing = 12,
+            Place = Place.FillTop,
+            Children = [picture = new Image { Height = 240 }, new Paragraph(Phrase.Key("RESEARCH_SCOUT_SPEED_DESCRIPTION"))],
+        });
 
         public override void Load()
         {

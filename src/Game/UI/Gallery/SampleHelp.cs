@@ -20,7 +20,8 @@ static class SampleHelp
           {"section_title": "DAILY_MISSIONS_HELP_RESET", "section": [
             {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT", "color": "orange"},
             {"type": "bullets", "items": [
-              {"type": "text", "text": "DAILY_MISSIONS_HELP_POINTS"}, {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT"}]}]}]}
+              {"type": "text", "text": "DAILY_MISSIONS_HELP_POINTS"},
+              {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT"}]}]}]}
         """;
 
     public static DefinitionSystem Make()

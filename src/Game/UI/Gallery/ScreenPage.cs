@@ -20,7 +20,12 @@ sealed class ScreenPage : Holder
             new ScreenHeader { Icon = "heroes", Title = "HEROES", Note = "9 / 24", Close = () => { } },
             new Tabs { Place = Place.FillTop, Position = new(0, -70), Names = ["ALL", "READY", "REPAIR", "LOCKED"], Value = 0 },
             new Label("Sorted by power", TextKind.Value) { Place = Place.TopLeft, Position = new(12, -134), IsQuiet = true },
-            new Label("Change \u25BE", TextKind.Value) { Place = Place.TopRight, Position = new(-12, -134), Colour = Palette.Amber },
+            new Label("Change \u25BE", TextKind.Value)
+            {
+                Place = Place.TopRight,
+                Position = new(-12, -134),
+                Colour = Palette.Amber,
+            },
             new ScrollView
             {
                 Name = "Heroes",
@@ -55,7 +60,11 @@ sealed class ScreenPage : Holder
                 Position = new(0, NavigationBar.Full + 12),
                 Size = new(-24, 58),
                 Spacing = 12,
-                Children = [new ActionButton(Tone.Grey) { Label = "STATS", Grow = new(1, 0) }, new ActionButton { Icon = "upgrade", Label = "PROMOTE", Grow = new(1.6f, 0) }],
+                Children =
+                [
+                    new ActionButton(Tone.Grey) { Label = "STATS", Grow = new(1, 0) },
+                    new ActionButton { Icon = "upgrade", Label = "PROMOTE", Grow = new(1.6f, 0) },
+                ],
             },
             HomePage.Navigation());
     }

@@ -24,11 +24,19 @@ sealed class TextsPage : Holder
                     new Label("Row 21: what a line of a list says"),
                     new Label("Value 19: 1,234,567", TextKind.Value),
                     new Label("Caption 17: below a picture", TextKind.Caption) { IsQuiet = true },
-                    new Label("<color=#F3B63F>Amber</color>, <color=#E0523C>red</color>, <size=31>large</size>, <b>bold</b> in one line"),
-                    new Label("One that is much too long for the line in which it has to stand is written smaller until it fits into it"),
-                    new Label("A text that may break goes on in the next line. It takes as much height as it needs, and what stands below it moves down.")
+                    new Label(
+                        "<color=#F3B63F>Amber</color>, <color=#E0523C>red</color>, "
+                        + "<size=31>large</size>, <b>bold</b> in one line"),
+                    new Label(
+                        "One that is much too long for the line in which it has to stand "
+                        + "is written smaller until it fits into it"),
+                    new Label(
+                        "A text that may break goes on in the next line. "
+                        + "It takes as much height as it needs, and what stands below it moves down.")
                     {
-                        Wraps = true, Overflow = Overflow.Show, IsQuiet = true,
+                        Wraps = true,
+                        Overflow = Overflow.Show,
+                        IsQuiet = true,
                     },
                     new Label("Привет, командир! Γειά σου. ¡Buena suerte! Größe, naïve, façade"),
                     new Label("أهلًا أيها القائد! لا شيء ينقص: 12 دبابة (Lancer) جاهزة."),
@@ -36,13 +44,20 @@ sealed class TextsPage : Holder
                     {
                         Height = 220,
                         Colour = Palette.Shade(25),
-                        Children = [.. Enum.GetValues<Anchor>().Select(anchor => new Label(anchor.ToString(), TextKind.Caption) { Inset = 8, Align = anchor })],
+                        Children =
+                        [
+                            .. Enum.GetValues<Anchor>()
+                                .Select(anchor => new Label(anchor.ToString(), TextKind.Caption) { Inset = 8, Align = anchor }),
+                        ],
                     },
                     new Image
                     {
                         Height = 80,
                         Colour = Colour.Hex("C4AE82"),
-                        Children = [new Label("Over the world: 02m 14s") { Place = Place.Fill, Align = Anchor.Center, HasShadow = true }],
+                        Children =
+                        [
+                            new Label("Over the world: 02m 14s") { Place = Place.Fill, Align = Anchor.Center, HasShadow = true },
+                        ],
                     },
                 ],
             });

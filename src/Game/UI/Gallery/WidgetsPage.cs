@@ -63,8 +63,18 @@ sealed class WidgetsPage : Holder
                                 new SectionTitle("PROGRESS"),
                                 progress,
                                 Line(
-                                    new ActionButton(Tone.Grey) { Label = "EMPTY", Clicked = () => progress.ResetProgressAnimate(Eases.Out), Grow = new(1, 0) },
-                                    new ActionButton { Label = "FILL", Clicked = () => progress.CompleteProgressAnimate(Eases.Out), Grow = new(1, 0) }),
+                                    new ActionButton(Tone.Grey)
+                                    {
+                                        Label = "EMPTY",
+                                        Clicked = () => progress.ResetProgressAnimate(Eases.Out),
+                                        Grow = new(1, 0),
+                                    },
+                                    new ActionButton
+                                    {
+                                        Label = "FILL",
+                                        Clicked = () => progress.CompleteProgressAnimate(Eases.Out),
+                                        Grow = new(1, 0),
+                                    }),
                                 new SectionTitle("SWITCHES WITH NAMES"),
                                 new KelvToggle(Phrase.Key("GUILD_PERMISSION_EVENT")) { IsOn = true },
                                 new KelvToggle(Phrase.Key("GUILD_PERMISSION_APPLICATIONS")) { IsInteractable = false },

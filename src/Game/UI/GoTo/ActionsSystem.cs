@@ -3,8 +3,8 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>
-/// Takes the player to where a task can be done: a building, an empty plot, a place on the map, a screen. Missions, objectives and
-/// events name the place by an action and a target.
+/// Takes the player to where a task can be done: a building, an empty plot, a place on the map, a screen. Missions, objectives
+/// and events name the place by an action and a target.
 /// </summary>
 public sealed class ActionsSystem : SystemComponent<ActionsSystem>
 {

@@ -34,5 +34,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen WorldMap = new(Phrase.Key("HUD_MAP"));
 
     public void Open() =>
-        PopupSystem.Instance.ShowStandardPopupRaw(Title.InCapitals, Phrase.Key("OPENS_SOON"), false, Phrase.Key("GENERIC_OK_CAPS"));
+        PopupSystem.Instance.ShowStandardPopupRaw(
+            Title.InCapitals, Phrase.Key("OPENS_SOON"), false, Phrase.Key("GENERIC_OK_CAPS"));
 }

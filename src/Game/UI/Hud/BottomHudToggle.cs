@@ -65,7 +65,8 @@ public sealed class BottomHudToggle : Button
             return;
         CurrentState = onTheWay;
         Tweens.Cancel(toggleSlider);
-        var slide = Tweens.Value(toggleSlider, toggleSlider.Position.X, front.Home, TravelDuration, x => toggleSlider.Position = new(x, 0));
+        var slide = Tweens.Value(
+            toggleSlider, toggleSlider.Position.X, front.Home, TravelDuration, x => toggleSlider.Position = new(x, 0));
         slide.Ease = Eases.OutCubic;
         slide.Completed = () => CurrentState = there;
         front.Move(isFront: true);

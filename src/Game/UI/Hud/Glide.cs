@@ -4,8 +4,9 @@ using System.Numerics;
 using Kelvarn.Engine;
 using Sonnvik;
 
-/// <summary>Shows a value that runs after the true one, ever slower the nearer it gets. It costs nothing once it is
-/// there.</summary>
+/// <summary>
+/// Shows a value that runs after the true one, ever slower the nearer it gets. It costs nothing once it is there.
+/// </summary>
 /// <param name="speed">The part of the way that it makes in a thirtieth of a second.</param>
 /// <param name="show">Gets the value, and which share that is of the most that it can be.</param>
 sealed class Glide(float speed, Action<float, float> show)

@@ -43,7 +43,10 @@ public abstract class HudController : Element
             [
                 queueManager = new VerticalLayout
                 {
-                    Name = "QueueManager", Place = Place.TopLeft, Position = new(10, TopOfButtons), Spacing = 26,
+                    Name = "QueueManager",
+                    Place = Place.TopLeft,
+                    Position = new(10, TopOfButtons),
+                    Spacing = 26,
                 },
                 shortcuts = new VerticalLayout
                 {

@@ -49,12 +49,21 @@ public sealed class TopHudAvatarDial : Holder
                 [
                     levelText = new Label("", TextKind.Value)
                     {
-                        Name = "VIPLevel", Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Width = 34, Align = Anchor.Right,
-                        Colour = Palette.Amber, HasShadow = true, Active = false,
+                        Name = "VIPLevel",
+                        Place = Place.Left,
+                        Position = new(VIP_INACTIVE_DISTANCE, 0),
+                        Width = 34,
+                        Align = Anchor.Right,
+                        Colour = Palette.Amber,
+                        HasShadow = true,
+                        Active = false,
                     },
                     vipTransform = new Button
                     {
-                        Name = "VIP", Place = Place.Left, Position = new(VIP_INACTIVE_DISTANCE, 0), Size = new(36),
+                        Name = "VIP",
+                        Place = Place.Left,
+                        Position = new(VIP_INACTIVE_DISTANCE, 0),
+                        Size = new(36),
                     },
                 ],
             });

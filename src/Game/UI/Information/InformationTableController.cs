@@ -20,7 +20,8 @@ public class InformationTableController : VerticalLayout
             for (var place = 0; place < table.ColumnCount; place++)
             {
                 var column = Localization.ReadsFromTheRight ? table.ColumnCount - 1 - place : place;
-                cells.AddChildren(new TableItemController(row == 0, table.Rows[row].ElementAtOrDefault(column), light: row % 2 == 0));
+                var text = table.Rows[row].ElementAtOrDefault(column);
+                cells.AddChildren(new TableItemController(row == 0, text, light: row % 2 == 0));
             }
         }
         AddChildren(cells);

@@ -32,7 +32,11 @@ public sealed class InformationBulletListController : VerticalLayout
             var entry = new InformationTextController { Grow = new(1, 0) };
             entry.Load(text);
             var dot = new Sign("dot", 16) { Colour = Palette.Amber };
-            AddChildren(new HorizontalLayout { Spacing = 10, Children = Localization.ReadsFromTheRight ? [entry, dot] : [dot, entry] });
+            AddChildren(new HorizontalLayout
+            {
+                Spacing = 10,
+                Children = Localization.ReadsFromTheRight ? [entry, dot] : [dot, entry],
+            });
         }
     }
 }

@@ -9,7 +9,10 @@ public sealed class InputNavigator : Component, IUpdated
     {
         if (!Keys.WasPressed(Key.Tab))
             return;
-        var fields = Object.FindAll<InputField>().Where(field => field.Answers).OrderByDescending(field => field.Object.Position.Y).ToList();
+        var fields = Object.FindAll<InputField>()
+            .Where(field => field.Answers)
+            .OrderByDescending(field => field.Object.Position.Y)
+            .ToList();
         if (fields.Count == 0)
             return;
         var height = Focus.On?.Object.Position.Y ?? float.MaxValue;

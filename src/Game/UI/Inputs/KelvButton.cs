@@ -3,8 +3,8 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A button that works while the keyboard is up: touching it takes the keyboard away and moves the screen, so it must not wait for the
-/// release.
+/// A button that works while the keyboard is up: touching it takes the keyboard away and moves the
+/// screen, so it must not wait for the release.
 /// </summary>
 public class KelvButton : Button
 {

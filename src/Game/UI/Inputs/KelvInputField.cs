@@ -17,7 +17,10 @@ public class KelvInputField(Text? hint = null) : QVInputField(hint)
             PopupSystem.Instance.ShowSystemPopup(template()).OkCallback += base.BeginSoftKeyboardWorkaround;
         else
             PopupSystem.Instance.ShowStandardPopup(
-                "UNLOCK_HOMESCREEN_PROMPT_TITLE", "UNLOCK_HOMESCREEN_PROMPT_BODY", false, okCallback: base.BeginSoftKeyboardWorkaround);
+                "UNLOCK_HOMESCREEN_PROMPT_TITLE",
+                "UNLOCK_HOMESCREEN_PROMPT_BODY",
+                false,
+                okCallback: base.BeginSoftKeyboardWorkaround);
     }
 
     /// <summary>No digit goes before a minus.</summary>

@@ -23,7 +23,13 @@ public sealed class Badge : Element
         Size = new(24);
         IsFree = true;
         Object.Add(new Image(Plates.Badge) { TakesPointer = false });
-        AddChildren(text = new Label("", TextKind.Caption) { Inset = 3, Align = Anchor.Center, FontSize = 15, Colour = Colour.White });
+        AddChildren(text = new Label("", TextKind.Caption)
+        {
+            Inset = 3,
+            Align = Anchor.Center,
+            FontSize = 15,
+            Colour = Colour.White,
+        });
     }
 
     public string Text

@@ -21,7 +21,14 @@ public sealed class Card : Button
         Object.Add(new ButtonSFXController());
         Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         AddChildren(
-            picture = new Image { Place = Place.FillTop, Position = new(0, -4), Size = new(-4, 130), Cut = new(9, 0), TakesPointer = false },
+            picture = new Image
+            {
+                Place = Place.FillTop,
+                Position = new(0, -4),
+                Size = new(-4, 130),
+                Cut = new(9, 0),
+                TakesPointer = false,
+            },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
             name = new Label { Place = Place.FillTop, Position = new(-14, -138), Size = new(-48, 28) },
             level = new Label { Place = Place.TopRight, Position = new(-10, -138), Height = 28, Colour = Palette.Amber },

@@ -3,8 +3,9 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>How much of something the player has, on the dark chip with the coloured foot that stands at the top of the
-/// window.</summary>
+/// <summary>
+/// How much of something the player has, on the dark chip with the coloured foot that stands at the top of the window.
+/// </summary>
 public class Counter : Button
 {
     static readonly Plate chip = new() { Top = Palette.Shade(78), Bottom = Palette.Shade(78), Radius = 3 };

@@ -32,7 +32,15 @@ public sealed class NavigationButton : Toggle
         Badge = Object.Add(new BadgeController { Offset = new(-2, -6) });
         AddChildren(
             sign = new Sign(icon, 44) { Place = Place.Top, Position = new(0, -1) },
-            caption = new Label(text, TextKind.Value) { InCapitals = true, FontSize = 18, Place = Place.FillBottom, Position = new(0, 11), Size = new(-8, 26), Align = Anchor.Center });
+            caption = new Label(text, TextKind.Value)
+            {
+                InCapitals = true,
+                FontSize = 18,
+                Place = Place.FillBottom,
+                Position = new(0, 11),
+                Size = new(-8, 26),
+                Align = Anchor.Center,
+            });
     }
 
     public BadgeController Badge { get; }

@@ -4,7 +4,9 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>A steel panel with a title and a way out. Its parts stand below each other and make it as high as they need.</summary>
+/// <summary>
+/// A steel panel with a title and a way out. Its parts stand below each other and make it as high as they need.
+/// </summary>
 public class Panel : Element
 {
     const float EdgeWidth = 2;

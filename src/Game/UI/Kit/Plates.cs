@@ -30,7 +30,12 @@ public static class Plates
     };
 
     /// <summary>The upper bar of a full screen.</summary>
-    public static readonly Plate ScreenHeader = new() { Top = Palette.LightSteel, Bottom = Colour.Hex("333D43"), Base = Palette.Edge };
+    public static readonly Plate ScreenHeader = new()
+    {
+        Top = Palette.LightSteel,
+        Bottom = Colour.Hex("333D43"),
+        Base = Palette.Edge,
+    };
 
     public static readonly Plate Screen = new() { Top = Palette.DarkSteel, Bottom = Palette.Night };
 
@@ -48,14 +53,27 @@ public static class Plates
     public static readonly Plate Frame = new() { Top = Colour.Clear, Bottom = Colour.Clear, Cut = 12, Edge = Palette.Edge };
 
     /// <summary>The frame around a chosen card.</summary>
-    public static readonly Plate Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Cut = 12, Edge = Palette.Amber, EdgeWidth = 3 };
+    public static readonly Plate Chosen = new()
+    {
+        Top = Colour.Clear,
+        Bottom = Colour.Clear,
+        Cut = 12,
+        Edge = Palette.Amber,
+        EdgeWidth = 3,
+    };
 
     public static readonly Plate Row = new() { Top = Palette.Shade(20), Bottom = Palette.Shade(20) };
 
     /// <summary>Behind small texts over the world.</summary>
     public static readonly Plate Chip = new() { Top = Palette.Shade(75), Bottom = Palette.Shade(75), Radius = 3 };
 
-    public static readonly Plate Badge = new() { Top = Colour.Hex("DD4430"), Bottom = Colour.Hex("DD4430"), Radius = 12, Edge = Palette.Night };
+    public static readonly Plate Badge = new()
+    {
+        Top = Colour.Hex("DD4430"),
+        Bottom = Colour.Hex("DD4430"),
+        Radius = 12,
+        Edge = Palette.Night,
+    };
 
     public static readonly Plate Field = new() { Top = Palette.Shade(45), Bottom = Palette.Shade(35), Edge = Palette.Edge };
 

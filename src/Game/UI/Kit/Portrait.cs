@@ -50,7 +50,10 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
         using var paint = new SKPaint
         {
             Shader = SKShader.CreateRadialGradient(
-                new(size.X / 2, size.Y * 0.45f), Math.Max(size.X, size.Y) * 0.62f, [new(0xFF5B6B74), new(0xFF2B353B)], SKShaderTileMode.Clamp),
+                new(size.X / 2, size.Y * 0.45f),
+                Math.Max(size.X, size.Y) * 0.62f,
+                [new(0xFF5B6B74), new(0xFF2B353B)],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawPaint(paint);
     }
@@ -122,7 +125,10 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
         public void Draw()
         {
             if (features.HairCut == 3)
-                Fill(features.Hair, $"M{50 - half - 4},42 C{50 - half - 6},66 {50 - half - 5},76 {50 - half + 2},80 L{50 + half - 2},80 C{50 + half + 5},76 {50 + half + 6},66 {50 + half + 4},42 Z");
+                Fill(features.Hair, $"""
+                    M{50 - half - 4},42 C{50 - half - 6},66 {50 - half - 5},76 {50 - half + 2},80
+                    L{50 + half - 2},80 C{50 + half + 5},76 {50 + half + 6},66 {50 + half + 4},42 Z
+                    """);
             DrawBody();
             DrawHead();
             DrawFace();
@@ -146,9 +152,16 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
             Circle(Shadow, 50 - half - 1, 47, 4);
             Circle(Shadow, 50 + half + 1, 47, 4);
             var jaw = half * 0.72f;
-            Fill(features.Skin, $"M{50 - half},38 C{50 - half},20 {50 + half},20 {50 + half},38 L{50 + half - 0.5f},50 C{50 + half - 1},60 {50 + jaw},67 50,68 C{50 - jaw},67 {50 - half + 1},60 {50 - half + 0.5f},50 Z");
+            Fill(features.Skin, $"""
+                M{50 - half},38 C{50 - half},20 {50 + half},20 {50 + half},38
+                L{50 + half - 0.5f},50 C{50 + half - 1},60 {50 + jaw},67 50,68
+                C{50 - jaw},67 {50 - half + 1},60 {50 - half + 0.5f},50 Z
+                """);
             // The light comes from the upper left.
-            Fill(Shadow.WithAlpha(90), $"M{50 + half},36 L{50 + half - 0.5f},50 C{50 + half - 1},60 {50 + jaw},67 50,68 C60,63 62,52 60,36 Z");
+            Fill(Shadow.WithAlpha(90), $"""
+                M{50 + half},36 L{50 + half - 0.5f},50 C{50 + half - 1},60 {50 + jaw},67 50,68
+                C60,63 62,52 60,36 Z
+                """);
         }
 
         void DrawFace()
@@ -156,16 +169,29 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
             var eye = half * 0.46f;
             foreach (var x in new[] { 50 - eye, 50 + eye })
             {
-                Fill(new(0xFFF4F1EA), $"M{x - 3.6f},46 C{x - 2},43.8 {x + 2},43.8 {x + 3.6f},46 C{x + 2},47.8 {x - 2},47.8 {x - 3.6f},46 Z");
+                Fill(new(0xFFF4F1EA), $"""
+                    M{x - 3.6f},46 C{x - 2},43.8 {x + 2},43.8 {x + 3.6f},46
+                    C{x + 2},47.8 {x - 2},47.8 {x - 3.6f},46 Z
+                    """);
                 Circle(new(0xFF2A211C), x, 45.9f, 1.6f);
             }
             var brow = Mix(features.Hair, SKColors.Black, 0.3f);
-            Fill(brow, $"M{50 - eye - 5},41.8 L{50 - eye + 4.2f},41 L{50 - eye + 4},43 L{50 - eye - 4.6f},43.4 Z M{50 + eye + 5},41.8 L{50 + eye - 4.2f},41 L{50 + eye - 4},43 L{50 + eye + 4.6f},43.4 Z");
+            Fill(brow, $"""
+                M{50 - eye - 5},41.8 L{50 - eye + 4.2f},41 L{50 - eye + 4},43 L{50 - eye - 4.6f},43.4 Z
+                M{50 + eye + 5},41.8 L{50 + eye - 4.2f},41 L{50 + eye - 4},43 L{50 + eye + 4.6f},43.4 Z
+                """);
             Fill(Shadow, $"M50,45 L53.6,54 C52.5,55.6 48.6,55.6 47.4,54.2 L50.4,53.4 Z");
             if (features.Beard == 3)
-                Fill(features.Hair, $"M{50 - half + 0.5f},48 C{50 - half + 3},56 41,55.5 44,56.5 C47,55.6 53,55.6 56,56.5 C59,55.5 {50 + half - 3},56 {50 + half - 0.5f},48 C{50 + half},62 58,71 50,71 C42,71 {50 - half},62 {50 - half + 0.5f},48 Z");
+                Fill(features.Hair, $"""
+                    M{50 - half + 0.5f},48 C{50 - half + 3},56 41,55.5 44,56.5 C47,55.6 53,55.6 56,56.5
+                    C59,55.5 {50 + half - 3},56 {50 + half - 0.5f},48
+                    C{50 + half},62 58,71 50,71 C42,71 {50 - half},62 {50 - half + 0.5f},48 Z
+                    """);
             else if (features.Beard == 4)
-                Fill(features.Hair.WithAlpha(70), $"M{50 - half + 0.5f},51 C44,57 56,57 {50 + half - 0.5f},51 C{50 + half - 1},61 60,67.5 50,68 C40,67.5 {50 - half + 1},61 {50 - half + 0.5f},51 Z");
+                Fill(features.Hair.WithAlpha(70), $"""
+                    M{50 - half + 0.5f},51 C44,57 56,57 {50 + half - 0.5f},51
+                    C{50 + half - 1},61 60,67.5 50,68 C40,67.5 {50 - half + 1},61 {50 - half + 0.5f},51 Z
+                    """);
             Fill(Mix(features.Skin, new(0xFF8A2F28), 0.5f), $"M44.5,60 C48,58.9 52,58.9 55.5,60 C53,62.4 47,62.4 44.5,60 Z");
             if (features.Beard == 2)
                 Fill(features.Hair, $"M42,59.4 C44,55.6 48,55.6 50,57 C52,55.6 56,55.6 58,59.4 C54,58.8 46,58.8 42,59.4 Z");
@@ -212,7 +238,10 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
                     Circle(new(0xFFF3B63F), 40, 24, 2.8f);
                     break;
                 case 4:
-                    Fill(Mix(uniform, new(0xFF6B7346), 0.7f), $"M{left - 3},36 C{left - 5},8 {right + 5},8 {right + 3},36 C{right - 4},32 {left + 4},32 {left - 3},36 Z");
+                    Fill(Mix(uniform, new(0xFF6B7346), 0.7f), $"""
+                        M{left - 3},36 C{left - 5},8 {right + 5},8 {right + 3},36
+                        C{right - 4},32 {left + 4},32 {left - 3},36 Z
+                        """);
                     Line(new(0xFF2B2D2A), 1.6f, left - 1, 36, left + 3, 58);
                     Line(new(0xFF2B2D2A), 1.6f, right + 1, 36, right - 3, 58);
                     break;
@@ -240,7 +269,13 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
 
         void Line(SKColor colour, float width, float x, float y, float toX, float toY)
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = colour, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                Color = colour,
+                StrokeWidth = width,
+                StrokeCap = SKStrokeCap.Round,
+            };
             canvas.DrawLine(x, y, toX, toY, paint);
         }
 

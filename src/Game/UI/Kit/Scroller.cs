@@ -2,7 +2,9 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 
-/// <summary>As high as what it holds while there is room for that; then it is scrolled, and fades out where more follows.</summary>
+/// <summary>
+/// As high as what it holds while there is room for that; then it is scrolled, and fades out where more follows.
+/// </summary>
 public sealed class Scroller : ScrollView, IArranger, IUpdated
 {
     readonly Image more;

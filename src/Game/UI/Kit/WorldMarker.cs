@@ -4,9 +4,8 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A part of the interface that keeps over a point of the world: an icon, a bar, a floating number. It lies on the scene's main
-/// canvas
-/// under the bars, and ends with whatever it belongs to.
+/// A part of the interface that keeps over a point of the world: an icon, a bar, a floating number. It lies on the scene's
+/// main canvas under the bars, and ends with whatever it belongs to.
 /// </summary>
 public class WorldMarker : Holder, ILateUpdated
 {

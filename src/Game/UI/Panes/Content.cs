@@ -4,8 +4,8 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A pane: one of several that share an area of a screen, shown by a <see cref="ContentDirector"/>. While the screen around it still
-/// loads, that waits for what the pane asks for; later the pane waits by itself.
+/// A pane: one of several that share an area of a screen, shown by a <see cref="ContentDirector"/>. While the screen around it
+/// still loads, that waits for what the pane asks for; later the pane waits by itself.
 /// </summary>
 public abstract class Content : Screen
 {

@@ -3,7 +3,9 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Sonnvik;
 
-/// <summary>An area of a screen in which one of several panes is shown: the lists behind tabs, the details of what is chosen.</summary>
+/// <summary>
+/// An area of a screen in which one of several panes is shown: the lists behind tabs, the details of what is chosen.
+/// </summary>
 public sealed class ContentDirector : Element
 {
     readonly Dictionary<string, ContentDefinition> definitions = [];
@@ -58,7 +60,8 @@ public sealed class ContentDirector : Element
     public void UnLoadContent()
     {
         dimmer.Active = false;
-        if (!definitions.TryGetValue(currentSelectionId, out var definition) || !panes.TryGetValue(currentSelectionId, out var pane))
+        if (!definitions.TryGetValue(currentSelectionId, out var definition)
+            || !panes.TryGetValue(currentSelectionId, out var pane))
             return;
         if (definition.DeselectBehavior == ContentDefinition.ContentBehavior.Deactivate)
         {

@@ -9,7 +9,14 @@ public sealed class GenericInfoPopupController : Popup<string>
     readonly InformationSections sections = new();
 
     public GenericInfoPopupController() => Children =
-        [new Panel { Title = Phrase.Key("INFORMATION_TITLE"), Close = OnCloseClicked, Children = [new Scroller { Children = [sections] }] }];
+    [
+        new Panel
+        {
+            Title = Phrase.Key("INFORMATION_TITLE"),
+            Close = OnCloseClicked,
+            Children = [new Scroller { Children = [sections] }],
+        },
+    ];
 
     public void OnCloseClicked() => Complete();
 

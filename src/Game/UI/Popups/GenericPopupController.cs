@@ -21,7 +21,15 @@ public sealed class GenericPopupController : Popup
         panel.Title = title;
         var buttons = new HorizontalLayout { Spacing = 12 };
         if (isQuestion)
-            buttons.AddChildren(new ActionButton(Tone.Grey) { Name = "Cancel", Label = cancel, Clicked = Cancel, Grow = new(1, 0) });
+        {
+            buttons.AddChildren(new ActionButton(Tone.Grey)
+            {
+                Name = "Cancel",
+                Label = cancel,
+                Clicked = Cancel,
+                Grow = new(1, 0),
+            });
+        }
         buttons.AddChildren(new ActionButton { Name = "Ok", Label = ok, Clicked = Ok, Grow = new(1, 0) });
         panel.AddChildren(new Scroller { Children = [new Paragraph(body)] }, buttons);
     }

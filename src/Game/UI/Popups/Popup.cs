@@ -3,8 +3,8 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>
-/// A window over the screen, shown with <see cref="PopupSystem"/>. It closes itself with <see cref="Complete"/>. Its parts, mostly
-/// one <see cref="Panel"/>, stand in the middle and are squeezed when the window is too low for them.
+/// A window over the screen, shown with <see cref="PopupSystem"/>. It closes itself with <see cref="Complete"/>. Its parts,
+/// mostly one <see cref="Panel"/>, stand in the middle and are squeezed when the window is too low for them.
 /// </summary>
 public abstract class Popup : Overlay
 {
@@ -38,7 +38,8 @@ public abstract class Popup : Overlay
                 cover.Object.SetParent(Object);
             }
             Tweens.Cancel(cover);
-            Tweens.Value(cover, cover.Colour.A / 255f, value ? 0.45f : 0, CoverTime, shade => cover.Colour = Colour.Black.Fade(shade));
+            Tweens.Value(
+                cover, cover.Colour.A / 255f, value ? 0.45f : 0, CoverTime, shade => cover.Colour = Colour.Black.Fade(shade));
         }
     }
 

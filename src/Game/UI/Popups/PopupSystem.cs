@@ -26,7 +26,10 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
 
     readonly ScreenDimmerController screenDimmer;
 
-    public PopupSystem() => Children = [screenDimmer = new ScreenDimmerController { SortOrder = ScreenDimmerSortOrder, Tapped = OnTapOutsidePopup }];
+    public PopupSystem() => Children =
+    [
+        screenDimmer = new ScreenDimmerController { SortOrder = ScreenDimmerSortOrder, Tapped = OnTapOutsidePopup },
+    ];
 
     /// <summary>A message with a button, or a question with two, from text keys.</summary>
     public void ShowStandardPopup(
@@ -47,7 +50,13 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             cancelCallback);
 
     public void ShowStandardPopupRaw(
-        Phrase title, Phrase body, bool dualAction, Phrase ok, Action? okCallback = null, Phrase cancel = default, Action? cancelCallback = null)
+        Phrase title,
+        Phrase body,
+        bool dualAction,
+        Phrase ok,
+        Action? okCallback = null,
+        Phrase cancel = default,
+        Action? cancelCallback = null)
     {
         var popup = new GenericPopupController { OkCallback = okCallback, CancelCallback = cancelCallback };
         popup.SetData(title, body, ok, cancel, !dualAction);
@@ -55,8 +64,8 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     }
 
     /// <summary>
-    /// Shows a popup just made. The lowest <paramref name="cutDown"/> and the highest <paramref name="cutUp"/> units of the window
-    /// stay lit, for the bars there.
+    /// Shows a popup just made. The lowest <paramref name="cutDown"/> and the highest <paramref name="cutUp"/> units of
+    /// the window stay lit, for the bars there.
     /// </summary>
     public void ShowCustomPopup(Popup popup, int cutDown = 0, int cutUp = 0)
     {

@@ -139,7 +139,8 @@ public sealed class AnimationController : Component
     }
 
     /// <summary>What has gone out by fading or shrinking stays switched off.</summary>
-    void Change(float from, float to, Action<float> show, float duration, float delay, Ease ease, Event<AnimationController> completed)
+    void Change(
+        float from, float to, Action<float> show, float duration, float delay, Ease ease, Event<AnimationController> completed)
     {
         show(from);
         Run(share => show(from + (to - from) * share), duration, delay, ease, () =>

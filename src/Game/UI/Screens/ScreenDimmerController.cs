@@ -4,8 +4,8 @@ using Kelvarn.Engine;
 using Sonnvik;
 
 /// <summary>
-/// Darkens what lies behind a screen and keeps the player's fingers off it. A tap on the dark is a tap beside the screen. When that
-/// takes long to load, it shows a spinner.
+/// Darkens what lies behind a screen and keeps the player's fingers off it. A tap on the dark is a tap beside the screen. When
+/// that takes long to load, it shows a spinner.
 /// </summary>
 public sealed class ScreenDimmerController : Component
 {

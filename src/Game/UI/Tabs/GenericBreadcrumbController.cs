@@ -2,7 +2,9 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 
-/// <summary>The button in the corner of a screen with pages inside pages: a cross on the first, an arrow back further in.</summary>
+/// <summary>
+/// The button in the corner of a screen with pages inside pages: a cross on the first, an arrow back further in.
+/// </summary>
 public sealed class GenericBreadcrumbController : Button
 {
     readonly Stack<Action> actions = [];

@@ -3,7 +3,9 @@ namespace Kelvarn.UI;
 using System.Numerics;
 using Kelvarn.Engine;
 
-/// <summary>Which parts of the window the player can't see: a notch, round corners. In points of the window, from the lower left.</summary>
+/// <summary>
+/// Which parts of the window the player can't see: a notch, round corners. In points of the window, from the lower left.
+/// </summary>
 sealed class Cutouts
 {
     /// <summary>Notches that a device has without telling, by its model.</summary>

@@ -56,7 +56,8 @@ public static class IOSiCloudPlayerAccountHandler
     /// <summary>Notes the player's name, so that he knows his account by it.</summary>
     public static void PlayerChanged()
     {
-        if (Manager.LocalPlayer is { IsNameSet: true, Name: not "" } player && Manager.Instance.Account is Quorvel.App.Account.Quorvel account)
+        if (Manager.LocalPlayer is { IsNameSet: true, Name: not "" } player
+            && Manager.Instance.Account is Quorvel.App.Account.Quorvel account)
             Preferences.Current.SetString(PlayerNameKey, account.Name + player.Name);
     }
 }

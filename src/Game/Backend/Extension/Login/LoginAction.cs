@@ -53,7 +53,8 @@ public class LoginAction
             case Error.NET_CONN_EXCEPTION or Error.NET_NO_CONN or Error.NET_FILE_INVALID or Error.NET_DOWNLOAD_FAILED:
                 handler.OnLoginNetworkError(State, err);
                 break;
-            case Error.NET_CONN_FAILED when Login.OfflineMessageURL is { } place && ServiceLocation.Current.Address is { } service:
+            case Error.NET_CONN_FAILED
+                when Login.OfflineMessageURL is { } place && ServiceLocation.Current.Address is { } service:
                 Http.Get($"https://{service.Host}", service.Port, place, (text, failure) =>
                 {
                     if (failure == Error.NONE)

@@ -2,7 +2,9 @@ namespace Quorvel.Extension;
 
 using Kelvarn.Engine;
 
-/// <summary>The accounts that have logged in on this machine, the latest last. They are kept with the other credentials.</summary>
+/// <summary>
+/// The accounts that have logged in on this machine, the latest last. They are kept with the other credentials.
+/// </summary>
 public sealed class LoginHistory
 {
     const string Key = "TAVRIN_VDX_LOGIN_HISTORY";
