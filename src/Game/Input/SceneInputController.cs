@@ -151,10 +151,15 @@ public sealed class SceneInputController : Component, IUpdated, IPointerPressed,
         }
         canStartPinching = false;
         pinching = true;
+        // The others stand still: their last moves have had their effect.
+        foreach (var other in touches)
+        {
+            if (other != touch)
+                other.Hold();
+        }
         handlers.OnPinch(new PinchInfo(touches[0], touches[1]));
-        // The other finger's next move is measured from here, and neither flicks the view away in the end.
-        touches[0].Hold();
-        touches[1].Hold();
+        // Fingers that pinched don't flick the view away in the end.
+        touch.Hold();
     }
 
     /// <summary>Also over marks and bars that have no use for the wheel.</summary>

@@ -118,6 +118,42 @@ public sealed class CameraTests : ViewFixture
         Assert.True(float.IsFinite(View.Object.Position.X));
     }
 
+    [Fact]
+    public void A_second_finger_takes_hold_of_the_view_where_the_first_has_stopped()
+    {
+        Do(InputKind.Press, middle, 0);
+        Draw(middle, middle + new Vector2(0, -120), 0.05, 0);
+        Do(InputKind.Press, middle, 1);
+        Do(InputKind.Move, middle + new Vector2(0, 9), 1);
+        Do(InputKind.Move, middle + new Vector2(0, 10), 1);
+        Assert.Equal(60 * 129 / 130f, View.ZoomDist, 0.01f);
+    }
+
+    [Fact]
+    public void A_double_tap_returns_to_where_the_view_began_and_a_press_stops_it_on_its_way()
+    {
+        View.PanImmediately(new(60, 0, 40), true);
+        DoubleTap();
+        Wait(0.2);
+        Do(InputKind.Press, middle);
+        var stopped = View.LookPosition;
+        Assert.InRange(stopped.X, 5, 55);
+        Wait(0.5);
+        Near(stopped, View.LookPosition, 0.01f);
+        Do(InputKind.Release, middle);
+
+        DoubleTap();
+        Wait(2);
+        Near(Vector3.Zero, View.LookPosition, 0.1f);
+        Assert.Equal(80, View.ZoomDist, 0.3f);
+
+        void DoubleTap()
+        {
+            foreach (var kind in new[] { InputKind.Press, InputKind.Release, InputKind.Press, InputKind.Release })
+                Do(kind, middle);
+        }
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(60)]
