@@ -15,8 +15,10 @@ public sealed class ArmyTests
     [Fact]
     public void Every_unit_finds_its_way_to_an_enemy_and_hurts_it()
     {
-        var troops = rules.Tables.Troops.Keys.Select(troop => PlatoonData.FromTroopName(rules, troop, 1, 1, 1, 1, noBonuses)!);
-        var heroes = rules.Tables.Heroes.Keys.Select(hero => PlatoonData.FromHeroKey(rules, hero, 1, 1, 0, null, 1, 1, noBonuses));
+        var troops = rules.Tables.Troops.Keys
+            .Select(troop => PlatoonData.FromTroopName(rules, troop, 1, 1, 1, 1, noBonuses)!);
+        var heroes = rules.Tables.Heroes.Keys
+            .Select(hero => PlatoonData.FromHeroKey(rules, hero, 1, 1, 0, null, 1, 1, noBonuses));
         Assert.Empty(troops.Concat(heroes).Where(unit => !Hurts(unit)).Select(unit => unit.Name));
     }
 

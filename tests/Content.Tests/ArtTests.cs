@@ -13,7 +13,8 @@ public sealed class ArtTests : IDisposable
 
     static readonly Dictionary<string, byte[]> made = new[]
     {
-        "Models/mill_1", "Models/mill_2", "Models/mill_ruin", "Icons/oil", "Pictures/tank", "Sounds/hit", "Sounds/hit_2", "Models/Trucks/van/Truck_Prefab_0",
+        "Models/mill_1", "Models/mill_2", "Models/mill_ruin", "Icons/oil", "Pictures/tank", "Sounds/hit", "Sounds/hit_2",
+        "Models/Trucks/van/Truck_Prefab_0",
     }.ToDictionary(name => name, Encoding.UTF8.GetBytes);
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -21,8 +22,12 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void Things_are_made_of_the_first_source_that_exists()
     {
-        var art = Make("Models/Buildings_LOD1/*/Building_Prefab_0\tModels/*\nModels/Buildings_Battle_Destroyed/*/Building_Prefab_0\tModels/~_ruin\n"
-            + "Sprites/*/*/icon_0\tPictures/*\nSprites/*/*/icon_0\tIcons/*\nAudio/SFX/clang/AudioData_Prefab_0\tSounds/hit Sounds/hit_2",
+        var art = Make(
+            "Models/Buildings_LOD1/*/Building_Prefab_0\tModels/*\n"
+            + "Models/Buildings_Battle_Destroyed/*/Building_Prefab_0\tModels/~_ruin\n"
+            + "Sprites/*/*/icon_0\tPictures/*\n"
+            + "Sprites/*/*/icon_0\tIcons/*\n"
+            + "Audio/SFX/clang/AudioData_Prefab_0\tSounds/hit Sounds/hit_2",
             ("building_levels", "mill_1", new { Asset_Name = "mill_1" }),
             ("battle_buildings", "Mill", new { Levels = new { Mill_1 = new { Asset_Name = "mill_2" } } }),
             ("inventoryItems", "barrel", new { Asset_Name = "oil" }),
@@ -38,8 +43,11 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
-    public void What_is_made_of_nothing_is_an_error_at_its_row() =>
-        Assert.Contains("art.tsv(2): error", Assert.Throws<SourceException>(() => Make("Models/Trucks/bus/Truck_Prefab_0\tModels/bus")).ToString());
+    public void What_is_made_of_nothing_is_an_error_at_its_row()
+    {
+        var error = Assert.Throws<SourceException>(() => Make("Models/Trucks/bus/Truck_Prefab_0\tModels/bus"));
+        Assert.Contains("art.tsv(2): error", error.ToString());
+    }
 
     /// <summary>Only the item's icon is asked for, by a screen; the rank has a class, but nobody uses it.</summary>
     [Theory]
@@ -80,11 +88,14 @@ public sealed class ArtTests : IDisposable
     [Fact]
     public void No_group_may_name_a_bundle_that_does_not_exist()
     {
-        var art = Make("Models/Buildings_LOD1/*/Building_Prefab_0\tModels/*", ("building_levels", "mill_1", new { Asset_Name = "mill_1" }));
+        var art = Make(
+            "Models/Buildings_LOD1/*/Building_Prefab_0\tModels/*",
+            ("building_levels", "mill_1", new { Asset_Name = "mill_1" }));
         var packages = BundlePackages.Make(art, new BundleWriter()).ToList();
         BundlePackages.Check(packages);
         packages.RemoveAll(package => package.Name == PackageArchive.PlatformPrefix + "models-buildings-lod1");
-        Assert.Contains("models-buildings-lod1-mill-1", Assert.Throws<SourceException>(() => BundlePackages.Check(packages)).Message);
+        var error = Assert.Throws<SourceException>(() => BundlePackages.Check(packages));
+        Assert.Contains("models-buildings-lod1-mill-1", error.Message);
     }
 
     ArtSet Make(string rules, params (string Table, string Key, object Row)[] rows)
@@ -93,7 +104,10 @@ public sealed class ArtTests : IDisposable
         File.WriteAllText(file, "asset\tmade_of\n" + rules);
         var tables = Directory.CreateDirectory(Path.Combine(folder, "tables"));
         foreach (var table in rows.GroupBy(row => row.Table))
-            File.WriteAllText(Path.Combine(tables.FullName, table.Key + ".json"), JsonSerializer.Serialize(table.ToDictionary(row => row.Key, row => row.Row)));
+        {
+            var content = table.ToDictionary(row => row.Key, row => row.Row);
+            File.WriteAllText(Path.Combine(tables.FullName, table.Key + ".json"), JsonSerializer.Serialize(content));
+        }
         return new ArtSet(file, made, TablePackage.Read("tuning", tables.FullName));
     }
 }

@@ -52,7 +52,9 @@ public sealed class BalanceTests
         Assert.True(longestWait * 60 <= longest, $"{longestWait * 60:0.0} minutes\n{Story}");
     }
 
-    /// <summary>Who only builds needs most of each resource, and hardly ever waits for one. The rest is for research and the army.</summary>
+    /// <summary>
+    /// Who only builds needs most of each resource, and hardly ever waits for one. The rest is for research and the army.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -80,7 +82,9 @@ public sealed class BalanceTests
         Assert.All(tables.Research.Values, research =>
         {
             Assert.NotNull(tables.Lod1.GetTuningBuildingLevel(research.BuildingRequired));
-            Assert.All(research.GetResearchCost(tables), part => Assert.True(part.Count <= Capacity(part.ItemName), research.Key));
+            Assert.All(
+                research.GetResearchCost(tables),
+                part => Assert.True(part.Count <= Capacity(part.ItemName), research.Key));
         });
         Assert.InRange(tables.Lod1.GetTuningBuildingLevel("CommandCenter_30")!.UpgradeSeconds, 14 * 86_400, 35 * 86_400);
     }
@@ -97,7 +101,8 @@ public sealed class BalanceTests
             var cost = tables.Recipes.Get(next.Level.CostUpgradeRecipe)!.Input;
             // He waits until he can pay, while the works go on.
             var wait = cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id)));
-            var work = (isImpatient ? Math.Max(secondsToTap, next.Level.UpgradeSeconds - free) : next.Level.UpgradeSeconds) / 3600.0;
+            var seconds = isImpatient ? Math.Max(secondsToTap, next.Level.UpgradeSeconds - free) : next.Level.UpgradeSeconds;
+            var work = seconds / 3600.0;
             Pass(wait);
             foreach (var part in cost)
             {
@@ -117,11 +122,15 @@ public sealed class BalanceTests
 
     (string Plot, TuningBuildingLevel Level)? Next()
     {
-        var highest = plots.Values.GroupBy(each => each.Building).ToDictionary(group => group.Key, group => group.Max(each => each.Level));
+        var highest = plots.Values
+            .GroupBy(each => each.Building)
+            .ToDictionary(group => group.Key, group => group.Max(each => each.Level));
         return tables.Lod1.TuningBaseProgression.Values
             .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
             .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, 1))
-            .Select(each => (each.plot.PlotInstanceId, Next: tables.Lod1.GetTuningBuildingLevel(each.plot.BuildingType, each.Level + 1)!))
+            .Select(each => (
+                each.plot.PlotInstanceId,
+                Next: tables.Lod1.GetTuningBuildingLevel(each.plot.BuildingType, each.Level + 1)!))
             .Where(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.All(part => part.Count <= Capacity(part.Id)))
             .OrderBy(each => tables.Recipes.Get(each.Next.CostUpgradeRecipe)!.Input.Sum(part => part.Count))
             .Select(each => ((string, TuningBuildingLevel)?)each)
@@ -133,13 +142,25 @@ public sealed class BalanceTests
         foreach (var resource in stock.Keys.ToArray())
         {
             brought[resource] += PerHour(resource) * hours;
-            stock[resource] = Math.Min(Math.Max(stock[resource], Capacity(resource)), stock[resource] + PerHour(resource) * hours);
+            var most = Math.Max(stock[resource], Capacity(resource));
+            stock[resource] = Math.Min(most, stock[resource] + PerHour(resource) * hours);
         }
     }
 
-    IEnumerable<TuningBuildingLevel> Standing => plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel(each.Building, each.Level)!);
+    IEnumerable<TuningBuildingLevel> Standing =>
+        plots.Values.Select(each => tables.Lod1.GetTuningBuildingLevel(each.Building, each.Level)!);
 
-    double PerHour(string resource) => Standing.Sum(level => resource switch { "oil" => level.OilPerHour, "steel" => level.SteelPerHour, _ => level.SilverPerHour });
+    double PerHour(string resource) => Standing.Sum(level => resource switch
+    {
+        "oil" => level.OilPerHour,
+        "steel" => level.SteelPerHour,
+        _ => level.SilverPerHour,
+    });
 
-    double Capacity(string resource) => Standing.Sum(level => resource switch { "oil" => level.OilCapacity, "steel" => level.SteelCapacity, _ => level.SilverCapacity });
+    double Capacity(string resource) => Standing.Sum(level => resource switch
+    {
+        "oil" => level.OilCapacity,
+        "steel" => level.SteelCapacity,
+        _ => level.SilverCapacity,
+    });
 }

@@ -13,8 +13,11 @@ public sealed class ModelTests
         var body = new Part("body");
         body.Add(Shapes.Box(2, 1, 4, Palette.Olive, 0).At(3, 0, 0), Shapes.Box(1, 1, 1, Palette.Side, 0).At(3, 1, 0));
         body.Add(new Part("turret", new Vector3(3, 1, -1)) { Turned = 90 }).Add(Shapes.Box(1, 1, 1, Palette.Rust, 0));
-        var model = Read(new Sketch(body, new Movement("aim", 2, loops: false)
-            .Turn("body/turret", (0, 0, 0, 0), (2, 0, 90, 0)).Move("body", (0, 0, 0, 0), (2, 5, 0, 1)).Call(0.5f, "Locked", "left")));
+        var aim = new Movement("aim", 2, loops: false)
+            .Turn("body/turret", (0, 0, 0, 0), (2, 0, 90, 0))
+            .Move("body", (0, 0, 0, 0), (2, 5, 0, 1))
+            .Call(0.5f, "Locked", "left");
+        var model = Read(new Sketch(body, aim));
 
         Assert.Equal(["body", "turret"], model.Groups.Select(group => group.Name));
         var mesh = model.Groups[0].Surfaces[0].Mesh;
@@ -34,7 +37,8 @@ public sealed class ModelTests
         Assert.Equal(2.5f, clip.Tracks.Single(track => track.Value == TrackValue.Position).At(1).X);
     }
 
-    public static TheoryData<string> Names => [.. Recipes.All.Keys.Where(name => !name.Contains('_') || name.EndsWith("_1") || name.EndsWith("_30"))];
+    public static TheoryData<string> Names =>
+        [.. Recipes.All.Keys.Where(name => !name.Contains('_') || name.EndsWith("_1") || name.EndsWith("_30"))];
 
     /// <summary>Faces that look inwards vanish in the game, and a model without a floor under it floats.</summary>
     [Theory]
@@ -58,7 +62,8 @@ public sealed class ModelTests
         Building.All.Where(building => building.Name != "Gate").Select(building => building.Look).Distinct().AsParallel(),
         look =>
         {
-            var looks = Enumerable.Range(1, Building.LastLevel).Select(level => Convert.ToBase64String(ModelWriter.Write(Recipes.All[$"{look}_{level}"]())));
+            var looks = Enumerable.Range(1, Building.LastLevel)
+                .Select(level => Convert.ToBase64String(ModelWriter.Write(Recipes.All[$"{look}_{level}"]())));
             Assert.Equal(Building.LastLevel, looks.Distinct().Count());
         });
 
@@ -72,7 +77,8 @@ public sealed class ModelTests
         // Four walls, four edges of the roof and its upper side; nothing of the box inside, nothing from below.
         Assert.Equal(9, faces.Count);
         var wall = faces.First(face => face.Colour == Palette.Concrete);
-        var (low, high) = (wall.Corners.Index().MinBy(corner => corner.Item.Y).Index, wall.Corners.Index().MaxBy(corner => corner.Item.Y).Index);
+        var corners = wall.Corners.Index();
+        var (low, high) = (corners.MinBy(corner => corner.Item.Y).Index, corners.MaxBy(corner => corner.Item.Y).Index);
         Assert.True(wall.ColourAt(high).G < wall.ColourAt(low).G);
         Assert.Equal(Palette.Roof, faces.Single(face => face.Corners.All(corner => corner.Y > 2.2f)).ColourAt(0));
     }

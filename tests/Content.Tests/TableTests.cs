@@ -20,12 +20,17 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void Rows_and_documents_become_the_assets_of_their_names()
     {
-        Write("base/units.tsv", "# Units\nkey\tName\tCost\tSpeed\tCan_Fly\tTags\ntank\tHeavy tank\t1200\t0.5\tfalse\t[\"slow\", {\"a\": null}]\ndrone\t007\t\t\t1,5");
+        Write(
+            "base/units.tsv",
+            "# Units\nkey\tName\tCost\tSpeed\tCan_Fly\tTags\n"
+            + "tank\tHeavy tank\t1200\t0.5\tfalse\t[\"slow\", {\"a\": null}]\n"
+            + "drone\t007\t\t\t1,5");
         Write("gameconfig.json", "{ \"B\": 3000000000, \"A\": [true, 1.5,], /* later */ \"C\": {} }");
         Write("words.txt", "raw");
         var assets = TablePackage.Read("tuning", folder).Assets;
         Assert.Equal(
-            """{"tank":{"Name":"Heavy tank","Cost":1200,"Speed":0.5,"Can_Fly":false,"Tags":["slow",{"a":null}]},"drone":{"Name":"007","Can_Fly":"1,5"}}""",
+            """{"tank":{"Name":"Heavy tank","Cost":1200,"Speed":0.5,"Can_Fly":false,"Tags":["slow",{"a":null}]},"drone":"""
+            + """{"Name":"007","Can_Fly":"1,5"}}""",
             MessagePackSerializer.ConvertToJson(assets["units"]));
         Assert.Equal("""{"B":3000000000,"A":[true,1.5],"C":{}}""", MessagePackSerializer.ConvertToJson(assets["gameconfig"]));
         Assert.Equal("raw"u8.ToArray(), assets["words"]);

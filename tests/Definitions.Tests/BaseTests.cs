@@ -47,8 +47,9 @@ public class BaseTests
         var unbuilt = tables.Lod1.GetTuningBuildingLevelOrDefault("Barracks", 0)!;
         Assert.Equal(("Barracks_0", 1, "barracks", 0), (unbuilt.Key, unbuilt.Level, unbuilt.AssetName, unbuilt.UpgradeSeconds));
         Assert.Equal("ArdentLegionHall", tables.Lod1.FactionBuildings["arden_legion"].Name);
-        Assert.Equal(("heavy", 50), tables.Lod1.GetTuningBattleBuilding("Turret_1") is { } turret
-            ? (turret.ArmorType, turret.HitPoints) : default);
+        Assert.Equal(
+            ("heavy", 50),
+            tables.Lod1.GetTuningBattleBuilding("Turret_1") is { } turret ? (turret.ArmorType, turret.HitPoints) : default);
     }
 
     [Theory]
@@ -60,7 +61,10 @@ public class BaseTests
     public void A_plot_and_a_level_ask_for_other_buildings(string required, int centerLevel, string expected)
     {
         var lod1 = Loaded(
-            ("base_progression", new[] { Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", centerLevel)) }),
+            ("base_progression", new[]
+            {
+                Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", centerLevel)),
+            }),
             ("plot_types", Map()),
             ("building_levels", Map(
                 ("Barracks_1", Map(("Level", 1), ("Building_Required", required))),
@@ -71,14 +75,17 @@ public class BaseTests
         var needs = lod1.GetBuildingRequirements(
             lod1.GetTuningBuildingLevel("Barracks_1")!, "yard_1", new Dictionary<string, int> { ["CommandCenter"] = 4 }).ToList();
         Assert.Equal(expected, string.Join(", ", needs.Select(need => $"{need.BuildingType} {need.Level}")));
-        Assert.Equal([.. needs.Select(need => need is { BuildingType: "CommandCenter", Level: 3 })], needs.Select(need => need.IsMet));
+        Assert.Equal(
+            [.. needs.Select(need => need is { BuildingType: "CommandCenter", Level: 3 })],
+            needs.Select(need => need.IsMet));
     }
 
     [Fact]
     public void Bonuses_shorten_cheapen_and_enlarge()
     {
         var barracks = tables.Lod1.GetTuningBuildingLevel("Barracks_1")!;
-        Assert.Equal((90_000, 45_000),
+        Assert.Equal(
+            (90_000, 45_000),
             (barracks.GetUpgradeMilliSeconds(tables), barracks.GetUpgradeMilliSeconds(tables, bonuses)));
         Assert.Equal(5, Assert.Single(barracks.GetCostUpgrade(tables, bonuses)).Count);
         Assert.False(barracks.TryGetGenerationInfo(tables, bonuses, out _));

@@ -27,7 +27,9 @@ public class DamageTests
     public void A_class_lists_its_factors_up_to_the_first_gap()
     {
         var tables = Loaded(("rps_types", Map(
-            ("tank", Map(("Attack_Type_1", "infantry"), ("Attack_Value_1", 1.5), ("Attack_Type_3", "air"), ("Attack_Value_3", 2))),
+            ("tank", Map(
+                ("Attack_Type_1", "infantry"), ("Attack_Value_1", 1.5),
+                ("Attack_Type_3", "air"), ("Attack_Value_3", 2))),
             ("air", Map(("Attack_Type_1", "tank"))))));
 
         var modifiers = RPSTypeDefinition.GetRPSModifiers(tables.RPSTypes);

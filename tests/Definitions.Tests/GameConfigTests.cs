@@ -13,8 +13,9 @@ public class GameConfigTests
             ("starting_gold", 2.7), ("time_cost_hour", 3), ("wave_attack_reminder_seconds", 60), ("min_client_version", null),
             ("pvp_arena", "arena_1")))));
 
-        Assert.Equal((2, 3f, 60L), (config.Get<int>(starting_gold), config.Get<float>(time_cost_hour),
-            config.Get<long>(wave_attack_reminder_seconds)));
+        Assert.Equal(
+            (2, 3f, 60L),
+            (config.Get<int>(starting_gold), config.Get<float>(time_cost_hour), config.Get<long>(wave_attack_reminder_seconds)));
         Assert.Null(config.Get<string>(min_client_version));
         Assert.Equal("arena_1", config.Get<string>(pvp_arena));
         Assert.Throws<InvalidCastException>(() => config.Get<int>(time_cost_hour));

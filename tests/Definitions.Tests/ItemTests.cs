@@ -50,14 +50,18 @@ public class ItemTests
         string[] Sorted(string type, IComparer<InventoryItemDefinition> order) =>
             [.. items.GetInventoryItemsByItemType(type).Order(order).Select(item => item.ItemKey)];
 
-        Assert.Equal(["generic_3600", "research_60", "research_300"],
+        Assert.Equal(
+            ["generic_3600", "research_60", "research_300"],
             Sorted("SpeedUp", new InventorySpeedupItemValueDescendingComparer()));
-        Assert.Equal(["research_60", "research_300", "generic_3600"],
+        Assert.Equal(
+            ["research_60", "research_300", "generic_3600"],
             Sorted("SpeedUp", new InventorySpeedupItemValueAscendingComparer(Count)));
-        Assert.Equal(["generic_3600", "research_300", "research_60"],
+        Assert.Equal(
+            ["generic_3600", "research_300", "research_60"],
             Sorted("SpeedUp", new IventoryItemValueDescendingComparer()));
         Assert.Equal(["oil_pack", "large_oil_pack"], Sorted("Pack", new InventoryResourceItemValueAscendingComparer(Count)));
-        Assert.Equal(["large_oil_pack", "oil_pack"],
+        Assert.Equal(
+            ["large_oil_pack", "oil_pack"],
             Sorted("Pack", new InventoryResourceItemValueAscendingComparer(key => 1 - Count(key))));
     }
 

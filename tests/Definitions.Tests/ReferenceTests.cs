@@ -59,7 +59,8 @@ public class ReferenceTests
 
         var lines = dialogs.Find("intro")!.Dialogs;
         Assert.Equal("3", lines[0].Characters["count"]);
-        Assert.Equal([(EffectType.SFX, Playmode.Play, "horn"), (EffectType.Screen, Playmode.Stop, "")],
+        Assert.Equal(
+            [(EffectType.SFX, Playmode.Play, "horn"), (EffectType.Screen, Playmode.Stop, "")],
             lines[0].Effects.Select(effect => (effect.Type, effect.Playmode, effect.EffectKey)));
         Assert.Empty(lines[1].Characters);
         Assert.Empty(lines[1].Effects);

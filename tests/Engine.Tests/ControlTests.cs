@@ -5,11 +5,14 @@ using Kelvarn.Engine;
 
 public sealed class ControlTests : InterfaceFixture
 {
+    /// <summary>Lets the pointer touch a control, wherever it is.</summary>
+    static Image Surface() => new() { Place = Place.Fill };
+
     [Fact]
     public void A_field_takes_what_is_typed_as_it_is()
     {
         List<string> heard = [];
-        var field = Show(new InputField { Size = new(200, 50), Limit = 8, Submitted = heard.Add, Children = [new Image { Place = Place.Fill }] });
+        var field = Show(new InputField { Size = new(200, 50), Limit = 8, Submitted = heard.Add, Children = [Surface()] });
         Type("lost");
         Assert.Equal("", field.Value);
 
@@ -29,7 +32,7 @@ public sealed class ControlTests : InterfaceFixture
     [Fact]
     public void Escape_leaves_a_field_as_it_was_and_only_then_the_screen()
     {
-        var field = Show(new InputField { Value = "Ann", Size = new(200, 50), Children = [new Image { Place = Place.Fill }] });
+        var field = Show(new InputField { Value = "Ann", Size = new(200, 50), Children = [Surface()] });
         Tap(320, 568);
         Type("a");
         Press(Key.Escape);
@@ -43,7 +46,12 @@ public sealed class ControlTests : InterfaceFixture
     public void A_listener_that_fails_leaves_no_key_pressed()
     {
         using var log = Log.Capture();
-        Show(new InputField { Size = new(200, 50), Submitted = _ => throw new InvalidOperationException(), Children = [new Image { Place = Place.Fill }] });
+        Show(new InputField
+        {
+            Size = new(200, 50),
+            Submitted = _ => throw new InvalidOperationException(),
+            Children = [Surface()],
+        });
         Tap(320, 568);
         Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Enter));
         Stage.Input.Add(new(InputKind.KeyUp, Key: Key.Enter));
@@ -56,7 +64,7 @@ public sealed class ControlTests : InterfaceFixture
     [Fact]
     public void What_is_pasted_obeys_the_rules_of_the_field()
     {
-        var field = Show(new InputField { Size = new(200, 50), IsNumeric = true, Limit = 4, Children = [new Image { Place = Place.Fill }] });
+        var field = Show(new InputField { Size = new(200, 50), IsNumeric = true, Limit = 4, Children = [Surface()] });
         Tap(320, 568);
         Window.Clipboard = "12\n<b>3456";
         Press(Key.Control, Key.V);
@@ -69,7 +77,7 @@ public sealed class ControlTests : InterfaceFixture
     public void A_slider_follows_the_pointer_and_keeps_to_its_numbers()
     {
         List<float> heard = [];
-        var slider = Show(new Slider { Size = new(220, 40), Min = 1, Max = 5, IsWhole = true, Children = [new Image { Place = Place.Fill }] });
+        var slider = Show(new Slider { Size = new(220, 40), Min = 1, Max = 5, IsWhole = true, Children = [Surface()] });
         slider.Handle = new Image { Size = new(20, 40) };
         slider.AddChildren(slider.Handle);
         slider.Moved = heard.Add;
@@ -101,7 +109,13 @@ public sealed class ControlTests : InterfaceFixture
     [InlineData(-500, 568 + 500 - 25 - 84)]
     public void A_list_opens_where_there_is_room_for_it(float down, float secondRow)
     {
-        var list = Show(new DropDown { Size = new(200, 50), Position = new(0, down), Options = ["one", "two", "three"], Children = [new Image { Place = Place.Fill }] });
+        var list = Show(new DropDown
+        {
+            Size = new(200, 50),
+            Position = new(0, down),
+            Options = ["one", "two", "three"],
+            Children = [Surface()],
+        });
         Tap(320, 568 - down);
         Assert.True(list.IsOpen);
         Tap(320, secondRow);
@@ -123,7 +137,7 @@ public sealed class ControlTests : InterfaceFixture
             InWorld = true,
             Size = new(200, 100),
             Scale = new(0.01f),
-            Children = [new Button { Place = Place.Right, Size = new(50, 50), Clicked = () => clicks++, Children = [new Image { Place = Place.Fill }] }],
+            Children = [new Button { Place = Place.Right, Size = new(50, 50), Clicked = () => clicks++, Children = [Surface()] }],
         });
         sign.Object.LocalPosition = new(1, 0, 0);
         Frames(1);

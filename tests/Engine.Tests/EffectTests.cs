@@ -8,7 +8,14 @@ public sealed class EffectTests : GameFixture
     [Fact]
     public void Particles_live_their_time_and_can_be_steered_meanwhile()
     {
-        var smoke = Stage.Instantiate(() => new Particles { Rate = 20, Duration = 0.5f, Life = (1, 1), Speed = (1, 1), Spread = 0 });
+        var smoke = Stage.Instantiate(() => new Particles
+        {
+            Rate = 20,
+            Duration = 0.5f,
+            Life = (1, 1),
+            Speed = (1, 1),
+            Spread = 0,
+        });
         Frames(4);
         Assert.NotEmpty(smoke.Live.ToArray());
         Assert.All(smoke.Live.ToArray(), each => Assert.True(each.Position.Y > 0));

@@ -8,7 +8,8 @@ public sealed class InterfaceTests : InterfaceFixture
     [Fact]
     public void Parts_in_a_layout_take_the_room_their_text_needs()
     {
-        var words = new Text("A line that is long enough to be broken into more than one where it has only this much room.") { Wraps = true };
+        const string sentence = "A line that is long enough to be broken into more than one where it has only this much room.";
+        var words = new Text(sentence) { Wraps = true };
         var below = new Image { Height = 10 };
         var list = new VerticalLayout { Place = Place.FillTop, Size = new(-240, 0), Spacing = 8, Children = [words, below] };
         Show(list);
@@ -51,7 +52,11 @@ public sealed class InterfaceTests : InterfaceFixture
     [Fact]
     public void A_long_text_gives_way_to_the_number_beside_it()
     {
-        var name = new Text("A commander with a name that no row can hold in full") { Grow = new(1, 0), Overflow = Overflow.Shrink };
+        var name = new Text("A commander with a name that no row can hold in full")
+        {
+            Grow = new(1, 0),
+            Overflow = Overflow.Shrink,
+        };
         var number = new Text("1,234,567");
         Show(new HorizontalLayout { Size = new(220, 40), Spacing = 10, Children = [name, number] });
         Assert.Equal(number.Box.Widths.Preferred, number.Width);
@@ -159,7 +164,11 @@ public sealed class InterfaceTests : InterfaceFixture
     {
         Window.Size *= 4;
         // Each of these needs a page of its own.
-        Image[] pictures = [.. Enumerable.Range(0, 7).Select(i => new Image(new Icon($"{i}", "M0,0H24V24H0Z")) { Size = new(300 + i), Active = false })];
+        Image[] pictures =
+        [
+            .. Enumerable.Range(0, 7).Select(i =>
+                new Image(new Icon($"{i}", "M0,0H24V24H0Z")) { Size = new(300 + i), Active = false }),
+        ];
         Show(pictures);
         foreach (var picture in pictures)
         {

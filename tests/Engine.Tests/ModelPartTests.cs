@@ -30,8 +30,9 @@ public sealed class ModelPartTests : GameFixture
     [InlineData("0 0  1 1", "")]
     public void Outlines_are_cut_into_clockwise_triangles(string outline, string triangles)
     {
-        var numbers = outline.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(float.Parse).Chunk(2);
-        Assert.Equal(triangles, string.Join(' ', new Triangulator(numbers.Select(point => new Vector2(point[0], point[1]))).Triangulate()));
+        var corners = outline.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(float.Parse).Chunk(2).Select(point => new Vector2(point[0], point[1]));
+        Assert.Equal(triangles, string.Join(' ', new Triangulator(corners).Triangulate()));
     }
 
     [Fact]
@@ -50,7 +51,11 @@ public sealed class ModelPartTests : GameFixture
     public void Many_copies_become_one_mesh_where_each_of_them_stood()
     {
         var mesh = new Mesh();
-        mesh.Set([new(0, 0, 0), new(0, 0, 1), new(1, 0, 0)], [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY], new Colour[3], [0, 1, 2]);
+        mesh.Set(
+            [new(0, 0, 0), new(0, 0, 1), new(1, 0, 0)],
+            [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
+            new Colour[3],
+            [0, 1, 2]);
         var template = new MeshView { Mesh = mesh };
         template.Object.LocalScale = new(2);
         var root = new MeshView();

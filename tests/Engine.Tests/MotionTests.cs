@@ -47,8 +47,10 @@ public sealed class MotionTests : GameFixture
     public void The_end_of_a_sound_may_stop_all_the_others()
     {
         using var log = Log.Capture();
-        Voice[] loops = [.. Enumerable.Range(0, 3).Select(_ => Audio.Current.Play(new Sound(new short[100], 1, 1000), loops: true))];
-        Audio.Current.Play(new Sound(new short[100], 1, 1000)).Ended = () => Array.ForEach(loops, loop => Audio.Current.Stop(loop));
+        Voice[] loops =
+            [.. Enumerable.Range(0, 3).Select(_ => Audio.Current.Play(new Sound(new short[100], 1, 1000), loops: true))];
+        var last = Audio.Current.Play(new Sound(new short[100], 1, 1000));
+        last.Ended = () => Array.ForEach(loops, loop => Audio.Current.Stop(loop));
         Frames(3);
         Assert.All(loops, loop => Assert.False(loop.IsPlaying));
         Assert.Empty(log.Lines);

@@ -5,7 +5,9 @@ using System.Runtime.InteropServices;
 using Kelvarn.Engine;
 using SkiaSharp;
 
-/// <summary>Draws the interface of a frame into a picture, without a display: for tests that look at what the player sees.</summary>
+/// <summary>
+/// Draws the interface of a frame into a picture, without a display: for tests that look at what the player sees.
+/// </summary>
 public static class PaintedWindow
 {
     public static SKBitmap Paint(Stage stage, Colour background = default)
@@ -55,8 +57,9 @@ public static class PaintedWindow
         }
         var info = new SKImageInfo(batch.Texture.Width, batch.Texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pin = GCHandle.Alloc(batch.Texture.Pixels, GCHandleType.Pinned);
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear);
         using (var image = SKImage.FromPixels(info, pin.AddrOfPinnedObject(), info.RowBytes))
-        using (var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear)))
+        using (var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling))
         using (var paint = new SKPaint { Shader = shader })
         using (var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, sources, colours))
             canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);

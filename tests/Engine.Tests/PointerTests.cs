@@ -58,7 +58,13 @@ public sealed class PointerTests : InterfaceFixture
     [InlineData(0, -100)]
     public void A_row_of_cards_goes_sideways_and_the_list_around_it_up_and_down(float across, float down)
     {
-        var row = new ScrollView { Height = 150, IsHorizontal = true, IsVertical = false, Children = [new Image { Width = 900 }] };
+        var row = new ScrollView
+        {
+            Height = 150,
+            IsHorizontal = true,
+            IsVertical = false,
+            Children = [new Image { Width = 900 }],
+        };
         var list = Show(new ScrollView { Size = new(300), Children = [row, new Image { Height = 900 }] });
         Send(InputKind.Press, 320, 500);
         Send(InputKind.Move, 320 + across / 5, 500 + down / 5);

@@ -8,7 +8,10 @@ public sealed class StageTests : GameFixture
     public void A_part_is_created_with_all_it_contains_and_started_before_its_first_frame()
     {
         List<string> life = [];
-        var outer = Stage.Instantiate(() => new Probe(life, "outer") { Children = [new Probe(life, "inner") { Name = "inner" }] });
+        var outer = Stage.Instantiate(() => new Probe(life, "outer")
+        {
+            Children = [new Probe(life, "inner") { Name = "inner" }],
+        });
         Assert.Equal(["outer created", "inner created", "outer activated", "inner activated"], life);
 
         life.Clear();

@@ -56,8 +56,16 @@ public sealed class AnalyticsTests : HomeGame
     [Fact]
     public void A_crates_resources_are_told_by_their_colours_and_the_rest_as_rewards()
     {
-        var inner = CrateRewards.Decode(new Crate { Name = "inner", Rewards = [new("oil", 50, "item"), new("minutes", 2, "item")] });
-        var outer = CrateRewards.Decode(new Crate { Name = "outer", Rewards = [new("oil", 100, "item"), new("minutes", 1, "item")] });
+        var inner = CrateRewards.Decode(new Crate
+        {
+            Name = "inner",
+            Rewards = [new("oil", 50, "item"), new("minutes", 2, "item")],
+        });
+        var outer = CrateRewards.Decode(new Crate
+        {
+            Name = "outer",
+            Rewards = [new("oil", 100, "item"), new("minutes", 1, "item")],
+        });
         var crate = CrateRewards.UnifyCrates([outer, inner]);
 
         analytics.CampaignClaimed("spring", crate);
@@ -73,11 +81,16 @@ public sealed class AnalyticsTests : HomeGame
     [Fact]
     public void What_a_depot_yields_is_told_apart_by_who_gets_it()
     {
-        var crate = CrateRewards.Decode(new Crate { Name = "depot", Rewards = [new("ore", 5, "item"), new("oil", 7, "item"), new("unknown", 1, "item")] });
+        var crate = CrateRewards.Decode(new Crate
+        {
+            Name = "depot",
+            Rewards = [new("ore", 5, "item"), new("oil", 7, "item"), new("unknown", 1, "item")],
+        });
         analytics.WarDepotResourcesClaim("north", 3, 0, crate, new Dictionary<string, long> { ["ore"] = 100 });
+        var attributes = analytics.StringifyAttributes().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(
             ["north", "3", "1", "ore:5;", "oil:7;", "ore:105;"],
-            analytics.StringifyAttributes().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line.Split("Value: ")[1].Trim()));
+            attributes.Select(line => line.Split("Value: ")[1].Trim()));
     }
 
     [Fact]

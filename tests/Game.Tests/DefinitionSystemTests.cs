@@ -56,7 +56,8 @@ public sealed class DefinitionSystemTests : GameFixture, IPackageStore
         Assert.Same(before.GameConfig, definitions.Tables.GameConfig);
     }
 
-    void IPackageStore.SyncPackageManifestAndAssets(string package, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
+    void IPackageStore.SyncPackageManifestAndAssets(string package, ReqDel onLoad, ReqProgressDel? onProgress) =>
+        onLoad(Error.NONE);
 
     Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>
         assets.TryGetValue(assetName, out var content) ? new MemoryStream(content) : null;

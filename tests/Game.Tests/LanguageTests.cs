@@ -9,7 +9,10 @@ using Quorvel;
 
 public sealed class LanguageTests : GameFixture, IPackageStore
 {
-    const string Manifest = "LANGUAGE_SYSTEM\t\tEnglish\tFrench\tArabic\nLANGUAGE_CODE\t\ten-US\tfr-FR\tar-SA\nLANGUAGE_SOURCE\t\tenUS\tfrFR\tarSA";
+    const string Manifest =
+        "LANGUAGE_SYSTEM\t\tEnglish\tFrench\tArabic\n"
+        + "LANGUAGE_CODE\t\ten-US\tfr-FR\tar-SA\n"
+        + "LANGUAGE_SOURCE\t\tenUS\tfrFR\tarSA";
 
     readonly Dictionary<string, string> packages = [];
 
@@ -20,7 +23,9 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     }
 
     void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) =>
-        onLoad(packages.Keys.Any(name => name.StartsWith(packageName + "/", StringComparison.Ordinal)) ? Error.NONE : Error.NET_DOWNLOAD_FAILED);
+        onLoad(packages.Keys.Any(name => name.StartsWith(packageName + "/", StringComparison.Ordinal))
+            ? Error.NONE
+            : Error.NET_DOWNLOAD_FAILED);
 
     Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>
         packages.TryGetValue($"{packageName}/{assetName}", out var text)
@@ -33,7 +38,10 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         SupportedLanguages = ["en-US", "fr-FR", "ar-SA"],
         DefaultLanguageFiles =
         [
-            new LocalizationAsset("enUS") { Text = "BEGIN\ttext\nHELLO\t  Hello, {0}!  \nENDING\tThe end\nLINES\tone<br>two\nonly a key\nLAST\tlast" },
+            new LocalizationAsset("enUS")
+            {
+                Text = "BEGIN\ttext\nHELLO\t  Hello, {0}!  \nENDING\tThe end\nLINES\tone<br>two\nonly a key\nLAST\tlast",
+            },
             new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nLAST\t\nEND\nHIDDEN\tnever" },
         ],
     }));
@@ -44,8 +52,10 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         using var log = Log.Capture();
         Start();
         LocalizationSystem.UpdateSelectedLanguage("en-US");
-        Assert.Equal(["Hello, Ann!", "The end", "one\ntwo", "last", "[NOTHING]"],
-            [Localization.GetFormat("HELLO", "Ann"), Localization.Get("ENDING"), Localization.Get("LINES"), Localization.Get("LAST"), Localization.Get("NOTHING")]);
+        Assert.Equal("Hello, Ann!", Localization.GetFormat("HELLO", "Ann"));
+        Assert.Equal(
+            ["The end", "one\ntwo", "last", "[NOTHING]"],
+            new[] { "ENDING", "LINES", "LAST", "NOTHING" }.Select(key => Localization.Get(key)));
 
         LocalizationImporter.Current.LoadLanguage("fr-FR", LocalizationSystem.Localization.DefaultLanguageFiles[1]);
         LocalizationSystem.UpdateSelectedLanguage("fr-FR");
@@ -95,7 +105,8 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     {
         using var log = Log.Capture();
         List<(string, int, int, Error)> reports = [];
-        new LocalizationImporter().LoadLanguageAsync("en-US", [], new SceneObject(), (task, done, total, error) => reports.Add((task, done, total, error)));
+        new LocalizationImporter().LoadLanguageAsync(
+            "en-US", [], new SceneObject(), (task, done, total, error) => reports.Add((task, done, total, error)));
         Assert.Equal([("", 1, 1, Error.INVALID_STATE)], reports);
     }
 
@@ -113,7 +124,8 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("بب: 02:14. بب", "\uFE90\uFE91 .02:14 :\uFE90\uFE91")]
     // Nothing joins a hamza.
     [InlineData("بيء", "ء\uFEF2\uFE91")]
-    public void Arabic_letters_join_and_read_from_the_right(string text, string shown) => Assert.Equal(shown, ArabicTextAdapter.Transform(text));
+    public void Arabic_letters_join_and_read_from_the_right(string text, string shown) =>
+        Assert.Equal(shown, ArabicTextAdapter.Transform(text));
 
     [Theory]
     [InlineData("لا", "\uFEFB")]
@@ -142,7 +154,8 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     [InlineData("بب<br>تت", "\uFE96\uFE97<br>\uFE90\uFE91")]
     [InlineData("<b>بب", null)]
     [InlineData("<b>بب</i>", null)]
-    public void Tags_stay_around_their_words(string text, string? shown) => Assert.Equal(shown, ArabicMarkupAdapter.TransformTextWithMarkup(text));
+    public void Tags_stay_around_their_words(string text, string? shown) =>
+        Assert.Equal(shown, ArabicMarkupAdapter.TransformTextWithMarkup(text));
 
     [Fact]
     public void Lines_read_from_the_right_begin_with_the_first_words_and_carry_their_tags()

@@ -5,7 +5,9 @@ using System.Numerics;
 using Kelvarn.Engine;
 using SkiaSharp;
 
-/// <summary>Plays the real game: opens it, looks at it, and does what a script says, with the hands and eyes of a player.</summary>
+/// <summary>
+/// Plays the real game: opens it, looks at it, and does what a script says, with the hands and eyes of a player.
+/// </summary>
 sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, string outFolder) : IDisposable
 {
     /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
@@ -149,7 +151,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     static string Name(Word what) => what.IsQuoted ? $"\"{what.Value}\"" : what.Value;
 
     static Vector2? Look(Word what) =>
-        Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault() ?? LookInWorld(what);
+        Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault()
+        ?? LookInWorld(what);
 
     /// <summary>Things of the world are found by name where their touchable box is.</summary>
     static Vector2? LookInWorld(Word what)
@@ -192,7 +195,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         return false;
     }
 
-    /// <summary>From interface units, counted from the lower left as the game does, to points of the window from the top left.</summary>
+    /// <summary>
+    /// From interface units, counted from the lower left as the game does, to points of the window from the top left.
+    /// </summary>
     public Vector2 ToWindow(float x, float y)
     {
         var size = window.Size;

@@ -62,7 +62,8 @@ try
         }
         catch (Exception error)
         {
-            Console.WriteLine($"FAILED  {Path.GetFileName(file)}:{step.Line}  {step.Source}\n        {(error is StepException ? error.Message : error)}");
+            var reason = error is StepException ? error.Message : error.ToString();
+            Console.WriteLine($"FAILED  {Path.GetFileName(file)}:{step.Line}  {step.Source}\n        {reason}");
             Console.WriteLine("Texts on the screen:");
             foreach (var text in Player.TextsInSight)
                 Console.WriteLine($"  {text.ReplaceLineEndings(" / ")}");
@@ -93,7 +94,9 @@ static string? Do(Player player, Step step)
         case "restart": player.Restart(); break;
         case "service" when step.Is(1, "down"): player.KillService(); break;
         case "service" when step.Is(1, "up"): player.StartService(); break;
-        case "service" when step.Is(1, "say"): player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value))); break;
+        case "service" when step.Is(1, "say"):
+            player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value)));
+            break;
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
         case "sleep": player.Sleep(step.Time(1)); break;
         case "skip": player.Skip(step.Time(1)); break;
@@ -104,12 +107,17 @@ static string? Do(Player player, Step step)
         case "tap" when step.Count > 2: player.Tap(player.ToWindow(step.Number(1), step.Number(2))); break;
         case "tap": player.Tap(player.Aim(step.Words[1])); break;
         case "drag":
-            player.Drag(player.ToWindow(step.Number(1), step.Number(2)), player.ToWindow(step.Number(3), step.Number(4)), step.Number(5));
+            player.Drag(
+                player.ToWindow(step.Number(1), step.Number(2)),
+                player.ToWindow(step.Number(3), step.Number(4)),
+                step.Number(5));
             break;
         case "wheel" when step.Is(2, "at"): player.Wheel(step.Number(1), player.ToWindow(step.Number(3), step.Number(4))); break;
         case "type": player.Type(step.Text(1)); break;
         case "key":
-            player.Press(Enum.TryParse<Key>(step.Text(1), out var key) ? key : throw new StepException($"there is no key {step.Text(1)}"));
+            player.Press(Enum.TryParse<Key>(step.Text(1), out var key)
+                ? key
+                : throw new StepException($"there is no key {step.Text(1)}"));
             break;
         case "see": player.Find(step.Words[1]); break;
         case "not" when step.Is(1, "see"): player.MissOut(step.Words[2]); break;

@@ -11,7 +11,9 @@ sealed record Step(int Line, string Source, IReadOnlyList<Word> Words)
 
     public bool Is(int index, string value) => index < Count && !Words[index].IsQuoted && Words[index].Value == value;
 
-    public string Text(int index) => index < Count ? Words[index].Value : throw new StepException($"something is missing after \"{Source}\"");
+    public string Text(int index) => index < Count
+        ? Words[index].Value
+        : throw new StepException($"something is missing after \"{Source}\"");
 
     public float Number(int index) =>
         float.TryParse(Text(index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)

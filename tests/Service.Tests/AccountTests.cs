@@ -77,7 +77,9 @@ public class AccountTests : ServiceFixture
         Assert.Equal(Error.NONE, await LogIn(account => new(1, long.Parse(account[3]), used = account[0])));
         Assert.Equal(Error.INVALID_TOKEN, await LogIn(account => new(1, long.Parse(account[3]), used)));
         Assert.Equal(Error.INVALID_TOKEN, await LogIn(account => new(1, long.Parse(account[3]) + 1, account[0])));
-        Assert.Equal(Error.INVALID_TOKEN, await LogIn(account => new(1, long.Parse(account[3]), account[0]), TimeSpan.FromMinutes(5)));
+        Assert.Equal(
+            Error.INVALID_TOKEN,
+            await LogIn(account => new(1, long.Parse(account[3]), account[0]), TimeSpan.FromMinutes(5)));
     }
 
     [Fact]

@@ -11,9 +11,11 @@ public class AllianceTests : ServiceFixture
 {
     public AllianceTests() => Rules = WorldRules.Make();
 
-    static CreateGuild Founding(string name, bool isClosed = false) => new(name, "TAG", "We play.", isClosed ? 1 : 0, "ES", "1", !isClosed);
+    static CreateGuild Founding(string name, bool isClosed = false) =>
+        new(name, "TAG", "We play.", isClosed ? 1 : 0, "ES", "1", !isClosed);
 
-    static Task<Error> Command(Caller caller, string alliance, IScript command) => Command(caller, alliance, new GuildScript(command));
+    static Task<Error> Command(Caller caller, string alliance, IScript command) =>
+        Command(caller, alliance, new GuildScript(command));
 
     static async Task<Error> Command(Caller caller, string alliance, GuildScript command) =>
         (await caller.Ask<RspGroupRequest>(new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(command)))).Results;
@@ -54,11 +56,13 @@ public class AllianceTests : ServiceFixture
         })
             Assert.Equal((command, expected), (command, await Command(caller, alliance, command)));
 
-        var report = Document.Read<GuildReport>((await outsider.Ask<RspGroupProfile>(new ReqGroupProfile(alliance, "info"))).Data!);
+        var profile = await outsider.Ask<RspGroupProfile>(new ReqGroupProfile(alliance, "info"));
+        var report = Document.Read<GuildReport>(profile.Data!);
         Assert.Equal(3, report.MemberCount);
         var properties = report.Properties!.ToDictionary(property => property.Key, property => property.Value.ToObject()!);
         Assert.Equal((second.Key, "We play well."), (GuildFacts.Read(properties).LeaderKey, GuildFacts.Read(properties).Message));
-        Assert.Equal(["general", "leader", "officer"],
+        Assert.Equal(
+            ["general", "leader", "officer"],
             new[] { leader, second, third }.Select(member =>
                 new MsgPackValue(properties[GuildMemberCard.PropertyOf(member.Key)]).Document<GuildMemberCard>().Role));
     }
@@ -81,7 +85,8 @@ public class AllianceTests : ServiceFixture
         await applicant.Run(new SubmitApplication(alliance));
         Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, await Command(guest, alliance, new AcceptApplication(applicant.Key)));
         Assert.Equal(Error.NONE, await Command(leader, alliance, new AcceptApplication(applicant.Key)));
-        Assert.Equal((alliance, applicant.Key), await applicant.Await<MsgPlayerGroupJoined>() is var joined ? (joined.Name, joined.PKey) : default);
+        var joined = await applicant.Await<MsgPlayerGroupJoined>();
+        Assert.Equal((alliance, applicant.Key), (joined.Name, joined.PKey));
 
         Assert.Equal(Error.NONE, (await guest.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance))).Results);
         Assert.Equal(Error.NONE, await Command(leader, alliance, new InvitePlayer(guest.Key)));
@@ -97,7 +102,9 @@ public class AllianceTests : ServiceFixture
         using var leader = await Caller.LogIn(service.Address, "leader");
         using var member = await Caller.LogIn(service.Address, "member");
         var alliance = (await leader.Run(Founding("Echo"))).Id;
-        Assert.Equal(Error.GROUP_NOT_A_MEMBER, (await member.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(alliance))).Results);
+        Assert.Equal(
+            Error.GROUP_NOT_A_MEMBER,
+            (await member.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(alliance))).Results);
         await Join(member, alliance);
         foreach (var caller in new[] { leader, member })
         {
@@ -111,7 +118,8 @@ public class AllianceTests : ServiceFixture
 
         Assert.Equal(Error.NONE, await Command(leader, alliance, new KickMember(member.Key)));
         await member.Await<MsgPlayerGroupLeft>();
-        Assert.Equal([leader.Key], (await leader.Await<MsgGroupUpdate>(update => update.Group!.Base is not null)).Group!.Base!.Members);
+        var change = await leader.Await<MsgGroupUpdate>(update => update.Group!.Base is not null);
+        Assert.Equal([leader.Key], change.Group!.Base!.Members);
         await Command(leader, alliance, new EditGuild("Echo", "TAG", "Quiet.", 0, "ES"));
         await member.Send(new ReqSysClockSync(0), 1);
         // Nothing about the alliance came before this.

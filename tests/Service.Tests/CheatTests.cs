@@ -42,10 +42,13 @@ public class CheatTests : ServiceFixture
         var account = await Caller.Ask(service.Address, "create", new { type = 0, name = "eve", pass = "secret" });
         Assert.Equal(Error.INVALID_TOKEN, (await eve.Ask<RspPlayerLogin>(new ReqPlayerLogin(1, ann.Key, account[0]))).Results);
         // The token was good for one attempt.
-        Assert.Equal(Error.INVALID_TOKEN, (await eve.Ask<RspPlayerLogin>(new ReqPlayerLogin(1, long.Parse(account[3]), account[0]))).Results);
+        Assert.Equal(
+            Error.INVALID_TOKEN,
+            (await eve.Ask<RspPlayerLogin>(new ReqPlayerLogin(1, long.Parse(account[3]), account[0]))).Results);
 
         using var real = await Caller.LogIn(service.Address, "real");
-        await real.Send(new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeySender: ann.Key, PNameSender: "ann", PKeyReceiver: ann.Key, Text: "me")), 1);
+        var forged = new ChatPrivateMessage(PKeySender: ann.Key, PNameSender: "ann", PKeyReceiver: ann.Key, Text: "me");
+        await real.Send(new ReqChatPrivateSendMessage(forged), 1);
         var line = (await ann.Await<MsgChatPrivateMessages>()).Messages![0];
         Assert.Equal((real.Key, "NOT SET"), (line.PKeySender, line.PNameSender));
     }
@@ -73,12 +76,13 @@ public class CheatTests : ServiceFixture
         using var eve = await Caller.LogIn(service.Address, "eve");
         var (text, data) = (new string('x', 900_000), new byte[900_000]);
         var marks = "Ann" + new string('\u0301', 100_000);
-        foreach (var mail in new ReqMailSend[] { new(ann.Key, text), new(ann.Key, "", Tags: [text]), new(ann.Key, "", Data: data) })
+        ReqMailSend[] mails = [new(ann.Key, text), new(ann.Key, "", Tags: [text]), new(ann.Key, "", Data: data)];
+        foreach (var mail in mails)
             Assert.Equal(Error.INVALID_DATA, (await eve.Ask<RspMailSend>(mail)).Results);
-        Assert.Equal(Error.INVALID_DATA, (await eve.Ask<RspChatPrivateSendMessage>(
-            new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: ann.Key, Text: "", Data: data)))).Result);
-        Assert.Equal(Error.INVALID_DATA, (await eve.Ask<RspChatChannelSendMessage>(
-            new ReqChatChannelSendMessage(new ChatChannelMessage(Channel: "chat_1", IsRoom: true, Text: "", Data: data)))).Result);
+        var whisper = new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: ann.Key, Text: "", Data: data));
+        Assert.Equal(Error.INVALID_DATA, (await eve.Ask<RspChatPrivateSendMessage>(whisper)).Result);
+        var call = new ReqChatChannelSendMessage(new ChatChannelMessage(Channel: "chat_1", IsRoom: true, Text: "", Data: data));
+        Assert.Equal(Error.INVALID_DATA, (await eve.Ask<RspChatChannelSendMessage>(call)).Result);
         Assert.Equal(Error.REJECTED, (await eve.Ask<RspPlayerNameSet>(new ReqPlayerNameSet(marks))).Results);
         Assert.Equal("unfit_country", await eve.WhyNot(new CreateGuild("Noise", "TAG", "", 0, text, "1", true)));
     }
@@ -89,10 +93,13 @@ public class CheatTests : ServiceFixture
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
-        async Task<string> Found(Caller founder) => (await founder.Run(new CreateGuild("Closed", "TAG", "", 1, "US", "1", false))).Id;
+        async Task<string> Found(Caller founder) =>
+            (await founder.Run(new CreateGuild("Closed", "TAG", "", 1, "US", "1", false))).Id;
         var first = await Found(ann);
         var invitation = Document.ToBytes(new GuildScript(new InvitePlayer(bob.Key)));
-        Assert.Equal(Error.NONE, (await ann.Ask<RspGroupRequest>(new ReqGroupRequest(first, GuildScript.Name, invitation))).Results);
+        Assert.Equal(
+            Error.NONE,
+            (await ann.Ask<RspGroupRequest>(new ReqGroupRequest(first, GuildScript.Name, invitation))).Results);
         await ann.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(first));
 
         Assert.NotEqual(first, await Found(ann));

@@ -32,7 +32,8 @@ public class CrowdTests : ServiceFixture
     [Fact]
     public async Task A_new_world_has_other_people_who_live_play_and_talk()
     {
-        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
+        await using var service = await Start(parts =>
+            parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
@@ -51,7 +52,8 @@ public class CrowdTests : ServiceFixture
         Assert.Equal([11, 12, 13], top.Select(entity => entity.Rank!.Value));
         Assert.NotNull(Document.Read<RankedProfile>(top[0].Profile!).PlayerName);
         var own = await ann.Run(new LookUpRank("player_power-1"));
-        var entry = (await ann.Ask<RspLeaderboardMemberInfo>(new ReqLeaderboardMemberInfo("player_power-1", 0, ann.Key.ToString()))).Entity!;
+        var entry = (await ann.Ask<RspLeaderboardMemberInfo>(
+            new ReqLeaderboardMemberInfo("player_power-1", 0, ann.Key.ToString()))).Entity!;
         Assert.Equal((own.Rank, own.Score), (entry.Rank!.Value, entry.Score!.Value));
 
         var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!;
@@ -62,7 +64,8 @@ public class CrowdTests : ServiceFixture
     [Fact]
     public async Task Other_people_take_players_in_help_them_and_follow_their_invitations()
     {
-        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
+        await using var service = await Start(parts =>
+            parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Worksite>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
@@ -90,7 +93,9 @@ public class CrowdTests : ServiceFixture
         var loner = (await ann.Ask<RspAreaSync>(new ReqAreaSync("1"))).Area!.Incoming![0]
             .First(entity => entity.Key != ann.Key && Document.Read<BaseOnMap>(entity.Data!).AllianceId == "");
         var invitation = Document.ToBytes(new GuildScript(new InvitePlayer(loner.Key)));
-        Assert.Equal(Error.NONE, (await ann.Ask<RspGroupRequest>(new ReqGroupRequest(own, GuildScript.Name, invitation))).Results);
+        Assert.Equal(
+            Error.NONE,
+            (await ann.Ask<RspGroupRequest>(new ReqGroupRequest(own, GuildScript.Name, invitation))).Results);
         Assert.Equal(1, (await ann.Run(new GetGuildSummary(own))).MemberCount);
         await Wait(ann, TimeSpan.FromMinutes(3));
         Assert.Equal(2, (await ann.Run(new GetGuildSummary(own))).MemberCount);

@@ -32,7 +32,10 @@ public class LogInTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
         for (var i = 0; i < 2; i++)
-            Assert.Equal([bob.Key], (await ann.Ask<RspPresenceMonitor>(new ReqPresenceMonitor([bob.Key, 99]))).Entities!.Select(one => one.Key));
+        {
+            var present = await ann.Ask<RspPresenceMonitor>(new ReqPresenceMonitor([bob.Key, 99]));
+            Assert.Equal([bob.Key], present.Entities!.Select(one => one.Key));
+        }
         bob.Dispose();
         Assert.Equal(bob.Key, (await ann.Hear<MsgPresencePlayerOffline>()).PKey);
         using var again = await Caller.LogIn(service.Address, "bob");

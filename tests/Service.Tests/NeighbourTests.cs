@@ -61,7 +61,8 @@ public class NeighbourTests : ServiceFixture
         Assert.Equal("not_enough_items", await bob.WhyNot(target));
 
         // Ann looks away, and back.
-        var seen = await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1", Window(home.X - 50, home.Y - 50, 100)));
+        var seen = await ann.Ask<RspAreaListenerRegister>(
+            new ReqAreaListenerRegister("1", Window(home.X - 50, home.Y - 50, 100)));
         Assert.Equal([ann.Key, bob.Key], seen.Area!.Incoming![0].Select(entity => entity.Key).Order());
         await ann.Send(new ReqAreaListenerUpdate("1", new Point2i(0, 0).Serialize()));
         var change = (await ann.Await<MsgAreaListenerUpdate>()).Payload;
@@ -70,8 +71,11 @@ public class NeighbourTests : ServiceFixture
         Assert.Contains(ann.Key, (await ann.Await<MsgAreaListenerUpdate>()).Payload.Incoming![0].Select(entity => entity.Key));
     }
 
-    static Task<RspChatChannelSendMessage> Say(Caller caller, string text) => caller.Ask<RspChatChannelSendMessage>(
-        new ReqChatChannelSendMessage(new ChatChannelMessage(PKey: 1, PName: "somebody else", Channel: "chat_1", IsRoom: true, Text: text)));
+    static Task<RspChatChannelSendMessage> Say(Caller caller, string text)
+    {
+        var line = new ChatChannelMessage(PKey: 1, PName: "somebody else", Channel: "chat_1", IsRoom: true, Text: text);
+        return caller.Ask<RspChatChannelSendMessage>(new ReqChatChannelSendMessage(line));
+    }
 
     [Fact]
     public async Task Neighbours_hear_each_other_and_read_what_was_said_before()
@@ -107,16 +111,19 @@ public class NeighbourTests : ServiceFixture
             (third, -1, false, [2, 1]),
         })
         {
-            var page = await bob.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", start, amount, true, isForward));
+            var page = await bob.Ask<RspChatChannelMessages>(
+                new ReqChatChannelMessages("chat_1", start, amount, true, isForward));
             Assert.Equal(expected.Select(number => $"Привет {number}"), page.Messages!.Select(line => line.Text));
         }
         Assert.Equal(Error.REJECTED, (await bob.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("Guild_a1"))).Result);
 
-        await ann.Ask<RspChatPrivateSendMessage>(new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: bob.Key, Text: "psst")));
+        await ann.Ask<RspChatPrivateSendMessage>(
+            new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: bob.Key, Text: "psst")));
         Assert.Equal("psst", (await bob.Await<MsgChatPrivateMessages>()).Messages![0].Text);
         using var eve = await Caller.LogIn(service.Address, "eve");
         Assert.Empty((await eve.Ask<RspChatPrivateMessages>(new ReqChatPrivateMessages(Amount: -1))).Messages!);
-        Assert.Single((await ann.Ask<RspChatPrivateMessagesBetweenPlayer>(new ReqChatPrivateMessagesBetweenPlayer(bob.Key, Amount: -1))).Messages!);
+        var between = new ReqChatPrivateMessagesBetweenPlayer(bob.Key, Amount: -1);
+        Assert.Single((await ann.Ask<RspChatPrivateMessagesBetweenPlayer>(between)).Messages!);
     }
 
     [Fact]

@@ -13,7 +13,8 @@ sealed class ParcelOffice(Post post) : IScripts
 {
     public Answer<string> Pack(Turn turn, PackParcel order)
     {
-        post.Tell(turn.Player.Key, "parcel", null, "system_reward", new Crate("parcel", [new Reward(order.Item, order.Count, "item")]));
+        var crate = new Crate("parcel", [new Reward(order.Item, order.Count, "item")]);
+        post.Tell(turn.Player.Key, "parcel", null, "system_reward", crate);
         return "ok";
     }
 }

@@ -29,7 +29,8 @@ public class ServiceFixture : IAsyncDisposable
     {
         var file = Path.Combine(Folder, ServiceAddress.FileName);
         File.Delete(file);
-        var program = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!))
+        var executable = Path.Combine(AppContext.BaseDirectory, typeof(Program).Assembly.GetName().Name!);
+        var program = Process.Start(new ProcessStartInfo(executable)
         {
             ArgumentList = { "--service", Folder },
             RedirectStandardInput = true,

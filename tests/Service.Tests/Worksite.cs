@@ -14,12 +14,16 @@ sealed class Worksite : IScripts
     public Answer<string> Begin(Turn turn, BeginWork order)
     {
         var home = turn.Player.Get<HomeBase>();
+        var duration = (long)TimeSpan.FromHours(10).TotalMilliseconds;
         turn.Player.Set(home with
         {
-            Buildings = new Dictionary<string, Building>(home.Buildings) { [order.Building] = new(order.Building, "Yard", 1, "") },
+            Buildings = new Dictionary<string, Building>(home.Buildings)
+            {
+                [order.Building] = new(order.Building, "Yard", 1, ""),
+            },
             Upgrades = new Dictionary<string, BuildingUpgrade>(home.Upgrades)
             {
-                [order.Building] = new(TimedState.Begin(order.Building, "Upgrading", turn.Now, (long)TimeSpan.FromHours(10).TotalMilliseconds)),
+                [order.Building] = new(TimedState.Begin(order.Building, "Upgrading", turn.Now, duration)),
             },
         });
         return "ok";

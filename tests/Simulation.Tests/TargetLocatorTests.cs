@@ -59,8 +59,8 @@ public class TargetLocatorTests
         Assert.Equal([open], found);
 
         // An arrow: the third one stands in its notch.
-        Locator.FindTargetsInPolygon([new(5, 0, 5), new(20, 0, 5), new(13, 0, 10), new(20, 0, 15), new(5, 0, 15)],
-            BattleRole.Defender, found);
+        Locator.FindTargetsInPolygon(
+            [new(5, 0, 5), new(20, 0, 5), new(13, 0, 10), new(20, 0, 15), new(5, 0, 15)], BattleRole.Defender, found);
         Assert.Equal([hidden, open], found);
     }
 

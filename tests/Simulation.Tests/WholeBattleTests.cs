@@ -100,7 +100,9 @@ public class WholeBattleTests
         var slots = Enumerable.Range(0, platoons).ToDictionary(i => $"slot_{i}", i => i);
         return new LineUp(
             new Dictionary<string, PlatoonData> { ["slot_0"] = LeftToChance(Units.Hero(health * 3)) },
-            slots.Skip(1).ToDictionary(slot => slot.Key, slot => LeftToChance(Units.Of(kinds[slot.Value % kinds.Length], health))),
+            slots.Skip(1).ToDictionary(
+                slot => slot.Key,
+                slot => LeftToChance(Units.Of(kinds[slot.Value % kinds.Length], health))),
             slots.ToDictionary(slot => slot.Key, slot => new Vector3(5 + 4 * slot.Value, 0, z)));
     }
 

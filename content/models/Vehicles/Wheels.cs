@@ -26,7 +26,8 @@ static class Wheels
     {
         var half = length / 2;
         var step = (length - 1.5f) / (wheels - 1);
-        var track = Profile(0.5f, DarkSteel, 0.05f,
+        var track = Profile(
+                0.5f, DarkSteel, 0.05f,
                 new(half, height * 0.62f),
                 new(half - 0.15f, height),
                 new(-half + 0.15f, height),

@@ -32,9 +32,9 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
                 break;
             Crossing(z, isPaved);
             Street(new(HomeLayout.West + 4, 0, z), HomeLayout.Street - Width / 2 - HomeLayout.West - 4, 90, isCrossPaved);
-                Street(
-                    new(HomeLayout.Street + Width / 2, 0, z),
-                    HomeLayout.East - 4 - HomeLayout.Street - Width / 2, 90, isCrossPaved);
+            Street(
+                new(HomeLayout.Street + Width / 2, 0, z),
+                HomeLayout.East - 4 - HomeLayout.Street - Width / 2, 90, isCrossPaved);
         }
         foreach (var (id, place) in HomeLayout.Plots)
         {

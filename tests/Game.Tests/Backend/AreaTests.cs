@@ -49,17 +49,29 @@ public class AreaTests : GameFixture
     public void Who_watches_an_area_hears_what_stands_in_it_and_whatever_changes()
     {
         var first = new PayloadArea(info, Map(("weather", "dry")), Incoming: [[Base(7, 1, 2)], [], [Base(8, 3, 4)]]);
-        Hears(() => Watch(first),
-            "watched NONE", "OnAreaEntityEnter map 0 (1 2) PLAYER 7 name => Zoë", "OnAreaEntityEnter map 2 (3 4) PLAYER 8 name => Zoë");
+        Hears(
+            () => Watch(first),
+            "watched NONE",
+            "OnAreaEntityEnter map 0 (1 2) PLAYER 7 name => Zoë",
+            "OnAreaEntityEnter map 2 (3 4) PLAYER 8 name => Zoë");
         Assert.Equal(("dry", 3), (Area.Instance("map")!.Property("weather"), Area.Instance("map")!.Layers));
 
-        Hears(() => peer.Say(new MsgAreaListenerUpdate("map", new PayloadArea(
-                Props: Map(("weather", null)), Incoming: [[Base(9, 5, 5)]], Outgoing: [[Base(7, 1, 2)]], Updated: [[], [Base(8, 3, 4)]]))),
-            "OnAreaUpdated map", "OnAreaEntityEnter map 0 (5 5) PLAYER 9 name => Zoë", "OnAreaEntityExit map 0 (1 2) PLAYER 7",
+        var change = new PayloadArea(
+            Props: Map(("weather", null)),
+            Incoming: [[Base(9, 5, 5)]],
+            Outgoing: [[Base(7, 1, 2)]],
+            Updated: [[], [Base(8, 3, 4)]]);
+        Hears(
+            () => peer.Say(new MsgAreaListenerUpdate("map", change)),
+            "OnAreaUpdated map",
+            "OnAreaEntityEnter map 0 (5 5) PLAYER 9 name => Zoë",
+            "OnAreaEntityExit map 0 (1 2) PLAYER 7",
             "OnAreaEntityUpdated map 1 (3 4) PLAYER 8 name => Zoë");
-        Hears(() => peer.Say(new MsgAreaEntityMove("map", 0, Base(9, 6, 5), new Point2i(5, 5).Serialize())),
+        Hears(
+            () => peer.Say(new MsgAreaEntityMove("map", 0, Base(9, 6, 5), new Point2i(5, 5).Serialize())),
             "OnAreaEntityMove map 0 (6 5) (5 5) PLAYER 9");
-        Hears(() => peer.Say(new MsgAreaEntityUpdate("map", 0, new AreaEntity(1, AreaEntityType.ELEMENT, Data: [5]))),
+        Hears(
+            () => peer.Say(new MsgAreaEntityUpdate("map", 0, new AreaEntity(1, AreaEntityType.ELEMENT, Data: [5]))),
             "OnAreaEntityUpdated map 0 - ELEMENT 1 5");
         Hears(() => peer.Say(new MsgAreaDispatch("map", "storm", [5])), "OnAreaDispatch map storm 05");
         Hears(() => peer.Say(new MsgAreaDispatch("elsewhere", "storm", [5])));

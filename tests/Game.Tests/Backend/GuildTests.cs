@@ -45,8 +45,12 @@ public class GuildTests : SessionGame
         Assert.Equal(Error.REJECTED, Await(done => GuildManager.Instance.CreateGuild(Founding("x"), Tell(done))));
         Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.CreateGuild(Founding("Lighthouse"), Tell(done))));
         var guild = GuildManager.Instance.GetGuild()!;
-        Assert.Equal(("Lighthouse", 1, true, true), (guild.displayName, guild.memberCount, guild.isLocalPlayerMember, GuildManager.isReady));
-        Assert.Equal((true, 0, "leader"), guild.GetLocalMember() is { } self ? (self.isLocalOwner, self.rank, self.role) : default);
+        Assert.Equal(
+            ("Lighthouse", 1, true, true),
+            (guild.displayName, guild.memberCount, guild.isLocalPlayerMember, GuildManager.isReady));
+        Assert.Equal(
+            (true, 0, "leader"),
+            guild.GetLocalMember() is { } self ? (self.isLocalOwner, self.rank, self.role) : default);
 
         using var friend = new Neighbour(this);
         var friendKey = friend.Do(() => Manager.LocalPlayer!.Key);
@@ -58,12 +62,16 @@ public class GuildTests : SessionGame
         Assert.Equal(Error.NONE, Await(done => guild.PromotePlayer(friendKey, Tell(done))));
         Until(() => member.rank == guild.rankWorst - 1);
 
-        Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, friend.Await(done => GuildManager.Instance!.GuildRequest(new DisbandGuild(), Tell(done))));
+        Assert.Equal(
+            Error.GROUP_INVALID_PERMISSIONS,
+            friend.Await(done => GuildManager.Instance!.GuildRequest(new DisbandGuild(), Tell(done))));
         Assert.Equal(Error.NONE, Await(done => guild.KickPlayer(friendKey, Tell(done))));
         friend.Until(() => !GuildManager.Instance!.IsInGuild());
         Assert.False(friend.Do(new PlayerAlliance().IsPlayerMemberGuild));
         Assert.False(friend.Do(() => GuildManager.isReady));
-        Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, friend.Await(done => GuildManager.Instance!.JoinGuild(guild.id, Tell(done))));
+        Assert.Equal(
+            Error.GROUP_MEMBERSHIP_REJECTED,
+            friend.Await(done => GuildManager.Instance!.JoinGuild(guild.id, Tell(done))));
 
         Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.LeaveGuild(Tell(done))));
         Assert.Equal((false, false, 0), (GuildManager.Instance.IsInGuild(), GuildManager.isReady, Group.Instances.Count));

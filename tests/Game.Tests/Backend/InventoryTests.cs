@@ -40,8 +40,12 @@ public class InventoryTests : SessionGame
             player.SetProps(Map(($"inv_{item}", count), ($"inv_{item}_lu", Manager.ServerNowUtc - seconds * 1000)));
             Assert.Equal((item, count, now), (item, count, (int)Inventory.GetCount(item, 0)));
         }
-        Assert.Equal((30_000, 0, -1), (Inventory.GetNextRecharge("fuel"), Inventory.GetNextRecharge("iron"), Inventory.GetRechargeMax("coins")));
+        Assert.Equal(
+            (30_000, 0, -1),
+            (Inventory.GetNextRecharge("fuel"), Inventory.GetNextRecharge("iron"), Inventory.GetRechargeMax("coins")));
         player.SetProps(Map(("inv_fuel_ru", 5), ("inv_water_um", 5)));
-        Assert.Equal((15, 13L, -1L), (Inventory.GetRechargeMax("fuel"), Inventory.GetMaxCapacity("water"), Inventory.GetMaxCapacity("coins")));
+        Assert.Equal(
+            (15, 13L, -1L),
+            (Inventory.GetRechargeMax("fuel"), Inventory.GetMaxCapacity("water"), Inventory.GetMaxCapacity("coins")));
     }
 }

@@ -36,7 +36,8 @@ public class MailAndChatTests : GameFixture
             (2, Error.REJECTED), (3, Error.REJECTED), (1, Error.NOT_FOUND), (4, Error.NONE),
         })
         {
-            box.Execute<object>(key, (data, err) => answers.Add($"{data} {err} {string.Join(' ', box.Info.Mail.Select(head => head.MailKey))}"));
+            box.Execute<object>(key, (data, err) =>
+                answers.Add($"{data} {err} {string.Join(' ', box.Info.Mail.Select(head => head.MailKey))}"));
             Assert.Null(box.GetMail(key));
             peer.Say(new RspMailExecute(result, key, [5]), peer.Numbers.Last());
         }
@@ -85,7 +86,8 @@ public class MailAndChatTests : GameFixture
             "OnChatChannelMessage all Zoë: Hi at 5", "OnChatRoomMessage wolves Ann: Ho at 6");
         Hears(() => peer.Say(new MsgChatChannelJoin("wolves", 8, "Ann", true)), "OnChatRoomJoin wolves Ann");
         Hears(() => peer.Say(new MsgChatChannelDestroy("all")), "OnChatChannelDestroy all");
-        Hears(() => Chat.Player.Message(8, "Psst", null, 0, err => heard.Add($"sent {err}")),
+        Hears(
+            () => Chat.Player.Message(8, "Psst", null, 0, err => heard.Add($"sent {err}")),
             $"OnChatPrivateMessage : Psst at {Manager.ServerNowUtc}");
         Hears(() => peer.Say(new RspChatPrivateSendMessage(Error.REJECTED), peer.Numbers.Last()), "sent REJECTED");
     }

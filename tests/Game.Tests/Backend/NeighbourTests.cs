@@ -56,7 +56,9 @@ public class NeighbourTests : SessionGame
         Manager.LocalChat.Register(Ear.Make<IChatDelegate>(heard));
         Assert.Equal(Error.NONE, Await(done => Chat.Room.Join(Room, done)));
         Hears(() => other.Await(done => Chat.Room.Join(Room, done)), $"OnChatRoomJoin {Room} {name}");
-        Hears(() => other.Await(done => Chat.Room.Message(Room, "Привет", null, done)), $"OnChatRoomMessage {Room} {name}: Привет at ");
+        Hears(
+            () => other.Await(done => Chat.Room.Message(Room, "Привет", null, done)),
+            $"OnChatRoomMessage {Room} {name}: Привет at ");
         ChatMsg[]? history = null;
         Await(done => Chat.Room.LastMessages(Room, 20, (lines, err) =>
         {
@@ -67,7 +69,9 @@ public class NeighbourTests : SessionGame
 
         var self = Manager.LocalPlayer.Key;
         Manager.LocalMailbox!.Register(Ear.Make<IMailboxDelegate>(heard));
-        Hears(() => other.Await(done => Manager.LocalMailbox!.Send(self, "War", "Come!", null, -1, null, done)), "OnMailReceived");
+        Hears(
+            () => other.Await(done => Manager.LocalMailbox!.Send(self, "War", "Come!", null, -1, null, done)),
+            "OnMailReceived");
         var mail = Assert.Single(Manager.LocalMailbox.Info.Mail);
         Assert.Equal((key, "War"), (mail.FromKey, mail.Title));
         Hears(() => Await(done => Manager.LocalMailbox.Delete(mail.MailKey, done)), $"OnMailRemoved {mail.MailKey}");

@@ -35,8 +35,8 @@ public class TransportTests : GameFixture
         Assert.Equal("04 0003 C0 0002 00000003 160200", Hex(peer.Sent[2], 1, 3, 4, 6, 10));
     }
 
-    static string Hex(byte[] frame, params int[] cuts) => string.Join(' ',
-        cuts.Prepend(0).Zip([.. cuts, frame.Length], (from, to) => System.Convert.ToHexString(frame[from..to])));
+    static string Hex(byte[] frame, params int[] cuts) => string.Join(
+        ' ', cuts.Prepend(0).Zip([.. cuts, frame.Length], (from, to) => System.Convert.ToHexString(frame[from..to])));
 
     [Fact]
     public void Replies_reach_who_asked_and_pushes_reach_everybody()

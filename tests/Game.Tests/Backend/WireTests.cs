@@ -81,7 +81,8 @@ public class WireTests : ServedGame
         foreach (var isCut in new[] { false, true })
         {
             launched.Clear();
-            // Without signs of life only a dead line is noticed. A busy machine may be late with them, so they have time otherwise.
+            // Without signs of life only a dead line is noticed. A busy machine may be late with them, so
+            // they have time otherwise.
             var pingInterval = TimeSpan.FromSeconds(isCut ? 30 : 0.5);
             ServiceLocation.Current.Find(address =>
             {

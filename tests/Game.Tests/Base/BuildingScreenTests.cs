@@ -104,7 +104,8 @@ public sealed class BuildingScreenTests : HomeGame
         fullscreens.ShowFullscreen(new BuildingFullscreenController(), "yard_1");
         Wait();
         Begin.Click();
-        Until(() => Player.PlayerHomebase.PlayerBuildingsByPlot.TryGetValue("yard_1", out var barracks) && barracks is { IsLevelZero: true });
+        Until(() => Player.PlayerHomebase.PlayerBuildingsByPlot.TryGetValue("yard_1", out var barracks)
+            && barracks is { IsLevelZero: true });
     }
 
     [Fact]

@@ -64,7 +64,8 @@ public sealed class CollectingTests : HomeGame
         Assert.False(Icon.Active);
         Until(() => Player.PlayerInventory.GetItemCount("oil") == 1080);
         Frames(2);
-        Assert.Equal("80", MainCanvas.Instance.Object.FindBelow<ResourceTextPopupController>()!.Object.FindAll<Text>().Single().Value);
+        var gain = MainCanvas.Instance.Object.FindBelow<ResourceTextPopupController>()!;
+        Assert.Equal("80", gain.Object.FindAll<Text>().Single().Value);
 
         Clock.Advance(3600);
         Frames(2, seconds: 0.25);
@@ -72,7 +73,8 @@ public sealed class CollectingTests : HomeGame
         Until(() => Player.PlayerInventory.GetItemCount("oil") == 1100);
         collector.TryCollectAllResources();
         Until(() => PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
-        Assert.Contains("[GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY]", PopupSystem.Instance.Object.FindAll<Text>(inactiveToo: true).Select(text => text.Value));
+        var texts = PopupSystem.Instance.Object.FindAll<Text>(inactiveToo: true);
+        Assert.Contains("[GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY]", texts.Select(text => text.Value));
     }
 
     [Fact]
@@ -89,6 +91,9 @@ public sealed class CollectingTests : HomeGame
     }
 
     /// <summary>So much waits in the refinery, and more is counted from now on.</summary>
-    void Produce(int amount) => Tell(
-        ("resource_generation_2", Tuning.Map((refinery, Tuning.Map(("generated", amount), ("timestamp", Manager.ServerNowUtc))))));
+    void Produce(int amount)
+    {
+        var state = Tuning.Map(("generated", amount), ("timestamp", Manager.ServerNowUtc));
+        Tell(("resource_generation_2", Tuning.Map((refinery, state))));
+    }
 }

@@ -16,7 +16,10 @@ public sealed class HomeViewTests : HomeGame
     {
         Children =
         [
-            new Part("Buildings_Plots") { Children = [new Part("field_1"), new Part("yard_1"), new Part("moat_1"), new Part("field")] },
+            new Part("Buildings_Plots")
+            {
+                Children = [new Part("field_1"), new Part("yard_1"), new Part("moat_1"), new Part("field")],
+            },
             new Part("Buildings_BasePlates") { Children = [new Part("field_BasePlate_1"), new Part("yard_BasePlate_1")] },
             new Part("Roads") { Children = [new Part("path"), new Part("street"), new Part("track")] },
         ],
@@ -123,8 +126,11 @@ public sealed class HomeViewTests : HomeGame
         void Research(string skill)
         {
             var now = Manager.ServerNowUtc;
-            Tell(("research_queue", Tuning.Map(("a", Tuning.Map(("tree_key", "t"), ("skill_key", skill), ("state", Tuning.Map(
-                ("id", "a"), ("name", "Researching"), ("initial_time", now), ("final_time", now + 600_000), ("duration", 600_000L))))))));
+            var state = Tuning.Map(
+                ("id", "a"), ("name", "Researching"),
+                ("initial_time", now), ("final_time", now + 600_000), ("duration", 600_000L));
+            var research = Tuning.Map(("tree_key", "t"), ("skill_key", skill), ("state", state));
+            Tell(("research_queue", Tuning.Map(("a", research))));
             Frames(3, seconds: 0.25);
         }
 

@@ -14,12 +14,16 @@ public class ArtGame : PackageGame
 
     protected AssetSystem Art { get; }
 
-    protected static (string Path, byte[] File) Bundle(string path, string[]? needs = null, params (string Name, string Content)[] assets)
+    protected static (string Path, byte[] File) Bundle(
+        string path, string[]? needs = null, params (string Name, string Content)[] assets)
     {
         var itself = new AssetBundleMeta(At(path), needs?.Select(At).ToList(), BundleExportOptions.None);
+        var manifest = JsonSerializer.Serialize(new KelvAssetsManifest(path, [itself]));
         var file = new MemoryStream();
-        new BundleWriter().Write(file, assets.Append((KelvAssetsManifest.NameInBundle, JsonSerializer.Serialize(new KelvAssetsManifest(path, [itself]))))
-            .Select(asset => (asset.Item1, Encoding.UTF8.GetBytes(asset.Item2))));
+        new BundleWriter().Write(
+            file,
+            assets.Append((KelvAssetsManifest.NameInBundle, manifest))
+                .Select(asset => (asset.Item1, Encoding.UTF8.GetBytes(asset.Item2))));
         return (path, file.ToArray());
 
         static AssetBundlePackageInfo At(string path) => new(BundleNames.BundleOf(path), BundleNames.PackageOf(path));
@@ -28,7 +32,8 @@ public class ArtGame : PackageGame
     protected static Package[] Packages(params (string Path, byte[] File)[] bundles) =>
     [
         .. bundles.GroupBy(bundle => BundleNames.PackageOf(bundle.Path)).Select(package => new Package(
-            PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => BundleNames.BundleOf(bundle.Path), bundle => bundle.File))),
+            PackageArchive.PlatformPrefix + package.Key,
+            package.ToDictionary(bundle => BundleNames.BundleOf(bundle.Path), bundle => bundle.File))),
     ];
 
     /// <summary>Asks for a text and waits for it.</summary>

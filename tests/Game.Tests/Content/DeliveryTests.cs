@@ -13,7 +13,8 @@ public sealed class DeliveryTests : ServedGame
 
     public DeliveryTests()
     {
-        using (var file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName, "packages.zip")))
+        var served = Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName;
+        using (var file = File.Create(Path.Combine(served, "packages.zip")))
             PackageWriter.Write(file, [new Package("tuning", new Dictionary<string, byte[]> { ["tips"] = [1, 2, 3, 4] })]);
         var address = StartService().Address;
         client = new HttpClient(new SocketsHttpHandler
@@ -31,7 +32,8 @@ public sealed class DeliveryTests : ServedGame
         var hosts = (await client.GetStringAsync("/cms/host/kelvarn/live/1")).Split(',');
         var address = client.BaseAddress!;
         Assert.Equal([address.Host, address.Host, $"{address.Port}"], hosts[..3]);
-        var master = Message.Read<Manifest>((await client.GetByteArrayAsync($"{hosts[3]}/0/manifest.thrift")).AsSpan(StoredFile.Head));
+        var stored = await client.GetByteArrayAsync($"{hosts[3]}/0/manifest.thrift");
+        var master = Message.Read<Manifest>(stored.AsSpan(StoredFile.Head));
         var tips = $"{hosts[3]}/{master.Pkgs!["tuning"]}/tips";
 
         using var asked = await client.SendAsync(new HttpRequestMessage(HttpMethod.Head, tips));

@@ -74,7 +74,8 @@ public sealed class KindTests : GameFixture
         Template? building = null, truck = null;
         AudioData? click = null;
         IReadOnlyDictionary<string, Template?> units = new Dictionary<string, Template?>();
-        BuildingLOD1Asset.GetBuildingObject("command_center_3", (found, template) => (building, left) = (found ? template : null, left - 1));
+        BuildingLOD1Asset.GetBuildingObject(
+            "command_center_3", (found, template) => (building, left) = (found ? template : null, left - 1));
         ConvoyAsset.GetResourceConvoy("ResourceTruck", (found, template) => (truck, left) = (found ? template : null, left - 1));
         SFXAsset.GetSFXAudioData("UI_Button_Click", sound => (click, left) = (sound, left - 1));
         Assert.Equal(2, UnitAsset.GetSceneObject("soldier", (_, templates) => (units, left) = (templates, left - 1)).Count);

@@ -102,9 +102,11 @@ public class PackageGame : ServedGame
             routes.MapGet("/cms/host/postman/test/1", (HttpContext context) =>
                 $"{context.Request.Host.Host},{context.Request.Host.Host},{context.Request.Host.Port},/post");
             routes.MapGet("/cms/host/says/{reply}/1", (string reply) => reply);
-            routes.MapMethods("/post/{package:long}/{**asset}", ["GET", "HEAD"], async (HttpContext context, long package, string asset) =>
+            const string files = "/post/{package:long}/{**asset}";
+            routes.MapMethods(files, ["GET", "HEAD"], async (HttpContext context, long package, string asset) =>
             {
-                var (file, tag) = (asset == "manifest.thrift" ? Content!.FindManifest(package) : Content!.FindAsset(package, asset))!.Value;
+                var found = asset == "manifest.thrift" ? Content!.FindManifest(package) : Content!.FindAsset(package, asset);
+                var (file, tag) = found!.Value;
                 context.Response.Headers.ETag = $"\"{tag}\"";
                 if (context.Request.Method == "HEAD")
                     return;

@@ -15,7 +15,9 @@ public sealed class PackageTests : PackageGame
     {
         Start(Package("tuning", ("tips", "one"), ("maps/north #1", "hills")), Package("guild", ("guild", "roles")));
         List<(int, int, Error)> progress = [];
-        Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (at, of, err) => progress.Add((at, of, err)))));
+        Assert.Equal(
+            Error.NONE,
+            Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (at, of, err) => progress.Add((at, of, err)))));
         Assert.Equal([(1, 2, Error.NONE), (2, 2, Error.NONE)], progress);
         Assert.Equal(["manifest.thrift", "maps/north #1", "tips"], Fetched.Order(StringComparer.Ordinal));
         Assert.Equal(("one", "hills", null), (Read("tuning", "tips"), Read("tuning", "maps/north #1"), Read("guild", "guild")));
@@ -140,7 +142,9 @@ public sealed class PackageTests : PackageGame
         Assert.Equal(Error.NONE, Sync("tuning"));
     }
 
-    /// <summary>A disk that forgets doesn't always change a file's time, and a machine that lost its power leaves empty files.</summary>
+    /// <summary>
+    /// A disk that forgets doesn't always change a file's time, and a machine that lost its power leaves empty files.
+    /// </summary>
     [Theory]
     [InlineData("one!")]
     [InlineData("")]
@@ -218,7 +222,9 @@ public sealed class PackageTests : PackageGame
         using var log = Log.Capture();
         Start(Package("tuning", (name, "bad"), ("tips", "good")), Package(name, ("tips", "bad")));
         List<Error> errors = [];
-        Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (_, _, err) => errors.Add(err))));
+        Assert.Equal(
+            Error.NET_DOWNLOAD_FAILED,
+            Await(done => Store.SyncPackageManifestAndAssets("tuning", done, (_, _, err) => errors.Add(err))));
         Assert.Equal([Error.NONE, Error.NET_INVALID_PACKAGE_ASSET], errors.Order());
         Assert.Equal(Error.NET_INVALID_PACKAGE, Sync(name));
         Assert.False(Store.Exists(name, "tips") || Store.Exists("tuning", name));
@@ -275,8 +281,11 @@ public sealed class PackageTests : PackageGame
         isLying = false;
         Assert.Equal(Error.NONE, Get(manifest!));
         Assert.Equal(["news"], Fetched);
-        Assert.All(manifest!.Files!, file => Assert.True(Downloader.VerifyFileHash(Path.Combine(folder, file.Key), file.Value.Hash)));
-        Assert.Equal(Error.NET_INVALID_PACKAGE_ASSET, Get(manifest with { Files = new Dictionary<string, AssetFile> { ["../evil"] = new("", "") } }));
+        Assert.All(
+            manifest!.Files!,
+            file => Assert.True(Downloader.VerifyFileHash(Path.Combine(folder, file.Key), file.Value.Hash)));
+        var evil = manifest with { Files = new Dictionary<string, AssetFile> { ["../evil"] = new("", "") } };
+        Assert.Equal(Error.NET_INVALID_PACKAGE_ASSET, Get(evil));
 
         Error Get(Manifest wanted) => Await(done =>
             Downloader.Get("https://", Service!.Address.Host, Service.Address.Port, "/post", folder, wanted, done));
@@ -293,7 +302,14 @@ public sealed class PackageTests : PackageGame
         _ = Fetched;
         var fails = 1;
         Delivery = (asset, _, file) => Task.FromResult(asset == "a" && fails-- > 0 ? [] : file);
-        var bundle = new Bundle { proto = "https://", host = Service!.Address.Host, port = Service.Address.Port, concurrents = 1, retries = 1 };
+        var bundle = new Bundle
+        {
+            proto = "https://",
+            host = Service!.Address.Host,
+            port = Service.Address.Port,
+            concurrents = 1,
+            retries = 1,
+        };
         bundle.source.AddRange(manifest!.Files!.Select(file =>
             new Record($"/post/{manifest.Id}/{file.Key}", Path.Combine(Folder, "elsewhere", file.Key), file.Value.Hash)));
         Assert.Equal(Error.NONE, Await(bundle.Download));
@@ -309,6 +325,7 @@ public sealed class PackageTests : PackageGame
         File.WriteAllText(file, "tanks,12\n\nbroken\nunits,34\r\ntanks,56\n");
         using var list = new StarterBundleList(file);
         using var none = new StarterBundleList(file + "x");
-        Assert.Equal(("56", "34", "", ""), (list.GetHashForBundle("tanks"), list.GetHashForBundle("units"), list.GetHashForBundle("broken"), none.GetHashForBundle("tanks")));
+        Assert.Equal(["56", "34", ""], new[] { "tanks", "units", "broken" }.Select(list.GetHashForBundle));
+        Assert.Equal("", none.GetHashForBundle("tanks"));
     }
 }

@@ -21,7 +21,8 @@ public sealed class StarterArtTests : ArtGame
         using var log = Log.Capture();
         Start(
         [
-            .. Packages(Bundle("Models/Homes/a"), Bundle("Models/Homes/b"), Bundle("Models/Homes/c"), Bundle("Models/Tanks/light")),
+            .. Packages(
+                Bundle("Models/Homes/a"), Bundle("Models/Homes/b"), Bundle("Models/Homes/c"), Bundle("Models/Tanks/light")),
             Groups(
                 (AssetGroupExportOptions.Embedded, "models-homes", ["models-homes-a", "models-homes-b"]),
                 (AssetGroupExportOptions.None, "models-tanks", ["models-tanks-light"]),
@@ -34,7 +35,12 @@ public sealed class StarterArtTests : ArtGame
         Assert.Equal([1, 2, 3, 4], told.Select(each => each.Item2));
         Assert.All(told, each => Assert.Equal(4, each.Item3));
         Assert.Equal(
-            [("models-homes-a", Error.NONE), ("models-homes-a", Error.NONE), ("models-homes-b", Error.NET_DOWNLOAD_FAILED), ("models-homes-c", Error.NONE)],
+            [
+                ("models-homes-a", Error.NONE),
+                ("models-homes-a", Error.NONE),
+                ("models-homes-b", Error.NET_DOWNLOAD_FAILED),
+                ("models-homes-c", Error.NONE),
+            ],
             told.Select(each => (each.Item1, each.Item4)).Order());
         Assert.DoesNotContain("models-tanks-light", Fetched);
         // The next start-up has better luck.
@@ -59,7 +65,11 @@ public sealed class StarterArtTests : ArtGame
 
     static Kelvarn.Content.Package Groups(params (AssetGroupExportOptions Options, string Package, string[] Bundles)[] groups) =>
         Package(PackageArchive.PlatformPrefix + List, (List, JsonSerializer.Serialize(new AssetGroupsManifest(
-            "test", [.. groups.Select(group => new AssetGroupMeta("", [new PackageMeta(group.Package, group.Bundles)], group.Options))]))));
+            "test",
+            [
+                .. groups.Select(group =>
+                    new AssetGroupMeta("", [new PackageMeta(group.Package, group.Bundles)], group.Options)),
+            ]))));
 
     List<(string, int, int, Error)> LoadStarters()
     {

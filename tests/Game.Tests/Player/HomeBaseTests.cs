@@ -13,7 +13,9 @@ public class HomeBaseTests : HomeGame
     {
         var (home, center) = (Player.PlayerHomebase, IdOf("CommandCenter"));
         Assert.Equal(["CommandCenter", "OilRefinery"], home.PlayerBuildings.Select(building => building.Type));
-        Assert.Equal((1000, 1100), (Player.PlayerInventory.GetItemCount("oil"), Player.PlayerInventory.GetItemMaxCapacity("oil")));
+        Assert.Equal(
+            (1000, 1100),
+            (Player.PlayerInventory.GetItemCount("oil"), Player.PlayerInventory.GetItemMaxCapacity("oil")));
 
         Assert.Equal("ok", Ask((done, failed) => Requests.UpgradeBuilding(center, done, failed)));
         Assert.Equal(100, Player.PlayerInventory.GetItemCount("oil"));
@@ -37,7 +39,11 @@ public class HomeBaseTests : HomeGame
 
         Assert.Equal("ok", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
         Assert.Equal("refused: not_upgrading", Ask((done, failed) => Requests.CompleteBuilding(center, done, failed)));
-        Assert.Equal((2, 8, 5000), (home.GetCommandCenterLevel(), home.TroopCapacity, Player.PlayerInventory.GetItemMaxCapacity("oil")));
-        Assert.Equal((150, 150, 2, 7), (Player.PlayerPower.GetAllPower(), Player.PlayerPower.PlayerXP, Player.PlayerPower.PlayerLevel, Player.PlayerVictoryPoints.VictoryPoints));
+        Assert.Equal(
+            (2, 8, 5000),
+            (home.GetCommandCenterLevel(), home.TroopCapacity, Player.PlayerInventory.GetItemMaxCapacity("oil")));
+        var power = Player.PlayerPower;
+        Assert.Equal((150, 150, 2), (power.GetAllPower(), power.PlayerXP, power.PlayerLevel));
+        Assert.Equal(7, Player.PlayerVictoryPoints.VictoryPoints);
     }
 }

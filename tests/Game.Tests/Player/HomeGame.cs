@@ -76,7 +76,8 @@ public class HomeGame : ServedGame, IPackageStore
         .AddSingleton(new PasswordCost(1))
         .AddSingleton(new Rules(HomeTables.Load())));
 
-    void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
+    void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) =>
+        onLoad(Error.NONE);
 
     Stream? IPackageStore.ReadStream(string packageName, string assetName, int platformFlag) =>
         HomeTables.Assets.FirstOrDefault(asset => asset.Asset == assetName) is { Asset: not null } found

@@ -58,7 +58,8 @@ public sealed class AudioTests : GameFixture
         Assert.Contains(log.Lines, line => line.Message.Contains("march - not found", StringComparison.Ordinal));
     }
 
-    AudioSource Music(string name, int seconds = 60, bool loops = true) => audio.LoadBGM(name, new AudioData([Silence(seconds)], "", loops))!;
+    AudioSource Music(string name, int seconds = 60, bool loops = true) =>
+        audio.LoadBGM(name, new AudioData([Silence(seconds)], "", loops))!;
 
     AudioSource Effect(string name) => audio.LoadSFX(name, new AudioData([Silence(1)], "", Loops: false))!;
 

@@ -68,7 +68,8 @@ public sealed class DialogTests : InterfaceFixture
 
     void Run(string name, string[] texts, Action? then)
     {
-        var lines = texts.Select(text => Tuning.Map(("hero_name", ""), ("position", ""), ("localizationKey", text), ("character", null), ("effect", null)));
+        var lines = texts.Select(text => Tuning.Map(
+            ("hero_name", ""), ("position", ""), ("localizationKey", text), ("character", null), ("effect", null)));
         var table = Tuning.Load(new Tables().Dialogs, "dialogs", Tuning.Map((name, lines.ToArray())));
         dialogs.Run(table.Find(name)!.Dialogs, () =>
         {

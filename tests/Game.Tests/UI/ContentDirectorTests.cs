@@ -17,7 +17,10 @@ public sealed class ContentDirectorTests : ScreenFixture
             return new Pane();
         }
 
-        var director = Show(new ContentDirector { Definitions = [new("a", Make) { DeselectBehavior = behavior }, new("b", () => new Pane())] });
+        var director = Show(new ContentDirector
+        {
+            Definitions = [new("a", Make) { DeselectBehavior = behavior }, new("b", () => new Pane())],
+        });
         director.LoadContent("a", 1);
         Wait(0.1);
         director.LoadContent("b", 0);
@@ -50,7 +53,10 @@ public sealed class ContentDirectorTests : ScreenFixture
     [Fact]
     public void Only_the_pane_chosen_last_appears()
     {
-        var director = Show(new ContentDirector { Definitions = [new("a", () => new Pane { Waits = true }), new("b", () => new Pane { Waits = true })] });
+        var director = Show(new ContentDirector
+        {
+            Definitions = [new("a", () => new Pane { Waits = true }), new("b", () => new Pane { Waits = true })],
+        });
         director.LoadContent("a", 1);
         var first = Shown(director);
         Wait(0.1);
@@ -128,7 +134,12 @@ public sealed class ContentDirectorTests : ScreenFixture
     sealed class Frame : Popup
     {
         public Frame() => Children =
-            [Director = new ContentDirector { Definitions = [new("a", () => new Pane { Waits = true }), new("b", () => new Pane { Waits = true })] }];
+        [
+            Director = new ContentDirector
+            {
+                Definitions = [new("a", () => new Pane { Waits = true }), new("b", () => new Pane { Waits = true })],
+            },
+        ];
 
         public ContentDirector Director { get; }
 

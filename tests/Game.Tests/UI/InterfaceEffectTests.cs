@@ -58,7 +58,9 @@ public sealed class InterfaceEffectTests : InterfaceFixture
     [Fact]
     public void Goods_fly_to_their_own_counter_without_going_far_astray()
     {
-        var counters = new[] { "oil", "steel" }.Select(item => new TopHudSmallDial(item) { Place = Place.TopLeft, Width = 100 }).ToArray();
+        var counters = new[] { "oil", "steel" }
+            .Select(item => new TopHudSmallDial(item) { Place = Place.TopLeft, Width = 100 })
+            .ToArray();
         counters[1].Position = new(500, 0);
         var effect = new FXResourceCollection { Counters = counters };
         Show([.. counters, effect]);
@@ -98,7 +100,8 @@ public sealed class InterfaceEffectTests : InterfaceFixture
     [InlineData("/etc", false)]
     public void Parts_of_the_interface_come_from_its_own_folder_only(string path, bool isFound)
     {
-        foreach (var known in new[] { "UI", "UI/Store/Offer", "Models/tank", "UI/../Models/tank", "UI//etc", "UI/Store/../../Models" })
+        string[] registered = ["UI", "UI/Store/Offer", "Models/tank", "UI/../Models/tank", "UI//etc", "UI/Store/../../Models"];
+        foreach (var known in registered)
             Engine.Assets.Current.Register($"{known}/UI_Prefab_0", () => new Holder());
         List<Template?> answers = [];
         InflatableUIAssetController.LoadTemplateAsset(path, answers.Add);

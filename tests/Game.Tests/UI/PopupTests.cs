@@ -74,7 +74,12 @@ public sealed class PopupTests : ScreenFixture
     public void The_second_of_two_quick_taps_does_not_close_what_the_first_one_opened()
     {
         Note? opened = null;
-        Show(new Button { Size = new(600), Clicked = () => Popups.ShowCustomPopup(opened = new Note()), Children = [new Image { Place = Place.Fill }] });
+        Show(new Button
+        {
+            Size = new(600),
+            Clicked = () => Popups.ShowCustomPopup(opened = new Note()),
+            Children = [new Image { Place = Place.Fill }],
+        });
         Tap(100, 568 - 250);
         Frames(3, 0.02);
         Tap(100, 568 - 250);
@@ -105,7 +110,8 @@ public sealed class PopupTests : ScreenFixture
     public void A_message_that_is_left_counts_as_read_and_a_question_as_declined(bool isMessage, string button, string heard)
     {
         List<string> answers = [];
-        Popups.ShowStandardPopupRaw("Title", "Body", !isMessage, "Yes", () => answers.Add("ok"), "No", () => answers.Add("cancel"));
+        Popups.ShowStandardPopupRaw(
+            "Title", "Body", !isMessage, "Yes", () => answers.Add("ok"), "No", () => answers.Add("cancel"));
         Wait(Arrival);
         if (button.Length == 0)
             Popups.OnTapOutsidePopup();

@@ -94,7 +94,8 @@ public sealed class ScreenMovementTests : ScreenFixture
         }
     }
 
-    static AnimationController Controller(AnimationController.AnimationType type) => new() { AnimateInType = type, AnimateOutType = type };
+    static AnimationController Controller(AnimationController.AnimationType type) =>
+        new() { AnimateInType = type, AnimateOutType = type };
 
     (Holder Moved, AnimationController Animation) Make(AnimationController.AnimationType type)
     {

@@ -8,8 +8,13 @@ public class FloodFillTests
 {
     static readonly Vector3 centre = new(10.4f, 0, 10.6f);
 
-    static List<Vector3> Place(CostMap map, int count, int width = 0, SearchDirection direction = SearchDirection.AllAround,
-        float? range = null, bool isRoom = true)
+    static List<Vector3> Place(
+        CostMap map,
+        int count,
+        int width = 0,
+        SearchDirection direction = SearchDirection.AllAround,
+        float? range = null,
+        bool isRoom = true)
     {
         var positions = new List<Vector3>();
         var found = new FloodFill(map, new QVRandom(7))

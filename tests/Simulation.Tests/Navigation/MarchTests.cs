@@ -16,11 +16,14 @@ public class MarchTests
         var (start, tank, flying) = (new Vector3(2, 0, 15), new TankNavData(1, 3, 120, 2), new FlyingNavData(1, 3, 120, 2));
         (IPathTraverser Mover, PathFindingInput Input)[] army =
         [
-            (new PathTraverserBiped(new AIGuid(0), start, Vector3.UnitX, map, new BipedNavData(1, 2, 90)),
+            (
+                new PathTraverserBiped(new AIGuid(0), start, Vector3.UnitX, map, new BipedNavData(1, 2, 90)),
                 new PathFindingInputTroop(BattleRole.Attacker)),
-            (new PathTraverserTank(new AIGuid(1), start, Vector3.UnitX, map, tank),
+            (
+                new PathTraverserTank(new AIGuid(1), start, Vector3.UnitX, map, tank),
                 new PathFindingInputTank(tank, BattleRole.Attacker)),
-            (new PathTraverserFlying(start, Vector3.UnitX, flying),
+            (
+                new PathTraverserFlying(start, Vector3.UnitX, flying),
                 new PathFindingInputFlying(flying, BattleRole.Attacker)),
         ];
         var ways = army.Select(_ => new PathFindingOutput()).ToArray();

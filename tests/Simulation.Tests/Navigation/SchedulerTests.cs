@@ -16,8 +16,12 @@ public class SchedulerTests
         scheduler = new AStarScheduler(new AStarSimple(map), new AStarDirectional(map), maxNodesPerUpdate: 20);
     }
 
-    PathFindingOutput Ask(string name, int distance = 10, SearchPriorityLevel priority = SearchPriorityLevel.Normal,
-        int? owner = null, Action? then = null)
+    PathFindingOutput Ask(
+        string name,
+        int distance = 10,
+        SearchPriorityLevel priority = SearchPriorityLevel.Normal,
+        int? owner = null,
+        Action? then = null)
     {
         var output = new PathFindingOutput();
         var input = new PathFindingInputTroop(BattleRole.Attacker)
