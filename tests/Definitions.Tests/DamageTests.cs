@@ -53,4 +53,41 @@ public class DamageTests
             buffs.GetBuffsDefinitionsByType("rage").Select(buff => (buff.TargetField, buff.IsAlly)));
         Assert.Empty(buffs.GetBuffsDefinitionsByType("unheard of"));
     }
+
+    [Theory]
+    [InlineData("", 100)]
+    [InlineData("unheard_of:5", 100)]
+    [InlineData("odd:5", 100)]
+    [InlineData("cheaper:10", 50)]
+    [InlineData("dearer:10", 150)]
+    [InlineData("odd:5 dearer:10", 150)]
+    // Each of the two would give the whole price.
+    [InlineData("cheaper:10 dearer:10", 100)]
+    [InlineData("share:20", 50)]
+    // It is listed twice for this price.
+    [InlineData("twice:5", 150)]
+    [InlineData("others:10", 100)]
+    public void Buffs_change_a_price(string buffs, float expected)
+    {
+        var tables = Loaded(
+            ("buffs", Map(
+                ("1", Buff("cheaper", "all")), ("2", Buff("dearer", "tank")),
+                ("3", Buff("odd", "tank")), ("4", Buff("share", "tank")),
+                ("5", Buff("twice", "tank")), ("6", Buff("twice", "all")),
+                ("7", Buff("others", "plane")), ("8", Buff("others", "tank", side: "Enemy")),
+                ("9", Buff("others", "tank", field: "Speed")))),
+            ("buffs_types", Map(
+                ("cheaper", Map(("Type", "Efficiency"))), ("dearer", Map(("Type", "Percent Increase"))),
+                ("odd", Map(("Type", "Magic"))), ("share", Map(("Type", "Capped Stat"))),
+                ("twice", Map(("Type", "Percent Increase"))), ("others", Map(("Type", "Percent Increase"))))));
+        tables.GameConfig.Add(GameConfigKey.base_efficiency, 10f);
+        tables.GameConfig.Add(GameConfigKey.stat_efficiency, 20f);
+        var totals = buffs.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split(':'))
+            .ToDictionary(buff => buff[0], buff => int.Parse(buff[1]));
+
+        Assert.Equal(expected, BuffRules.Apply(tables, totals, "Unit", "Cost", "tank", 100, isAlly: true));
+    }
+
+    static object Buff(string id, string target, string field = "Cost", string side = "Ally") => Map(
+        ("Buff_Id", id), ("Target_Def", "Unit"), ("Target_Field", field), ("Target_Id", target), ("Target_Buff", side));
 }

@@ -20,8 +20,8 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
     readonly (string Name, Action Read)[] readings;
     readonly Ticker ticker;
 
-    // Whether he was in an alliance when it was last looked; unknown before the first time.
-    bool? isPlayerInGuild;
+    // Whom it last looked at, and whether he was in an alliance.
+    (long? Player, bool IsInGuild) membership;
 
     public PlayerSystem()
     {
@@ -47,8 +47,6 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
     /// <summary>Reads everything for the first time, one subject a frame, and tells how far it is.</summary>
     public void FetchPlayerData(WorkerProgress onProgress)
     {
-        // It may be another player than before.
-        isPlayerInGuild = null;
         var worker = WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Routine, Object)!;
         foreach (var (name, read) in readings)
             worker.AddTask(name, read);
@@ -160,13 +158,14 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
 
     void TriggerPlayerUpdate()
     {
-        var (before, isMember) = (isPlayerInGuild, PlayerAlliance.IsPlayerMemberGuild());
+        var before = membership;
         // Noted first: whatever follows may lead here again.
-        isPlayerInGuild = isMember;
-        if (isMember != before)
+        membership = (Manager.LocalPlayer?.Key, PlayerAlliance.IsPlayerMemberGuild());
+        if (membership != before)
         {
             Try("UpdateGuildData", PlayerAlliance.UpdateGuildData);
-            if (before is not null)
+            // Another player hasn't joined or left anything.
+            if (membership.Player == before.Player)
                 Try("CheckForMail", CheckForMail);
         }
         PlayerChangedEvent.Raise(this);

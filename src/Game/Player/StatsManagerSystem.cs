@@ -27,7 +27,12 @@ public sealed class StatsManagerSystem : SystemComponent<StatsManagerSystem>
                 Tables, PlayerSystem.Instance.PlayerBuffs.Buffs, targetDef, targetField, tuningKey, baseVal, isAlly);
 
     /// <summary>What a lesson's battle makes of the value.</summary>
-    public float ApplyTutorialBuff(string targetField, float baseVal, bool isAlly) => baseVal;
+    public float ApplyTutorialBuff(string targetField, float baseVal, bool isAlly)
+    {
+        var battle = Tables.TutorialBattle.Definition;
+        var factors = isAlly ? battle?.AttackerBuffs : battle?.DefenderBuffs;
+        return baseVal * (factors?.GetValueOrDefault(targetField, 1) ?? 1);
+    }
 
     public float CalculateBuff(string buffType, float baseVal, float playerUpgrades) =>
         BuffRules.Calculate(Tables.GameConfig, buffType, baseVal, playerUpgrades) ?? 0;

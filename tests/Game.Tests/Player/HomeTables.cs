@@ -64,6 +64,7 @@ static class HomeTables
             ("path", Map(("CommandCenter_Level", 1))),
             ("street", Map(("CommandCenter_Level", 2))))),
         ("convoys", Map(("default_convoys", 2))),
+        ("tutorial_battle_data", Map(("attacker_buffs", Map(("Damage", 2f))), ("defender_buffs", Map(("Damage", 0.5f))))),
     ];
 
     public static Tables Load()

@@ -52,7 +52,8 @@ public sealed class Mailbox : Notifier<IMailboxDelegate>, Protocol.IMailboxDeleg
         callback?.Invoke(err == Error.NONE ? new Mail(GetMail(mailKey), message, document) : null, err);
     });
 
-    public void Delete(long mailKey, ReqDel? callback) => Protocol.RequestDelete(mailKey, callback);
+    // The answer takes the mail out of the list, and it only comes when somebody waits for it.
+    public void Delete(long mailKey, ReqDel? callback) => Protocol.RequestDelete(mailKey, callback ?? (_ => { }));
 
     /// <param name="to">The key of the player who gets it.</param>
     public void Send(
