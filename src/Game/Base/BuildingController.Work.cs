@@ -41,7 +41,8 @@ public sealed partial class BuildingController
     }
 
     /// <summary>Fields of resources have names of their own, so their buildings show only their levels.</summary>
-    static bool ShowsName(PlayerBuilding building) => building.TuningBuilding is { IsCommandCenter: true } or not { Category: "Resource" };
+    static bool ShowsName(PlayerBuilding building) =>
+        building.TuningBuilding is { IsCommandCenter: true } or not { Category: "Resource" };
 
     void LoadWorldBuildingInfo(PlayerBuilding building)
     {
@@ -101,7 +102,9 @@ public sealed partial class BuildingController
                 return;
             heroReadyToCompleteController = new HeroReadyToCompleteController();
             heroReadyToCompleteController.Load(
-                KeyOf(repair), Object.Position, () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId));
+                KeyOf(repair),
+                Object.Position,
+                () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId));
             heroReadyToCompleteController.Attach(this);
         }
         else
@@ -122,7 +125,8 @@ public sealed partial class BuildingController
 
     void LoadResearchProgressBar(PlayerBuilding building)
     {
-        if (building.TuningBuilding is not ({ IsArmory: true } or { IsFactionBuilding: true } or { IsGate: true } or { IsExcavationCommand: true }))
+        if (building.TuningBuilding
+            is not ({ IsArmory: true } or { IsFactionBuilding: true } or { IsGate: true } or { IsExcavationCommand: true }))
             return;
         // At the gate the repair of its defenders goes first.
         if (building.TuningBuilding.IsGate && Player.PlayerDefense.IsRepairing
@@ -197,9 +201,9 @@ public sealed partial class BuildingController
     {
         var building = buildingInstance!;
         var timer = building.UpgradingState;
+        var seconds = (int)(timer.Duration - timer.GetElapsedTime()) / 1000;
         RequestSystem.Instance.FreeInstantCompleteBuilding(
-            building.InstanceId, building.Type, building.Level, (int)(timer.Duration - timer.GetElapsedTime()) / 1000,
-            errorCallback: error => Log.Error(error));
+            building.InstanceId, building.Type, building.Level, seconds, errorCallback: error => Log.Error(error));
     }
 
     static void OpenSpeedUp() => ComingScreen.SpeedUp.Open();

@@ -176,18 +176,20 @@ public sealed partial class BuildingController : Component
     {
         if (scaffoldingAsset is not null)
             return;
-        scaffoldingAssetId = ScaffoldingAsset.GetScaffoldingObject(building.TuningBuildingLevel.ScaffoldingAssetName,
-            (isLoaded, template) =>
-        {
-            if (!IsAlive || !isLoaded || template is null || scaffoldingAsset is not null
-                || state is not (States.UpgradeStart or States.Upgrading))
-                return;
-            scaffoldingAsset = Show(template);
-            scaffoldingAnimator = scaffoldingAsset.Find<Animator>();
-            var isNew = buildingInstance!.UpgradingState.GetNormalizedProgress() < JustBegun;
-            scaffoldingAnimator?.SetTrigger(isNew ? "Intro" : "Building");
-            buildingAnimator?.SetTrigger(isNew ? "Intro" : "Built");
-        });
+        scaffoldingAssetId = ScaffoldingAsset.GetScaffoldingObject(
+            building.TuningBuildingLevel.ScaffoldingAssetName, PutUpScaffolding);
+    }
+
+    void PutUpScaffolding(bool isLoaded, Template? template)
+    {
+        if (!IsAlive || !isLoaded || template is null || scaffoldingAsset is not null
+            || state is not (States.UpgradeStart or States.Upgrading))
+            return;
+        scaffoldingAsset = Show(template);
+        scaffoldingAnimator = scaffoldingAsset.Find<Animator>();
+        var isNew = buildingInstance!.UpgradingState.GetNormalizedProgress() < JustBegun;
+        scaffoldingAnimator?.SetTrigger(isNew ? "Intro" : "Building");
+        buildingAnimator?.SetTrigger(isNew ? "Intro" : "Built");
     }
 
     /// <summary>What is taken down takes its time; a next upgrade may already put up new scaffolding.</summary>
@@ -205,12 +207,15 @@ public sealed partial class BuildingController : Component
         (scaffoldingAsset, scaffoldingAnimator) = (null, null);
     }
 
-    void CreateUpgradedBuildingFX() => BuildingAsset.GetCompleteUpgradeFX(buildingPlot.TuningPlotType.CompleteUpgradeFX, template =>
+    void CreateUpgradedBuildingFX()
     {
-        if (!IsAlive || template is null)
-            return;
-        var effect = template.Make();
-        AddChildren(effect);
-        Tweens.After(effect, 1.5f, effect.Object.Destroy);
-    });
+        BuildingAsset.GetCompleteUpgradeFX(buildingPlot.TuningPlotType.CompleteUpgradeFX, template =>
+        {
+            if (!IsAlive || template is null)
+                return;
+            var effect = template.Make();
+            AddChildren(effect);
+            Tweens.After(effect, 1.5f, effect.Object.Destroy);
+        });
+    }
 }

@@ -6,7 +6,9 @@ using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.UI;
 
-/// <summary>The home base as the player enters it: the base itself, the camera over it, and what makes both answer his touch.</summary>
+/// <summary>
+/// The home base as the player enters it: the base itself, the camera over it, and what makes both answer his touch.
+/// </summary>
 public sealed class HomeScene : Component
 {
     readonly LOD1Controller controller;

@@ -19,7 +19,9 @@ public sealed class LOD1AssetsPreloadController : AssetsPreloadController
             [
                 Sounds(InterfaceSounds.OfHome),
                 new("LOD1-Terrain", [LandOf(player.PlayerLocation)], LoadLand),
-                new("LOD1-Building", [.. buildings.Select(building => building.TuningBuildingLevel.AssetName)],
+                new(
+                    "LOD1-Building",
+                    [.. buildings.Select(building => building.TuningBuildingLevel.AssetName)],
                     (building, loaded) => BuildingLOD1Asset.GetBuildingObject(building, (_, _) => loaded())),
             ];
         }

@@ -35,7 +35,8 @@ public sealed partial class LOD1Controller
     /// <summary>What waits in a building is taken first; only then does a tap open it.</summary>
     void Open(PlayerBuilding building, string name)
     {
-        if (PlayerSystem.Instance.PlayerRepairQueue.RepairBays.TryGetValue(building.InstanceId, out var repair) && repair.State.IsExpired())
+        if (PlayerSystem.Instance.PlayerRepairQueue.RepairBays.TryGetValue(building.InstanceId, out var repair)
+            && repair.State.IsExpired())
             RequestSystem.Instance.CompleteRepairHero(repair.HeroId, building.InstanceId);
         else if (building.UpgradeCompleted())
             RequestSystem.Instance.CompleteBuilding(building.InstanceId, null, Refusal.Show);

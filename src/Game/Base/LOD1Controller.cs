@@ -107,7 +107,8 @@ public sealed partial class LOD1Controller : Component, ISceneItem
     void LoadWorld()
     {
         var zone = FeatureZone ?? PlayerSystem.Instance.PlayerLocation.HomeType;
-        loadedAssets.Add(LOD1TerrainAsset.GetSceneObject(LOD2MapCollision.GetTerrainPathByFeatureZone(zone), (isLoaded, template) =>
+        var land = LOD2MapCollision.GetTerrainPathByFeatureZone(zone);
+        loadedAssets.Add(LOD1TerrainAsset.GetSceneObject(land, (isLoaded, template) =>
         {
             isSettled = true;
             if (!IsAlive)
@@ -119,7 +120,11 @@ public sealed partial class LOD1Controller : Component, ISceneItem
             }
             Log.Error("Cannot load LOD1 prefab! Path: " + zone);
             PopupSystem.Existing?.ShowStandardPopup(
-                "STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_CMS_LOAD_BODY", dualAction: false, "GENERIC_TRY_AGAIN_CAPS", LoadWorld);
+                "STARTUP_GAME_ERROR_TITLE",
+                "STARTUP_GAME_ERROR_CMS_LOAD_BODY",
+                dualAction: false,
+                "GENERIC_TRY_AGAIN_CAPS",
+                LoadWorld);
         }));
     }
 

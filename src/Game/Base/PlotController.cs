@@ -45,7 +45,8 @@ public sealed class PlotController : Component
         var first = tables.GetTuningBuildingLevel($"{TuningPlotType.BuildingNames[0]}_1");
         var required = first is null ? null : tables.GetTuningBuildingLevel(first.BuildingRequired);
         return (required is null || Has(required.TuningBuildingKey, required.Level))
-            && (tables.GetTuningBuildingProgression(PlotId) is not { CommandCenterLevelRequired: >= 1 and var level } || Has("CommandCenter", level));
+            && (tables.GetTuningBuildingProgression(PlotId) is not { CommandCenterLevelRequired: >= 1 and var level }
+                || Has("CommandCenter", level));
     }
 
     public void UpdatePlotFX()

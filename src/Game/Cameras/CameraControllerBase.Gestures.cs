@@ -93,7 +93,9 @@ public abstract partial class CameraControllerBase
     /// <summary>How far the view must move for the ground to follow a finger.</summary>
     Vector3? Way(Vector2 from, Vector2 to) => Ground(from) - Ground(to);
 
-    /// <summary>The ground under a place of the window, as soon as the camera is where it is to be; none above the horizon.</summary>
+    /// <summary>
+    /// The ground under a place of the window, as soon as the camera is where it is to be; none above the horizon.
+    /// </summary>
     Vector3? Ground(Vector2 place)
     {
         CachedCamera.LookFrom(CameraPosition, LookPosition);

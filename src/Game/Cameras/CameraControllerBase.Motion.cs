@@ -102,7 +102,8 @@ public abstract partial class CameraControllerBase
     void Show(float time)
     {
         CurrentLookPosition = Follow(CurrentLookPosition, LookPosition, ref currentLookVelocity, LookDampFactor, time);
-        currentCameraPosition = Follow(currentCameraPosition, CameraPosition, ref currentCameraVelocity, MovementDampFactor, time);
+        currentCameraPosition = Follow(
+            currentCameraPosition, CameraPosition, ref currentCameraVelocity, MovementDampFactor, time);
         CachedCamera.LookFrom(currentCameraPosition, CurrentLookPosition);
     }
 

@@ -102,7 +102,9 @@ public abstract partial class CameraControllerBase
 
     public Ray GetRayForPointer(PointerInfo info) => CachedCamera.RayThrough(info.CurrentPosition);
 
-    /// <summary>From the point it looks at towards the eye, with length 1. Only the last bit of the way down it turns quickly.</summary>
+    /// <summary>
+    /// From the point it looks at towards the eye, with length 1. Only the last bit of the way down it turns quickly.
+    /// </summary>
     public Vector3 GetToCamVector()
     {
         var range = FurthestZoom - NearestZoom;

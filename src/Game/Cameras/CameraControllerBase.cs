@@ -4,8 +4,9 @@ using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>
-/// The camera of a view on the world. It looks at a point of the ground from a distance, its zoom, and flatter the nearer it comes.
-/// The player moves it by gestures, the game by <see cref="PanTo(Vector3)"/> and its kin. It stands on the object of the camera.
+/// The camera of a view on the world. It looks at a point of the ground from a distance, its zoom, and flatter the nearer it
+/// comes. The player moves it by gestures, the game by <see cref="PanTo(Vector3)"/> and its kin.
+/// It stands on the object of the camera.
 /// </summary>
 public abstract partial class CameraControllerBase : Component, IUpdated
 {

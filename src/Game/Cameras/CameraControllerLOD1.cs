@@ -22,7 +22,8 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
         if (Lod1Controller?.GetPlotByPlotId(plotId) is not { } plot)
             return;
         PanTo(plot.Object.Position, ZoomDist);
-        if (buildingControllerInFocusAction is not null && Lod1Controller.GetBuildingControllerByPlotId(plot.PlotId) is { } building)
+        if (buildingControllerInFocusAction is not null
+            && Lod1Controller.GetBuildingControllerByPlotId(plot.PlotId) is { } building)
             Tweens.After(this, TravelTime, () => buildingControllerInFocusAction(building));
     }
 

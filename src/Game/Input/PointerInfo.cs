@@ -10,7 +10,9 @@ public enum TouchPhase
     Ended = 3,
 }
 
-/// <summary>A finger or a mouse button from its press to its release. Places are points of the window from its lower left.</summary>
+/// <summary>
+/// A finger or a mouse button from its press to its release. Places are points of the window from its lower left.
+/// </summary>
 public sealed class PointerInfo
 {
     /// <summary>Of its old speed, what is left a thirtieth of a second later.</summary>
@@ -86,8 +88,8 @@ public sealed class PointerInfo
     }
 
     /// <summary>
-    /// Takes its speed once a frame. A mouse may report less often than the display draws, so the time since its last move counts,
-    /// not that of the frame.
+    /// Takes its speed once a frame. A mouse may report less often than the display draws, so the time since its last move
+    /// counts, not that of the frame.
     /// </summary>
     /// <param name="threshold">Points in a thirtieth of a second up to which it stands still.</param>
     internal void Measure(GameTime time, float threshold)

@@ -7,7 +7,8 @@ using Kelvarn.UI;
 /// Turns what fingers and mouse do on the world into gestures and hands them to the <see cref="InputHandlerManager"/> beside it.
 /// Both stand on the scene's top object: a pointer that meets anything below them comes here.
 /// </summary>
-public sealed class SceneInputController : Component, IUpdated, IPointerPressed, IPointerClicked, IPointerDragged, IPointerScrolled
+public sealed class SceneInputController
+    : Component, IUpdated, IPointerPressed, IPointerClicked, IPointerDragged, IPointerScrolled
 {
     /// <summary>So many fingers at once are about to do something else than tap.</summary>
     const int Multitap = 4;

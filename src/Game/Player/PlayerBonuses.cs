@@ -32,8 +32,9 @@ public sealed class PlayerBonuses
         totals = new BonusTotals(DefinitionSystem.Instance.Tables);
         foreach (var tree in player.PlayerResearch.Researches.Values)
         {
+            var share = player.PlayerAlliance.GetShareOfResearch(tree.TreeKey);
             foreach (var research in tree.Skills.Values)
-                totals.AddResearch(research, player.PlayerResearch.IsUnderway(research), player.PlayerAlliance.GetShareOfResearch(tree.TreeKey));
+                totals.AddResearch(research, player.PlayerResearch.IsUnderway(research), share);
         }
         if (player.PlayerVIP.IsVIPActive())
             totals.AddVIPLevel(player.PlayerVIP.Level);

@@ -8,10 +8,11 @@ using Quorvel;
 using Quorvel.App;
 
 /// <summary>
-/// Knows all that the player has and does. It keeps a part for each subject, reads all of them anew whenever the service says that
-/// the player changed or something that takes time has ended, and then tells the screens.
+/// Knows all that the player has and does. It keeps a part for each subject, reads all of them anew whenever the service says
+/// that the player changed or something that takes time has ended, and then tells the screens.
 /// </summary>
-public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlayerDelegate, IMailboxDelegate, ITickerHandler, IUpdated
+public sealed partial class PlayerSystem
+    : SystemComponent<PlayerSystem>, IPlayerDelegate, IMailboxDelegate, ITickerHandler, IUpdated
 {
     const string TagKey = "alliance";
 
@@ -117,11 +118,15 @@ public sealed partial class PlayerSystem : SystemComponent<PlayerSystem>, IPlaye
     public void OnPlayerScriptMessage(string type, object? data) => Log.Info($"Not Implemented type={type} data={data}");
 
     /// <summary>Asks the service what the player is called.</summary>
-    public void UpdatePlayerName() => Manager.LocalPlayer?.Lookup<MsgPackMap>(Manager.LocalPlayer.Key, "player_profile", (profile, error) =>
+    public void UpdatePlayerName()
     {
-        if (error == Error.NONE && profile is not null && PlayerProfile.Read(profile).Basics.PlayerName is { Length: > 0 } name)
-            PlayerName = name;
-    });
+        Manager.LocalPlayer?.Lookup<MsgPackMap>(Manager.LocalPlayer.Key, "player_profile", (profile, error) =>
+        {
+            if (error == Error.NONE && profile is not null
+                && PlayerProfile.Read(profile).Basics.PlayerName is { Length: > 0 } name)
+                PlayerName = name;
+        });
+    }
 
     /// <summary>The player has seen the missions of the day, which some screens mark.</summary>
     public void ViewDailyMissions() => PlayerChangedEvent.Raise(this);

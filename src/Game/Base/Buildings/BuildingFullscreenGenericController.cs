@@ -88,7 +88,12 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     /// <param name="beginLabel">With a place for the time that it takes.</param>
     /// <param name="isFree">Nothing else goes on in the building.</param>
     protected void Show(
-        TuningBuilding? building, TuningBuildingLevel? now, TuningBuildingLevel? next, string plotId, Phrase beginLabel, bool isFree)
+        TuningBuilding? building,
+        TuningBuildingLevel? now,
+        TuningBuildingLevel? next,
+        string plotId,
+        Phrase beginLabel,
+        bool isFree)
     {
         this.next = next;
         foreach (var list in new[] { gains, costContainer, requirementsContainer })
@@ -172,8 +177,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         AudioSystem.Existing?.PlaySFX("Home_ConstructionQueue_Full");
     }
 
-    void OnNotEnoughResources(List<InventoryItem> items) => PopupSystem.Instance.ShowCustomPopup(
-        new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(MissingGoods, "Building Upgrade", showcase.Picture.Sprite, items));
+    void OnNotEnoughResources(List<InventoryItem> items)
+    {
+        var info = new NotEnoughResourcesInfo(MissingGoods, "Building Upgrade", showcase.Picture.Sprite, items);
+        PopupSystem.Instance.ShowCustomPopup(new NotEnoughResourcesPopup(), info);
+    }
 
     void GoToCurrentConstruction()
     {
@@ -209,7 +217,10 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     void ShowGains(TuningBuildingLevel? now, TuningBuildingLevel next)
     {
         foreach (var (name, before, after) in LevelGains.Compare(now, next))
-            gains.AddChildren(MakeRow(name, now is null ? null : StringUtility.FancyFormat(before), StringUtility.FancyFormat(after)));
+        {
+            var old = now is null ? null : StringUtility.FancyFormat(before);
+            gains.AddChildren(MakeRow(name, old, StringUtility.FancyFormat(after)));
+        }
         if (next.UpgradePowerValue > 0)
             gains.AddChildren(new NumberRow(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}"));
         var (usual, actual) = (DurationText(next.UpgradeSeconds * 1000), DurationText(next.GetUpgradeMilliSeconds()));

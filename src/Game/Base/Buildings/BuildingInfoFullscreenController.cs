@@ -59,7 +59,9 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
         frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", Data.Level);
         buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
         showcase.Picture.Show(Data);
-        foreach (var level in definitions.TuningBuildingLevels.Values.Where(level => level.TuningBuildingKey == Data.TuningBuildingKey))
+        var allLevels = definitions.TuningBuildingLevels.Values
+            .Where(level => level.TuningBuildingKey == Data.TuningBuildingKey);
+        foreach (var level in allLevels)
         {
             var text = building?.IsGarage == true
                 ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", level.RepairHealthPerSecond)

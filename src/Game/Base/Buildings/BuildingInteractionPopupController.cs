@@ -104,7 +104,12 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         if (isUpgrading)
             Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", Leave(ComingScreen.SpeedUp));
         else if (!playerBuilding.IsHighestLevel())
-            Add(Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL"), "upgrade", Upgrade, !playerBuilding.IsAtWork(), tone: Tone.Amber);
+            Add(
+                Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL"),
+                "upgrade",
+                Upgrade,
+                !playerBuilding.IsAtWork(),
+                tone: Tone.Amber);
         AddOwnOptions(isUpgrading);
     }
 
@@ -115,7 +120,11 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         switch (playerBuilding.Type)
         {
             case "ExcavationCommand":
-                Add(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"), "mine", Leave(ComingScreen.ExcavationCommand), !isUpgrading);
+                Add(
+                    Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"),
+                    "mine",
+                    Leave(ComingScreen.ExcavationCommand),
+                    !isUpgrading);
                 break;
             case "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard":
                 Add(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", Leave(ComingScreen.Training), isFree);
@@ -144,8 +153,8 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
                 Add(Phrase.Key("BUILDING_INTERACTION_TROOPS"), "troops", Leave(ComingScreen.Operations));
                 break;
             case "Garage":
-                var repair = playerBuilding.GetHeroRepair();
-                Add(Phrase.Key("BUILDING_INTERACTION_REPAIR"), "repair", OpenHeroRepair, repair?.State.IsExpired() ?? !isUpgrading);
+                var canRepair = playerBuilding.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading;
+                Add(Phrase.Key("BUILDING_INTERACTION_REPAIR"), "repair", OpenHeroRepair, canRepair);
                 break;
             case "SpecialOpsAgency":
                 Add(Phrase.Key("BUILDING_INTERACTION_HIRE"), "spy", Leave(ComingScreen.SpecialOperations), isFree);

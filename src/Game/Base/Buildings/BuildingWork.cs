@@ -27,7 +27,10 @@ public static class BuildingWork
 
     /// <summary>It has to finish something before it can be raised.</summary>
     public static bool IsAtWork(this PlayerBuilding building) =>
-        building.IsTraining() || Player.PlayerDefense.IsRepairing || building.GetHeroRepair() is not null || building.IsResearching();
+        building.IsTraining()
+        || Player.PlayerDefense.IsRepairing
+        || building.GetHeroRepair() is not null
+        || building.IsResearching();
 
     public static TuningBuildingLevel? GetNextLevel(this PlayerBuilding building) =>
         Definitions.GetTuningBuildingLevel($"{building.Type}_{building.Level + 1}");

@@ -17,7 +17,8 @@ static class LevelGains
         (Phrase.Key("LEVEL_OIL_STORAGE"), level => level.OilCapacity),
         (Phrase.Key("LEVEL_STEEL_STORAGE"), level => level.SteelCapacity),
         (Phrase.Key("LEVEL_SILVER_STORAGE"), level => level.SilverCapacity),
-        (Phrase.Key("LEVEL_PROTECTED"), level => level.ProtectedOilAmount + level.ProtectedSteelAmount + level.ProtectedSilverAmount),
+        (Phrase.Key("LEVEL_PROTECTED"),
+            level => level.ProtectedOilAmount + level.ProtectedSteelAmount + level.ProtectedSilverAmount),
         (Phrase.Key("LEVEL_TROOPS"), level => level.TroopCapacity),
         (Phrase.Key("LEVEL_TRAINING"), level => level.TroopTrainingQueueCapacity),
         (Phrase.Key("LEVEL_BATTLE_SLOTS"), level => level.BattleSlotCapacity),
@@ -26,9 +27,11 @@ static class LevelGains
     ];
 
     /// <summary>What a level has, and what it had at the level before if there was one.</summary>
-    public static IEnumerable<(Phrase Name, long Before, long After)> Compare(TuningBuildingLevel? before, TuningBuildingLevel after) => kinds
-        .Select(kind => (kind.Name, Before: before is null ? 0 : kind.Amount(before), After: kind.Amount(after)))
-        .Where(gain => gain.After > 0);
+    public static IEnumerable<(Phrase Name, long Before, long After)> Compare(
+        TuningBuildingLevel? before, TuningBuildingLevel after) =>
+        kinds
+            .Select(kind => (kind.Name, Before: before is null ? 0 : kind.Amount(before), After: kind.Amount(after)))
+            .Where(gain => gain.After > 0);
 
     /// <summary>What a level brings, in a sentence of its own.</summary>
     public static Phrase Describe(TuningBuildingLevel level) => Phrase.Key(

@@ -8,15 +8,17 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>
-/// The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised. A tap on it is one on the
-/// building.
+/// The label at the foot of a building of the base: its name, its level, and an arrow when it can be raised. A tap on it is one
+/// on the building.
 /// </summary>
 public sealed class WorldBuildingInfoController : Component, IBaseSign, ILateUpdated
 {
     /// <summary>Metres for each unit of the interface.</summary>
     const float Scale = 0.052f;
 
-    /// <summary>Metres from which it has just that size. From further away it is larger than it would seem, to be read from high above.</summary>
+    /// <summary>
+    /// Metres from which it has just that size. From further away it is larger than it would seem, to be read from high above.
+    /// </summary>
     const float Usual = 76;
 
     /// <summary>It stands so much nearer to the eye than its building, so that no roof or crane hides it.</summary>

@@ -50,7 +50,9 @@ public sealed class BulkResourceCollectionController : Component
         var resource = buildings[0].TuningBuildingLevel.GetResourceGenerationType();
         isCollecting = true;
         RequestSystem.Instance.BuildingCollectAllResources(
-            [.. buildings.Select(building => building.InstanceId)], amount => ShowCollected(resource, amount, sound), ShowRefusal);
+            [.. buildings.Select(building => building.InstanceId)],
+            amount => ShowCollected(resource, amount, sound),
+            ShowRefusal);
     }
 
     IEnumerator<Wait> CheckResources()

@@ -40,7 +40,8 @@ public sealed class ResourceCollectionIconController : WorldMarker, IBaseSign
         {
             var (up, height) = Picture;
             var window = Stage.Current.Window.Size;
-            return (Target + up * Above * height, Object.IsActive ? Size * (Canvas.ScaleIn(window) / window.Y * height) : Vector2.Zero);
+            var size = Object.IsActive ? Size * (Canvas.ScaleIn(window) / window.Y * height) : Vector2.Zero;
+            return (Target + up * Above * height, size);
         }
     }
 

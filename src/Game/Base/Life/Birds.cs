@@ -48,10 +48,12 @@ sealed class Birds : Component, IUpdated
         List<(Vector3 Corner, Colour Colour)> corners = [];
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
+            Vector3 bend = new(side * 0.5f, 0.22f, 0.3f), bendBehind = new(side * 0.52f, 0.22f, 0.06f);
+            Vector3 tip = new(side * 0.8f, 0.16f, 0.16f), tipBehind = new(side * 0.78f, 0.16f, 0.02f);
             Fan(white, new(0, 0.02f, 0.5f), new(side * 0.09f, 0, 0.2f), new(side * 0.07f, 0, -0.25f), new(0, 0, -0.5f));
-            Fan(grey, new(side * 0.06f, 0, 0.2f), new(side * 0.5f, 0.22f, 0.3f), new(side * 0.52f, 0.22f, 0.06f), new(side * 0.06f, 0, -0.08f));
-            Fan(grey, new(side * 0.5f, 0.22f, 0.3f), new(side * 0.8f, 0.16f, 0.16f), new(side * 0.78f, 0.16f, 0.02f), new(side * 0.52f, 0.22f, 0.06f));
-            Fan(dark, new(side * 0.8f, 0.16f, 0.16f), new(side * 1.05f, 0.06f, -0.12f), new(side * 0.78f, 0.16f, 0.02f));
+            Fan(grey, new(side * 0.06f, 0, 0.2f), bend, bendBehind, new(side * 0.06f, 0, -0.08f));
+            Fan(grey, bend, tip, tipBehind, bendBehind);
+            Fan(dark, tip, new(side * 1.05f, 0.06f, -0.12f), tipBehind);
         }
         var wings = new Mesh();
         wings.Set(

@@ -44,7 +44,15 @@ static class HomeLife
             InWorld = true,
             TakesPointer = false,
             Size = new(320, 40),
-            Children = [new Label("", TextKind.Title) { Place = Place.Fill, Align = Anchor.Center, Colour = Palette.Text.Fade(0.85f) }],
+            Children =
+            [
+                new Label("", TextKind.Title)
+                {
+                    Place = Place.Fill,
+                    Align = Anchor.Center,
+                    Colour = Palette.Text.Fade(0.85f),
+                },
+            ],
         };
         sign.Object.LocalScale = new(0.036f);
         sign.Object.LocalPosition = new(0, 0.12f, 0);

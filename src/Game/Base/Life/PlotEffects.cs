@@ -46,7 +46,8 @@ static class PlotEffects
 
         protected override void Started()
         {
-            Tweens.Value(this, 0.35f, 1, 0.9f, light => frame.Start = frame.End = Palette.Green.Fade(light)).Repeat(0, backAndForth: true);
+            Tweens.Value(this, 0.35f, 1, 0.9f, light => frame.Start = frame.End = Palette.Green.Fade(light))
+                .Repeat(0, backAndForth: true);
             Tweens.Move(sign.Object, new(0, 2.6f, 0), 0.9f).Repeat(0, backAndForth: true);
         }
     }

@@ -5,8 +5,8 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>
-/// A bar that floats over a building: what happens there, how far it is, how long it still takes, and beside it the one thing that
-/// the player can do about it. Whoever makes one feeds it and takes it away.
+/// A bar that floats over a building: what happens there, how far it is, how long it still takes, and beside it the one thing
+/// that the player can do about it. Whoever makes one feeds it and takes it away.
 /// </summary>
 public abstract class BuildingBar : Component, IBaseSign
 {
@@ -31,7 +31,11 @@ public abstract class BuildingBar : Component, IBaseSign
                     Picture = new Sign(icon, 34) { Place = Place.Left, Position = new(8, 0) },
                     remainingTimeText = new Label("", TextKind.Value)
                     {
-                        Place = Place.TopLeft, Position = new(48, -4), Size = new(88, 24), Align = Anchor.Left, IgnoreLocalizationAligment = true,
+                        Place = Place.TopLeft,
+                        Position = new(48, -4),
+                        Size = new(88, 24),
+                        Align = Anchor.Left,
+                        IgnoreLocalizationAligment = true,
                     },
                     progressImage = new Bar(tone) { Place = Place.BottomLeft, Position = new(48, 8), Size = new(88, 14) },
                 ],

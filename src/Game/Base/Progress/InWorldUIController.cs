@@ -2,7 +2,9 @@ namespace Kelvarn.Base;
 
 using Kelvarn.Engine;
 
-/// <summary>Keeps a piece of the interface that stands in the world parallel to the screen, so that it can be read from everywhere.</summary>
+/// <summary>
+/// Keeps a piece of the interface that stands in the world parallel to the screen, so that it can be read from everywhere.
+/// </summary>
 public sealed class InWorldUIController : Component, ILateUpdated
 {
     /// <summary>The camera to face; the main one when there is none.</summary>

@@ -17,7 +17,12 @@ public sealed class ReadyToCompleteMarker : Component, IBaseSign
 
     public ReadyToCompleteMarker()
     {
-        var button = new Button { Name = "Ready", Place = Place.Fill, Clicked = () => Object.FindAbove<PlotController>()?.OnClick() };
+        var button = new Button
+        {
+            Name = "Ready",
+            Place = Place.Fill,
+            Clicked = () => Object.FindAbove<PlotController>()?.OnClick(),
+        };
         button.Object.Add(new Image(Plates.Button(Tone.Green)));
         button.AddChildren(new Sign("check", 46) { Colour = Tone.Green.Ink() });
         Children = [canvas = new Canvas { InWorld = true, Size = new(64), Children = [button] }];

@@ -18,7 +18,9 @@ public interface IBaseSign
 
     SignRank Rank { get; }
 
-    /// <summary>Its middle in the world where it would like to be, and its size there in metres: nothing while it doesn't show.</summary>
+    /// <summary>
+    /// Its middle in the world where it would like to be, and its size there in metres: nothing while it doesn't show.
+    /// </summary>
     (Vector3 Middle, Vector2 Size) Room { get; }
 
     /// <summary>Metres by which it hangs higher than it would like to.</summary>

@@ -30,7 +30,8 @@ public sealed class TrainingProgressController : Component, IUpdated
     /// <summary>Opens what makes the training faster.</summary>
     public Action? SpeedUpTraining { get; init; }
 
-    TroopContractQueue? Queue => PlayerSystem.Instance.PlayerTroopContracts.TroopContractQueues.GetValueOrDefault(playerBuildingInstanceId);
+    TroopContractQueue? Queue =>
+        PlayerSystem.Instance.PlayerTroopContracts.TroopContractQueues.GetValueOrDefault(playerBuildingInstanceId);
 
     public void Load(string buildingId, int height)
     {

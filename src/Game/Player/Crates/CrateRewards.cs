@@ -79,9 +79,18 @@ public sealed class CrateRewards
         foreach (var node in nodes)
         {
             if (node.Type == "crate")
-                Crates.Add(new CrateRewards { CrateId = node.Id, InstanceId = node.NodeId ?? "", Opened = node.IsOpened is not null });
+            {
+                Crates.Add(new CrateRewards
+                {
+                    CrateId = node.Id,
+                    InstanceId = node.NodeId ?? "",
+                    Opened = node.IsOpened is not null,
+                });
+            }
             else
+            {
                 RewardItems.Add(new CrateRewardItem(node.Id, node.Count, node.Type));
+            }
         }
         Crates.ForEach(crate => crate.Fill(nodesByParent));
     }

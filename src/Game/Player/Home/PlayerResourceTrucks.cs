@@ -22,7 +22,8 @@ public sealed class PlayerResourceTrucks
     public void UpdateResourceTrucks()
     {
         activeTrucks.Clear();
-        activeTrucks.AddRange(Manager.LocalPlayer.Read<TruckPool>().Trucks.Values.Where(truck => truck.MobilizationId.Length > 0));
+        var trucks = Manager.LocalPlayer.Read<TruckPool>().Trucks.Values;
+        activeTrucks.AddRange(trucks.Where(truck => truck.MobilizationId.Length > 0));
     }
 
     /// <summary>The player's bonuses for trucks that gather this.</summary>

@@ -3,7 +3,9 @@ namespace Kelvarn.Systems;
 using Kelvarn.Engine;
 using Quorvel.App;
 
-/// <summary>Counts seconds and waits for moments of the service's clock, for whoever has no object of his own to do it on.</summary>
+/// <summary>
+/// Counts seconds and waits for moments of the service's clock, for whoever has no object of his own to do it on.
+/// </summary>
 public sealed class ClientRoutineSystem : SystemComponent<ClientRoutineSystem>, IUpdated
 {
     readonly OrderedDictionary<string, (long FinalTime, Action Callback)> alarms = [];

@@ -80,5 +80,6 @@ public sealed class State<T> : ITimer where T : struct, Enum
     public void Speedup(long timespan) => FinalTime = Math.Max(Now, FinalTime - timespan);
 
     public override string ToString() =>
-        $"State Id: {Id} name: {Name} Initial Time: {InitialTime} Final Time: {FinalTime} Duration: {Duration} Bonus Time: {BonusTime}";
+        $"State Id: {Id} name: {Name} Initial Time: {InitialTime} Final Time: {FinalTime} "
+        + $"Duration: {Duration} Bonus Time: {BonusTime}";
 }
