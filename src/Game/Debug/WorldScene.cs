@@ -70,6 +70,8 @@ public sealed class WorldScene(string land) : Component
                 continue;
             awaited++;
             Build(plot, model);
+            // What waits on an empty plot is gone once somebody has built there.
+            world.Object.FindChild($"Buildings_BasePlates/{plot.Name.Replace("_", "_BasePlate_")}")?.Active = false;
         }
         AddChildren(world);
     }
