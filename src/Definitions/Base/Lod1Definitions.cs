@@ -122,8 +122,9 @@ public sealed class Lod1Definitions : ITuningTable
     }
 }
 
-/// <summary>A building that has to be there first.</summary>
-/// <param name="Reached">The highest level that the player has of it; 0 without one.</param>
+/// <summary>A level that has to be reached first.</summary>
+/// <param name="BuildingType">Whose level; none when it is the player's own.</param>
+/// <param name="Reached">The highest that the player has; 0 without such a building.</param>
 public readonly record struct BuildingRequirement(string BuildingType, int Level, int Reached)
 {
     public bool IsMet => Reached >= Level;

@@ -47,6 +47,20 @@ public sealed class BuildingScreenTests : HomeGame
     }
 
     [Fact]
+    public void A_click_counts_when_news_of_the_player_come_while_it_is_pressed()
+    {
+        BuildingInteractionPopupController.Open(Center);
+        Wait();
+        var place = Find<BuildingInteractionOptionController>().Single(option => option.Name == "upgrade").Object.Position;
+        Stage.Input.Add(new(InputKind.Press, new(place.X, Window.Size.Y - place.Y)));
+        Frames(1);
+        Tell(("inv_oil", 777));
+        Stage.Input.Add(new(InputKind.Release, new(place.X, Window.Size.Y - place.Y)));
+        Wait();
+        Assert.Single(Find<BuildingUpgradeFullscreenController>());
+    }
+
+    [Fact]
     public void A_popup_of_a_building_that_has_gone_closes_and_tells_so_once()
     {
         var closed = 0;

@@ -21,11 +21,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     readonly ScreenFrame frame;
     readonly Showcase showcase;
     readonly Paragraph description;
-    readonly VerticalLayout gains;
+    readonly ItemList<Gain> gains;
     readonly SectionTitle costTitle;
-    readonly VerticalLayout costContainer;
+    readonly ItemList<InventoryItem> costContainer;
     readonly SectionTitle requirementsTitle;
-    readonly VerticalLayout requirementsContainer;
+    readonly ItemList<BuildingRequirement> requirementsContainer;
     readonly ActionButton info = new(Tone.Grey) { Name = "Info", Icon = "info", Active = false };
     readonly ActionButton button;
     TuningBuildingLevel? next;
@@ -56,11 +56,29 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                             [
                                 showcase = new Showcase(),
                                 description = new Paragraph { IsQuiet = true },
-                                gains = new VerticalLayout { Name = "Gains", Spacing = 3 },
+                                gains = new ItemList<Gain>(new VerticalLayout { Spacing = 3 })
+                                {
+                                    KeyOf = gain => gain.Name.Text,
+                                    Rows = { { () => new NumberRow(), (row, gain) => row.Load(gain.Name, gain.Now, gain.Next) } },
+                                },
                                 costTitle = new SectionTitle(Phrase.Key("BUILDING_COST")),
-                                costContainer = new VerticalLayout { Name = "Cost", Spacing = 3 },
+                                costContainer = new ItemList<InventoryItem>(new VerticalLayout { Spacing = 3 })
+                                {
+                                    KeyOf = item => item.ItemName,
+                                    Rows = { { () => new CostElement(), (row, item) => row.Load(item, 1) } },
+                                },
                                 requirementsTitle = new SectionTitle(Phrase.Key("BUILDING_REQUIREMENTS")),
-                                requirementsContainer = new VerticalLayout { Name = "Requirements", Spacing = 4 },
+                                requirementsContainer = new ItemList<BuildingRequirement>(new VerticalLayout { Spacing = 4 })
+                                {
+                                    KeyOf = requirement => requirement.BuildingType,
+                                    Rows =
+                                    {
+                                        {
+                                            () => new BuildingRequirementItemController(),
+                                            (row, requirement) => row.Load(requirement, OnRequirementClicked)
+                                        },
+                                    },
+                                },
                             ],
                         },
                     ],
@@ -96,8 +114,6 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         bool isFree)
     {
         this.next = next;
-        foreach (var list in new[] { gains, costContainer, requirementsContainer })
-            Clear(list);
         frame.Title = building.GetTitle();
         frame.Note = Levels(now, next);
         if ((now ?? next) is { } shown)
@@ -108,13 +124,17 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         {
             description.Phrase = Phrase.Key(now is null ? "BUILDING_UNKNOWN_PLOT" : "BUILDING_TOP_LEVEL");
             button.IsInteractable = false;
+            gains.Clear();
+            costContainer.Clear();
+            requirementsContainer.Clear();
             return;
         }
         description.Phrase = now is null && building is not null
             ? Phrase.Key(building.DescriptionLocalizationKey)
             : LevelGains.Describe(next);
-        ShowGains(now, next);
-        SetCost(next.GetCostUpgrade());
+        gains.Items = [.. Gains(now, next)];
+        costContainer.Items = next.GetCostUpgrade();
+        costTitle.Active = costContainer.Count > 0;
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
     }
 
@@ -214,55 +234,33 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         }
     }
 
-    void ShowGains(TuningBuildingLevel? now, TuningBuildingLevel next)
+    static IEnumerable<Gain> Gains(TuningBuildingLevel? now, TuningBuildingLevel next)
     {
         foreach (var (name, before, after) in LevelGains.Compare(now, next))
         {
             var old = now is null ? null : StringUtility.FancyFormat(before);
-            gains.AddChildren(MakeRow(name, old, StringUtility.FancyFormat(after)));
+            yield return Change(name, old, StringUtility.FancyFormat(after));
         }
         if (next.UpgradePowerValue > 0)
-            gains.AddChildren(new NumberRow(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}"));
+            yield return new(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}", null);
         var (usual, actual) = (DurationText(next.UpgradeSeconds * 1000), DurationText(next.GetUpgradeMilliSeconds()));
-        gains.AddChildren(MakeRow(Phrase.Key("BUILDING_TIME"), usual, actual));
+        yield return Change(Phrase.Key("BUILDING_TIME"), usual, actual);
     }
 
     /// <summary>What doesn't change is told once.</summary>
-    static NumberRow MakeRow(Phrase name, string? before, string after) =>
-        before is null || before == after ? new NumberRow(name, after) : new NumberRow(name, before, after);
-
-    void SetCost(List<InventoryItem> items)
-    {
-        costTitle.Active = items.Count > 0;
-        foreach (var item in items)
-        {
-            var cost = new CostElement();
-            cost.Load(item, 1);
-            costContainer.AddChildren(cost);
-        }
-    }
+    static Gain Change(Phrase name, string? before, string after) =>
+        before is null || before == after ? new(name, after, null) : new(name, before, after);
 
     /// <returns>Whether all of them are met.</returns>
     bool ShowRequirements(TuningBuildingLevel next, string plotId)
     {
-        var isMet = true;
-        foreach (var requirement in Definitions.GetBuildingRequirements(next, plotId, Player.PlayerHomebase.BuildingLevels))
-        {
-            AddRequirement().Load(requirement, OnRequirementClicked);
-            isMet &= requirement.IsMet;
-        }
-        var hasLevel = Player.PlayerPower.PlayerLevel >= next.PlayerLevelRequired;
+        var requirements = Definitions.GetBuildingRequirements(next, plotId, Player.PlayerHomebase.BuildingLevels).ToList();
+        var playerLevel = new BuildingRequirement("", next.PlayerLevelRequired, Player.PlayerPower.PlayerLevel);
         if (next.PlayerLevelRequired > 1)
-            AddRequirement().LoadPlayerLevel(next.PlayerLevelRequired, hasLevel);
-        requirementsTitle.Active = requirementsContainer.Object.Children.Count > 0;
-        return isMet && hasLevel;
-    }
-
-    BuildingRequirementItemController AddRequirement()
-    {
-        var requirement = new BuildingRequirementItemController();
-        requirementsContainer.AddChildren(requirement);
-        return requirement;
+            requirements.Add(playerLevel);
+        requirementsContainer.Items = requirements;
+        requirementsTitle.Active = requirements.Count > 0;
+        return playerLevel.IsMet && requirements.TrueForAll(requirement => requirement.IsMet);
     }
 
     static string DurationText(long milliseconds) => TimeUtility.TimeToDisplayStringConverter(milliseconds, false);
@@ -273,9 +271,5 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         return now is null || next is null ? level : $"{level} <color=#F3B63F><size=17>\u25B6</size> {next.Level}</color>";
     }
 
-    static void Clear(Element list)
-    {
-        foreach (var child in list.Object.Children.ToArray())
-            child.Destroy();
-    }
+    readonly record struct Gain(Phrase Name, string Now, string? Next);
 }

@@ -26,7 +26,8 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     readonly Panel panel;
     readonly Label levelText;
     readonly Label capacityText;
-    readonly VerticalLayout container;
+    readonly ItemList<Option> container;
+    readonly List<Option> options = [];
     PlayerBuilding playerBuilding = null!;
 
     public BuildingInteractionPopupController() => Children =
@@ -45,7 +46,15 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
                         capacityText = new Label { IsQuiet = true, Align = Anchor.Right },
                     ],
                 },
-                container = new VerticalLayout { Name = "Options", Spacing = 8 },
+                container = new ItemList<Option>(new VerticalLayout { Spacing = 8 })
+                {
+                    KeyOf = option => option.Icon,
+                    Rows =
+                    {
+                        { () => new BuildingInteractionOptionController(Tone.Amber), Load, option => option.Tone == Tone.Amber },
+                        { () => new BuildingInteractionOptionController(), Load },
+                    },
+                },
             ],
         },
     ];
@@ -62,7 +71,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         UpdateData();
     }
 
-    /// <summary>Builds everything anew from what the player has now.</summary>
+    /// <summary>Shows what the player has now.</summary>
     public void UpdateData()
     {
         if (Player.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(playerBuilding.PlotInstanceId) is not { } building)
@@ -77,9 +86,9 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         capacityText.Phrase = capacity < 1
             ? ""
             : Phrase.Key("BUILDING_INTERACTION_CURRENT_STORAGE_TEXT", StringUtility.FancyFormat(capacity));
-        foreach (var option in container.Object.Children.ToArray())
-            option.Destroy();
+        options.Clear();
         AddOptions();
+        container.Items = options;
     }
 
     protected override void Destroyed() => Data?.CloseAction?.Invoke();
@@ -173,12 +182,11 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     void AddResearch(Phrase text, bool isEnabled) =>
         Add(text, "research", Leave(ComingScreen.TroopResearch), isEnabled, IsResearchAvailable());
 
-    void Add(Phrase text, string icon, Action action, bool isEnabled = true, bool hasBadge = false, Tone tone = Tone.Grey)
-    {
-        var option = new BuildingInteractionOptionController(tone);
-        option.Load(text, icon, action, hasBadge, isEnabled);
-        container.AddChildren(option);
-    }
+    void Add(Phrase text, string icon, Action action, bool isEnabled = true, bool hasBadge = false, Tone tone = Tone.Grey) =>
+        options.Add(new(text, icon, action, isEnabled, hasBadge, tone));
+
+    static void Load(BuildingInteractionOptionController row, Option option) =>
+        row.Load(option.Text, option.Icon, option.Action, option.HasBadge, option.IsEnabled);
 
     /// <summary>Whether anything can be researched in this building now.</summary>
     bool IsResearchAvailable()
@@ -231,4 +239,6 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         Complete();
         to.Open();
     };
+
+    sealed record Option(Phrase Text, string Icon, Action Action, bool IsEnabled, bool HasBadge, Tone Tone);
 }

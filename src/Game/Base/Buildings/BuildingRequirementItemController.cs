@@ -31,21 +31,19 @@ public sealed class BuildingRequirementItemController : Button
 
     public void Load(BuildingRequirement requirement, Action<string> requirementClicked)
     {
+        Show(requirement.Level, requirement.IsMet);
+        if (requirement.BuildingType.Length == 0)
+        {
+            nameText.Phrase = Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
+            picture.Sprite = new Portrait(PlayerSystem.Instance.PlayerName);
+            return;
+        }
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
         nameText.Phrase = Phrase.Key(definitions.GetTuningBuilding(requirement.BuildingType)?.LocalizationKey ?? "");
         if (definitions.GetTuningBuildingLevel($"{requirement.BuildingType}_{requirement.Level}") is { } level)
             picture.Show(level);
-        Show(requirement.Level, requirement.IsMet);
         Clicked = requirement.IsMet ? null : () => requirementClicked(requirement.BuildingType);
         way.Active = !requirement.IsMet;
-    }
-
-    /// <summary>The player himself must have come so far.</summary>
-    public void LoadPlayerLevel(int level, bool isMet)
-    {
-        nameText.Phrase = Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
-        picture.Sprite = new Portrait(PlayerSystem.Instance.PlayerName);
-        Show(level, isMet);
     }
 
     void Show(int level, bool isMet)

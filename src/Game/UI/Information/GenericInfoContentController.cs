@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
@@ -19,20 +20,19 @@ public sealed class GenericInfoContentController : Content
 /// <summary>The sections of a page, below each other; the first one is open.</summary>
 sealed class InformationSections : VerticalLayout
 {
-    public InformationSections() => Spacing = 4;
+    readonly ItemList<InformationSection> sections;
 
-    public void Load(string key)
+    public InformationSections() => AddChildren(sections = new ItemList<InformationSection>(new VerticalLayout { Spacing = 4 })
     {
-        foreach (var old in Object.Children.ToArray())
-            old.Destroy();
-        var sections = DefinitionSystem.Existing?.GetInformationDefinition(key)?.Sections ?? [];
-        foreach (var section in sections)
+        Rows =
         {
-            var item = new GenericInfoItemController { IsOpen = Object.Children.Count == 0 };
-            AddChildren(item);
-            item.Load(section);
-        }
-        if (sections.Count == 0)
-            AddChildren(new EmptyNote("notes", Phrase.Key("INFORMATION_EMPTY")));
-    }
+            { () => new GenericInfoItemController { IsOpen = true }, Load, section => section == sections!.Items[0] },
+            { () => new GenericInfoItemController(), Load },
+        },
+        Empty = new EmptyNote("notes", Phrase.Key("INFORMATION_EMPTY")),
+    });
+
+    public void Load(string key) => sections.Items = DefinitionSystem.Existing?.GetInformationDefinition(key)?.Sections ?? [];
+
+    static void Load(GenericInfoItemController row, InformationSection section) => row.Load(section);
 }

@@ -10,6 +10,7 @@ public sealed class GenericInfoItemController : VerticalLayout
     readonly Header header = new();
     readonly VerticalLayout container;
     readonly UICollapsible collapsible;
+    InformationSection? shown;
 
     public GenericInfoItemController()
     {
@@ -25,6 +26,9 @@ public sealed class GenericInfoItemController : VerticalLayout
 
     public void Load(InformationSection section)
     {
+        if (shown == section)
+            return;
+        shown = section;
         header.Title = Phrase.Key(section.Title);
         foreach (var component in section.Components)
         {

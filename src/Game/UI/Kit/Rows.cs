@@ -69,10 +69,16 @@ public class Row : Element
 /// <summary>A number, and what it becomes.</summary>
 public sealed class NumberRow : Row
 {
-    public NumberRow(Phrase name, string now, string? next = null)
+    public NumberRow()
     {
         Height = 40;
         IsQuiet = true;
+    }
+
+    public NumberRow(Phrase name, string now, string? next = null) : this() => Load(name, now, next);
+
+    public void Load(Phrase name, string now, string? next)
+    {
         Text = name;
         Value = next is null ? now : $"{now} <color=#8CC63F><size=15>\u25B6</size> {next}</color>";
     }
