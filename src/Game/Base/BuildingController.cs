@@ -61,6 +61,7 @@ public sealed partial class BuildingController : Component
     {
         buildingInstance = building;
         UpdateWorldBuildingInfo(building);
+        UpdateActivities(building);
     }
 
     public PlayerBuilding? GetPlayerBuildingInstance() => buildingInstance;
@@ -82,7 +83,7 @@ public sealed partial class BuildingController : Component
             if (buildingInstance is { } building)
             {
                 state = Step(building);
-                ShowOtherWork(building);
+                ShowActivities();
             }
             yield return Wait.For(SecondsBetweenSteps);
         }
@@ -102,15 +103,11 @@ public sealed partial class BuildingController : Component
                 return timer.IsExpired() ? States.UpgradeEnd : States.UpgradeStart;
             case States.UpgradeStart:
                 LoadScaffoldingAsset(building);
-                LoadUpgradeProgressBar(timer.GetNormalizedProgress(), timer.GetRemainingTime());
                 return States.Upgrading;
             case States.Upgrading:
-                UpdateProgressBar(building, timer.GetNormalizedProgress(), timer.GetRemainingTime());
                 return isAvailable || building.UpgradeCompleted() ? States.UpgradeEnd : state;
             case States.UpgradeEnd:
-                LoadReadyToCompleteMarker();
                 RemoveScaffoldingAsset();
-                Remove(ref progressBar);
                 return isAvailable ? TakeNewLevel(building) : States.UpgradeCompleted;
             case States.UpgradeCompleted when isAvailable:
                 return TakeNewLevel(building);
@@ -121,7 +118,6 @@ public sealed partial class BuildingController : Component
 
     States TakeNewLevel(PlayerBuilding building)
     {
-        Remove(ref readyToCompleteMarker);
         CreateUpgradedBuildingFX();
         isCelebrating = true;
         state = States.Available;

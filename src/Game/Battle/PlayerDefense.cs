@@ -1,6 +1,7 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Server;
+using Kelvarn.Systems;
 
 public enum DefenseState
 {
@@ -19,6 +20,12 @@ public sealed class PlayerDefense
 
     /// <summary>Those at the gate are being repaired.</summary>
     public bool IsRepairing => GetPlayerDefenseSquad()?.DefenseRepairState is { } repair && !repair.IsExpired();
+
+    public IEnumerable<Activity> Activities =>
+        GetPlayerDefenseSquad()?.DefenseRepairState is { } repair
+        && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault("Gate") is [var gate, ..]
+            ? [new Activity(ActivityKind.GateRepair, gate.InstanceId, repair) { BuildingId = gate.InstanceId }]
+            : [];
 
     /// <summary>Those who defend the home base, if there are any.</summary>
     public PlayerDefenseSquad? GetPlayerDefenseSquad() => null;

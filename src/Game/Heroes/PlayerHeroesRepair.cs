@@ -1,6 +1,9 @@
 namespace Kelvarn.Heroes;
 
+using Kelvarn.Player;
 using Kelvarn.Server;
+using Kelvarn.Systems;
+using Miravoll.Utility;
 
 /// <summary>A hero who is being repaired.</summary>
 /// <param name="BuildingId">The building that does it.</param>
@@ -21,4 +24,18 @@ public sealed class PlayerHeroesRepair
     public void UpdatePlayerRepairBays() { }
 
     public IReadOnlyList<Tickable> GetTickableStates() => [];
+
+    public IEnumerable<Activity> Activities => RepairBays.Values.Select(repair =>
+        new Activity(ActivityKind.HeroRepair, repair.HeroId, repair.State)
+        {
+            BuildingId = repair.BuildingId,
+            Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(GetThumbnail(repair), image, show),
+            Complete = () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId),
+        });
+
+    static string GetThumbnail(HeroRepair repair)
+    {
+        var hero = PlayerSystem.Instance.PlayerHeroes.AllHeroes.FirstOrDefault(hero => hero.InstanceId == repair.HeroId);
+        return hero is null ? "" : DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey)?.Thumbnail ?? "";
+    }
 }

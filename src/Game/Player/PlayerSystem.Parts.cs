@@ -9,6 +9,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Objectives;
 using Kelvarn.Player;
 using Kelvarn.Power;
+using Kelvarn.Server;
 using Kelvarn.Store;
 using Kelvarn.Tutorial;
 using Kelvarn.VictoryPoints;
@@ -63,6 +64,19 @@ public sealed partial class PlayerSystem
     public PlayerWarDepots PlayerWarDepots { get; } = new();
     public PlayerEvents PlayerEvents { get; } = new();
     public PlayerPromoBanners PlayerPromoBanners { get; } = new();
+
+    /// <summary>All of his that takes time, and what waits to be completed.</summary>
+    public IEnumerable<Activity> Activities =>
+    [
+        .. PlayerHomebase.Activities,
+        .. PlayerResearch.Activities,
+        .. PlayerRepairQueue.Activities,
+        .. PlayerDefense.Activities,
+        .. PlayerTroopContracts.Activities,
+    ];
+
+    public Activity? FindActivity(ActivityKind kind, string id) =>
+        Activities.FirstOrDefault(activity => activity.Kind == kind && activity.Id == id);
 
     /// <summary>How each part is read, in an order in which each finds what it needs of the others.</summary>
     (string Name, Action Read)[] ListReadings() =>

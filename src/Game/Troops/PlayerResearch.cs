@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Miravoll.Utility;
 using Quorvel.App;
 
 public enum ResearchState
@@ -70,6 +71,18 @@ public sealed class PlayerResearch
     public IReadOnlyList<Tickable> GetTickableStates() =>
         [.. researchQueueByBuilding.Values.Select(research => new Tickable("research_queue", research.State))];
 
+    public IEnumerable<Activity> Activities => researchQueueByBuilding.Select(research =>
+    {
+        var (building, (_, skill, state)) = (research.Key, research.Value);
+        return new Activity(ActivityKind.Research, building, state)
+        {
+            BuildingId = building,
+            Picture = (image, show) => ResearchAsset.GetResearchSprite(GetIcon(skill), image, show),
+            Help = new HelpTopic("research", building, skill),
+            Complete = () => RequestSystem.Instance.CompleteResearch(building),
+        };
+    });
+
     public bool IsUnderway(string researchKey) =>
         researchQueueByResearchKey.TryGetValue(researchKey, out var research) && !research.State.IsExpired();
 
@@ -83,4 +96,9 @@ public sealed class PlayerResearch
         var research = Definitions.GetResearchDefinition(key);
         return IsUnderway(key) ? research?.GetPreviousLevelDefinition() : research;
     }
+
+    static string GetIcon(string researchKey) =>
+        Definitions.GetResearchDefinition(researchKey) is { } research
+            ? Definitions.GetResearchBonusDefinition(research.BonusType)?.IconAsset ?? ""
+            : "";
 }

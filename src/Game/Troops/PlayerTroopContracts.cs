@@ -8,7 +8,23 @@ public enum TroopContractState
 }
 
 /// <summary>What a building trains, the earliest end first.</summary>
-public sealed record TroopContractQueue(IReadOnlyList<State<TroopContractState>> QueuedContracts);
+public sealed record TroopContractQueue(IReadOnlyList<State<TroopContractState>> QueuedContracts) : ITimer
+{
+    public long InitialTime => QueuedContracts[0].InitialTime;
+
+    public long FinalTime => QueuedContracts[^1].FinalTime;
+
+    public long Duration => QueuedContracts.Sum(contract => contract.Duration);
+
+    public bool ValidTimer() => QueuedContracts.Count > 0 && QueuedContracts.All(contract => contract.ValidTimer());
+
+    /// <summary>Troops are trained one after another: those who wait have all of their time before them.</summary>
+    public long GetRemainingTime() => QueuedContracts.Sum(contract => contract.GetTroopRemainingTime());
+
+    public float Progress() => Duration == 0 ? 1 : 1 - (float)GetRemainingTime() / Duration;
+
+    public bool IsExpired() => QueuedContracts[^1].IsExpired();
+}
 
 /// <summary>The troops that the player hires.</summary>
 public sealed class PlayerTroopContracts
@@ -20,6 +36,10 @@ public sealed class PlayerTroopContracts
     public void UpdateTroops() { }
 
     public IReadOnlyList<Tickable> GetTickableStates() => [];
+
+    public IEnumerable<Activity> Activities => TroopContractQueues
+        .Where(queue => queue.Value.QueuedContracts.Count > 0)
+        .Select(queue => new Activity(ActivityKind.Training, queue.Key, queue.Value) { BuildingId = queue.Key });
 
     /// <summary>Whether a building has troops in training.</summary>
     public bool IsTraining(string buildingId) =>

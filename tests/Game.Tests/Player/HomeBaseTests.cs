@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Base;
+using Kelvarn.Player;
+using Kelvarn.Server;
 using Quorvel;
 using Quorvel.App;
 
@@ -45,5 +47,17 @@ public class HomeBaseTests : HomeGame
         var power = Player.PlayerPower;
         Assert.Equal((150, 150, 2), (power.GetAllPower(), power.PlayerXP, power.PlayerLevel));
         Assert.Equal(7, Player.PlayerVictoryPoints.VictoryPoints);
+    }
+
+    [Fact]
+    public void Troops_in_training_wait_for_those_before_them()
+    {
+        var now = Manager.ServerNowUtc;
+        var queue = new TroopContractQueue([Contract(now - 45_000, 60_000), Contract(now + 15_000, 100_000)]);
+        Assert.Equal((115_000, false), (queue.GetRemainingTime(), queue.IsExpired()));
+        Assert.Equal(45 / 160f, queue.Progress(), 0.001f);
+
+        static State<TroopContractState> Contract(long begin, long duration) =>
+            new("", TroopContractState.Training, begin, begin + duration, 0, duration);
     }
 }

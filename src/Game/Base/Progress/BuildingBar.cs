@@ -2,11 +2,13 @@ namespace Kelvarn.Base;
 
 using System.Numerics;
 using Kelvarn.Engine;
+using Kelvarn.Server;
 using Kelvarn.UI;
+using Miravoll.Utility;
 
 /// <summary>
 /// A bar that floats over a building: what happens there, how far it is, how long it still takes, and beside it the one thing
-/// that the player can do about it. Whoever makes one feeds it and takes it away.
+/// that the player can do about it.
 /// </summary>
 public abstract class BuildingBar : Component, IBaseSign
 {
@@ -16,9 +18,19 @@ public abstract class BuildingBar : Component, IBaseSign
     readonly Canvas progressTransform;
     readonly Bar progressImage;
     readonly Label remainingTimeText;
+    readonly Sign picture;
+    readonly bool showsPicture;
+    readonly AssetIdUtility loadedAssets = new();
+    readonly Button speedUpButton;
+    readonly Button helpButton;
+    readonly Button completeButton;
+    Activity activity = null!;
 
-    protected BuildingBar(Tone tone, string icon)
+    /// <param name="icon">What kind of work it is.</param>
+    /// <param name="showsPicture">What is being worked on takes the place of the icon.</param>
+    protected BuildingBar(Tone tone, string icon, bool showsPicture = false)
     {
+        this.showsPicture = showsPicture;
         Children =
         [
             progressTransform = new Canvas
@@ -28,7 +40,7 @@ public abstract class BuildingBar : Component, IBaseSign
                 Children =
                 [
                     new Image(Plates.Chip) { Inset = new(0, 0, 56, 0), TakesPointer = false },
-                    Picture = new Sign(icon, 34) { Place = Place.Left, Position = new(8, 0) },
+                    picture = new Sign(icon, 34) { Place = Place.Left, Position = new(8, 0) },
                     remainingTimeText = new Label("", TextKind.Value)
                     {
                         Place = Place.TopLeft,
@@ -43,23 +55,20 @@ public abstract class BuildingBar : Component, IBaseSign
         ];
         progressTransform.Object.LocalScale = new(Scale);
         progressTransform.Object.Add(new InWorldUIController());
+        speedUpButton = AddButton("SpeedUp", "speed_up", Tone.Amber, OnSpeedUpClick);
+        helpButton = AddButton("Help", "help", Tone.Blue, OnHelpClick);
+        completeButton = AddButton("Complete", "check", Tone.Green, OnCompleteForFreeClick);
     }
 
-    /// <summary>From 0 to 1.</summary>
-    public float CurrentPercentage
+    public enum QuickButtons
     {
-        set => progressImage.Amount = Math.Clamp(value, 0, 1);
-    }
+        Speedup,
 
-    /// <summary>In milliseconds.</summary>
-    public double RemainingTime
-    {
-        get;
-        set
-        {
-            field = value;
-            remainingTimeText.Value = TimeUtility.TimeToDisplayStringConverter(value, false);
-        }
+        /// <summary>Asks the alliance.</summary>
+        Help,
+
+        /// <summary>So little is left that it costs nothing to finish it.</summary>
+        Complete,
     }
 
     public SignRank Rank => SignRank.Bar;
@@ -69,23 +78,51 @@ public abstract class BuildingBar : Component, IBaseSign
 
     float IBaseSign.Raised { get; set; }
 
-    /// <summary>What is being worked on.</summary>
-    protected Sign Picture { get; }
+    /// <param name="height">Lifts it over the roof.</param>
+    public void Load(Activity shown, float height)
+    {
+        progressTransform.Object.LocalPosition += new Vector3(0, height, 0);
+        if (showsPicture && shown.Picture is { } load)
+            loadedAssets.Add(load(picture.Object.Id, ShowPicture));
+        Follow(shown);
+    }
+
+    /// <summary>Shows how far it is by now.</summary>
+    public void Follow(Activity shown)
+    {
+        activity = shown;
+        progressImage.Amount = Math.Clamp(shown.Timer.Progress(), 0, 1);
+        remainingTimeText.Value = TimeUtility.TimeToDisplayStringConverter(shown.Timer.GetRemainingTime(), false);
+        UpdateButtons(
+            shown.CanFinishForFree ? QuickButtons.Complete
+            : shown.CanAskForHelp ? QuickButtons.Help
+            : QuickButtons.Speedup);
+    }
+
+    public void OnSpeedUpClick() => activity.OpenSpeedUp();
+
+    public void OnHelpClick() => activity.AskForHelp();
+
+    public void OnCompleteForFreeClick() => activity.FinishForFree?.Invoke();
 
     protected override void Started() => Object.FindAbove<SignRoom>()?.Add(this);
 
-    /// <summary>Takes the place of the icon once it has come.</summary>
-    protected void ShowPicture(Sprite? picture)
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+
+    void UpdateButtons(QuickButtons button)
     {
-        if (picture is not null && Picture.IsAlive)
-            (Picture.Sprite, Picture.Colour) = (picture, Colour.White);
+        speedUpButton.Active = button == QuickButtons.Speedup;
+        helpButton.Active = button == QuickButtons.Help;
+        completeButton.Active = button == QuickButtons.Complete;
     }
 
-    /// <summary>Lifts it over the roof.</summary>
-    protected void Raise(float height) => progressTransform.Object.LocalPosition += new Vector3(0, height, 0);
+    void ShowPicture(Sprite? sprite)
+    {
+        if (sprite is not null && picture.IsAlive)
+            (picture.Sprite, picture.Colour) = (sprite, Colour.White);
+    }
 
-    /// <summary>One of the things that the player can do, of which one is shown at a time.</summary>
-    protected Button AddButton(string name, string icon, Tone tone, Action clicked)
+    Button AddButton(string name, string icon, Tone tone, Action clicked)
     {
         var button = new Button { Name = name, Place = Place.Right, Size = new(50), Clicked = clicked, Active = false };
         var plate = button.Object.Add(new Image(Plates.Button(tone)));

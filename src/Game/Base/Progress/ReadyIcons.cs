@@ -1,16 +1,16 @@
 namespace Kelvarn.Base;
 
-using System.Numerics;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
+using Kelvarn.Server;
 using Kelvarn.UI;
 using Miravoll.Utility;
 
-/// <summary>An icon over a building in which something is done and waits for the player.</summary>
-public abstract class ReadyIcon : WorldMarker
+/// <summary>An icon over a building in which something is done and waits for the player. A tap takes it.</summary>
+public abstract class ReadyIcon : WorldMarker, IReadyMark
 {
+    readonly AssetIdUtility loadedAssets = new();
     readonly Sign picture;
-    Action? action;
+    Activity? activity;
 
     protected ReadyIcon(string icon)
     {
@@ -21,40 +21,27 @@ public abstract class ReadyIcon : WorldMarker
         AddChildren(button);
     }
 
-    protected AssetIdUtility LoadedAssets { get; } = new();
+    public void Load(Activity done, BuildingController building)
+    {
+        (activity, Target) = (done, building.Object.Position);
+        if (done.Picture is { } load)
+            loadedAssets.Add(load(picture.Object.Id, ShowPicture));
+        Attach(building);
+    }
 
-    protected int PictureId => picture.Object.Id;
+    public void OnClick() => activity?.Complete?.Invoke();
 
-    public void OnClick() => action?.Invoke();
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
-    protected void Load(Vector3 worldPosition, Action onClick) => (Target, action) = (worldPosition, onClick);
-
-    protected void ShowPicture(Sprite? sprite)
+    void ShowPicture(Sprite? sprite)
     {
         if (sprite is not null && picture.IsAlive)
             (picture.Sprite, picture.Colour) = (sprite, Colour.White);
     }
-
-    protected override void Destroyed() => LoadedAssets.UnLoadAssets();
 }
 
 /// <summary>A research that has ended.</summary>
-public sealed class ResearchReadyToCompleteController() : ReadyIcon("research")
-{
-    public void Load(string researchAssetKey, Vector3 worldPosition, Action onClick)
-    {
-        Load(worldPosition, onClick);
-        LoadedAssets.Add(ResearchAsset.GetResearchSprite(researchAssetKey, PictureId, ShowPicture));
-    }
-}
+public sealed class ResearchReadyToCompleteController() : ReadyIcon("research");
 
 /// <summary>A hero whose repair has ended.</summary>
-public sealed class HeroReadyToCompleteController() : ReadyIcon("hero")
-{
-    public void Load(string heroKey, Vector3 worldPosition, Action onClick)
-    {
-        Load(worldPosition, onClick);
-        if (DefinitionSystem.Instance.GetHeroDefinition(heroKey) is { } hero)
-            LoadedAssets.Add(HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, PictureId, ShowPicture));
-    }
-}
+public sealed class HeroReadyToCompleteController() : ReadyIcon("hero");

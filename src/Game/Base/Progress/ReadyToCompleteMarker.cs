@@ -2,10 +2,11 @@ namespace Kelvarn.Base;
 
 using System.Numerics;
 using Kelvarn.Engine;
+using Kelvarn.Server;
 using Kelvarn.UI;
 
 /// <summary>Dances over a building whose new level waits to be taken. A tap on it is one on the building.</summary>
-public sealed class ReadyToCompleteMarker : Component, IBaseSign
+public sealed class ReadyToCompleteMarker : Component, IBaseSign, IReadyMark
 {
     /// <summary>Metres for each unit of the interface.</summary>
     const float Scale = 0.05f;
@@ -37,7 +38,11 @@ public sealed class ReadyToCompleteMarker : Component, IBaseSign
 
     float IBaseSign.Raised { get; set; }
 
-    public void Load(int height) => Object.LocalPosition += new Vector3(0, height, 0);
+    public void Load(Activity activity, BuildingController building)
+    {
+        building.AddChildren(this);
+        Object.LocalPosition += new Vector3(0, building.InWorldUIHeight, 0);
+    }
 
     protected override void Started()
     {

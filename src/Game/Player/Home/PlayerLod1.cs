@@ -5,6 +5,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>The player's base: its buildings, what is being built, and what they produce and protect.</summary>
@@ -62,6 +63,10 @@ public sealed partial class PlayerLod1
     public IReadOnlyList<Tickable> GetTickableStates() =>
         [.. playerUpgrades.Values.Select(upgrade => new Tickable("buildings", upgrade.State))];
 
+    public IEnumerable<Activity> Activities => playerUpgrades.Values
+        .Where(upgrade => upgrade.State.Name == BuildingUpgradeState.Upgrading)
+        .Select(upgrade => Describe(playerBuildingsByInstance[upgrade.InstanceId], upgrade.State));
+
     public State<BuildingUpgradeState>? GetUpgradeState(string instanceId) => playerUpgrades.GetValueOrDefault(instanceId)?.State;
 
     /// <summary>Whether building can begin. An upgrade whose time is over stands in the way until it is completed.</summary>
@@ -104,6 +109,26 @@ public sealed partial class PlayerLod1
     public int GetWorkshopLevel() => GetBuildingMaxLevel("Workshop");
 
     public int GetGateLevel() => GetBuildingMaxLevel("Gate");
+
+    static Activity Describe(PlayerBuilding building, State<BuildingUpgradeState> state)
+    {
+        var (id, level) = (building.InstanceId, building.TuningBuildingLevel);
+        return new Activity(ActivityKind.Construction, id, state)
+        {
+            BuildingId = id,
+            Picture = (image, show) => BuildingAsset.GetBuildingSprite(level.AssetNameThumbnail, image, show),
+            Help = new HelpTopic("construction", id, level.Key),
+            SpeedUp = new SpeedUp("building", "Building Upgrade", (item, count, buy, done) =>
+                RequestSystem.Instance.SpeedUpBuilding(id, item, count, buy, done)),
+            FinishForFree = () => RequestSystem.Instance.FreeInstantCompleteBuilding(
+                id,
+                building.Type,
+                building.Level,
+                (int)(state.Duration - state.GetElapsedTime()) / 1000,
+                errorCallback: error => Log.Error(error)),
+            Complete = () => RequestSystem.Instance.CompleteBuilding(id),
+        };
+    }
 
     void Clear()
     {
