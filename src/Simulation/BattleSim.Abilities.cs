@@ -3,37 +3,49 @@ namespace Kelvarn.AI;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
 
 /// <summary>How heroes use their abilities.</summary>
 public sealed partial class BattleSim
 {
+    static readonly AbilityKind noKind = new(_ => null);
+
+    /// <summary>Starts a hero's ability. The dead and the uncharged have none, and a charge is good for one use: while an ability
+    /// that spends it later is at work, no other begins.</summary>
     public void TriggerSpecialAbitity(TriggerSpecialAbility command)
     {
-        // A charge is good for one use: while an ability that spends it later is at work, the hero still counts as charged.
-        if (abilities.IsChargeHeld(command.Owner.Id))
+        if (command.Owner is not PlatoonEntity { IsDead: false } owner
+            || !abilities.TryGetAbilityTimer(owner.Id, out var charge)
+            || !charge.Ready
+            || abilities.IsChargeHeld(owner.Id))
+        {
             return;
+        }
 
+        var definition = command.SpecialAbility;
         var use = new AbilityUse
         {
-            Owner = command.Owner,
+            Owner = owner,
             OwnerData = command.OwnerData,
-            Definition = command.SpecialAbility,
+            Charge = charge,
+            Kind = abilityKinds.GetValueOrDefault(definition.Data?.AbilityType ?? "", noKind),
+            Definition = definition,
             Battlefield = battlefield,
             TargetLocator = TargetLocator,
-            DamageModifiers = damageMods,
             Abilities = abilities,
             Entities = entities,
             Battalion = battalion,
         };
-        var misses = use.Definition.RequiredAiming && use.Owner.Blinded;
-        if (misses || use.Definition.Data is not { } data || !abilityKinds.TryGetValue(data.AbilityType, out var kind))
+        var misses = definition.RequiredAiming && owner.Blinded;
+        if (!misses && use.Kind.Build(use) is { } ability)
         {
-            use.Report();
-            return;
+            if (use.Kind.FiresAtOnce)
+                Raise(new SpecialAbilityFired(owner));
+            abilities.AddSpecialAbility(ability, use);
+            if (use.Kind.ReportsItself)
+                return;
         }
-        abilities.AddSpecialAbility(kind.Build(use), use);
-        if (!kind.ReportsItself)
-            use.Report();
+        use.Report();
     }
 
     public void ActivateSpecialAbility(ITarget owner)

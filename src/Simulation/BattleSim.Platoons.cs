@@ -14,14 +14,15 @@ public sealed partial class BattleSim
 {
     public void CreatePlatoon(SpawnPlatoonEntityImmediately command)
     {
-        var data = command.Platoon;
-        var position = new Vector3(command.PositionX, 0, command.PositionZ);
+        // The army outlives the battle: what happens to the ammunition here is no business of the next one.
+        var data = command.Platoon.Copy();
+        var weapon = CreateWeapon(command.PlatoonId, data.WeaponData, data.Ammo);
+        var hasRoom = TryFindRoom(new Vector3(command.PositionX, 0, command.PositionZ), out var position);
         // The sides face each other along the field.
         var direction = command.Role == BattleRole.Attacker ? Vector3.UnitZ : -Vector3.UnitZ;
 
         var pathFindingInput = CreatePathFindingInput(command.Role, data.NavData);
         var traverser = CreatePathTraverser(command.PlatoonId, position, direction, data.NavData);
-        var weapon = CreateWeapon(command.PlatoonId, data.WeaponData, data.Ammo);
         var isStationary = data.PlatoonMetaData.StationaryTroop;
         var stateMachine = data.NavData is BipedNavData
             ? StateMachine.CreateSimpleSM(new AIStateSimpleAttack(
@@ -37,10 +38,19 @@ public sealed partial class BattleSim
                 data.NavData.TurnSpeedDegrees));
         var timer = abilities.AddAbilityTimer(command.PlatoonId, command.Role, data.Stats);
 
-        var platoon = new PlatoonEntity(command, battlefield, weapon, traverser, stateMachine, timer, pathSearches, costMap);
-        platoon.Initialize(position, floodFill);
+        var platoon = new PlatoonEntity(command with { Platoon = data }, battlefield, weapon, traverser, stateMachine, timer, pathSearches, costMap);
+        platoon.Initialize(hasRoom);
         battalion.AddPlatoon(platoon);
         Raise(new PlatoonSpawned(platoon, data, timer));
+    }
+
+    /// <summary>The free cell that is nearest to a place; the place itself when there is none.</summary>
+    bool TryFindRoom(Vector3 wanted, out Vector3 position)
+    {
+        List<Vector3> places = [];
+        var found = floodFill.FindPositions(wanted, 1, places, false, 0, Vector3.Zero, 0, SearchDirection.AllAround);
+        position = found ? places[0] : wanted;
+        return found;
     }
 
     static PathFindingInput CreatePathFindingInput(BattleRole role, NavData navData) => navData switch

@@ -18,7 +18,6 @@ public sealed partial class BattleSim
     const int CellsSearchedPerStep = 1000;
 
     readonly Battlefield battlefield;
-    readonly DamageRPSModifiers damageMods;
     readonly IReadOnlyDictionary<string, AbilityKind> abilityKinds;
     readonly CostMap costMap;
     readonly AStarScheduler pathSearches;
@@ -39,7 +38,7 @@ public sealed partial class BattleSim
         Targeting targeting,
         IReadOnlyDictionary<string, AbilityKind> abilityKinds)
     {
-        (this.battlefield, this.damageMods, this.abilityKinds) = (battlefield, damageMods, abilityKinds);
+        (this.battlefield, this.abilityKinds) = (battlefield, abilityKinds);
         costMap = new CostMap(battlefield.Width, battlefield.Length);
         pathSearches = new AStarScheduler(new AStarSimple(costMap), new AStarDirectional(costMap), CellsSearchedPerStep);
         floodFill = new FloodFill(costMap, battlefield.Random);

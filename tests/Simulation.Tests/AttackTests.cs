@@ -65,12 +65,23 @@ public class AttackTests
     }
 
     [Fact]
-    public void A_gun_that_cannot_move_forgets_a_target_that_fell_out_of_its_reach()
+    public void A_gun_that_cannot_move_shoots_at_who_is_near_whomever_it_would_prefer()
     {
         battle.Spawn(Units.Emplacement(), BattleRole.Defender, 25, 45);
+        battle.Spawn(Units.Infantry(health: 50), BattleRole.Attacker, 25, 5).Buff(BuffType.Stun, 1, default);
+        var near = battle.Spawn(Units.Infantry(), BattleRole.Attacker, 25, 40);
+
+        battle.RunUntil(() => near.Health < 100, atMost: 3);
+    }
+
+    [Fact]
+    public void A_gun_that_was_turned_on_somebody_out_of_its_reach_forgets_him_when_he_falls()
+    {
+        var gun = battle.Spawn(Units.Emplacement(), BattleRole.Defender, 25, 45);
         var wounded = battle.Spawn(Units.Infantry(health: 50), BattleRole.Attacker, 25, 5);
         wounded.Buff(BuffType.Stun, 1, wounded.Id);
         var coming = battle.Spawn(Units.Infantry(), BattleRole.Attacker, 25, 25);
+        gun.AttackTo(wounded.Id);
         battle.Run(1);
 
         wounded.Buff(BuffType.Damage, 1, wounded.Id);

@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.Buffs;
+using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 
@@ -105,6 +106,31 @@ public class PlatoonTests
         Assert.True(platoon.Stunned);
         platoon.Buff(BuffType.Freezing, 0, Shooter);
         Assert.False(platoon.Stunned);
+    }
+
+    [Fact]
+    public void Who_is_called_into_a_wall_stands_beside_it()
+    {
+        var id = battle.Battle.Battlefield.NextId();
+        battle.Battle.QueueCommand(new SpawnBuilding(id, 10, 10, 3, 3) { Health = 1, Role = BattleRole.Defender });
+
+        var platoon = battle.Spawn(Units.Tank(), BattleRole.Attacker, 10, 11);
+
+        Assert.Equal(new Vector3(9, 0, 11), platoon.Position);
+        Assert.Equal(platoon.Position, platoon.Members.Single().Position);
+    }
+
+    [Fact]
+    public void What_a_battle_does_to_the_ammunition_is_forgotten_after_it()
+    {
+        var data = Units.Tank();
+
+        var platoon = battle.Spawn(data, BattleRole.Attacker, 10, 10);
+        platoon.Buff(BuffType.DamageModifier, 3, Shooter);
+
+        Assert.Equal(10, data.Ammo.Damage);
+        var spawned = battle.Events.OfType<PlatoonSpawned>().Single().PlatoonData;
+        Assert.Equal((30, platoon.Weapon.Ammo), (spawned.Ammo.Damage, spawned.Ammo));
     }
 
     [Fact]

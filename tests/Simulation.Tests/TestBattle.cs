@@ -8,6 +8,7 @@ using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Targets;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 /// <summary>A battle on an open field of 50 by 50, and all that has happened in it.</summary>
 sealed class TestBattle
@@ -43,6 +44,17 @@ sealed class TestBattle
         Battle.QueueCommand(new SpawnPlatoonEntityImmediately(id, AIGuid.Default, platoon, x, z, role, ""));
         Run(0);
         return (PlatoonEntity)Events.OfType<PlatoonSpawned>().Last().Platoon;
+    }
+
+    /// <summary>A hero uses an ability at the next step, fully charged.</summary>
+    public void Use(PlatoonEntity hero, SpecialAbilityDefinition ability)
+    {
+        var (_, data, charge) = Events.OfType<PlatoonSpawned>().Single(spawned => spawned.Platoon == hero);
+        charge!.Initialize(_ => { });
+        charge.ApplyDelta(float.MaxValue);
+        while (!charge.Ready)
+            charge.Update(0);
+        Battle.QueueCommand(new TriggerSpecialAbility(hero, data, ability));
     }
 
     /// <summary>Runs for some seconds; for 0, one step of no length, which only carries out commands.</summary>

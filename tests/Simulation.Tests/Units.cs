@@ -32,12 +32,14 @@ static class Units
         Unit(new FlyingNavData(1, 4, 90, 4), Turret(), damage, Troop(health, health));
 
     /// <summary>A gun that stays where it is.</summary>
-    public static PlatoonData Emplacement() => Unit(new TankNavData(1, 0, 90, 2), Turret(), 10, Troop(100, 100));
+    public static PlatoonData Emplacement(float health = 100) =>
+        Unit(new TankNavData(1, 0, 90, 2), Turret(), 10, Troop(health, health));
 
-    public static PlatoonData Hero(float health = 1000, float chargeRequired = 100, float chargePerSecond = 10) =>
+    public static PlatoonData Hero(
+        float health = 1000, float chargeRequired = 100, float chargePerSecond = 10, int level = 1) =>
         Unit(new TankNavData(1, 2, 90, 2), Turret(), 10, new HeroStats
         {
-            HeroLevel = 1,
+            HeroLevel = level,
             HeroHitPoints = health,
             MaxHeroHitPoints = 1000,
             HeroHealthPercent = health / 1000,
@@ -53,6 +55,7 @@ static class Units
         {
             PlatoonId = "",
             Name = isHero ? "Hero" : "Troop",
+            Level = stats is HeroStats hero ? hero.HeroLevel : 0,
             NavData = movement,
             WeaponData = weapon,
             Ammo = new Ammo(damage),

@@ -1,10 +1,42 @@
 namespace Kelvarn.AI.Abilities;
 
+using Kelvarn.Definitions;
+
 /// <summary>One kind of hero ability.</summary>
-/// <param name="Build">Makes the ability at the moment it is triggered.</param>
-/// <param name="ReportsItself">It reports its use when it takes effect or ends; the others count as used at once.</param>
-public sealed record AbilityKind(Func<AbilityUse, ISpecialAbility> Build, bool ReportsItself = false)
+/// <param name="Build">Makes the ability at the moment it is triggered; nothing for a hero that can't have it.</param>
+/// <param name="FiresAtOnce">It is seen to take effect as soon as it is triggered; the others tell when they do.</param>
+/// <param name="ReportsItself">It tells when its charge is spent, at its end at the latest; the others spend it at once.</param>
+/// <param name="IsUnstoppable">It goes on when somebody interrupts it.</param>
+public sealed record AbilityKind(
+    Func<AbilityUse, ISpecialAbility?> Build,
+    bool FiresAtOnce = false,
+    bool ReportsItself = false,
+    bool IsUnstoppable = false)
 {
     /// <summary>All kinds by their names in the tables. One that is missing here spends the charge for nothing.</summary>
-    public static IReadOnlyDictionary<string, AbilityKind> All { get; } = new Dictionary<string, AbilityKind>();
+    public static IReadOnlyDictionary<string, AbilityKind> All { get; } = new Dictionary<string, AbilityKind>
+    {
+        // What stays on the field.
+
+        // Blows on chosen enemies.
+        [SpecialAbilityType.SingleAttack] = new(use => new SingleAttackSpecialAbility(use), ReportsItself: true),
+
+        // Healing and reinforcements.
+
+        // Strength and shields for allies.
+
+        // Guards that strike back.
+
+        // What weakens the enemy.
+
+        // What wears the enemy down.
+
+        // One enemy after another, each aimed at.
+
+        // Areas.
+
+        // Barrages across the field.
+
+        // Single blows and allied fire.
+    };
 }

@@ -5,13 +5,16 @@ public interface ISpecialAbility
 {
     ITarget Owner { get; }
 
-    /// <summary>It has done its work and is dropped after this step.</summary>
+    /// <summary>It is over and gets no further step.</summary>
     bool Expired { get; }
 
     void Update(float deltaTime);
 
-    /// <summary>Ends it at once and undoes what it holds.</summary>
+    /// <summary>Somebody interrupts it. Some kinds go on.</summary>
     void SetAsExpired();
+
+    /// <summary>Ends it, whatever its kind, and gives back what it holds.</summary>
+    void End();
 }
 
 /// <summary>An ability that waits for the player's word.</summary>

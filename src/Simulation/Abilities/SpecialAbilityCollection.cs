@@ -16,11 +16,12 @@ public sealed class SpecialAbilityCollection
     /// <summary>Starts an ability. One that its hero still has at work is ended.</summary>
     public void AddSpecialAbility(ISpecialAbility special, AbilityUse use)
     {
-        TryToExpireSpecialAbility(special.Owner.Id);
+        if (abilities.TryGetValue(special.Owner.Id, out var running))
+            running.Ability.End();
         abilities[special.Owner.Id] = (special, use);
     }
 
-    /// <summary>Ends a hero's ability, if its kind can be ended; it is dropped after its next step.</summary>
+    /// <summary>Interrupts a hero's ability. Some kinds go on.</summary>
     public void TryToExpireSpecialAbility(AIGuid ownerId)
     {
         if (abilities.TryGetValue(ownerId, out var running))
@@ -53,7 +54,8 @@ public sealed class SpecialAbilityCollection
         for (var i = 0; i < abilities.Count; i++)
         {
             var (ownerId, (ability, _)) = abilities.GetAt(i);
-            ability.Update(deltaTime);
+            if (!ability.Expired)
+                ability.Update(deltaTime);
             if (ability.Expired)
                 ended.Add(ownerId);
         }

@@ -10,6 +10,8 @@ using Kelvarn.Heroes;
 /// <summary>One hero or one troop platoon, ready for battle.</summary>
 public sealed class PlatoonData
 {
+    Ammo ammo = null!;
+
     /// <summary>The owned hero's id, or a new one.</summary>
     public required string PlatoonId { get; init; }
 
@@ -34,7 +36,11 @@ public sealed class PlatoonData
     public required NavData NavData { get; init; }
 
     /// <summary>Its own: damage buffs change it.</summary>
-    public required Ammo Ammo { get; init; }
+    public required Ammo Ammo
+    {
+        get => ammo;
+        init => ammo = value;
+    }
 
     public required WeaponData WeaponData { get; init; }
 
@@ -135,6 +141,14 @@ public sealed class PlatoonData
         PlatoonMetaData = hero.ToPlatoonMetaData(),
         Stats = stats,
     };
+
+    /// <summary>The same platoon with ammunition of its own.</summary>
+    public PlatoonData Copy()
+    {
+        var copy = (PlatoonData)MemberwiseClone();
+        copy.ammo = ammo.Copy();
+        return copy;
+    }
 
     static string NewId() => Guid.NewGuid().ToString();
 }

@@ -24,6 +24,7 @@ public class AIStateSimpleAttack : IState
     readonly int layer;
     readonly bool isStationary;
     readonly Action onPathSearched;
+    readonly Func<ITarget, bool>? isInReach;
     readonly List<PlatoonMemberEventType> events = [];
 
     private protected IPlatoon? platoon;
@@ -55,6 +56,8 @@ public class AIStateSimpleAttack : IState
         this.pathFindingInput = pathFindingInput;
         this.layer = layer;
         this.isStationary = isStationary;
+        // Who cannot go to its target has to take one that is near.
+        isInReach = isStationary ? IsInRange : null;
         role = pathFindingInput.Role;
         // Without a way the platoon stays on its old one, or where it stands.
         onPathSearched = () => state = State.Enroute;
@@ -117,9 +120,16 @@ public class AIStateSimpleAttack : IState
             Shoot(target, deltaTime);
             return;
         }
+        if (isStationary)
+        {
+            // An ability that holds the gun aims as far as it likes.
+            if (!weapon.Disabled)
+                LookForTarget();
+            return;
+        }
         // A target that only stepped out of reach may stay where it is now. Nobody waits for it for the rest of the battle.
         outOfReach += deltaTime;
-        if (outOfReach >= Patience && !isStationary)
+        if (outOfReach >= Patience)
             GoTo(target.Position);
         else
             Follow(target);
@@ -140,7 +150,7 @@ public class AIStateSimpleAttack : IState
             weapon.Target = null;
         state = State.ArrivedWithoutTarget;
         var wanted = new FindTargetingArgs(role.Enemy(), weapon.AttackType, weapon.TargetingType, layer);
-        if (targetLocator.FindTarget(wanted) is not { Targetable: true } target)
+        if (targetLocator.FindTarget(wanted, isInReach) is not { Targetable: true } target)
             return;
         SetTarget(target);
         if (IsInRange(target))

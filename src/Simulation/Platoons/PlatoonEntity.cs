@@ -90,17 +90,12 @@ public sealed partial class PlatoonEntity : IPlatoon, ITarget, IDamageable
 
     public float ChargePercentage => abilityTimer?.Progress ?? 0;
 
-    /// <summary>Finds room for the members and starts the attack. Without room there are none, and the platoon is lost.</summary>
-    public void Initialize(Vector3 position, FloodFill floodFill)
+    /// <summary>Starts the attack. Without room to stand there are no members, and the platoon is lost.</summary>
+    public void Initialize(bool hasRoom)
     {
-        var places = new List<Vector3>(CurrentPlatoonSize);
-        floodFill.FindPositions(position, CurrentPlatoonSize, places, false, 0, Vector3.Zero, 0, SearchDirection.AllAround);
-        if (places.Count >= CurrentPlatoonSize)
-        {
-            for (var i = 0; i < CurrentPlatoonSize; i++)
-                members.Add(new PlatoonEntityMember(battlefield.NextId(), this, position - places[i]));
-        }
-        Attack(position, AIGuid.Default);
+        if (hasRoom)
+            members.Add(new PlatoonEntityMember(battlefield.NextId(), this));
+        Attack(Position, AIGuid.Default);
     }
 
     public void Update(float delta)

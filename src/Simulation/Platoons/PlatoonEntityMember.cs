@@ -4,12 +4,12 @@ using System.Numerics;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Weapons;
 
-/// <summary>One unit of a platoon. It stands at its place in the platoon and does what the platoon does.</summary>
-public sealed class PlatoonEntityMember(AIGuid id, PlatoonEntity platoon, Vector3 offset) : IPlatoonMember
+/// <summary>One unit of a platoon. It stands where the platoon stands and does what the platoon does.</summary>
+public sealed class PlatoonEntityMember(AIGuid id, PlatoonEntity platoon) : IPlatoonMember
 {
     public AIGuid Id { get; } = id;
 
-    public Vector3 Position => platoon.Position + offset;
+    public Vector3 Position => platoon.Position;
 
     public Vector3 Direction => platoon.Direction;
 

@@ -47,5 +47,7 @@ public sealed class Ammo(float damage)
     /// <summary>Replaces the factor on the damage.</summary>
     public void UpdateDamageModifier(float modifier) => damageScalar = modifier;
 
+    public Ammo Copy() => (Ammo)MemberwiseClone();
+
     public override string ToString() => FormattableString.Invariant($"[Ammo: SplashRadius={SplashRadius}, Damage={Damage}]");
 }

@@ -25,12 +25,13 @@ public sealed class TargetLocator(Battlefield battlefield, Targeting targeting, 
     }
 
     /// <summary>The target that is worth most to a weapon; among equals the first.</summary>
-    public ITarget? FindTarget(in FindTargetingArgs args)
+    /// <param name="fits">Who else doesn't count.</param>
+    public ITarget? FindTarget(in FindTargetingArgs args, Func<ITarget, bool>? fits = null)
     {
         (ITarget? Target, float Weight) best = default;
         foreach (var target in getTargets())
         {
-            if (!TargetUtility.IsValidTarget(target, args))
+            if (!TargetUtility.IsValidTarget(target, args) || fits?.Invoke(target) == false)
                 continue;
             var weight = targeting.GetWeight(target, args);
             if (best.Target is null || weight.CompareTo(best.Weight) > 0)
