@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Models;
-using Kelvarn.Content.Portraits;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Engine;
 
@@ -29,8 +28,7 @@ static class Program
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
                 case ["portrait", var name, var file]:
-                    var pictures = new ModelMaker().Assets.Concat(HeroPortraits.Assets);
-                    File.WriteAllBytes(file, pictures.Single(asset => asset.Name == $"Pictures/{name}").Make());
+                    File.WriteAllBytes(file, MadeArt.All.Single(asset => asset.Name == $"Pictures/{name}").Make());
                     return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());
@@ -57,6 +55,7 @@ static class Program
     static string? Wrong(Exception error) => error switch
     {
         SourceException source => source.ToString(),
+        KeyNotFoundException unknown => unknown.Message,
         AggregateException { InnerExceptions: var all } when all.All(each => each is SourceException) => string.Join('\n', all),
         _ => null,
     };

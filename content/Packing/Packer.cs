@@ -4,9 +4,6 @@ using System.Collections.Concurrent;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Checks;
 using Kelvarn.Content.Icons;
-using Kelvarn.Content.Models;
-using Kelvarn.Content.Portraits;
-using Kelvarn.Content.Sounds;
 
 /// <summary>Makes everything that the game ships with, on all cores, and puts it where the build picks it up.</summary>
 public static class Packer
@@ -22,11 +19,10 @@ public static class Packer
         Directory.CreateDirectory(target);
         // Two builds may run at the same time.
         using var turn = Wait(Path.Combine(target, "packing.lock"));
-        // What takes longest begins first.
-        Asset[] art = [.. HomeWorld.Assets, .. SoundSet.Assets.Reverse(), .. new ModelMaker().Assets, .. HeroPortraits.Assets];
+        var art = MadeArt.All.ToList();
         Asset[] assets =
         [
-            KeptArt.Label,
+            KeptArt.Label(art),
             .. KeptArt.Reuse(Path.Combine(target, BuiltIn), art),
             .. SourceFiles.Read(sources),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),

@@ -11,10 +11,10 @@ sealed class ModelMaker
     readonly ConcurrentDictionary<string, Look> looks = new();
 
     /// <summary>Every model, and a picture of each for lists and popups.</summary>
-    public IEnumerable<Asset> Assets => Recipes.All.Keys.SelectMany(name => new Asset[]
+    public IEnumerable<(string Name, Func<byte[]> Make)> Assets => Recipes.All.Keys.SelectMany(name => new (string, Func<byte[]>)[]
     {
-        new($"Models/{name}", () => Make(name)),
-        new($"Pictures/{name}", () => Find(name).Picture.Value),
+        ($"Models/{name}", () => Make(name)),
+        ($"Pictures/{name}", () => Find(name).Picture.Value),
     });
 
     public byte[] Make(string name) => Find(name).File.Value;
@@ -22,7 +22,7 @@ sealed class ModelMaker
     Look Find(string name)
     {
         if (!Recipes.All.TryGetValue(name, out var recipe))
-            throw new SourceException($"models/{name}", 0, "there is no such recipe");
+            throw new KeyNotFoundException($"there is no recipe for the model \"{name}\"");
         var sketch = recipe();
         var key = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
         return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name)));

@@ -11,7 +11,8 @@ static class HeroPortraits
 {
     const int Width = 360, Height = 368;
 
-    public static IEnumerable<Asset> Assets => Heroes.All.Select(hero => new Asset($"Pictures/{hero.Key}", () => Draw(hero)));
+    public static IEnumerable<Asset> Assets => Heroes.All.Select(
+        hero => new Asset($"Pictures/{hero.Key}", () => Draw(hero), $"{hero.Name} {hero.Faction}"));
 
     static byte[] Draw(Hero hero)
     {

@@ -39,6 +39,7 @@ static class SoundSet
         .ToDictionary();
 
     /// <summary>With the groups that the player can turn up and down.</summary>
-    public static IEnumerable<Asset> Assets => All.Select(sound => new Asset($"Sounds/{sound.Key}", sound.Value))
-        .Prepend(new("Audio/Mixers/Master/Mixer_0", () => "BGM\nSFX"u8.ToArray()));
+    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
+        All.Select(sound => ($"Sounds/{sound.Key}", sound.Value))
+            .Prepend(("Audio/Mixers/Master/Mixer_0", () => "BGM\nSFX"u8.ToArray()));
 }

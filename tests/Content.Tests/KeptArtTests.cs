@@ -5,8 +5,10 @@ using Kelvarn.Content.Art;
 
 public sealed class KeptArtTests : IDisposable
 {
-    static readonly Asset tank = new("Models/tank", () => [1, 2, 3]);
-    static readonly Asset changed = tank with { Make = () => [4] };
+    static readonly Asset
+        tank = new("Models/tank", () => [1, 2, 3], "steel"),
+        changed = tank with { Make = () => [4] },
+        truck = new("Models/truck", () => [5], "wood");
 
     readonly string file = Path.GetTempFileName();
 
@@ -15,20 +17,26 @@ public sealed class KeptArtTests : IDisposable
     [Fact]
     public void Art_of_the_last_packing_is_used_again_and_what_is_new_is_made()
     {
-        Pack(KeptArt.Label, tank);
-        var art = KeptArt.Reuse(file, [changed, new Asset("Models/truck", () => [5])]);
-        Assert.Equal([[1, 2, 3], [5]], art.Select(asset => asset.Make()));
+        Pack(KeptArt.Label([tank]), tank);
+        Assert.Equal([[1, 2, 3], [5]], Reuse(changed, truck));
     }
 
     [Fact]
-    public void Art_by_other_recipes_or_in_a_broken_file_is_made_anew()
+    public void Only_art_whose_recipe_changed_is_made_anew()
     {
-        Pack(KeptArt.Label with { Make = () => [0] }, tank);
-        Assert.Equal([4], KeptArt.Reuse(file, [changed]).Single().Make());
-        Pack(KeptArt.Label, tank);
-        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^1]);
-        Assert.Equal([4], KeptArt.Reuse(file, [changed]).Single().Make());
+        Pack(KeptArt.Label([tank, truck]), tank, truck);
+        Assert.Equal([[4], [5]], Reuse(changed with { Recipe = "tin" }, truck with { Make = () => [6] }));
     }
+
+    [Fact]
+    public void A_broken_file_keeps_nothing()
+    {
+        Pack(KeptArt.Label([tank]), tank);
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..^1]);
+        Assert.Equal([[4]], Reuse(changed));
+    }
+
+    IEnumerable<byte[]> Reuse(params Asset[] art) => KeptArt.Reuse(file, art).Select(asset => asset.Make());
 
     void Pack(params Asset[] assets)
     {

@@ -13,8 +13,9 @@ sealed class HomeWorld(Land land)
 {
     static readonly ConcurrentDictionary<string, Lazy<Solid>> finished = new();
 
-    public static IEnumerable<Asset> Assets => Land.All.Select(land =>
-        new Asset($"Models/Environments/LOD1_{land.Name}/World_Prefab_0", () => ModelWriter.Write(new HomeWorld(land).Build())));
+    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets => Land.All.Select(land => (
+        $"Models/Environments/LOD1_{land.Name}/World_Prefab_0",
+        (Func<byte[]>)(() => ModelWriter.Write(new HomeWorld(land).Build()))));
 
     public Sketch Build()
     {
