@@ -132,25 +132,32 @@ public class AllianceTests : ServiceFixture
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Worksite>());
         using var builder = await Caller.LogIn(service.Address, "builder");
+        using var mason = await Caller.LogIn(service.Address, "mason");
         using var helper = await Caller.LogIn(service.Address, "helper");
         var alliance = (await builder.Run(Founding("Helping hands"))).Id;
         await Join(helper, alliance);
-        for (var building = 1; building <= 2; building++)
+        await Join(mason, alliance);
+        foreach (var asker in new[] { builder, mason })
         {
-            await builder.Run(new BeginWork(building.ToString()));
-            await builder.Run(new RequestGuildHelp("construction", building.ToString()));
-            Assert.Equal("already_asked", await builder.WhyNot(new RequestGuildHelp("construction", building.ToString())));
+            await asker.Run(new BeginWork("1"));
+            await asker.Run(new RequestGuildHelp("construction", "1"));
+            Assert.Equal("already_asked", await asker.WhyNot(new RequestGuildHelp("construction", "1")));
+            Assert.Equal("nothing_to_help_with", await asker.WhyNot(new RequestGuildHelp("construction", "2")));
         }
-        Assert.Equal("nothing_to_help_with", await builder.WhyNot(new RequestGuildHelp("construction", "3")));
+        // The key of the level that the building still has: by it the player's game knows that he has asked.
+        Assert.Equal("Yard_1", (await builder.Look<HelpDiary>()).Record.Active.Values.Single().ActionKey);
+        await builder.Run(new BeginWork("2"));
+        Assert.Equal("help_underway", await builder.WhyNot(new RequestGuildHelp("construction", "2")));
 
         async Task<GuildReply> HelpAll(Caller caller) => Document.Read<GuildReply>((await caller.Ask<RspGroupRequest>(
             new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(new GuildScript(new HelpAll()))))).Data!);
-        Assert.Empty((MsgPackList)(await HelpAll(builder)).Reason!.Value.ToObject()!);
         Assert.Equal(2, ((MsgPackList)(await HelpAll(helper)).Reason!.Value.ToObject()!).ValueCount);
         Assert.Empty((MsgPackList)(await HelpAll(helper)).Reason!.Value.ToObject()!);
+        // Nobody helps himself.
+        Assert.Single((MsgPackList)(await HelpAll(builder)).Reason!.Value.ToObject()!);
 
         var end = Clock.GetUtcNow().AddHours(10 - 1).AddSeconds(-60).ToUnixTimeMilliseconds();
-        Assert.All((await builder.Look<HomeBase>()).Upgrades.Values, upgrade => Assert.Equal(end, upgrade.State.FinalTime));
+        Assert.Equal(end, (await builder.Look<HomeBase>()).Upgrades["1"].State.FinalTime);
         Assert.Equal(15, (await helper.Look<HelpDiary>()).Record.Honor);
     }
 }

@@ -83,6 +83,8 @@ public class CrowdTests : ServiceFixture
         await Wait(ann, TimeSpan.FromMinutes(2));
         Assert.True((await ann.Look<HomeBase>()).Upgrades["1"].State.FinalTime < end);
 
+        await Wait(ann, TimeSpan.FromHours(10));
+
         // Nobody was there to help in time, as the service slept.
         await ann.Run(new BeginWork("2"));
         await ann.Run(new RequestGuildHelp("construction", "2"));

@@ -12,6 +12,7 @@ static class WorldRules
         var tables = new Tables();
         tables.GameConfig.Add(GameConfigKey.cc_req_join_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
+        tables.GameConfig.Add(GameConfigKey.free_instant_complete_time, 2);
         tables.Guild.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson("""
             {
                 "maxSize": 60, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",

@@ -34,7 +34,7 @@ public sealed class Lod1Definitions : ITuningTable
     public TuningBuildingLevel? GetTuningBuildingLevel(string tuningId) => levels.GetValueOrDefault(tuningId);
 
     public TuningBuildingLevel? GetTuningBuildingLevel(string buildingType, int buildingLevel) =>
-        GetTuningBuildingLevel($"{buildingType}_{buildingLevel}");
+        GetTuningBuildingLevel(TuningBuildingLevel.GetKey(buildingType, buildingLevel));
 
     public TuningBuildingLevel? GetTuningBuildingMaxLevel(string tuningId) => maxLevels.Find(tuningId);
 

@@ -47,7 +47,7 @@ public sealed class TuningBuildingLevel
     /// <summary>A building that isn't built yet has the art of its first level, and nothing else.</summary>
     TuningBuildingLevel(string buildingName, TuningBuildingLevel first)
     {
-        Key = $"{buildingName}_0";
+        Key = GetKey(buildingName, 0);
         TuningBuildingKey = buildingName;
         Level = 1;
         AssetName = first.AssetName;
@@ -105,6 +105,9 @@ public sealed class TuningBuildingLevel
     public int ActivityPoints { get; }
 
     public bool IsResourceGenerator => SilverPerHour > 0 || OilPerHour > 0 || SteelPerHour > 0;
+
+    /// <summary>By which tables know the level, and allies what they help with.</summary>
+    public static string GetKey(string buildingName, int level) => $"{buildingName}_{level}";
 
     public static TuningBuildingLevel CreateDefault(string buildingName, TuningBuildingLevel tuning) => new(buildingName, tuning);
 

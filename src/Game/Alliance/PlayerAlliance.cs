@@ -1,12 +1,16 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Alliance;
+using Kelvarn.Definitions;
+using Kelvarn.Systems;
 using Quorvel.App;
 using Quorvel.Extension;
 
 /// <summary>The player in his alliance.</summary>
 public sealed class PlayerAlliance
 {
+    readonly Dictionary<string, OwnHelpRequest> helpRequests = [];
+
     /// <summary>Alliances that want him.</summary>
     public int InvitationCount => 0;
 
@@ -25,11 +29,17 @@ public sealed class PlayerAlliance
     public bool IsPlayerMemberGuild() =>
         Manager.LocalPlayer.Read<GuildTies>().GuildId is { Length: > 0 } && !GuildManager.IsPlayerAlone;
 
-    /// <summary>What the alliance has been asked to help with: levels of buildings and of research.</summary>
-    public IReadOnlyCollection<string> PlayerHelpRequestsByActionKey { get; } = [];
+    /// <summary>What he asked the others to help with, by the levels of buildings and of research.</summary>
+    public IReadOnlyDictionary<string, OwnHelpRequest> PlayerHelpRequestsByActionKey => helpRequests;
 
     /// <summary>How often the player may still ask for help of this kind, such as "construction".</summary>
-    public int GetAvailableHelpRequestSlot(string helpRequestType) => 0;
+    public int GetAvailableHelpRequestSlot(string helpRequestType)
+    {
+        var slots = HelpRules.GetSlots(
+            DefinitionSystem.Instance.Tables, helpRequestType, PlayerSystem.Instance.PlayerBonuses.Bonuses);
+        var now = Manager.ServerNowUtc;
+        return Math.Max(slots - helpRequests.Values.Count(own => own.Type == helpRequestType && own.FinalTime > now), 0);
+    }
 
     /// <summary>
     /// How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.
@@ -37,7 +47,12 @@ public sealed class PlayerAlliance
     public float? GetShareOfResearch(string treeKey) => null;
 
     /// <summary>Reads what the player's own properties say about alliances.</summary>
-    public void UpdateGuildPlayerData() { }
+    public void UpdateGuildPlayerData()
+    {
+        helpRequests.Clear();
+        foreach (var request in Manager.LocalPlayer.Read<HelpDiary>().Record.Active.Values)
+            helpRequests[request.ActionKey] = request;
+    }
 
     /// <summary>Reads the alliance itself, when the player has one.</summary>
     public void UpdateGuildData() { }

@@ -23,16 +23,19 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
     public Answer<string> Ask(Turn turn, RequestGuildHelp order)
     {
         var (player, tables, now) = turn;
-        if (alliances.Of(player) is not { } alliance || tables.Guild.TuningGuildHelp is not { } rules)
+        if (alliances.Of(player) is not { } alliance || tables.Guild.TuningGuildHelp is null)
             return new Refused("not_in_an_alliance");
         if (!long.TryParse(order.ActionId, CultureInfo.InvariantCulture, out var actionId)
             || kinds.GetValueOrDefault(order.HelpRequestType)?.Find(player, actionId) is not var (state, actionKey)
-            || state.FinalTime < now + rules.MinRemainingTimeMinutes * 60_000L)
+            || state.FinalTime < now + HelpRules.GetLeastTime(tables, turn.GetBonuses()))
             return new Refused("nothing_to_help_with");
         var diary = player.Get<HelpDiary>().Record;
         var active = diary.Active.Where(own => own.Value.FinalTime > now).ToDictionary();
         if (active.Values.Any(own => own.Type == order.HelpRequestType && own.ActionId == actionId))
             return new Refused("already_asked");
+        if (active.Values.Count(own => own.Type == order.HelpRequestType)
+            >= HelpRules.GetSlots(tables, order.HelpRequestType, turn.GetBonuses()))
+            return new Refused("help_underway");
 
         var open = alliance.Get<GuildHelpRequests>().Requests.Where(request => request.Value.Expiration > now).ToDictionary();
         var newest = open.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();

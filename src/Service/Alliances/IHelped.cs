@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Alliances;
 
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
@@ -28,7 +29,7 @@ sealed class HelpedConstruction : IHelped
         var home = player.Get<HomeBase>();
         var id = $"{actionId}";
         return home.Upgrades.TryGetValue(id, out var upgrade) && home.Buildings.TryGetValue(id, out var building)
-            ? (upgrade.State, $"{building.Type}_{building.Level + 1}")
+            ? (upgrade.State, TuningBuildingLevel.GetKey(building.Type, building.Level))
             : null;
     }
 

@@ -140,6 +140,31 @@ public sealed class HomeViewTests : HomeGame
     }
 
     [Fact]
+    public void Allies_are_asked_once_for_what_takes_long()
+    {
+        Tell(("guildName", "a"), ("buildings", Buildings(("1", "CommandCenter", 1, "field_1"))));
+        // So little is left that it can be finished for nothing.
+        Assert.Equal("Complete", ButtonWith(secondsLeft: 119));
+        Assert.Equal("Help", ButtonWith(secondsLeft: 122));
+
+        var asked = Tuning.Map(
+            ("request_type", "construction"), ("final_time", Manager.ServerNowUtc + 600_000),
+            ("action_key", "Another_1"), ("action_id", 2L));
+        Tell(("help_requests", Tuning.Map(("active", Tuning.Map(("7", asked))))));
+        Assert.Equal("SpeedUp", ButtonWith(secondsLeft: 122));
+
+        string ButtonWith(int secondsLeft)
+        {
+            var now = Manager.ServerNowUtc;
+            Tell(("upgrade_queue", Tuning.Map(("1", Tuning.Map(("state", Tuning.Map(
+                ("id", "1"), ("name", "Upgrading"), ("initial_time", now),
+                ("final_time", now + secondsLeft * 1000), ("duration", 600_000L))))))));
+            Frames(3, seconds: 0.1);
+            return Below<ProgressBarController>()!.Object.FindAll<Button>().Single().Name;
+        }
+    }
+
+    [Fact]
     public void The_command_centre_paves_the_streets_and_opens_plots()
     {
         Assert.Equal(["yard_BasePlate_1"], Shown("Buildings_BasePlates"));

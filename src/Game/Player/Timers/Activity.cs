@@ -49,21 +49,22 @@ public sealed record Activity(ActivityKind Kind, string Id, ITimer Timer)
     /// </summary>
     public Action? Complete { get; init; }
 
-    public bool CanFinishForFree => FinishForFree is not null && Timer.GetRemainingTime() < FreeTime;
+    public bool CanFinishForFree =>
+        FinishForFree is not null
+        && Timer.GetRemainingTime() < HomeRules.GetFreeCompletionSeconds(Tables, Bonuses) * 1000L;
 
-    /// <summary>Nobody is asked for what the player can finish for nothing.</summary>
     public bool CanAskForHelp =>
         Help is not null
         && Alliance.IsPlayerMemberGuild()
-        && Timer.GetRemainingTime() > FreeTime
-        && !Alliance.PlayerHelpRequestsByActionKey.Contains(Help.ActionKey)
+        && Timer.GetRemainingTime() >= HelpRules.GetLeastTime(Tables, Bonuses)
+        && !Alliance.PlayerHelpRequestsByActionKey.ContainsKey(Help.ActionKey)
         && Alliance.GetAvailableHelpRequestSlot(Help.Type) >= 1;
 
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
 
-    /// <summary>In milliseconds.</summary>
-    static long FreeTime => 1000L * HomeRules.GetFreeCompletionSeconds(
-        DefinitionSystem.Instance.Tables, PlayerSystem.Instance.PlayerBonuses.Bonuses);
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    static IReadOnlyDictionary<string, float> Bonuses => PlayerSystem.Instance.PlayerBonuses.Bonuses;
 
     public void AskForHelp()
     {
