@@ -4,6 +4,7 @@ using System.Text;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Lingrel;
 using Quorvel;
 
@@ -45,6 +46,27 @@ public sealed class LanguageTests : GameFixture, IPackageStore
             new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nLAST\t\nEND\nHIDDEN\tnever" },
         ],
     }));
+
+    [Fact]
+    public void Lines_begin_on_the_side_where_reading_begins()
+    {
+        Start();
+        Holder first = new() { Size = new(30) }, last = new() { Size = new(50) };
+        Stage.Instantiate(() => new Canvas
+        {
+            Children = [new ReadingLine { Size = new(200, 50), Padding = new Edges(10, 0, 0, 0), Children = [first, last] }],
+        });
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        Assert.Equal((-75, -35), Places());
+        LocalizationSystem.UpdateSelectedLanguage("ar-SA");
+        Assert.Equal((75, 35), Places());
+
+        (float, float) Places()
+        {
+            Frames(1);
+            return (first.Object.LocalPosition.X, last.Object.LocalPosition.X);
+        }
+    }
 
     [Fact]
     public void A_text_comes_in_the_chosen_language_else_in_the_fallback_else_as_its_key()

@@ -57,6 +57,13 @@ public class LineLayout : Layout
     /// <summary>Children without a given size fill the layout across.</summary>
     public bool Stretches { get; init; } = true;
 
+    /// <summary>Left and right change places, for languages that are read from the right.</summary>
+    protected bool IsMirrored
+    {
+        get;
+        set { if (field != value) { field = value; Box.MarkContent(); } }
+    }
+
     public override Extents MeasureWidth()
     {
         float min = 0, preferred = 0;
@@ -118,6 +125,8 @@ public class LineLayout : Layout
             var place = start + (room - box.Planned) * share;
             place[Along] = next;
             next += box.Planned[Along] + Spacing;
+            if (IsMirrored)
+                place.X = size.X - place.X - box.Planned.X;
             box.Arrange(place, box.Planned);
         }
     }

@@ -3,6 +3,15 @@ namespace Kelvarn.Engine;
 using System.Numerics;
 using SkiaSharp;
 
+/// <summary>What is drawn of a letter: itself, or what lies behind it.</summary>
+enum GlyphKind
+{
+    Letter,
+    Bold,
+    Shadow,
+    Edge,
+}
+
 /// <summary>Letters in the atlas, each drawn once at the size in which the window shows it.</summary>
 sealed class Glyphs
 {
@@ -17,7 +26,7 @@ sealed class Glyphs
 
     public static Glyphs Current => Game.Current.GetOrCreate<Glyphs>();
 
-    public void Draw(Shape shape, in SetCharacter character, Vector2 place, Colour colour, bool isShadow)
+    public void Draw(Shape shape, in SetCharacter character, Vector2 place, Colour colour, GlyphKind kind)
     {
         var size = character.Size * shape.PixelsPerUnit;
         var drawn = Math.Clamp((int)MathF.Round(size * 4) / 4f, 1, LargestSize);
@@ -25,10 +34,12 @@ sealed class Glyphs
         var point = place / unit;
         var step = (int)MathF.Floor((point.X - MathF.Floor(point.X)) * Steps);
         var left = MathF.Floor(point.X);
-        var glyph = Find(character.Letter!, drawn, step, character.IsBold, isShadow);
+        if (kind == GlyphKind.Letter && character.IsBold)
+            kind = GlyphKind.Bold;
+        var glyph = Find(character.Letter!, drawn, step, kind);
         var upperLeft = new Vector2(left + glyph.Left, MathF.Round(point.Y) + glyph.Top) * unit;
         var (patch, width, height) = (glyph.Patch, glyph.Patch.Width * unit, glyph.Patch.Height * unit);
-        if (isShadow)
+        if (kind is GlyphKind.Shadow or GlyphKind.Edge)
             colour = Colour.Black.Fade(colour.A / 255f);
         shape.Add(
             patch.Texture,
@@ -38,35 +49,40 @@ sealed class Glyphs
             colour);
     }
 
-    Glyph Find(Letter letter, float size, int step, bool isBold, bool isShadow)
+    Glyph Find(Letter letter, float size, int step, GlyphKind kind)
     {
         if (age != Atlas.Current.Age)
         {
             age = Atlas.Current.Age;
             glyphs.Clear();
         }
-        var key = (letter, (int)(size * 4), step | (isBold ? Steps : 0) | (isShadow ? Steps * 2 : 0));
+        var key = (letter, (int)(size * 4), step + Steps * (int)kind);
         if (glyphs.TryGetValue(key, out var glyph))
             return glyph;
         var bounds = letter.Outline!.Bounds;
-        var rim = isShadow ? 2 + size * 0.12f : isBold ? 1 + size * 0.02f : 1;
+        var (line, blur) = kind switch
+        {
+            GlyphKind.Bold => (0.03f, 0f),
+            GlyphKind.Shadow => (0.06f, 0.05f),
+            GlyphKind.Edge => (0.17f, 0f),
+            _ => default,
+        };
+        // A blur is still seen at twice its width.
+        var rim = 1 + size * (line / 2 + blur * 2);
         var left = (int)MathF.Floor(bounds.Left * size - rim);
         var top = (int)MathF.Floor(bounds.Top * size - rim);
         var width = (int)MathF.Ceiling(bounds.Right * size + rim) + 1 - left;
         var height = (int)MathF.Ceiling(bounds.Bottom * size + rim) + 1 - top;
         var patch = Atlas.Current.Draw(
-            width, height, (letter, size, shift: (float)step / Steps, left, top, isBold, isShadow), static (canvas, it) =>
+            width, height, (letter, size, shift: (float)step / Steps, left, top, line, blur), static (canvas, it) =>
             {
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
                 canvas.Translate(it.shift - it.left, -it.top);
                 canvas.Scale(it.size);
-                if (it.isBold || it.isShadow)
-                {
-                    paint.Style = SKPaintStyle.StrokeAndFill;
-                    paint.StrokeWidth = it.isShadow ? 0.06f : 0.03f;
-                }
-                if (it.isShadow)
-                    paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.05f);
+                if (it.line > 0)
+                    (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, it.line, SKStrokeJoin.Round);
+                if (it.blur > 0)
+                    paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, it.blur);
                 canvas.DrawPath(it.letter.Outline, paint);
             });
         return glyphs[key] = new(patch, left, -top);

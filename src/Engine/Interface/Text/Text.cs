@@ -27,6 +27,7 @@ public class Text : Graphic, IMeasured
     Anchor align = Anchor.Left;
     bool wraps;
     bool hasShadow;
+    bool hasEdge;
     Overflow overflow;
     float smallestSize = 10;
 
@@ -97,6 +98,13 @@ public class Text : Graphic, IMeasured
         set { if (hasShadow != value) { hasShadow = value; MarkLook(); } }
     }
 
+    /// <summary>A firm dark line around each letter, for texts over a picture.</summary>
+    public bool HasEdge
+    {
+        get => hasEdge;
+        set { if (hasEdge != value) { hasEdge = value; MarkLook(); } }
+    }
+
     /// <summary>The lines as they stand in the box now.</summary>
     public IReadOnlyList<TextLine> Lines
     {
@@ -155,11 +163,13 @@ public class Text : Graphic, IMeasured
     {
         FitBox();
         if (hasShadow)
-            Draw(shape, isShadow: true);
-        Draw(shape, isShadow: false);
+            Draw(shape, GlyphKind.Shadow);
+        if (hasEdge)
+            Draw(shape, GlyphKind.Edge);
+        Draw(shape, GlyphKind.Letter);
     }
 
-    void Draw(Shape shape, bool isShadow)
+    void Draw(Shape shape, GlyphKind kind)
     {
         var glyphs = Glyphs.Current;
         var characters = set.Characters;
@@ -176,7 +186,7 @@ public class Text : Graphic, IMeasured
                 corner = Corner(line) - new Vector2(0, set.Lines[line].Baseline);
             }
             var colour = character.Colour is { } own ? own.Fade(Colour.A / 255f) : Colour;
-            glyphs.Draw(shape, character, corner + new Vector2(character.X, 0), colour, isShadow);
+            glyphs.Draw(shape, character, corner + new Vector2(character.X, 0), colour, kind);
         }
     }
 

@@ -137,7 +137,7 @@ public sealed class Localization
     public void InvokeOnLocalizeLanguageChanged() => Tell(static listener => listener.OnLocalizeLanguageChanged(), true);
 
     /// <summary>
-    /// For what is not on the stage; parts that stand there are told without asking. Calls its OnLocalize at once.
+    /// For what is no part of the interface; parts on the stage are told without asking. Calls its OnLocalize at once.
     /// </summary>
     public void AddOnLocalizeEvent(ILocalize listener)
     {
@@ -177,8 +177,11 @@ public sealed class Localization
     {
         foreach (var root in Stage.Current.Roots.ToArray())
         {
-            foreach (var text in root.FindAll<LocalizedText>(inactiveToo: true))
-                message(text);
+            foreach (var part in root.FindAll<Element>(inactiveToo: true))
+            {
+                if (part is ILocalize listener)
+                    message(listener);
+            }
         }
         localize.Raise(isOtherLanguage);
     }

@@ -2,7 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 
-/// <summary>A popup over the home screen.</summary>
+/// <summary>The parts that tell what something brings, costs and takes, as the popup of a building uses them.</summary>
 sealed class PopupPage : Holder
 {
     public PopupPage()
@@ -11,59 +11,66 @@ sealed class PopupPage : Holder
         AddChildren(
             new HomePage(),
             new Image { Inset = new(0, 0, 0, NavigationBar.Full), Colour = Palette.Shade(55) },
-            new Panel
+            new VerticalLayout
             {
-                Place = Place.FillMiddle,
-                Position = new(0, 10),
-                Size = new(-60, 0),
-                Title = "OIL REFINERY <color=#F3B63F>LV 7 <size=24>\u25B6</size> 8</color>",
-                Close = () => { },
-                Children =
-                [
-                    new Image
-                    {
-                        Height = 210,
-                        Colour = Palette.Edge,
-                        Children = [new ModelWindow("Models/oil_refinery_8") { Inset = 2, Distance = 0.8f }],
-                    },
-                    new VerticalLayout
-                    {
-                        Spacing = 3,
-                        Children =
-                        [
-                            new NumberRow("Oil per hour", "3,200", "3,650"),
-                            new NumberRow("Capacity", "48,000", "54,000"),
-                            new NumberRow("Power", "1,120", "1,310"),
-                        ],
-                    },
-                    new SectionTitle("REQUIREMENTS"),
-                    new VerticalLayout
-                    {
-                        Spacing = 4,
-                        Children =
-                        [
-                            new NeedRow("headquarters", "Headquarters level 8", true),
-                            new NeedRow("steel", "31.7K / 26K steel", true) { IconColour = Goods.Steel },
-                            new NeedRow("silver", "12.4K / 18K silver", false) { IconColour = Goods.Silver },
-                        ],
-                    },
-                    new HorizontalLayout
-                    {
-                        Spacing = 12,
-                        Children =
-                        [
-                            new ActionButton(Tone.Grey)
-                            {
-                                Name = "Now",
-                                Icon = "finish_now",
-                                IconColour = Palette.Amber,
-                                Label = "NOW 180",
-                                Grow = new(1, 0),
-                            },
-                            new ActionButton { Name = "Upgrade", Icon = "hourglass", Label = "UPGRADE 42M", Grow = new(1.3f, 0) },
-                        ],
-                    },
-                ],
+                Inset = new(12, 0, 12, NavigationBar.Full + 12),
+                Align = Anchor.Bottom,
+                Spacing = 12,
+                Children = [MakeHall(), MakeCenter()],
             });
     }
+
+    static Panel MakeCenter() => new()
+    {
+        Title = "COMMAND CENTER <color=#F3B63F>LV 5</color>",
+        Close = () => { },
+        Info = () => { },
+        Padding = 12,
+        Spacing = 12,
+        Children =
+        [
+            new Showcase
+            {
+                Caption = "LEVEL 6",
+                Picture = { Sprite = Sign.Find("headquarters") },
+                Beside =
+                [
+                    new NewThing("Militia Complex") { Picture = { Sprite = Sign.Find("barracks") } },
+                    new Growth("squad", "Squads", "2", "3"),
+                    new Growth("warehouse", "Storage", "9,600", "11.5K"),
+                ],
+            },
+            new HorizontalLayout
+            {
+                Spacing = 6,
+                Children =
+                [
+                    new Cell("oil") { IconColour = Goods.Oil, Amount = "3,500", Note = "of 8,420" },
+                    new Cell("steel") { IconColour = Goods.Steel, Amount = "4,650", Note = "of 7,150" },
+                    new Cell("silver")
+                    {
+                        IconColour = Goods.Silver, Amount = "3,500", AmountColour = Palette.Red, Note = "of 1,280",
+                    },
+                    new TimeCell { Milliseconds = 1_300_000 },
+                ],
+            },
+            new Obstacle
+            {
+                Picture = { Sprite = Sign.Find("warehouse") },
+                Need = "Needs Steel Yard 5",
+                State = "It has level 4",
+                Way = () => { },
+            },
+        ],
+    };
+
+    static HorizontalLayout MakeHall() => new()
+    {
+        Spacing = 12,
+        Children =
+        [
+            new Tile { Icon = "tank", Label = "Train troops" },
+            new Tile { Icon = "research", Label = "Troop research", Light = Rays.Sand, IsInteractable = false },
+        ],
+    };
 }

@@ -42,6 +42,18 @@ public class Panel : Element
         set => title.Close = value;
     }
 
+    /// <summary>Tells more about what the panel shows; without it the corner has no sign for that.</summary>
+    public Action? Info
+    {
+        get => title.Info;
+        set => title.Info = value;
+    }
+
+    public Edges Padding
+    {
+        init => body.Padding = value;
+    }
+
     public float Spacing
     {
         init => body.Spacing = value;
@@ -55,6 +67,7 @@ public class Panel : Element
 
         readonly Label text;
         readonly CloseButton close;
+        readonly SignButton info;
 
         public PanelTitle()
         {
@@ -62,6 +75,7 @@ public class Panel : Element
             Object.Add(new Image(Plates.PanelHeader) { TakesPointer = false });
             AddChildren(
                 text = new Label("", TextKind.Title) { Inset = new(Margin, 0), InCapitals = true },
+                info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
                 close = new CloseButton { Place = Place.Right, Active = false });
         }
 
@@ -78,20 +92,43 @@ public class Panel : Element
             {
                 close.Clicked = value;
                 close.Active = value is not null;
-                text.Inset = new(Margin, 0, close.Active ? close.Width : Margin, 0);
+                MakeRoom();
             }
+        }
+
+        public Action? Info
+        {
+            get => info.Clicked;
+            set
+            {
+                info.Clicked = value;
+                info.Active = value is not null;
+                MakeRoom();
+            }
+        }
+
+        void MakeRoom()
+        {
+            var taken = close.Active ? close.Width : 0;
+            info.Position = new(-taken, 0);
+            text.Inset = new(Margin, 0, Math.Max(taken + (info.Active ? info.Width : 0), Margin), 0);
         }
     }
 }
 
-/// <summary>The cross that leads back.</summary>
-public sealed class CloseButton : Button
+/// <summary>A sign in the corner of a panel or screen that does something.</summary>
+public class SignButton : Button
 {
-    public CloseButton()
+    public SignButton(string icon)
     {
-        Name = "Close";
-        Size = new(66, 62);
+        Size = new(58, 62);
         Object.Add(new ButtonSFXController());
-        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign("close", 30));
+        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign(icon, 30));
     }
+}
+
+/// <summary>The cross that leads back.</summary>
+public sealed class CloseButton : SignButton
+{
+    public CloseButton() : base("close") => (Name, Width) = ("Close", 66);
 }

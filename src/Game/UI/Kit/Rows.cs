@@ -14,11 +14,10 @@ public class Row : Element
     {
         Height = 52;
         Object.Add(new Image(Plates.Row));
-        Object.Add(new HorizontalLayout { Padding = new Edges(14, 0), Spacing = 14, Align = Anchor.Left });
+        Object.Add(new ReadingLine { Padding = new Edges(14, 0), Spacing = 14 });
         AddChildren(
             sign = new Sign("", 28) { Active = false },
-            // Names stay away from their values, also where texts begin on the right.
-            name = new Label { Grow = new(1, 0), IgnoreLocalizationAligment = true },
+            name = new Label { Grow = new(1, 0) },
             value = new Label { Align = Anchor.Right, Active = false });
     }
 

@@ -1,15 +1,85 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
-/// <summary>The large picture of a thing at the head of a screen about it.</summary>
-public sealed class Showcase : Image
+/// <summary>
+/// The large picture of a thing on rays of light, with its name or level below it. What it brings can stand beside it, over the
+/// same light.
+/// </summary>
+public sealed class Showcase : Element, ILocalize
 {
-    public Showcase() : base(Plates.Stage)
+    readonly Image ground;
+    readonly Label caption;
+    readonly VerticalLayout beside;
+
+    public Showcase()
     {
-        Height = 250;
-        AddChildren(Picture = new Image { Inset = 8, KeepsProportions = true, TakesPointer = false });
+        Height = 288;
+        Object.Add(new ReadingLine { Padding = new Edges(0, 0, 12, 0) });
+        AddChildren(
+            ground = new Image { Inset = 0, IsFree = true, Cut = new(10), TakesPointer = false },
+            new Image(Plates.Frame) { Inset = 0, IsFree = true, TakesPointer = false },
+            new Holder
+            {
+                Grow = new(1, 0),
+                Children =
+                [
+                    // Pictures have some air around their thing.
+                    Picture = new Picture { Inset = new(-24, -6, -24, 10) },
+                    caption = new Label("", TextKind.Title)
+                    {
+                        Place = Place.FillBottom,
+                        Position = new(0, 6),
+                        Size = new(-16, 50),
+                        Align = Anchor.Center,
+                        FontSize = 38,
+                        Colour = Colour.White,
+                        HasEdge = true,
+                        InCapitals = true,
+                    },
+                ],
+            },
+            beside = new VerticalLayout { Name = "Beside", Width = 258, Spacing = 8, Align = Anchor.Left, Active = false });
     }
 
-    public Image Picture { get; }
+    public Picture Picture { get; }
+
+    public Rays Light
+    {
+        get;
+        set
+        {
+            field = value;
+            OnLocalize();
+        }
+    } = Rays.Blue;
+
+    public Phrase Caption
+    {
+        get => caption.Phrase;
+        set => caption.Phrase = value;
+    }
+
+    /// <summary>What is new, what grows: <see cref="NewThing"/>, <see cref="Growth"/>.</summary>
+    public IReadOnlyList<Element> Beside
+    {
+        set
+        {
+            foreach (var old in beside.Object.Children.ToArray())
+                old.Destroy();
+            beside.AddChildren([.. value]);
+            beside.Active = value.Count > 0;
+            OnLocalize();
+        }
+    }
+
+    /// <summary>The light comes from behind the picture.</summary>
+    public void OnLocalize()
+    {
+        var x = beside.Active ? 0.27f : 0.5f;
+        ground.Sprite = Light.At(Localization.ReadsFromTheRight ? 1 - x : x, 0.5f);
+    }
+
+    protected override void Created() => OnLocalize();
 }

@@ -1,10 +1,13 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
+using Lingrel;
 
-/// <summary>An icon by its name in the icon set.</summary>
-public sealed class Sign : Image
+/// <summary>An icon by its name in the icon set. The arrow ahead points to where reading goes on.</summary>
+public sealed class Sign : Image, ILocalize
 {
+    const string Ahead = "forward";
+
     string name = "";
 
     public Sign(string name, float size = 26)
@@ -24,8 +27,13 @@ public sealed class Sign : Image
                 return;
             name = value;
             Sprite = Find(value);
+            OnLocalize();
         }
     }
+
+    public void OnLocalize() => Scale = new(name == Ahead && Localization.ReadsFromTheRight ? -1 : 1, 1);
+
+    protected override void Created() => OnLocalize();
 
     public static Icon? Find(string name) => name.Length == 0 ? null : Assets.Current.Get<Icon>($"Icons/{name}");
 }

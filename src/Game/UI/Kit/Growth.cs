@@ -1,0 +1,68 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+using Lingrel;
+
+/// <summary>A number that matters, and what it becomes: the new one is large and green.</summary>
+public sealed class Growth : ReadingLine
+{
+    static readonly Plate plate = new() { Top = Palette.Shade(52), Bottom = Palette.Shade(52), Cut = 8 };
+
+    /// <param name="now">None when there was nothing before.</param>
+    public Growth(string icon, Phrase name, string? now, string next)
+    {
+        (Height, Padding, Spacing) = (58, new Edges(12, 0, 14, 0), 10);
+        Object.Add(new Image(plate) { TakesPointer = false });
+        AddChildren(
+            new Sign(icon, 32),
+            new VerticalLayout
+            {
+                Grow = new(1, 0),
+                Align = Anchor.Left,
+                Children =
+                [
+                    new Label(name, TextKind.Caption) { IsQuiet = true, Height = 22 },
+                    new Label(now ?? "") { Height = 26, Active = now is not null },
+                ],
+            },
+            new Sign("forward", 22) { Colour = Palette.Green, Active = now is not null },
+            new Label(next, TextKind.Title) { Colour = Palette.Green, Align = Anchor.Right, Width = 86 });
+    }
+}
+
+/// <summary>Something that the player could not have before.</summary>
+public sealed class NewThing : ReadingLine
+{
+    static readonly Plate plate = new()
+    {
+        Top = Colour.Hex("4F6A38"),
+        Bottom = Colour.Hex("26361F"),
+        Cut = 8,
+        Edge = Palette.DarkGreen,
+        Rim = Palette.Green,
+    };
+
+    public NewThing(Phrase name)
+    {
+        (Height, Padding, Spacing) = (132, new Edges(4, 4, 12, 4), 8);
+        Object.Add(new Image(plate) { TakesPointer = false });
+        AddChildren(
+            new Holder
+            {
+                Width = 128,
+                Children = [Picture = new Picture { Inset = new(-14, 0) }],
+            },
+            new VerticalLayout
+            {
+                Grow = new(1, 0),
+                Align = Anchor.Left,
+                Children =
+                [
+                    new Label(Phrase.Key("NEW_THING"), TextKind.Caption) { Colour = Palette.Green },
+                    new Paragraph(name, TextKind.Button) { Colour = Colour.White },
+                ],
+            });
+    }
+
+    public Picture Picture { get; }
+}

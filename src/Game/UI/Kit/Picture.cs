@@ -1,0 +1,15 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Engine;
+
+/// <summary>Shows a thing in its own proportions, and nothing until its picture has come.</summary>
+public sealed class Picture : Image
+{
+    public Picture() => (KeepsProportions, TakesPointer) = (true, false);
+
+    protected override void Build(Shape shape)
+    {
+        if (Sprite is not null)
+            base.Build(shape);
+    }
+}
