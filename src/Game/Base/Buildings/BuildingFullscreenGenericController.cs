@@ -22,8 +22,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
     readonly Showcase showcase;
     readonly Paragraph description;
     readonly ItemList<Gain> gains;
-    readonly SectionTitle costTitle;
-    readonly ItemList<InventoryItem> costContainer;
+    readonly Price price;
     readonly SectionTitle requirementsTitle;
     readonly ItemList<BuildingRequirement> requirementsContainer;
     readonly ActionButton info = new(Tone.Grey) { Name = "Info", Icon = "info", Active = false };
@@ -61,12 +60,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                                     KeyOf = gain => gain.Name.Text,
                                     Rows = { { () => new NumberRow(), (row, gain) => row.Load(gain.Name, gain.Now, gain.Next) } },
                                 },
-                                costTitle = new SectionTitle(Phrase.Key("BUILDING_COST")),
-                                costContainer = new ItemList<InventoryItem>(new VerticalLayout { Spacing = 3 })
-                                {
-                                    KeyOf = item => item.ItemName,
-                                    Rows = { { () => new CostElement(), (row, item) => row.Load(item, 1) } },
-                                },
+                                price = new Price(),
                                 requirementsTitle = new SectionTitle(Phrase.Key("BUILDING_REQUIREMENTS")),
                                 requirementsContainer = new ItemList<BuildingRequirement>(new VerticalLayout { Spacing = 4 })
                                 {
@@ -116,16 +110,15 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         this.next = next;
         frame.Title = building.GetTitle();
         frame.Note = Levels(now, next);
-        if ((now ?? next) is { } shown)
-            showcase.Picture.Show(shown);
+        if ((next ?? now) is { } shown)
+            showcase.Show(now, shown);
         button.Label = beginLabel with { Values = [next is null ? "" : DurationText(next.GetUpgradeMilliSeconds())] };
-        costTitle.Active = requirementsTitle.Active = next is not null;
+        price.Active = requirementsTitle.Active = next is not null;
         if (next is null)
         {
             description.Phrase = Phrase.Key(now is null ? "BUILDING_UNKNOWN_PLOT" : "BUILDING_TOP_LEVEL");
             button.IsInteractable = false;
             gains.Clear();
-            costContainer.Clear();
             requirementsContainer.Clear();
             return;
         }
@@ -133,8 +126,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             ? Phrase.Key(building.DescriptionLocalizationKey)
             : LevelGains.Describe(next);
         gains.Items = [.. Gains(now, next)];
-        costContainer.Items = next.GetCostUpgrade();
-        costTitle.Active = costContainer.Count > 0;
+        price.Load(next.GetCostUpgrade(), next.GetUpgradeMilliSeconds());
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
     }
 
@@ -236,10 +228,10 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     static IEnumerable<Gain> Gains(TuningBuildingLevel? now, TuningBuildingLevel next)
     {
-        foreach (var (name, before, after) in LevelGains.Compare(now, next))
+        foreach (var gain in LevelGains.Compare(now, next))
         {
-            var old = now is null ? null : StringUtility.FancyFormat(before);
-            yield return Change(name, old, StringUtility.FancyFormat(after));
+            var old = now is null ? null : StringUtility.FancyFormat(gain.Before);
+            yield return Change(gain.Name, old, StringUtility.FancyFormat(gain.After));
         }
         if (next.UpgradePowerValue > 0)
             yield return new(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}", null);

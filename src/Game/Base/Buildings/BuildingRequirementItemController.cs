@@ -10,7 +10,7 @@ using Lingrel;
 /// <summary>Something that must be reached first. When it is a building, a tap leads there.</summary>
 public sealed class BuildingRequirementItemController : Button
 {
-    readonly Image picture;
+    readonly Photo picture;
     readonly Label nameText;
     readonly Label levelText;
     readonly Sign mark;
@@ -20,13 +20,13 @@ public sealed class BuildingRequirementItemController : Button
     {
         Height = 60;
         Object.Add(new Image(Plates.Row));
-        Object.Add(new HorizontalLayout { Padding = new Edges(8, 4, 14, 4), Spacing = 14, Align = Anchor.Left });
+        Object.Add(new ReadingLine { Padding = new Edges(8, 4, 14, 4), Spacing = 14 });
         AddChildren(
-            picture = new Image { Size = new(66, 50), KeepsProportions = true, TakesPointer = false },
-            nameText = new Label { Grow = new(1, 0), IgnoreLocalizationAligment = true },
+            picture = new Photo { Size = new(66, 50) },
+            nameText = new Label { Grow = new(1, 0) },
             levelText = new Label { Align = Anchor.Right },
             mark = new Sign("check", 24),
-            way = new Sign("right", 28) { Colour = Palette.Amber, Active = false });
+            way = new Sign("forward", 26) { Colour = Palette.Amber, Active = false });
     }
 
     public void Load(BuildingRequirement requirement, Action<string> requirementClicked)

@@ -5,38 +5,58 @@ using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>The numbers of a building's level that matter to the player.</summary>
+/// <summary>A number of a building's level that matters to the player.</summary>
+/// <param name="Before">What it was at the level before; 0 when there was none.</param>
+readonly record struct LevelGain(string Icon, Phrase Name, long Before, long After)
+{
+    public bool Grows => After != Before;
+}
+
+/// <summary>What the levels of buildings bring.</summary>
 static class LevelGains
 {
-    static readonly (Phrase Name, Func<TuningBuildingLevel, long> Amount)[] kinds =
+    static readonly (string Icon, Phrase Name, Func<TuningBuildingLevel, long> Amount)[] kinds =
     [
-        (Phrase.Key("LEVEL_OIL_PER_HOUR"), level => Produced(level, "oil").Rate),
-        (Phrase.Key("LEVEL_STEEL_PER_HOUR"), level => Produced(level, "steel").Rate),
-        (Phrase.Key("LEVEL_SILVER_PER_HOUR"), level => Produced(level, "silver").Rate),
-        (Phrase.Key("LEVEL_PRODUCTION_CAPACITY"), level => Produced(level, level.GetResourceGenerationType()).Capacity),
-        (Phrase.Key("LEVEL_OIL_STORAGE"), level => level.OilCapacity),
-        (Phrase.Key("LEVEL_STEEL_STORAGE"), level => level.SteelCapacity),
-        (Phrase.Key("LEVEL_SILVER_STORAGE"), level => level.SilverCapacity),
-        (Phrase.Key("LEVEL_PROTECTED"),
+        ("oil", Phrase.Key("LEVEL_OIL_PER_HOUR"), level => Produced(level, "oil").Rate),
+        ("steel", Phrase.Key("LEVEL_STEEL_PER_HOUR"), level => Produced(level, "steel").Rate),
+        ("silver", Phrase.Key("LEVEL_SILVER_PER_HOUR"), level => Produced(level, "silver").Rate),
+        ("crate", Phrase.Key("LEVEL_PRODUCTION_CAPACITY"), level => Produced(level, level.GetResourceGenerationType()).Capacity),
+        ("warehouse", Phrase.Key("LEVEL_STORAGE"), level => StoresAllAlike(level) ? level.OilCapacity : 0),
+        ("oil", Phrase.Key("LEVEL_OIL_STORAGE"), level => StoresAllAlike(level) ? 0 : level.OilCapacity),
+        ("steel", Phrase.Key("LEVEL_STEEL_STORAGE"), level => StoresAllAlike(level) ? 0 : level.SteelCapacity),
+        ("silver", Phrase.Key("LEVEL_SILVER_STORAGE"), level => StoresAllAlike(level) ? 0 : level.SilverCapacity),
+        ("shield", Phrase.Key("LEVEL_PROTECTED"),
             level => level.ProtectedOilAmount + level.ProtectedSteelAmount + level.ProtectedSilverAmount),
-        (Phrase.Key("LEVEL_TROOPS"), level => level.TroopCapacity),
-        (Phrase.Key("LEVEL_TRAINING"), level => level.TroopTrainingQueueCapacity),
-        (Phrase.Key("LEVEL_BATTLE_SLOTS"), level => level.BattleSlotCapacity),
-        (Phrase.Key("LEVEL_REPAIR"), level => level.RepairHealthPerSecond),
-        (Phrase.Key("LEVEL_DEPOT_START"), level => level.PlayerResourceStartingCapacity),
+        ("troops", Phrase.Key("LEVEL_TROOPS"), level => level.TroopCapacity),
+        ("train", Phrase.Key("LEVEL_TRAINING"), level => level.TroopTrainingQueueCapacity),
+        ("squad", Phrase.Key("LEVEL_BATTLE_SLOTS"), level => level.BattleSlotCapacity),
+        ("repair", Phrase.Key("LEVEL_REPAIR"), level => level.RepairHealthPerSecond),
+        ("mine", Phrase.Key("LEVEL_DEPOT_START"), level => level.PlayerResourceStartingCapacity),
     ];
 
     /// <summary>What a level has, and what it had at the level before if there was one.</summary>
-    public static IEnumerable<(Phrase Name, long Before, long After)> Compare(
-        TuningBuildingLevel? before, TuningBuildingLevel after) =>
+    public static IEnumerable<LevelGain> Compare(TuningBuildingLevel? before, TuningBuildingLevel after) =>
         kinds
-            .Select(kind => (kind.Name, Before: before is null ? 0 : kind.Amount(before), After: kind.Amount(after)))
+            .Select(kind => new LevelGain(kind.Icon, kind.Name, before is null ? 0 : kind.Amount(before), kind.Amount(after)))
             .Where(gain => gain.After > 0);
 
     /// <summary>What a level brings, in a sentence of its own.</summary>
     public static Phrase Describe(TuningBuildingLevel level) => Phrase.Key(
         level.UpgradeInfoLocalizationKey,
         [level.Level, .. Compare(null, level).Select(gain => StringUtility.FancyFormat(gain.After))]);
+
+    /// <summary>Kinds of buildings whose first or next plot a level of the command centre opens.</summary>
+    public static IEnumerable<TuningBuilding> OpenedBy(TuningBuildingLevel level)
+    {
+        var definitions = DefinitionSystem.Instance.Lod1Definitions;
+        return level.TuningBuildingKey != "CommandCenter" ? [] : definitions.TuningBaseProgression.Values
+            .Where(plot => plot.CommandCenterLevelRequired == level.Level && plot.PlotInstanceId.EndsWith("_0"))
+            .Select(plot => definitions.GetTuningBuilding(plot.BuildingType))
+            .OfType<TuningBuilding>();
+    }
+
+    static bool StoresAllAlike(TuningBuildingLevel level) =>
+        level.OilCapacity == level.SteelCapacity && level.SteelCapacity == level.SilverCapacity;
 
     static (long Rate, long Capacity) Produced(TuningBuildingLevel level, string resource) =>
         level.TryGetGenerationInfo(out var info) && info.ResourceType == resource ? ((long)info.Rate, info.Capacity) : default;

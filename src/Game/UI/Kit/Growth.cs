@@ -26,7 +26,7 @@ public sealed class Growth : ReadingLine
                 ],
             },
             new Sign("forward", 22) { Colour = Palette.Green, Active = now is not null },
-            new Label(next, TextKind.Title) { Colour = Palette.Green, Align = Anchor.Right, Width = 86 });
+            new Label(next, TextKind.Title) { Colour = Palette.Green, Align = Anchor.Right });
     }
 }
 
@@ -50,7 +50,7 @@ public sealed class NewThing : ReadingLine
             new Holder
             {
                 Width = 128,
-                Children = [Picture = new Picture { Inset = new(-14, 0) }],
+                Children = [Picture = new Photo { Inset = new(-14, 0) }],
             },
             new VerticalLayout
             {
@@ -64,5 +64,5 @@ public sealed class NewThing : ReadingLine
             });
     }
 
-    public Picture Picture { get; }
+    public Photo Picture { get; }
 }

@@ -27,7 +27,7 @@ public sealed class Obstacle : ReadingLine
             new Holder
             {
                 Width = 104,
-                Children = [Picture = new Picture { Inset = new(-8, -12, -8, -8) }],
+                Children = [Picture = new Photo { Inset = new(-8, -12, -8, -8) }],
             },
             new VerticalLayout
             {
@@ -42,7 +42,7 @@ public sealed class Obstacle : ReadingLine
             way = new ActionButton { Name = "Way", Height = 60, Icon = "forward", Label = Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL") });
     }
 
-    public Picture Picture { get; }
+    public Photo Picture { get; }
 
     /// <summary>What is needed.</summary>
     public Phrase Need

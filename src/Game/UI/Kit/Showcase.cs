@@ -26,7 +26,7 @@ public sealed class Showcase : Element, ILocalize
                 Children =
                 [
                     // Pictures have some air around their thing.
-                    Picture = new Picture { Inset = new(-24, -6, -24, 10) },
+                    Picture = new Photo { Inset = new(-24, -6, -24, 10) },
                     caption = new Label("", TextKind.Title)
                     {
                         Place = Place.FillBottom,
@@ -43,7 +43,7 @@ public sealed class Showcase : Element, ILocalize
             beside = new VerticalLayout { Name = "Beside", Width = 258, Spacing = 8, Align = Anchor.Left, Active = false });
     }
 
-    public Picture Picture { get; }
+    public Photo Picture { get; }
 
     public Rays Light
     {

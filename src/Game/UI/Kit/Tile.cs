@@ -21,7 +21,7 @@ public class Tile : Button
         AddChildren(
             ground = new Image(Rays.Steel) { Inset = 0, Cut = new(11) },
             sign = new Sign("", 110) { Position = new(0, 18), Active = false },
-            Picture = new Picture { Inset = new(-6, 0, -6, 28) },
+            Picture = new Photo { Inset = new(-6, 0, -6, 28) },
             new Image(foot) { Place = Place.FillBottom, Height = 80, Cut = new(0, 11), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             label = new Label
@@ -47,7 +47,7 @@ public class Tile : Button
         };
     }
 
-    public Picture Picture { get; }
+    public Photo Picture { get; }
 
     /// <summary>Shown until there is a picture, or in its place.</summary>
     public string Icon

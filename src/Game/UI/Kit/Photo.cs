@@ -3,9 +3,9 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>Shows a thing in its own proportions, and nothing until its picture has come.</summary>
-public sealed class Picture : Image
+public sealed class Photo : Image
 {
-    public Picture() => (KeepsProportions, TakesPointer) = (true, false);
+    public Photo() => (KeepsProportions, TakesPointer) = (true, false);
 
     protected override void Build(Shape shape)
     {
