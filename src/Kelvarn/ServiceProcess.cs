@@ -42,13 +42,29 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         started.BeginOutputReadLine();
     }
 
-    /// <summary>A line for the service's standard input.</summary>
+    /// <summary>A line for the service's standard input. One that has just died doesn't hear it.</summary>
     public void Say(string line)
     {
         lock (starting)
         {
-            process?.StandardInput.WriteLine(line);
-            process?.StandardInput.Flush();
+            Tell(input =>
+            {
+                input.WriteLine(line);
+                input.Flush();
+            });
+        }
+    }
+
+    void Tell(Action<StreamWriter> words)
+    {
+        try
+        {
+            if (process is { HasExited: false })
+                words(process.StandardInput);
+        }
+        catch (IOException)
+        {
+            // It died in the middle of it, and is started again.
         }
     }
 
@@ -90,7 +106,7 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
             isWanted = false;
             if (process is null)
                 return;
-            process.StandardInput.Close();
+            Tell(input => input.Close());
             if (!process.WaitForExit(TimeSpan.FromMilliseconds(800)))
                 process.Kill();
             process = null;

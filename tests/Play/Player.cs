@@ -94,12 +94,12 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         while (clock.GetUtcNow() < end);
     }
 
-    public void WaitUntil(string text, double seconds)
+    public void WaitUntil(Word what, double seconds)
     {
         // To look takes longer than to go on, and nobody looks thirty times a second.
         var frame = 0;
-        if (!Await(() => ++frame % 8 == 0 && FindText(text) is not null, seconds))
-            throw new StepException($"no \"{text}\" came in {seconds} seconds");
+        if (!Await(() => ++frame % 8 == 0 && Look(what) is not null, seconds))
+            throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
     /// <summary>Whether something is, or soon becomes, true.</summary>
@@ -178,8 +178,6 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     static bool IsInside(Vector2 place) =>
         place.X >= 0 && place.Y >= 0 && place.X < Stage.Current.Window.Size.X && place.Y < Stage.Current.Window.Size.Y;
-
-    static Vector2? FindText(string text) => Look(new Word(text, IsQuoted: true));
 
     static bool Matches(Graphic graphic, Word what) => what.IsQuoted
         ? graphic is Text text && Markup.Read(text.Value).Contains(what.Value, StringComparison.Ordinal)

@@ -12,7 +12,7 @@ const string usage = """
       service down|up   kill service            end the service's process, start it again on the same data, both
       service say LINE                          a line to the service's standard input
       sleep 10m                                 the machine sleeps so long
-      wait 2            wait until "TEXT" 60    seconds of the game's clock
+      wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
       skip 3h                                   game and service jump ahead (s, m, h, d)
       tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
       drag X Y X Y SECONDS                      wheel NOTCHES at X Y
@@ -101,11 +101,11 @@ static string? Do(Player player, Step step)
         case "sleep": player.Sleep(step.Time(1)); break;
         case "skip": player.Skip(step.Time(1)); break;
         case "wait" when step.Is(1, "until"):
-            player.WaitUntil(step.Text(2), step.Count > 3 ? step.Number(3) : 10);
+            player.WaitUntil(step.Word(2), step.Count > 3 ? step.Number(3) : 10);
             return string.Create(CultureInfo.InvariantCulture, $"{player.SecondsPlayed:0.0} s after the start");
         case "wait": player.Wait(step.Number(1)); break;
         case "tap" when step.Count > 2: player.Tap(player.ToWindow(step.Number(1), step.Number(2))); break;
-        case "tap": player.Tap(player.Aim(step.Words[1])); break;
+        case "tap": player.Tap(player.Aim(step.Word(1))); break;
         case "drag":
             player.Drag(
                 player.ToWindow(step.Number(1), step.Number(2)),
@@ -119,8 +119,8 @@ static string? Do(Player player, Step step)
                 ? key
                 : throw new StepException($"there is no key {step.Text(1)}"));
             break;
-        case "see": player.Find(step.Words[1]); break;
-        case "not" when step.Is(1, "see"): player.MissOut(step.Words[2]); break;
+        case "see": player.Find(step.Word(1)); break;
+        case "not" when step.Is(1, "see"): player.MissOut(step.Word(2)); break;
         case "shot": return player.Shoot(step.Text(1)) ? null : "no picture without --window";
         default: throw new StepException($"\"{step.Verb}\" is no step");
     }

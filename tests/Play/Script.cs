@@ -11,9 +11,11 @@ sealed record Step(int Line, string Source, IReadOnlyList<Word> Words)
 
     public bool Is(int index, string value) => index < Count && !Words[index].IsQuoted && Words[index].Value == value;
 
-    public string Text(int index) => index < Count
-        ? Words[index].Value
+    public Word Word(int index) => index < Count
+        ? Words[index]
         : throw new StepException($"something is missing after \"{Source}\"");
+
+    public string Text(int index) => Word(index).Value;
 
     public float Number(int index) =>
         float.TryParse(Text(index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)

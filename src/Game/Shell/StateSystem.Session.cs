@@ -103,13 +103,13 @@ public sealed partial class StateSystem
     protected override void ApplicationPaused()
     {
         lastActive = Stage.Current.Time.UtcNow;
-        if (CurrentSceneState != SceneState.STARTUP)
+        if (!IsStartingUp)
             GameContextSystem.Existing?.StopPopupsRoutine();
     }
 
     protected override void ApplicationResumed()
     {
-        if (CurrentSceneState == SceneState.STARTUP || lastActive == default)
+        if (IsStartingUp || lastActive == default)
             return;
         var away = (long)(Stage.Current.Time.UtcNow - lastActive).TotalMinutes;
         if (away > DefinitionSystem.Instance.Tables.GameConfig.Get<float>(GameConfigKey.force_restart_max_time_minutes))

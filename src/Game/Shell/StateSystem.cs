@@ -35,15 +35,11 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     const string TuningPackage = "tuning";
 
     static readonly string[] sceneNames = ["StartupScene", "LOD1Scene", "LOD2Scene", "Battle_B", "Battle_Test"];
-    static readonly string[] hudNames = ["", "genericHud", "genericHud", "battleHud", "battleHud"];
 
     readonly LoadingController loadingController = new();
     bool requiresRestart;
 
     public StateSystem() => Children = [loadingController];
-
-    /// <summary>A scene is on its way in.</summary>
-    public bool Loading { get; private set; }
 
     public SceneState CurrentSceneState { get; private set; }
 
@@ -67,23 +63,6 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         return index >= 0;
     }
 
-    public void LoadScene(SceneState sceneState, Action? callback = null, bool isFirstLoadingScreen = false)
-    {
-        if (Loading)
-            return;
-        Log.Warning($"[StateSystem] LoadScene {sceneState}");
-        Loading = true;
-        SceneChangeRequest.Raise(this);
-        if (requiresRestart)
-        {
-            Loading = false;
-            Restart(false);
-            return;
-        }
-        Manager.ClockSync(10, 1);
-        SonnRoutine.StartRoutine(Object, ChangeScene(sceneState, callback, isFirstLoadingScreen));
-    }
-
     /// <summary>Back to the first scene, which brings the player in again.</summary>
     public void Restart(bool forceShutdown)
     {
@@ -104,6 +83,8 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         DialogSystem.Instance.StopAllDialogs();
         TutorialSystem.Instance.RestartRequired();
         GameContextSystem.Instance.ResetContext();
+        // Whoever wanted another scene wanted it in the game that ends here.
+        waiting.Clear();
         LoadScene(SceneState.STARTUP);
     }
 
@@ -137,64 +118,6 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
             requiresRestart = true;
         else if (CurrentSceneState != SceneState.STARTUP)
             Restart(false);
-    }
-
-    IEnumerator<Wait> ChangeScene(SceneState target, Action? callback, bool isFirstLoadingScreen)
-    {
-        if (!isFirstLoadingScreen && PlayerSystem.Instance.PlayerTutorial.IsMainTutorialHandoffCompleted)
-            loadingController.ShouldShowHint = target == SceneState.BATTLE || Random.Shared.Next(100) < 10;
-        AudioSystem.Instance.FadeInBGMLoadingScreen();
-        var isCovered = false;
-        loadingController.StartAnimation(() => isCovered = true);
-        while (!isCovered)
-            yield return Wait.Frame;
-        Stage.Current.Window.IsHurried = true;
-        PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
-        FullscreenSystem.Instance?.DismissCurrentFullscreen();
-        AudioSystem.Instance.UnloadBGMs();
-        AudioSystem.Instance.UnloadSFXs();
-        ShowHud(hudNames[(int)target]);
-        Component? scene = null;
-        Stage.Current.Load(Scenes.Of(target), arrived => scene = arrived);
-        while (scene is null)
-            yield return Wait.Frame;
-        if (target == SceneState.STARTUP)
-            AssetSystem.Instance.RefreshAssets();
-        var waiting = 0;
-        foreach (var item in scene.Object.FindAll<ISceneItem>().Where(item => item.HasPreload))
-        {
-            waiting++;
-            item.StartPreload(() => waiting--);
-        }
-        while (waiting > 0)
-            yield return Wait.Frame;
-        Stage.Current.Window.IsHurried = false;
-        loadingController.StopAnimation(() => Finish(target, callback));
-    }
-
-    void Finish(SceneState target, Action? callback)
-    {
-        CurrentSceneState = target;
-        SceneStateChanged.Raise(target);
-        Loading = false;
-        callback?.Invoke();
-        if (requiresRestart && target != SceneState.STARTUP)
-            Restart(false);
-        requiresRestart = false;
-    }
-
-    static void ShowHud(string name)
-    {
-        if (name.Length == 0)
-        {
-            TopHudSystem.Instance.HideCurrentHUD(true);
-            BottomHudSystem.Instance.HideCurrentHUD(true);
-        }
-        else
-        {
-            TopHudSystem.Instance.ShowHUD(name, true);
-            BottomHudSystem.Instance.ShowHUD(name, true);
-        }
     }
 
     void GoBack()

@@ -44,6 +44,25 @@ public sealed class StartupStepTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_step_that_breaks_tells_so_and_begins_anew_when_the_player_has_read_it()
+    {
+        var attempts = 0;
+        StepFSM broken = new();
+        broken.AddStep(new StartupStep("", "", ("GENERIC_ERROR_POPUP_TITLE", "GENERIC_ERROR_POPUP_BODY"), _ =>
+        {
+            attempts++;
+            throw new InvalidOperationException();
+        }));
+        broken.StepFailed.Subscribe(this, _ => broken.Start());
+        using var log = Log.Capture();
+        broken.Start();
+        Frames(20);
+        Assert.Equal(1, attempts);
+        Stage.Roots.SelectMany(root => root.FindAll<GenericPopupController>()).Single().Ok();
+        Assert.Equal(2, attempts);
+    }
+
+    [Fact]
     public void What_an_earlier_run_reports_late_goes_unheard()
     {
         machine.Cancel();

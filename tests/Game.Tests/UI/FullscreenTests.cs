@@ -93,6 +93,16 @@ public sealed class FullscreenTests : ScreenFixture
         Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
     }
 
+    [Fact]
+    public void A_screen_that_sends_the_player_on_as_it_opens_is_gone()
+    {
+        var store = new Store();
+        var heroes = Enter(new Heroes { FirstWords = () => Fullscreens.ShowFullscreen(store) });
+        Assert.False(heroes.IsAlive);
+        Assert.Equal(UILoadState.Entered, store.State);
+        Assert.Equal(1, NotificationsSystem.Instance.PauseRequestCount);
+    }
+
     T Enter<T>(T screen) where T : Fullscreen
     {
         Fullscreens.ShowFullscreen(screen);
@@ -113,9 +123,15 @@ public sealed class FullscreenTests : ScreenFixture
 
         public bool IsComplete { get; private set; }
 
-        public override void StartFullScreen() => About = Data;
+        public override void StartFullScreen()
+        {
+            About = Data;
+            FirstWords?.Invoke();
+        }
 
         public override void Reload(string newData) => About += $", then {newData}";
+
+        public Action? FirstWords { get; init; }
 
         public Action? LastWords { get; init; }
 

@@ -51,24 +51,34 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
     /// <summary>Opens the screen that led here; without one the base is behind it.</summary>
     public Action? Back { get; init; }
 
-    public override void StartFullScreen()
+    public override void StartFullScreen() => Load(Data);
+
+    public override void Reload(TuningBuildingLevel newData)
+    {
+        foreach (var row in levels.Object.Children.ToArray())
+            row.Destroy();
+        Load(newData);
+        StartRoutine(ShowReached());
+    }
+
+    void Load(TuningBuildingLevel shown)
     {
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
-        var building = definitions.GetTuningBuilding(Data.TuningBuildingKey);
+        var building = definitions.GetTuningBuilding(shown.TuningBuildingKey);
         frame.Title = building.GetTitle();
-        frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", Data.Level);
+        frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", shown.Level);
         buildingDescriptionText.Phrase = Phrase.Key(building?.DescriptionLocalizationKey ?? "");
-        showcase.Picture.Show(Data);
+        showcase.Picture.Show(shown);
         var allLevels = definitions.TuningBuildingLevels.Values
-            .Where(level => level.TuningBuildingKey == Data.TuningBuildingKey);
+            .Where(level => level.TuningBuildingKey == shown.TuningBuildingKey);
         foreach (var level in allLevels)
         {
             var text = building?.IsGarage == true
                 ? Phrase.Key("HERO_REPAIR_REPAIR_HEALT_RATE_TEXT", level.RepairHealthPerSecond)
                 : LevelGains.Describe(level);
-            var row = new UnlockableItemController(level.Level, text, isReached: level.Level == Data.Level);
+            var row = new UnlockableItemController(level.Level, text, isReached: level.Level == shown.Level);
             levels.AddChildren(row);
-            if (level.Level == Data.Level)
+            if (level.Level == shown.Level)
                 reached = row;
         }
     }

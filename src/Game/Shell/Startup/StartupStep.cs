@@ -1,5 +1,6 @@
 namespace Kelvarn.Shell;
 
+using Kelvarn.Engine;
 using Kelvarn.UI;
 using Quorvel;
 
@@ -23,7 +24,19 @@ public sealed class StartupStep(
 
     public override void Cancel() => current = null;
 
-    protected override void Start() => work(current = new Run(this));
+    protected override void Start()
+    {
+        var run = current = new Run(this);
+        try
+        {
+            work(run);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"[{Name}] failed", error);
+            run.End(Error.INVALID_DATA);
+        }
+    }
 
     /// <summary>What the work reports to, until its first end.</summary>
     public sealed class Run(StartupStep step)
@@ -65,7 +78,9 @@ public sealed class StartupStep(
             if (!IsCurrent || isExplained)
                 return;
             isExplained = true;
-            PopupSystem.Instance.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
+            // The very first step makes the system that shows popups, and may fail as well.
+            var popups = PopupSystem.Existing ?? Stage.Current.Instantiate(() => new PopupSystem());
+            popups.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
         }
 
         /// <summary>The player knows already.</summary>

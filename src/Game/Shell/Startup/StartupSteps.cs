@@ -19,13 +19,14 @@ static class StartupSteps
 
     static readonly (string, string) noConnection = ("STARTUP_CONNECTION_ERROR_TITLE", "STARTUP_CONNECTION_ERROR_BODY");
 
-    static readonly (string, string) none = ("", "");
+    /// <summary>For steps in which nothing is known to go wrong.</summary>
+    static readonly (string, string) unknown = ("STARTUP_GAME_ERROR_TITLE", "GENERIC_ERROR_POPUP_BODY");
 
     public static IEnumerable<StartupStep> Make() =>
     [
         new("LoadPersistSystemStep", "", noConnection, run => run.End(PersistSystem.Ensure())),
         new("CopyStreamingAssetsStep", "STARTUP_ACCOUNT_LOGIN", Game("CMS_LOAD"), CopyContent),
-        new("ShowIntroVideoStep", "", none, run =>
+        new("ShowIntroVideoStep", "", unknown, run =>
         {
             VideoSystem.Instance.ShowOnce();
             run.End(Error.NONE);
@@ -36,14 +37,14 @@ static class StartupSteps
         new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"),
             run => Assets.Instance.SyncPackageManifestAndAssets(GuildDefinitions.TuningGuildPackage, run.End, null)),
         new("LoadLocalizationPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), LoadTexts),
-        new("RegisterGamePolicyStep", "", none, run =>
+        new("RegisterGamePolicyStep", "", unknown, run =>
         {
             GamePolicySystem.Instance.AskAfterIntro();
             run.End(Error.NONE);
         }),
         new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"),
             run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
-        new("CheckVersionStep", "STARTUP_VERSION_CHECK", none, CheckVersion),
+        new("CheckVersionStep", "STARTUP_VERSION_CHECK", unknown, CheckVersion),
         new("ParseDefinitionsStep", "STARTUP_DEFINITIONS_LOAD", Game("DEFINITIONS_LOAD"),
             run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
         new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"),
@@ -62,7 +63,7 @@ static class StartupSteps
         new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
             run => RequestSystem.Instance.GetValidArea(
                 newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
-        new("WaitForIntroVideoStep", "", none, run =>
+        new("WaitForIntroVideoStep", "", unknown, run =>
         {
             VideoSystem.Instance.CanSkip = true;
             run.End(Error.NONE);

@@ -54,8 +54,8 @@ public abstract class Fullscreen<T> : Fullscreen
         Initialize(sortOrder);
     }
 
-    /// <summary>It was asked for once more, about this.</summary>
-    public virtual void Reload(T newData) { }
+    /// <summary>It was asked for while it was open already, about this.</summary>
+    public abstract void Reload(T newData);
 }
 
 /// <summary>A full screen that needs no code of its own.</summary>

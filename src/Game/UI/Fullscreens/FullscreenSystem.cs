@@ -54,6 +54,14 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
             current.StartAnimateOut();
     }
 
+    /// <summary>Closes the screen that is open at once, also one that refuses to be dismissed: its scene ends.</summary>
+    public void CloseCurrentFullscreen()
+    {
+        CompleteFullScreen();
+        // What it has opened with its last words belonged to the same scene.
+        CompleteFullScreen();
+    }
+
     public void OnTapOutsideFullscreen() => DismissCurrentFullscreen();
 
     /// <summary>One that is on its way out is as good as gone.</summary>
@@ -77,10 +85,13 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         next.AnimateOutCompleted.Subscribe(this, _ => CompleteFullScreen());
         initialize();
         Stage.Current.Place(next.Object, Object);
-        next.Tell(next.StartFullScreen);
         currentFullscreen = next;
         currentlyLoadedFullscreenId = next.Name;
         NotificationsSystem.Instance.Pause();
+        next.Tell(next.StartFullScreen);
+        // It may have sent the player on to another screen.
+        if (currentFullscreen != next)
+            return;
         SonnRoutine.StartRoutine(Object, next.StartPreloadInNextFrame());
     }
 

@@ -107,6 +107,16 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             CompletePopup(current, isDismissed: true);
     }
 
+    /// <summary>Closes all of a type, also those that refuse to be dismissed: the scene that they belong to ends.</summary>
+    public void CloseAll(PopupType popupType)
+    {
+        foreach (var popup in popupsByType[popupType].AsEnumerable().Reverse().ToArray())
+            CompletePopup(popup, isDismissed: true);
+        // What they have opened with their last words goes without any.
+        foreach (var popup in popupsByType[popupType].ToArray())
+            CompletePopup(popup, isDismissed: false);
+    }
+
     public void OnTapOutsidePopup() => DismissCurrentPopup(PopupType.Unknown);
 
     void StartPopup(Popup popup, int cutDown, int cutUp)
