@@ -21,6 +21,7 @@ public sealed class Battles : ISubject
     public IEnumerable<Measurement> Measurements =>
     [
         new("battle-usual", "times real time", () => () => Fight(platoons: 24, buildings: 10, size: 50, seconds: 60)),
+        new("battle-with-abilities", "times real time", WithAbilities),
         new("battle-600-units", "times real time", () => () => Fight(platoons: 600, buildings: 10, size: 200, seconds: 60)),
         Measurement.Allocation("battle-steady-step", SteadyStep),
     ];
@@ -35,6 +36,27 @@ public sealed class Battles : ISubject
             battle.ProcessEvents(_ => { });
         }
         return seconds / Clock.GetElapsedTime(start).TotalSeconds;
+    }
+
+    /// <summary>Whole battles between armies of the game, whose heroes do what they can.</summary>
+    static Func<double> WithAbilities()
+    {
+        var field = new Field();
+        var seed = 0;
+        return () =>
+        {
+            var fought = 0f;
+            var start = Clock.GetTimestamp();
+            for (var i = 0; i < 10; i++)
+            {
+                var random = new Random(++seed);
+                var (attacker, defender) = (Draw(random), Draw(random));
+                fought += field.Fight(field.Attacker(attacker), field.Defender(defender), seed).Seconds;
+            }
+            return fought / Clock.GetElapsedTime(start).TotalSeconds;
+        };
+
+        Army Draw(Random random) => Army.Draw(field.Tables, random, level: 10, tier: 1);
     }
 
     /// <summary>Everybody is on the march, and nobody has met an enemy yet.</summary>

@@ -44,10 +44,7 @@ sealed class Field
     {
         var time = 0f;
         var battle = rules.OpenField(Side, Side, seed);
-        var referee = new Referee(
-            battle,
-            Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds),
-            Tables.SpecialAbilities.Get)
+        var referee = new Referee(battle, rules, Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
         {
             Watcher = happened => watcher?.Invoke(time, happened),
         };

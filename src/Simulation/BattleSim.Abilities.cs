@@ -54,6 +54,13 @@ public sealed partial class BattleSim
             ability.Activate();
     }
 
-    public void CreateSpecialEntity(AddSpecialEntity command) =>
+    public void CreateSpecialEntity(AddSpecialEntity command)
+    {
+        if (command is { EntityType: SpecialEntityType.RadialTrap, Data: RadialTrapData trap })
+        {
+            entities.AddSpecialEntity(
+                new RadialTrapEntity(command.EntityId, command.OwnerId, trap, TargetLocator, battlefield));
+        }
         Raise(new SpecialEntitySpawned(command.EntityId, command.OwnerId, command.Data));
+    }
 }

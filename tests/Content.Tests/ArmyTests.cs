@@ -27,7 +27,7 @@ public sealed class ArmyTests
     {
         var hurts = false;
         var enemy = PlatoonData.FromTroopName(rules, "Sentry", 1, 1, 1, 1, noBonuses)!;
-        var referee = new Referee(rules.OpenField(50, 50), 60, _ => null)
+        var referee = new Referee(rules.OpenField(50, 50), rules, 60)
         {
             Watcher = happened => hurts |= happened is DamageDealt { Damage: > 0 } dealt && dealt.DamagerId.Value == 1,
         };

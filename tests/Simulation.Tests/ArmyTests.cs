@@ -125,9 +125,10 @@ public class ArmyTests
 
     static PlatoonData Hero(bool[]? parts) => PlatoonData.FromHeroKey(rules, "Hero-A", 2, 3, 1, parts, 1, 1, noBonuses);
 
-    static Tables Rows()
+    internal static Tables Rows(params (string Asset, object? Content)[] more)
     {
-        var rows = Loaded(
+        var rows = Loaded([
+            .. more,
             ("troops", Map(
                 ("Scout", Fighter(
                     ("Vehicle_Type", "Biped"), ("Battle_Slot_Type", "front"), ("Class_Internal", "Vanguard"), ("Speed", 2))),
@@ -147,7 +148,8 @@ public class ArmyTests
                 ("scout_damage", Map(
                     ("Formula_Type", "percent_multiplier"), ("Type", "Troop"), ("Target_Field", "Damage"),
                     ("Identifier_Field", "Troop_Name"), ("Identifier_Value", "Scout"))),
-                ("all_health", Map(("Formula_Type", "additive"), ("Type", "Battle"), ("Target_Field", "Health"))))));
+                ("all_health", Map(("Formula_Type", "additive"), ("Type", "Battle"), ("Target_Field", "Health"))))),
+        ]);
         foreach (var (key, value) in new[]
         {
             (GameConfigKey.dps_scalar, 1f),

@@ -1,8 +1,11 @@
 namespace Kelvarn.Tests;
 
 using System.Numerics;
-using Kelvarn.AI.Abilities;
+using Kelvarn.AI;
+using Kelvarn.AI.Buffs;
+using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 
@@ -31,18 +34,92 @@ public class RefereeTests
     {
         var referee = Begin(Units.Hero(chargeRequired: 20, chargePerSecond: 10), Units.Emplacement());
 
-        for (var time = 0f; time < 7; time += TestBattle.Step)
-            referee.Step(TestBattle.Step);
+        Run(referee, 7);
 
         Assert.Equal(3, battle.Events.OfType<SpecialAbilityUsed>().Count());
     }
 
-    Referee Begin(PlatoonData attacker, PlatoonData? defender, float seconds = 60)
+    [Fact]
+    public void A_side_that_waits_for_orders_uses_what_is_ready_once_it_no_longer_waits()
     {
-        var referee = new Referee(battle.Battle, seconds, key => new SpecialAbilityDefinition { Key = key })
-        {
-            Watcher = battle.Events.Add,
-        };
+        var referee = Begin(Units.Hero(chargeRequired: 20, chargePerSecond: 10), Units.Emplacement());
+        referee.SwitchAutomatic(BattleRole.Attacker, isOn: false);
+        Run(referee, 5);
+        Assert.Empty(battle.Events.OfType<SpecialAbilityUsed>());
+
+        referee.SwitchAutomatic(BattleRole.Attacker, isOn: true);
+        Run(referee, 0.1f);
+
+        Assert.Single(battle.Events.OfType<SpecialAbilityUsed>());
+    }
+
+    [Fact]
+    public void Who_retreats_has_lost()
+    {
+        var referee = Begin(Units.Emplacement(), Units.Emplacement());
+
+        battle.Battle.QueueCommand(new Retreat());
+        Run(referee, TestBattle.Step);
+
+        Assert.Equal(BattleResult.AttackerLoses, referee.Result);
+    }
+
+    [Fact]
+    public void Called_troops_stand_beside_their_hero_and_fall_when_their_time_is_over_whatever_protects_them()
+    {
+        var referee = Begin(
+            Units.Hero(chargeRequired: 20, chargePerSecond: 10),
+            Units.Emplacement(),
+            ability: AbilityBattle.Row(
+                SpecialAbilityType.TroopSpawn,
+                ("troop_key", "Scout"), ("troop_amount", 3), ("x_offset", 4), ("y_offset", 2), ("max_time", 1)));
+        referee.SwitchAutomatic(BattleRole.Attacker, isOn: false);
+        Run(referee, 4);
+        var hero = battle.Events.OfType<PlatoonSpawned>().First(spawned => spawned.AbilityTimer is not null).Platoon;
+        var (x, z) = ((int)hero.Position.X, (int)hero.Position.Z);
+
+        referee.UseAbility(hero.PlatoonId);
+        Run(referee, 0.06f);
+        var troops = battle.Events.OfType<PlatoonSpawned>()
+            .Select(spawned => (PlatoonEntity)spawned.Platoon).Where(platoon => platoon.Spawner == hero.PlatoonId).ToList();
+        Assert.Equal([x - 6, x - 2, x + 2], troops.Select(troop => (int)MathF.Round(troop.Position.X)));
+        Assert.All(troops, troop => Assert.Equal((z + 2, BattleRole.Attacker), ((int)MathF.Round(troop.Position.Z), troop.Role)));
+        troops[0].Buff(BuffType.Invincible, 1, troops[0].Id);
+        troops[1].Buff(BuffType.ProtectionPercent, 1, troops[1].Id);
+        Run(referee, 1);
+
+        Assert.All(troops, troop => Assert.True(troop.IsDead));
+    }
+
+    [Fact]
+    public void Laid_mines_go_off_under_the_enemy()
+    {
+        var referee = Begin(
+            Units.Hero(chargeRequired: 20, chargePerSecond: 10),
+            Units.Emplacement(),
+            ability: AbilityBattle.Row(
+                SpecialAbilityType.TrapAbility,
+                ("damage_multiplier", 2), ("scan_radius", 1), ("damage_radius", 3), ("expiration_time", 10),
+                ("lane_distance_modifier", 1), ("horizontal_position_1", 25), ("horizontal_position_2", 5)));
+
+        Run(referee, 3);
+
+        var hit = Assert.Single(battle.Events.OfType<PlatoonDamagedEvent>());
+        Assert.Equal((20, DamageCause.Trap), (hit.Damage, hit.DamageCause));
+        Assert.Single(battle.Events.OfType<SpecialEntityUsed>());
+    }
+
+    static void Run(Referee referee, float seconds)
+    {
+        for (var time = TestBattle.Step / 2; time < seconds; time += TestBattle.Step)
+            referee.Step(TestBattle.Step);
+    }
+
+    Referee Begin(PlatoonData attacker, PlatoonData? defender, float seconds = 60, object? ability = null)
+    {
+        var rules = new ArmyRules(ArmyTests.Rows(
+            ("specialAbilities", Tuning.Map(("test", ability ?? Tuning.Map(("type", "none")))))));
+        var referee = new Referee(battle.Battle, rules, seconds) { Watcher = battle.Events.Add };
         referee.Begin(LineUp(attacker, z: 5), LineUp(defender, z: 45), []);
         return referee;
     }

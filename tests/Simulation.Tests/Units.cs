@@ -56,11 +56,12 @@ static class Units
             PlatoonId = "",
             Name = isHero ? "Hero" : "Troop",
             Level = stats is HeroStats hero ? hero.HeroLevel : 0,
+            Tier = 1,
             NavData = movement,
             WeaponData = weapon,
             Ammo = new Ammo(damage),
             PlatoonMetaData = isHero
-                ? new BattleHeroMetaData { TargetCategory = TargetableCategory.Hero }
+                ? new BattleHeroMetaData { TargetCategory = TargetableCategory.Hero, SpecialAbility = "test" }
                 : new BattleTroopMetaData
                 {
                     TargetCategory = TargetableCategory.FrontTroop,

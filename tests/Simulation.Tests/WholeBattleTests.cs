@@ -14,6 +14,7 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
 using Kelvarn.AI.Weapons;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 
 /// <summary>Two armies of infantry, tanks, jeeps, drones and heroes fight for a fort behind a wall with a gap.</summary>
 public class WholeBattleTests
@@ -87,7 +88,7 @@ public class WholeBattleTests
             TargetCategory = TargetableCategory.Fortification,
         };
 
-        var referee = new Referee(battle, seconds: 180, findAbility: _ => null) { Watcher = events.Add };
+        var referee = new Referee(battle, new ArmyRules(new Tables()), seconds: 180) { Watcher = events.Add };
         referee.Begin(LineUp(z: 5, platoons: 10, health: 120), LineUp(z: 40, platoons: 8, health: 80), [fort]);
         while (referee.Result is null)
             referee.Step(TestBattle.Step);

@@ -17,11 +17,18 @@ public sealed record AbilityKind(
     public static IReadOnlyDictionary<string, AbilityKind> All { get; } = new Dictionary<string, AbilityKind>
     {
         // What stays on the field.
+        [SpecialAbilityType.TrapAbility] = new(use => new TrapSpecialAbility(use), ReportsItself: true),
 
         // Blows on chosen enemies.
         [SpecialAbilityType.SingleAttack] = new(use => new SingleAttackSpecialAbility(use), ReportsItself: true),
+        [SpecialAbilityType.ChargedDamage] = new(use => new ChargedDamageAbility(use), ReportsItself: true),
+        [SpecialAbilityType.SneakAttack] = new(use => new SneakAttackAbility(use)),
+        [SpecialAbilityType.Overload] = new(use => new OverloadSpecialAbility(use), IsUnstoppable: true),
 
         // Healing and reinforcements.
+        [SpecialAbilityType.WolfPack] = new(use => new WolfPackSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
+        [SpecialAbilityType.TargetingHeal] = new(use => new TargetingHealSpecialAbility(use)),
+        [SpecialAbilityType.TroopSpawn] = new(use => new TroopSpawnSpecialAbility(use), FiresAtOnce: true),
 
         // Strength and shields for allies.
 

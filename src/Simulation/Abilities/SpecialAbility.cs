@@ -109,6 +109,9 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
         ((IDamageable)target).Damage(new Damage(
             amount, use.Owner.Id, Vector3.UnitY, cause, DamageCategory.SpecialAbility, type, false, protectionModifier));
 
+    protected void Heal(ITarget target, float amount) =>
+        ((IDamageable)target).Buff(BuffType.HealFlat, amount, use.Owner.Id);
+
     protected void Raise(AIEvent happened) => use.Battlefield.Events.Enqueue(happened);
 
     /// <summary>Whom a targeting type likes best.</summary>

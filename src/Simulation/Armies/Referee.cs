@@ -1,19 +1,17 @@
 namespace Kelvarn.Battle;
 
-using Kelvarn.AI.Abilities;
 using Kelvarn.AI.API;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
-using Kelvarn.Definitions;
 
 /// <summary>
-/// Places two armies, lets every hero use its ability as soon as it is charged, and says who has won: the side that is left
-/// when the other has nothing standing, or the defender when the time is over.
+/// Places two armies, answers what their abilities ask for, and says who has won: the side that is left when the other has
+/// nothing standing, or the defender when the time is over.
 /// </summary>
+/// <param name="rules">Where abilities and called troops are looked up.</param>
 /// <param name="seconds">How long the attacker has.</param>
-/// <param name="findAbility">The ability of this key.</param>
-public sealed class Referee(Battle battle, float seconds, Func<string, SpecialAbilityDefinition?> findAbility)
+public sealed partial class Referee(Battle battle, ArmyRules rules, float seconds)
 {
     readonly Dictionary<AIGuid, BattleRole> standing = [];
     readonly Dictionary<AIGuid, PlatoonSpawned> heroes = [];
@@ -83,33 +81,25 @@ public sealed class Referee(Battle battle, float seconds, Func<string, SpecialAb
             case DamageDealt dealt:
                 FindTimer(dealt.DamagerId)?.ApplyDamageDealt(dealt.Damage);
                 break;
-            case SpecialAbilityUsed { NeedsActivation: false } used when FindTimer(used.Owner.Id) is { } spent:
-                spent.ResetTimer();
-                spent.StartTimer();
+            case SpecialAbilityUsed { NeedsActivation: false } used:
+                ChargeAnew(used);
+                break;
+            case SpecialEntityFired laid:
+                battle.QueueCommand(new AddSpecialEntity(laid.EntityId, laid.OwnerId, laid.EntityData.EntityType, laid.EntityData));
                 break;
             case PlatoonDestroyed destroyed:
                 FindTimer(destroyed.PlatoonId)?.Destroy();
                 Fall(destroyed.PlatoonId);
                 break;
             case BuildingDestroyed destroyed:
+                battle.QueueCommand(new RemoveBuilding(destroyed.BuildingId));
                 Fall(destroyed.BuildingId);
+                break;
+            case BattleFinished { EndingReason: BattleEndingReason.PlayerRetreated } finished:
+                Result ??= finished.Result;
                 break;
         }
         Watcher?.Invoke(happened);
-    }
-
-    AbilityTimer? FindTimer(AIGuid id) => heroes.GetValueOrDefault(id)?.AbilityTimer;
-
-    void UseWhenReady(AbilityTimer timer)
-    {
-        var (platoon, data, _) = heroes[timer.OwnerId];
-        if (timer.Ready
-            && standing.ContainsKey(timer.OwnerId)
-            && data.PlatoonMetaData is BattleHeroMetaData hero
-            && findAbility(hero.SpecialAbility) is { } ability)
-        {
-            battle.QueueCommand(new TriggerSpecialAbility((PlatoonEntity)platoon, data, ability));
-        }
     }
 
     void Fall(AIGuid id)

@@ -10,6 +10,8 @@ public static class TargetableCategory
     public const string Fortification = "Fortification";
     public const string Normal = "Normal";
 
+    public static bool IsTroop(string category) => category is FrontTroop or SupportTroop;
+
     /// <summary>Whether hero abilities may pick a target of this category.</summary>
     public static bool IsTargetableBySpecial(string category) => category is not (Building or Fortification);
 }

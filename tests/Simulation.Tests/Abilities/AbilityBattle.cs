@@ -42,12 +42,13 @@ sealed class AbilityBattle
     /// <summary>How often the charge was spent.</summary>
     public int Uses => battle.Events.OfType<SpecialAbilityUsed>().Count(used => !used.NeedsActivation);
 
-    /// <summary>A row of the table, for a hero that must aim first unless told otherwise.</summary>
+    /// <summary>A row of the table, for a hero that must aim first.</summary>
     public static SpecialAbilityDefinition Define(string kind, params (string Key, object? Value)[] numbers) =>
-        Load(new Tables().SpecialAbilities, "specialAbilities", Map(("test", Map(
-            ("type", kind),
-            ("required_aiming", true),
-            ("data", Map(numbers)))))).Get("test")!;
+        Load(new Tables().SpecialAbilities, "specialAbilities", Map(("test", Row(kind, numbers)))).Get("test")!;
+
+    /// <summary>The same as it stands in the package.</summary>
+    public static object Row(string kind, params (string Key, object? Value)[] numbers) =>
+        Map(("type", kind), ("required_aiming", true), ("data", Map(numbers)));
 
     /// <summary>Somebody before the hero who stays there, unless told otherwise.</summary>
     public PlatoonEntity Enemy(PlatoonData? unit = null, int x = 25, int z = 15) =>
