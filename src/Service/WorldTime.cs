@@ -1,6 +1,7 @@
 namespace Kelvarn.Service;
 
 using System.Globalization;
+using System.Text;
 
 /// <summary>
 /// The time of the world. It goes with a clock of the machine but never back, also from one start to the next: when the machine's
@@ -14,7 +15,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     readonly string file;
     readonly Lock change = new();
     readonly ITimer notes;
-    DateTimeOffset latest;
+    DateTimeOffset latest, noted;
     TimeSpan ahead;
 
     /// <param name="file">Keeps the latest moment.</param>
@@ -26,6 +27,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
         {
             latest = DateTimeOffset.FromUnixTimeMilliseconds(milliseconds);
         }
+        noted = latest;
         notes = System.CreateTimer(_ => Note(), null, betweenNotes, betweenNotes);
     }
 
@@ -43,7 +45,11 @@ public sealed class WorldTime : TimeProvider, IDisposable
                 ahead += latest - now;
                 now = latest;
             }
-            return latest = now;
+            latest = now;
+            // The clock has jumped. Nobody may act by a time that a crash could turn back.
+            if (latest - noted > 2 * betweenNotes)
+                Write();
+            return latest;
         }
     }
 
@@ -55,9 +61,20 @@ public sealed class WorldTime : TimeProvider, IDisposable
 
     void Note()
     {
+        lock (change)
+        {
+            GetUtcNow();
+            Write();
+        }
+    }
+
+    void Write()
+    {
+        noted = latest;
         try
         {
-            File.WriteAllText(file, GetUtcNow().ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture));
+            var moment = latest.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture);
+            OwnerOnlyFile.Write(file, Encoding.ASCII.GetBytes(moment));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

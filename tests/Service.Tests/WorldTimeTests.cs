@@ -29,4 +29,15 @@ public sealed class WorldTimeTests : IDisposable
         machine.Set(noon.AddSeconds(17));
         Assert.Equal(noon.AddDays(1).AddSeconds(17), now.GetUtcNow());
     }
+
+    [Fact]
+    public void A_clock_that_jumped_is_remembered_before_anybody_acts_by_it()
+    {
+        using var crashed = new WorldTime(machine, file);
+        machine.Set(noon.AddDays(97));
+        crashed.GetUtcNow();
+        machine.Set(noon);
+        using var next = new WorldTime(machine, file);
+        Assert.Equal(noon.AddDays(97), next.GetUtcNow());
+    }
 }
