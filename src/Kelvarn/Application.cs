@@ -14,6 +14,13 @@ using Tools.Telemetry;
 /// </summary>
 public sealed class Application : IDisposable
 {
+    /// <summary>What earlier versions left in a data folder for everybody to read, and to lock.</summary>
+    static readonly string[] leftOpen =
+    [
+        "service", "quorvel_assets", "preferences.json", "events.jsonl", "events.jsonl.old", "game.log", "game.log.last",
+        "service.log", "service.log.last", "window.lock", "service.lock",
+    ];
+
     readonly Game.Entered entered;
     readonly SecureStorage vault;
     readonly Preferences preferences;
@@ -44,11 +51,16 @@ public sealed class Application : IDisposable
         Stage.Load(options.Scene ?? (() => new StartupController()));
     }
 
-    /// <summary>Keeps other games off a data folder until the result is disposed.</summary>
+    /// <summary>Keeps other games off a data folder until the result is disposed, and other users out of it for good.</summary>
     public static FolderLock Claim(string folder)
     {
         try
         {
+            // Who may look into a folder that the player chose is his own affair, but not what lies in it.
+            if (folder == Options.UsualFolder)
+                Privacy.Close(folder);
+            foreach (var name in leftOpen)
+                Privacy.Close(Path.Combine(folder, name));
             return FolderLock.TryTake(folder, "window")
                 ?? throw new DataFolderException(
                     $"Kelvarn already runs on {folder}. Close it first, or give this one a folder of its own with --data.");

@@ -6,12 +6,15 @@ using Kelvarn.Wire;
 /// <summary>What the player may say on the command line.</summary>
 public sealed record Options
 {
-    /// <summary>Where accounts, the world and the player's choices are kept.</summary>
-    public string DataFolder { get; init; } = Path.Combine(
+    /// <summary>The data folder of who names no other.</summary>
+    public static string UsualFolder { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Kelvarn");
 
-    /// <summary>A service elsewhere, as host:port#fingerprint; without it the game starts its own.</summary>
+    /// <summary>Where accounts, the world and the player's choices are kept.</summary>
+    public string DataFolder { get; init; } = UsualFolder;
+
+    /// <summary>A service elsewhere, as host:port#fingerprint:invitation; without it the game starts its own.</summary>
     public ServiceAddress? Server { get; init; }
 
     /// <summary>What to open in place of the game.</summary>
@@ -37,8 +40,7 @@ public sealed record Options
     public static string Usage => """
         Kelvarn [options]
           --data DIR          keep everything in this folder
-          --server HOST:PORT#FINGERPRINT
-                              play on a service that runs elsewhere
+          --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
           --language CODE     en, es, ru or ar
           --scene NAME        open something else than the game: gallery, home or world
           --no-events         write no file of game events
@@ -70,5 +72,5 @@ public sealed record Options
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
         ? address
-        : throw new ArgumentException($"\"{text}\" is no address of a service. It reads HOST:PORT#FINGERPRINT.");
+        : throw new ArgumentException($"\"{text}\" is no address of a service. It reads HOST:PORT#FINGERPRINT:INVITATION.");
 }

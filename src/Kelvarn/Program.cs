@@ -2,6 +2,7 @@ using Kelvarn;
 using Kelvarn.Engine.Desktop;
 using Kelvarn.Service;
 
+Privacy.Begin();
 Options options;
 try
 {
