@@ -3,6 +3,7 @@ namespace Kelvarn.Service;
 using System.Globalization;
 using System.Net;
 using System.Net.Security;
+using System.Net.Sockets;
 using System.Text;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Content;
@@ -11,7 +12,6 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
@@ -25,11 +25,18 @@ public sealed class ServiceHost : IAsyncDisposable
     readonly WebApplication application;
     readonly FolderLock folder;
     readonly string dataFolder;
+    readonly TaskCompletionSource broken = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    ServiceHost(WebApplication application, string dataFolder, FolderLock folder, ServiceAddress address) =>
+    ServiceHost(WebApplication application, string dataFolder, FolderLock folder, ServiceAddress address)
+    {
         (this.application, this.dataFolder, this.folder, Address) = (application, dataFolder, folder, address);
+        application.Lifetime.ApplicationStopping.Register(() => broken.TrySetResult());
+    }
 
     public ServiceAddress Address { get; }
+
+    /// <summary>Ends when the service can't go on and has to be started anew.</summary>
+    public Task Broken => broken.Task;
 
     /// <summary>Starts a service on a data folder, where the game then finds its address.</summary>
     /// <param name="time">The only clock of the world.</param>
@@ -45,45 +52,36 @@ public sealed class ServiceHost : IAsyncDisposable
         {
             Directory.CreateDirectory(own);
             var certificate = Identity.Load(own);
+            var invitation = Invitation.Load(own);
             // It reads all certificates that this machine trusts.
             var proof = Task.Run(() => SslStreamCertificateContext.Create(certificate, null, offline: true));
             var portFile = Path.Combine(own, "port");
-            // A game that runs knows the port; it is given up only when another program has taken it.
+            // A game that runs knows the port; it is given up only when the system doesn't let the service have it.
             var lastPort = File.Exists(portFile) ? File.ReadAllText(portFile) : "";
             _ = ushort.TryParse(lastPort, CultureInfo.InvariantCulture, out var port);
-            var application = await TryOpen(proof, port) ?? await TryOpen(proof, 0)
-                ?? throw new IOException("No port is free.");
+            var application = await TryOpen(port) ?? await TryOpen(0) ?? throw new IOException("No port is free.");
             var address = new ServiceAddress(
-                IPAddress.Loopback.ToString(), new Uri(application.Urls.First()).Port, ServiceAddress.FingerprintOf(certificate));
+                IPAddress.Loopback.ToString(),
+                new Uri(application.Urls.First()).Port,
+                ServiceAddress.FingerprintOf(certificate),
+                invitation.Text);
             OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
             OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
             return new ServiceHost(application, dataFolder, folder, address);
+
+            Task<WebApplication?> TryOpen(int wanted) => ServiceHost.TryOpen(proof, wanted, parts =>
+            {
+                parts.AddSingleton(time).AddSingleton(_ => rules.GetAwaiter().GetResult()).AddSingleton(new DowntimeNotice(own))
+                    .AddSingleton(new WorldFile(Path.Combine(own, "world.db"), time))
+                    .AddSingleton(found => found.GetRequiredService<WorldFile>().Open())
+                    .AddSingleton(_ => new ContentStore(own)).AddSingleton(invitation);
+                addParts?.Invoke(parts);
+            });
         }
         catch
         {
             folder.Dispose();
             throw;
-        }
-
-        async Task<WebApplication?> TryOpen(Task<SslStreamCertificateContext> proof, int wanted)
-        {
-            var built = Build(proof, wanted, parts =>
-            {
-                parts.AddSingleton(time).AddSingleton(_ => rules.GetAwaiter().GetResult()).AddSingleton(new DowntimeNotice(own))
-                    .AddSingleton(_ => new Store(Path.Combine(own, "world.db"))).AddSingleton(_ => new ContentStore(own));
-                addParts?.Invoke(parts);
-            });
-            try
-            {
-                await built.StartAsync();
-                return built;
-            }
-            catch (IOException error) when (error.InnerException is AddressInUseException)
-            {
-                Log.Warning($"[ServiceHost] port {wanted} is in use");
-                await built.DisposeAsync();
-                return null;
-            }
         }
     }
 
@@ -111,6 +109,24 @@ public sealed class ServiceHost : IAsyncDisposable
         await application.StopAsync();
         await application.DisposeAsync();
         folder.Dispose();
+    }
+
+    /// <summary>None when the system doesn't give the port away: it is in use, reserved or forbidden.</summary>
+    static async Task<WebApplication?> TryOpen(
+        Task<SslStreamCertificateContext> proof, int port, Action<IServiceCollection> addParts)
+    {
+        var built = Build(proof, port, addParts);
+        try
+        {
+            await built.StartAsync();
+            return built;
+        }
+        catch (Exception error) when (error is IOException or SocketException)
+        {
+            Log.Warning($"[ServiceHost] port {port} can't be had: {error.Message}");
+            await built.DisposeAsync();
+            return null;
+        }
     }
 
     static WebApplication Build(Task<SslStreamCertificateContext> proof, int port, Action<IServiceCollection> addParts)

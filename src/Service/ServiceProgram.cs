@@ -1,6 +1,7 @@
 namespace Kelvarn.Service;
 
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 
 /// <summary>
 /// The service as a program of its own. It does what its standard input says, a line each, and says the line back when that is
@@ -22,11 +23,17 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             var clock = clockIsDriven ? drivenClock : TimeProvider.System;
             using var time = new WorldTime(clock, Path.Combine(dataFolder, "service", "time"));
             await using var host = await ServiceHost.Start(dataFolder, time, rules);
-            while (await input.ReadLineAsync() is { } line)
+            while (true)
+            {
+                var next = input.ReadLineAsync();
+                if (await Task.WhenAny(next, host.Broken) != next)
+                    return 1;
+                if (await next is not { } line)
+                    return 0;
                 await Obey(line, host, output);
-            return 0;
+            }
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
         {
             Log.Error($"[ServiceProgram] {error.Message}");
             return 1;

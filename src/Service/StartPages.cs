@@ -1,5 +1,6 @@
 namespace Kelvarn.Service;
 
+using Kelvarn.Service.Storage;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
@@ -21,8 +22,8 @@ public sealed class DowntimeNotice(string folder)
     }
 }
 
-/// <summary>The two small files that every client reads before it logs in.</summary>
-sealed class StartPages(DowntimeNotice notice) : IPages
+/// <summary>The small files that every client reads before it logs in.</summary>
+sealed class StartPages(DowntimeNotice notice, WorldFile world) : IPages
 {
     const string Game = "kelvarn";
     const string Stage = "live";
@@ -30,6 +31,7 @@ sealed class StartPages(DowntimeNotice notice) : IPages
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapGet("/downtime.txt", () => notice.Text);
+        routes.MapGet("/loss.txt", () => world.Loss);
         // All versions play on this service, at the address where they found it.
         routes.MapGet("/{version}.txt", (string version, HttpContext context) =>
             version.All(each => char.IsAsciiDigit(each) || each == '_')

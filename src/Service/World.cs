@@ -4,6 +4,7 @@ using System.Collections.Concurrent;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
+using Microsoft.Extensions.Hosting;
 
 /// <summary>
 /// The one thread on which everything that players share is read and changed, one piece of work after the other. Each is saved
@@ -23,6 +24,7 @@ public sealed class World : IPart, IDisposable
     readonly Store store;
     readonly Roster players;
     readonly TimeProvider time;
+    readonly IHostApplicationLifetime service;
     readonly IReadOnlyList<IKeeper> keepers;
     readonly IReadOnlyList<IFollower> followers;
     readonly IReadOnlyList<IHappening> happenings;
@@ -34,10 +36,10 @@ public sealed class World : IPart, IDisposable
     readonly Thread thread;
 
     public World(
-        Store store, Roster players, TimeProvider time,
+        Store store, Roster players, TimeProvider time, IHostApplicationLifetime service,
         IEnumerable<IKeeper> keepers, IEnumerable<IFollower> followers, IEnumerable<IHappening> happenings)
     {
-        (this.store, this.players, this.time) = (store, players, time);
+        (this.store, this.players, this.time, this.service) = (store, players, time, service);
         (this.keepers, this.followers, this.happenings) = ([.. keepers], [.. followers], [.. happenings]);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
         thread.Start();
@@ -194,9 +196,11 @@ public sealed class World : IPart, IDisposable
             said.Clear();
             return result;
         }
-        catch
+        catch (Exception error)
         {
             TakeBack();
+            if (WorldFile.IsDamage(error))
+                service.StopApplication();
             throw;
         }
     }

@@ -40,19 +40,45 @@ public sealed class StorageTests : IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         data[^1] ^= 1;
         File.WriteAllBytes(file, data);
+        File.Delete(file + ".copy");
         Assert.Null(new SecureStorage(folder).Get("password"));
     }
 
+    [Theory]
+    [InlineData("vault", "vault.copy")]
+    [InlineData("vault.copy", "vault")]
+    [InlineData("vault.key", "vault.key.copy")]
+    [InlineData("vault.key.copy", "vault.key")]
+    public void One_file_after_the_other_may_be_damaged(string first, string second)
+    {
+        new SecureStorage(folder).Set("password", "moonlit harbour");
+        foreach (var name in new[] { first, second })
+        {
+            File.WriteAllBytes(Path.Combine(folder, name), [1, 2, 3]);
+            Assert.Equal("moonlit harbour", new SecureStorage(folder).Get("password"));
+        }
+    }
+
     [Fact]
-    public void Who_lost_his_key_loses_his_secrets_but_can_keep_new_ones()
+    public void Who_lost_his_key_can_keep_new_secrets_and_has_the_old_ones_when_he_finds_it()
     {
         using var log = Log.Capture();
+        var (vault, key) = (Path.Combine(folder, "vault"), Path.Combine(folder, "vault.key"));
         new SecureStorage(folder).Set("password", "moonlit harbour");
-        File.WriteAllBytes(Path.Combine(folder, "vault.key"), [1, 2, 3]);
+        var found = File.ReadAllBytes(key);
+        File.Delete(key);
+        File.Delete(key + ".copy");
+
         var storage = new SecureStorage(folder);
-        Assert.Null(storage.Get("password"));
+        Assert.Equal((true, null), (storage.IsLost, storage.Get("password")));
         storage.Set("password", "new");
+        Assert.False(storage.IsLost);
         Assert.Equal("new", new SecureStorage(folder).Get("password"));
+
+        File.Move(vault + ".lost1", vault, overwrite: true);
+        File.WriteAllBytes(key, found);
+        storage.Reload();
+        Assert.Equal("moonlit harbour", storage.Get("password"));
     }
 
     [Fact]

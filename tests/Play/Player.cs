@@ -70,6 +70,19 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException("the service doesn't do it");
     }
 
+    /// <summary>Does to a file of the game what a bad disk or a careless hand may do.</summary>
+    public void Meddle(string verb, string name)
+    {
+        var file = Path.Combine(dataFolder, name);
+        var elsewhere = file + ".elsewhere";
+        if (verb == "lose")
+            File.Move(file, elsewhere, overwrite: true);
+        else if (verb == "find")
+            File.Move(elsewhere, file, overwrite: true);
+        else
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..(int)(new FileInfo(file).Length / 2)]);
+    }
+
     public void Sleep(TimeSpan time)
     {
         Running.Pause();

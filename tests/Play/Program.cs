@@ -11,6 +11,7 @@ const string usage = """
       start [OPTIONS]   stop   restart          open the game with its own options, close it, both
       service down|up   kill service            end the service's process, start it again on the same data, both
       service say LINE                          a line to the service's standard input
+      damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
       sleep 10m                                 the machine sleeps so long
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
       skip 3h                                   game and service jump ahead (s, m, h, d)
@@ -98,6 +99,7 @@ static string? Do(Player player, Step step)
             player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value)));
             break;
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
+        case "damage" or "lose" or "find": player.Meddle(step.Verb, step.Text(1)); break;
         case "sleep": player.Sleep(step.Time(1)); break;
         case "skip": player.Skip(step.Time(1)); break;
         case "wait" when step.Is(1, "until"):

@@ -21,6 +21,10 @@ public class AccountTests : ServiceFixture
         Assert.Equal(["ok", made[3]], await Ask("lookup", Account("ann")));
         Assert.NotEqual(made[3], (await Ask("create", Account("bob")))[3]);
 
+        Assert.Equal(
+            ["failed", "invalid_token"],
+            await Caller.Ask(service.Address with { Invitation = "guessed" }, "create", Account("stranger")));
+
         foreach (var (operation, body, word) in new (string, object, string)[]
         {
             ("create", Account("ann", "wrong"), "invalid_auth_inuse"),
@@ -28,6 +32,7 @@ public class AccountTests : ServiceFixture
             ("lookup", Account("ann", "wrong"), "invalid_auth_data"),
             ("genLinkToken", Account("ann", "wrong"), "invalid_auth_data"),
             ("validate", Account("nobody"), "invalid_user"),
+            ("validate", Account("stranger"), "invalid_user"),
             ("create", Account(""), "invalid_auth_format"),
             ("create", new { type = 1, name = "ann", pass = "right" }, "invalid_auth_type"),
             ("create", "{\"type\":0,", "bad_json"),

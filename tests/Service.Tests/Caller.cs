@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using System.Buffers;
+using System.Net.Http.Headers;
 using System.Net.Http.Json;
 using System.Net.WebSockets;
 using Kelvarn.Documents;
@@ -28,6 +29,7 @@ sealed class Caller : IDisposable
         {
             ServerCertificateCustomValidationCallback = (_, certificate, _, _) => address.IsProvenBy(certificate),
         });
+        client.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", address.Invitation);
         using var content = body is string text ? new StringContent(text) : (HttpContent)JsonContent.Create(body);
         var reply = await client.PostAsync($"https://{address.Host}:{address.Port}/auth/api/kelvarn/live/1/{operation}", content);
         return (await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync()).Split(',');

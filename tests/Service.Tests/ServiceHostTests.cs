@@ -5,6 +5,10 @@ using System.Net.Sockets;
 using System.Threading.Channels;
 using Kelvarn.Service;
 using Kelvarn.Wire;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Options;
 using Quorvel;
 
 public class ServiceHostTests : ServiceFixture
@@ -33,6 +37,35 @@ public class ServiceHostTests : ServiceFixture
             Assert.Equal(first.Fingerprint, service.Address.Fingerprint);
             Assert.Equal(service.Address.ToString(), AddressFile);
         }
+    }
+
+    [Fact]
+    public async Task A_port_that_the_system_has_forbidden_meanwhile_is_given_up()
+    {
+        using var log = Log.Capture();
+        ServiceAddress first;
+        await using (var service = await Start())
+            first = service.Address;
+        await using (var service = await Start(
+            parts => parts.AddSingleton<IConnectionListenerFactory>(new Customs { Forbidden = first.Port })))
+        {
+            Assert.NotEqual(first.Port, service.Address.Port);
+            using var caller = await Caller.LogIn(service.Address, "ann");
+        }
+    }
+
+    /// <summary>A system that reserves a port, as some do anew at each start.</summary>
+    sealed class Customs : IConnectionListenerFactory
+    {
+        readonly SocketTransportFactory ports =
+            new(Options.Create(new SocketTransportOptions()), Microsoft.Extensions.Logging.Abstractions.NullLoggerFactory.Instance);
+
+        public int Forbidden { get; init; }
+
+        public ValueTask<IConnectionListener> BindAsync(EndPoint endpoint, CancellationToken cancellationToken = default) =>
+            ((IPEndPoint)endpoint).Port == Forbidden
+                ? throw new SocketException((int)SocketError.AccessDenied)
+                : ports.BindAsync(endpoint, cancellationToken);
     }
 
     [Fact]

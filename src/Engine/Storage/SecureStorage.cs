@@ -1,5 +1,6 @@
 namespace Kelvarn.Engine;
 
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -10,28 +11,57 @@ using System.Text.Json;
 /// from one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from
 /// backups of single files and from a glance, not from who owns the account.
 /// </summary>
+/// <remarks>
+/// Both files have a second copy, so that no damage to one of them loses a secret. What can't be opened stays where it is until
+/// something new is kept, and then beside it: it may open again when its owner finds the other half.
+/// </remarks>
 public sealed class SecureStorage
 {
     const int KeySize = 32, NonceSize = 12, TagSize = 16;
 
     readonly string folder;
-    Dictionary<string, string> secrets;
+    Dictionary<string, string> secrets = [];
+    byte[]? key;
 
     /// <summary>
-    /// Reads what is kept. A file that is damaged is set aside; one that merely can't be read now throws: to go on without it
-    /// would end in a new account written over the old one.
+    /// Reads what is kept. A file that merely can't be read now throws: to go on without it would end in a new account written
+    /// over the old one.
     /// </summary>
     public SecureStorage(string folder)
     {
         this.folder = folder;
-        secrets = Read();
+        Reload();
     }
 
-    string KeyFile => Path.Combine(folder, "vault.key");
-
-    string DataFile => Path.Combine(folder, "vault");
-
     public static SecureStorage Current => Game.Current.Get<SecureStorage>();
+
+    /// <summary>Something was kept here that can't be opened.</summary>
+    public bool IsLost { get; private set; }
+
+    string[] KeyFiles => [Path.Combine(folder, "vault.key"), Path.Combine(folder, "vault.key.copy")];
+
+    string[] DataFiles => [Path.Combine(folder, "vault"), Path.Combine(folder, "vault.copy")];
+
+    IEnumerable<string> Files => [.. KeyFiles, .. DataFiles];
+
+    /// <summary>Reads the files once more, as their owner may have put them back.</summary>
+    public void Reload()
+    {
+        var keys = ReadAll(KeyFiles).Select(Unwrap).OfType<byte[]>().ToList();
+        var opened =
+            from data in ReadAll(DataFiles)
+            from tried in keys
+            let content = Open(data, tried)
+            where content is not null
+            select (data, tried, content);
+        var (sealedData, fitting, found) = opened.FirstOrDefault();
+        (key, secrets) = (fitting ?? keys.FirstOrDefault(), found ?? []);
+        IsLost = found is null && DataFiles.Any(File.Exists);
+        if (IsLost)
+            Log.Error("[SecureStorage] what is kept can't be opened: it is damaged, or its key is damaged or gone");
+        else if (found is not null)
+            Mend(sealedData);
+    }
 
     public string? Get(string name) => secrets.GetValueOrDefault(name);
 
@@ -55,36 +85,54 @@ public sealed class SecureStorage
             Write(changed);
     }
 
-    Dictionary<string, string> Read()
+    static IEnumerable<byte[]> ReadAll(IEnumerable<string> files) => files.Where(File.Exists).Select(File.ReadAllBytes);
+
+    static Dictionary<string, string>? Open(byte[] sealedData, byte[] key)
     {
-        if (!File.Exists(DataFile))
-            return [];
+        if (sealedData.Length < NonceSize + TagSize)
+            return null;
         try
         {
-            var sealedData = File.ReadAllBytes(DataFile);
-            using var cipher = new AesGcm(ReadKey(), TagSize);
+            using var cipher = new AesGcm(key, TagSize);
             var plain = new byte[sealedData.Length - NonceSize - TagSize];
             cipher.Decrypt(
                 sealedData.AsSpan(0, NonceSize),
                 sealedData.AsSpan(NonceSize + TagSize),
                 sealedData.AsSpan(NonceSize, TagSize),
                 plain);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
         }
-        catch (Exception error) when (error is CryptographicException or JsonException or ArgumentException or OverflowException
-            or FileNotFoundException)
+        catch (Exception error) when (error is CryptographicException or JsonException)
         {
-            Log.Warning($"[SecureStorage] can't be read and is set aside: {error.Message}");
-            File.Move(DataFile, DataFile + ".broken", overwrite: true);
-            return [];
+            return null;
         }
     }
 
     void Write(Dictionary<string, string> changed)
     {
         Directory.CreateDirectory(folder);
-        var key = FindKey() ?? MakeKey();
-        var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(changed));
+        if (IsLost)
+        {
+            SetAside(Files);
+            (key, IsLost) = (null, false);
+        }
+        if (key is null)
+        {
+            var made = RandomNumberGenerator.GetBytes(KeySize);
+            foreach (var file in KeyFiles)
+                OwnerOnlyFile.Write(file, Wrap(made));
+            key = made;
+        }
+        var sealedData = Seal(changed, key);
+        OwnerOnlyFile.Write(DataFiles[0], sealedData);
+        // Who has the first one has it all. A copy that lags behind is mended at the next start.
+        secrets = changed;
+        OwnerOnlyFile.Write(DataFiles[1], sealedData);
+    }
+
+    static byte[] Seal(Dictionary<string, string> content, byte[] key)
+    {
+        var plain = Encoding.UTF8.GetBytes(JsonSerializer.Serialize(content));
         var sealedData = new byte[NonceSize + TagSize + plain.Length];
         RandomNumberGenerator.Fill(sealedData.AsSpan(0, NonceSize));
         using var cipher = new AesGcm(key, TagSize);
@@ -93,40 +141,60 @@ public sealed class SecureStorage
             plain,
             sealedData.AsSpan(NonceSize + TagSize),
             sealedData.AsSpan(NonceSize, TagSize));
-        OwnerOnlyFile.Write(DataFile, sealedData);
-        secrets = changed;
+        return sealedData;
+    }
+
+    /// <summary>Makes both copies whole again when one of them has suffered.</summary>
+    void Mend(byte[] sealedData)
+    {
+        var keys = KeyFiles.Where(file => !File.Exists(file) || Unwrap(File.ReadAllBytes(file))?.SequenceEqual(key!) != true);
+        var data = DataFiles.Where(file => !File.Exists(file) || !File.ReadAllBytes(file).SequenceEqual(sealedData));
+        try
+        {
+            var (lackingKeys, lackingData) = (keys.ToList(), data.ToList());
+            SetAside([.. lackingKeys, .. lackingData]);
+            foreach (var file in lackingKeys)
+                OwnerOnlyFile.Write(file, Wrap(key!));
+            foreach (var file in lackingData)
+                OwnerOnlyFile.Write(file, sealedData);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SecureStorage] there is no second copy: {error.Message}");
+        }
     }
 
     /// <summary>
-    /// None when there is none yet, or when it was lost with the user's log-in: what it had locked can't be read any more.
+    /// Moves files out of the way under one number, as they may belong together; what was set aside before stays, too.
     /// </summary>
-    byte[]? FindKey()
+    static void SetAside(IEnumerable<string> files)
     {
-        try
-        {
-            return File.Exists(KeyFile) && ReadKey() is { Length: KeySize } key ? key : null;
-        }
-        catch (CryptographicException)
-        {
-            return null;
-        }
-    }
+        var existing = files.Where(File.Exists).ToList();
+        var number = 1;
+        while (existing.Exists(file => File.Exists(Aside(file))))
+            number++;
+        foreach (var file in existing)
+            File.Move(file, Aside(file));
 
-    byte[] MakeKey()
-    {
-        var key = RandomNumberGenerator.GetBytes(KeySize);
-        OwnerOnlyFile.Write(KeyFile, Wrap(key));
-        return key;
+        string Aside(string file) => string.Create(CultureInfo.InvariantCulture, $"{file}.lost{number}");
     }
 
     static byte[] Wrap(byte[] key) =>
         OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key;
 
-    byte[] ReadKey()
+    /// <summary>None when it is damaged, or was lost with the user's log-in.</summary>
+    static byte[]? Unwrap(byte[] kept)
     {
-        var key = File.ReadAllBytes(KeyFile);
-        return OperatingSystem.IsWindows() && key.Length != KeySize
-            ? ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser)
-            : key;
+        try
+        {
+            var key = OperatingSystem.IsWindows() && kept.Length != KeySize
+                ? ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser)
+                : kept;
+            return key.Length == KeySize ? key : null;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
     }
 }

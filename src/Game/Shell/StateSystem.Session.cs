@@ -54,6 +54,8 @@ public sealed partial class StateSystem
                 PlayerSystem.Instance.OnPlayerUpdated();
                 TryUnlockBattle();
                 success();
+                // It may have been the service that broke off, over a damaged world.
+                WorldLoss.Tell(() => { });
             });
         });
     }

@@ -5,8 +5,11 @@ using System.Globalization;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
-/// <summary>Where a service is and by which certificate it is known, written host:port#fingerprint.</summary>
-public sealed record ServiceAddress(string Host, int Port, string Fingerprint)
+/// <summary>
+/// Where a service is, by which certificate it is known and what lets new players in, written host:port#fingerprint:invitation.
+/// </summary>
+/// <param name="Invitation">Who can't say it can't make an account there.</param>
+public sealed record ServiceAddress(string Host, int Port, string Fingerprint, string Invitation)
 {
     /// <summary>The file in a data folder that tells the game where its own service is.</summary>
     public const string FileName = "service.address";
@@ -20,9 +23,8 @@ public sealed record ServiceAddress(string Host, int Port, string Fingerprint)
         var colon = text.LastIndexOf(':', Math.Max(mark, 0));
         if (colon < 1 || !ushort.TryParse(text[(colon + 1)..mark], NumberStyles.None, CultureInfo.InvariantCulture, out var port))
             return false;
-        var fingerprint = text[(mark + 1)..].Trim();
-        if (fingerprint.Length == 2 * SHA256.HashSizeInBytes)
-            address = new ServiceAddress(text[..colon], port, fingerprint);
+        if (text[(mark + 1)..].Trim().Split(':') is [{ Length: 2 * SHA256.HashSizeInBytes } fingerprint, { Length: > 0 } invitation])
+            address = new ServiceAddress(text[..colon], port, fingerprint, invitation);
         return address is not null;
     }
 
@@ -30,5 +32,5 @@ public sealed record ServiceAddress(string Host, int Port, string Fingerprint)
     public bool IsProvenBy([NotNullWhen(true)] X509Certificate? certificate) =>
         certificate is not null && Fingerprint.Equals(FingerprintOf(certificate), StringComparison.OrdinalIgnoreCase);
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Host}:{Port}#{Fingerprint}");
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Host}:{Port}#{Fingerprint}:{Invitation}");
 }

@@ -12,7 +12,7 @@ using Quorvel;
 /// Where a client proves who its player is before it opens its socket. Requests are JSON; a reply is a line of fields, beginning
 /// with "failed" and a word when something is wrong.
 /// </summary>
-sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : IPages
+sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, Invitation invitation) : IPages
 {
     const int LongestName = 128;
     const int FrameVersion = 4;
@@ -48,6 +48,8 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets) : 
 
     async Task<string> Create(Credentials credentials, HttpContext context)
     {
+        if (!invitation.IsShownBy(context.Request))
+            return "failed,invalid_token";
         if (credentials.Fault is { } fault)
             return fault;
         while (true)

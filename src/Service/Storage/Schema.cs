@@ -101,9 +101,14 @@ static class Schema
         """,
     ];
 
+    /// <summary>How many of the steps are done; 0 when the store is empty.</summary>
+    public static int VersionOf(Store store) => (int)store.Count($"PRAGMA user_version");
+
+    public static bool Lags(Store store) => VersionOf(store) < steps.Length;
+
     public static void Bring(Store store)
     {
-        for (var done = (int)store.Count($"PRAGMA user_version"); done < steps.Length; done++)
+        for (var done = VersionOf(store); done < steps.Length; done++)
         {
             var next = (done + 1).ToString(CultureInfo.InvariantCulture);
             store.Execute($"BEGIN; {steps[done]} PRAGMA user_version = {next}; COMMIT");

@@ -23,12 +23,22 @@ public sealed class Store : IDisposable
     public Store(string file)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        // Written changes survive the end of the program at any moment; only a power cut can take the last ones,
-        // and nothing else.
-        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-        Schema.Bring(this);
+        try
+        {
+            connection.Open();
+            // Written changes survive the end of the program at any moment; only a power cut can take the last ones,
+            // and nothing else.
+            Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
+
+    /// <summary>Whether all of the file can be read. It takes some milliseconds.</summary>
+    internal bool IsSound => Read($"PRAGMA integrity_check(1)", row => row.GetString(0)) is ["ok"];
 
     /// <returns>How many rows it changed.</returns>
     public int Run(FormattableString sql)
@@ -73,6 +83,9 @@ public sealed class Store : IDisposable
             command.Dispose();
         connection.Dispose();
     }
+
+    /// <summary>Writes all that holds by now into another file.</summary>
+    internal void CopyTo(Store other) => connection.BackupDatabase(other.connection);
 
     internal void Execute(string script)
     {

@@ -10,8 +10,9 @@ public static class Http
 {
     static HttpsClient Client => Game.Current.GetOrCreate<HttpsClient>();
 
-    public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del) =>
-        Client.Post(host, port, uri, data, del);
+    /// <param name="bearer">Who may ask for it proves himself by this, when not everybody may.</param>
+    public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del, string? bearer = null) =>
+        Client.Post(host, port, uri, data, del, bearer);
 
     public static void Get(string host, int port, string uri, ReqByteDel? del) => Client.Get(host, port, uri, del);
 

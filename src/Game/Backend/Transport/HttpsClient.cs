@@ -52,11 +52,14 @@ public sealed class HttpsClient
         aborted = new CancellationTokenSource();
     }
 
-    public void Post(string host, int port, string uri, byte[] data, ReqByteDel? del)
+    public void Post(string host, int port, string uri, byte[] data, ReqByteDel? del, string? bearer)
     {
         var content = new ByteArrayContent(data);
         content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
-        Fetch(new HttpRequestMessage(HttpMethod.Post, AddressOf(host, port, uri)) { Content = content }, del);
+        var request = new HttpRequestMessage(HttpMethod.Post, AddressOf(host, port, uri)) { Content = content };
+        if (bearer is not null)
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", bearer);
+        Fetch(request, del);
     }
 
     public void Get(string host, int port, string uri, ReqByteDel? del) =>

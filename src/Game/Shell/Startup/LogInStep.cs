@@ -28,7 +28,7 @@ sealed class LogInStep(StartupStep.Run run)
     public void Start()
     {
         progress = SonnRoutine.StartRoutine(Fill());
-        StartLogin();
+        WorldLoss.Tell(StartLogin);
     }
 
     /// <summary>For players whose accounts are kept in a cloud: with the only one, or with the one that he chooses.</summary>
@@ -57,7 +57,8 @@ sealed class LogInStep(StartupStep.Run run)
         if (Manager.IsOnline)
             CompleteLogin(Error.NONE);
         else
-            Manager.Start(CompleteLogin);
+            // Who has played here before is asked first when only a new base is left for him.
+            Manager.Start(create: !Manager.HasCachedAccount(), CompleteLogin);
     }
 
     IEnumerator<Wait> Fill()
@@ -86,8 +87,14 @@ sealed class LogInStep(StartupStep.Run run)
             case Error.GAME_SERVER_UNAVAILABLE:
                 run.Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_SERVER_UNAVAILABLE_BODY");
                 break;
-            case Error.ACCOUNT_USERNAME_TAKEN:
+            case Error.ACCOUNT_USERNAME_TAKEN or Error.INVALID_AUTH_DATA:
                 OfferNewAccount();
+                break;
+            case Error.INVALID_KEY:
+                OfferNewBase("STARTUP_ACCOUNT_UNKNOWN_TITLE", "STARTUP_ACCOUNT_UNKNOWN_BODY");
+                break;
+            case Error.INVALID_STATE:
+                OfferNewBase("STARTUP_ACCOUNT_LOST_TITLE", "STARTUP_ACCOUNT_LOST_BODY");
                 break;
             case Error.LOCAL_GOOGLE_PLAY_AUTH_FAILED or Error.GOOGLE_PLAY_GAME_NOT_AVAILABLE:
                 if (Manager.HasCachedAccount() && Manager.CachedAccountType() == AccountType.GOOGLE)
@@ -114,6 +121,19 @@ sealed class LogInStep(StartupStep.Run run)
         "STARTUP_ACCOUNT_ERROR_TITLE", "STARTUP_ACCOUNT_ERROR_LOGIN_BODY", dualAction: true,
         okCallback: () => Ask("STARTUP_ACCOUNT_ERROR_WARNING_BODY", PopupSystem.GenericOkCapsKey, ForgetAccount, run.Fail),
         cancelButtonKey: "GENERIC_TRY_AGAIN_CAPS", cancelCallback: run.Fail);
+
+    /// <summary>
+    /// The world lost his base, or this machine what opens it. Either may come back, so nothing is forgotten until he has begun
+    /// anew.
+    /// </summary>
+    void OfferNewBase(string titleKey, string bodyKey) => PopupSystem.Instance.ShowStandardPopup(
+        titleKey, bodyKey, dualAction: true,
+        "STARTUP_NEW_BASE_CAPS", () => Manager.Start(create: true, CompleteLogin),
+        "GENERIC_TRY_AGAIN_CAPS", () =>
+        {
+            SecureStorage.Current.Reload();
+            run.Fail();
+        });
 
     void ForgetAccount()
     {

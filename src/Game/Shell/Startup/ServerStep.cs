@@ -81,7 +81,7 @@ static class ServerStep
     }
 
     /// <summary>A page's text, or nothing.</summary>
-    static void Get(string host, int port, string page, Action<string?, Error> answer) =>
+    public static void Get(string host, int port, string page, Action<string?, Error> answer) =>
         Quorvel.Transport.Http.Get(
             $"https://{host}", port, page,
             (data, error) => answer(error == Error.NONE && data is not null ? Encoding.UTF8.GetString(data) : null, error));

@@ -15,14 +15,15 @@ public class Account
     public delegate void ReqLinkInfo(string linkInfo, Error err);
 
     /// <summary>Whether the service may make the account when it doesn't know it.</summary>
-    public bool Create { get; init; }
+    public bool Create { get; set; }
 
     /// <summary>The kind of the account that was used last on this machine.</summary>
     public static AccountType CachedType => (AccountType)Store.GetInt(KindKey);
 
     static Preferences Store => Preferences.Current;
 
-    public static bool HasCachedAccount() => Store.Has(KindKey);
+    /// <summary>Whether somebody has played here. The preferences alone may be lost, and so may the credentials.</summary>
+    public static bool HasCachedAccount() => Store.Has(KindKey) || Quorvel.HasCredentials;
 
     /// <summary>The account that was used last on this machine, none when it can't be used here.</summary>
     public static Account? BuildFromCache() => !HasCachedAccount() ? null : CachedType switch
@@ -85,14 +86,18 @@ public class Account
     protected static string Json(string? text) => JsonSerializer.Serialize(text ?? "");
 
     /// <summary>Asks the account service. A refusal comes with its error; no reply at all is none.</summary>
-    protected static void Post(string operation, string body, Action<AccountReply?, Error> answer)
+    /// <param name="isInvited">Shows the service's invitation, for what strangers may not do.</param>
+    protected static void Post(string operation, string body, Action<AccountReply?, Error> answer, bool isInvited = false)
     {
         var place = $"/auth/api/{Manager.GameID}/{Manager.StageID}/{Manager.ClientBuild}/".ToLowerInvariant() + operation;
-        var port = ServiceLocation.Current.Address?.Port ?? UsualPort;
-        Transport.Http.Post($"https://{Manager.ServerIP}", port, place, Encoding.UTF8.GetBytes(body), (data, err) =>
+        var address = ServiceLocation.Current.Address;
+        var (port, invitation) = (address?.Port ?? UsualPort, isInvited ? address?.Invitation : null);
+        Transport.Http.Post($"https://{Manager.ServerIP}", port, place, Encoding.UTF8.GetBytes(body), Answer, invitation);
+
+        void Answer(byte[]? data, Error err)
         {
             var reply = err == Error.NONE ? new AccountReply(Encoding.UTF8.GetString(data ?? [])) : null;
             answer(reply, reply?.GetResult() ?? err);
-        });
+        }
     }
 }

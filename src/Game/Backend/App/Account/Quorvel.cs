@@ -21,6 +21,9 @@ public sealed class Quorvel : Account
 
     public string? Pass { get; private set; }
 
+    /// <summary>Whether there are some, even if they can't be read any more.</summary>
+    public static bool HasCredentials => Vault.IsLost || Vault.Get(NameKey) is not null;
+
     static SecureStorage Vault => SecureStorage.Current;
 
     public static void ForgetCredentials() => Vault.Delete(SaltKey, CipherKey, NameKey, PassKey);
@@ -42,7 +45,9 @@ public sealed class Quorvel : Account
             del(Error.INVALID_STATE);
             return;
         }
-        Post(Create ? "create" : "validate", GetLinkInfo(), (reply, err) =>
+        Post(Create ? "create" : "validate", GetLinkInfo(), Answer, isInvited: Create);
+
+        void Answer(AccountReply? reply, Error err)
         {
             if (reply is not null && !Manager.Instance.TryAdmit(reply) && err == Error.NONE)
                 err = Error.SDK_PROTOCOL_OUT_OF_DATE;
@@ -51,13 +56,15 @@ public sealed class Quorvel : Account
                 Log.Info("[Tavrin VDX Account Quorvel] Authorization Success");
                 // Only now: what was refused must not replace credentials that nobody else has.
                 err = Keep();
+                // A service that has lost the account by the next time must not make another one in silence.
+                Create = false;
             }
             else
             {
                 Log.Error($"[Tavrin VDX Account VDX] Authorization Failed:  Error {err.Name()}");
             }
             del(err);
-        });
+        }
     }
 
     /// <summary>Makes this account one of the player who was given the code on another machine.</summary>

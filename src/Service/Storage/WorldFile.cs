@@ -1,0 +1,167 @@
+namespace Kelvarn.Service.Storage;
+
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+/// <summary>
+/// The file in which the world lies, with its last good copy beside it. When the file is damaged or gone, the world goes back to
+/// the copy: to lose a day is better than to lose everything.
+/// </summary>
+public sealed class WorldFile(string file, TimeProvider time)
+{
+    /// <summary>When the last copy was made; a copy knows its own moment by it.</summary>
+    const string Copied = "copied";
+
+    /// <summary>When the world went back to one.</summary>
+    const string WentBack = "went_back";
+
+    /// <summary>SQLite's words for a file that is there but can't be opened now. All others mean that it is damaged.</summary>
+    static readonly HashSet<int> passing =
+    [
+        SQLitePCL.raw.SQLITE_PERM, SQLitePCL.raw.SQLITE_BUSY, SQLitePCL.raw.SQLITE_LOCKED, SQLitePCL.raw.SQLITE_NOMEM,
+        SQLitePCL.raw.SQLITE_READONLY, SQLitePCL.raw.SQLITE_IOERR, SQLitePCL.raw.SQLITE_FULL, SQLitePCL.raw.SQLITE_CANTOPEN,
+    ];
+
+    readonly string copy = file + ".copy";
+
+    /// <summary>
+    /// What players should know: the moment of the copy that the world last went back to, and when it did, both in milliseconds
+    /// since 1970 with a comma between them. Empty when nothing was ever lost.
+    /// </summary>
+    public string Loss { get; private set; } = "";
+
+    /// <summary>Whether the world on which somebody worked turned out to be damaged. It is mended when it is opened anew.</summary>
+    public static bool IsDamage(Exception error) =>
+        error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
+
+    /// <summary>Opens the world as it was left, else as it was copied last, else a new one.</summary>
+    public Store Open()
+    {
+        var store = OpenSound(file) ?? GoBack();
+        if (store is null)
+        {
+            SetAside();
+            store = new Store(file);
+        }
+        if (Schema.Lags(store))
+        {
+            if (Schema.VersionOf(store) > 0)
+                MakeCopy(store);
+            Schema.Bring(store);
+        }
+        var notes = Notes(store);
+        if (notes.GetNumber(WentBack) is { } when && notes.GetNumber(Copied) is { } moment)
+            Loss = string.Create(CultureInfo.InvariantCulture, $"{moment},{when}");
+        return store;
+    }
+
+    /// <summary>When the last copy was made; none when there is none.</summary>
+    public long? LastCopy(Store store) => File.Exists(copy) ? Notes(store).GetNumber(Copied) : null;
+
+    /// <summary>Replaces the copy by one of the present world, if that is sound.</summary>
+    public void MakeCopy(Store store)
+    {
+        var fresh = copy + ".new";
+        Delete(fresh);
+        var now = time.Now;
+        using (var made = new Store(fresh))
+        {
+            store.CopyTo(made);
+            Note(made, Copied, now);
+            if (!made.IsSound)
+                throw new SqliteException($"{file} is damaged. Its last copy stays.", SQLitePCL.raw.SQLITE_CORRUPT);
+        }
+        File.Move(fresh, copy, overwrite: true);
+        Note(store, Copied, now);
+    }
+
+    /// <summary>None when there is no good copy.</summary>
+    Store? GoBack()
+    {
+        if (!File.Exists(copy))
+            return null;
+        var fresh = file + ".new";
+        Delete(fresh);
+        File.Copy(copy, fresh);
+        using (var copied = OpenSound(fresh))
+        {
+            if (copied is null)
+                return null;
+            Note(copied, WentBack, time.Now);
+        }
+        SetAside();
+        File.Move(fresh, file);
+        Log.Error($"[WorldFile] {file} was damaged or gone. The world goes back to its last copy.");
+        return new Store(file);
+    }
+
+    /// <summary>None when there is no world in it, or one that is damaged.</summary>
+    static Store? OpenSound(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        Store? store = null;
+        try
+        {
+            store = new Store(file);
+            if (Schema.VersionOf(store) > 0 && store.IsSound)
+                return store;
+        }
+        catch (SqliteException error) when (!passing.Contains(error.SqliteErrorCode))
+        {
+            Log.Error($"[WorldFile] {file}: {error.Message}");
+        }
+        catch
+        {
+            store?.Dispose();
+            throw;
+        }
+        store?.Dispose();
+        return null;
+    }
+
+    /// <summary>Keeps the damaged file: somebody may know how to save more of it.</summary>
+    void SetAside()
+    {
+        foreach (var part in Parts(file).Where(File.Exists))
+            File.Move(part, part + ".broken", overwrite: true);
+    }
+
+    static void Delete(string file)
+    {
+        foreach (var part in Parts(file))
+            File.Delete(part);
+    }
+
+    /// <summary>A world and what was written last, which is nothing without it.</summary>
+    static string[] Parts(string file) => [file, file + "-wal", file + "-shm"];
+
+    static Properties Notes(Store store) => new(store, "world");
+
+    static void Note(Store store, string name, long value)
+    {
+        Notes(store).SetNumber(name, value);
+        store.Commit();
+    }
+}
+
+/// <summary>Has the world copied once a day.</summary>
+sealed class DailyCopy(WorldFile file, Store store, TimeProvider time) : IHappening
+{
+    static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
+
+    /// <summary>By then there is something in a new world that would be missed.</summary>
+    static readonly long firstEvening = (long)TimeSpan.FromHours(1).TotalMilliseconds;
+
+    long? due;
+
+    public long Due => due ??= file.LastCopy(store) is { } last
+        ? last + day
+        : time.Now + (store.Count($"SELECT COUNT(*) FROM accounts") > 0 ? 0 : firstEvening);
+
+    public void Happen(long now)
+    {
+        file.MakeCopy(store);
+        due = now + day;
+    }
+}
