@@ -1,6 +1,7 @@
 namespace Kelvarn.Engine;
 
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 public enum InputKind
 {
@@ -51,7 +52,8 @@ public sealed class InputQueue
 {
     readonly List<InputEvent> events = [];
 
-    public IReadOnlyList<InputEvent> Events => events;
+    /// <summary>In their order. Going through them takes no memory.</summary>
+    public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(events);
 
     public void Add(InputEvent happened) => events.Add(happened);
 

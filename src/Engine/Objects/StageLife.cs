@@ -52,8 +52,8 @@ public sealed partial class Stage
         {
             roots.Remove(moved);
         }
-        foreach (var component in moved.Components.ToArray())
-            Guard(component, static component => component.ParentChanged());
+        for (var i = 0; i < moved.Components.Count; i++)
+            Guard(moved.Components[i], static component => component.ParentChanged());
         RefreshActivity(moved);
     }
 

@@ -51,6 +51,32 @@ public sealed class ListTests : ScreenFixture
         Assert.True(list.Empty.Active);
     }
 
+    [Fact]
+    public void Letters_that_arrive_leave_the_pressed_one_where_it_is()
+    {
+        var mails = Show(new ScrollList<Task>
+        {
+            KeyOf = task => task.Id,
+            Rows = { { () => new Row(), (row, task) => row.Text = task.Name } },
+            Tapped = tapped.Add,
+        });
+        var items = Enumerable.Range(0, 2000).Select(i => new Task(i, $"{i}")).ToList();
+        mails.Items = items;
+        Frames(1);
+        Send(InputKind.Press, 320, 300);
+        items.Insert(0, new(-1, "news"));
+        mails.Items = items;
+        Frames(2);
+        Send(InputKind.Release, 320, 300);
+        Assert.Equal([new(5, "5")], tapped);
+
+        mails.ToTop();
+        mails.Filter = task => task.Id < 3;
+        Frames(1);
+        Assert.Equal(["news", "0", "1", "2"], mails.Object.FindAll<Row>().Select(row => row.Text.ToString()));
+        Assert.False(mails.Object.FindBelow<Slider>()?.Active ?? false);
+    }
+
     List<Row> Rows => list.Object.FindAll<Row>();
 
     sealed record Task(int Id, string Name);

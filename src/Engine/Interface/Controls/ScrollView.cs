@@ -2,24 +2,36 @@ namespace Kelvarn.Engine;
 
 using System.Numerics;
 
+/// <summary>What happens where the content of a scroll view ends.</summary>
+public enum MovementType
+{
+    /// <summary>It can be moved on for ever.</summary>
+    Unrestricted,
+
+    /// <summary>It gives way and springs back.</summary>
+    Elastic,
+    Clamped,
+}
+
 /// <summary>
 /// Shows a piece of something larger, which the player drags or turns with the wheel. It runs on after a drag and springs back
 /// past its ends. Its children stand one after the other in <see cref="Content"/>.
 /// </summary>
-public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdated
+public partial class ScrollView : Graphic
 {
-    const float SpringTime = 0.1f;
+    const float ShortestHandle = 40;
 
-    readonly LineLayout content = new(1) { Name = "Content", Place = Place.FillTop };
-    Vector2 grabbed;
-    Vector2 grabbedAt;
-    Vector2 last;
-    bool isDragged;
+    readonly Layout content;
 
-    public ScrollView()
+    public ScrollView() : this(new LineLayout(1)) { }
+
+    protected ScrollView(Layout content)
     {
+        this.content = content;
+        content.Name = "Content";
         Box.CutsOff = true;
         content.Object.SetParent(Object);
+        Hang();
     }
 
     /// <summary>What is moved: as large as all that it holds.</summary>
@@ -45,6 +57,28 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         }
     } = true;
 
+    /// <summary>Shows its far end first, and what is added there moves the rest back: a chat.</summary>
+    public bool StartsAtEnd
+    {
+        get;
+        init
+        {
+            field = value;
+            Hang();
+        }
+    }
+
+    public MovementType MovementType { get; init; } = MovementType.Elastic;
+
+    /// <summary>Seconds that it takes to spring back, about.</summary>
+    public float Elasticity { get; init; } = 0.1f;
+
+    /// <summary>How far it gives way past its ends: 0 not at all.</summary>
+    public float RubberScale { get; init; } = 1;
+
+    /// <summary>Runs on after a drag.</summary>
+    public bool Inertia { get; init; } = true;
+
     /// <summary>Units for a notch of the wheel.</summary>
     public float WheelStep { get; init; } = 80;
 
@@ -54,21 +88,48 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
     /// <summary>Units a second.</summary>
     public Vector2 Speed { get; set; }
 
-    /// <summary>Called whenever the content has moved, with <see cref="Share"/>.</summary>
+    /// <summary>Called in each frame in which the content has moved, with <see cref="Share"/>.</summary>
     public Action<Vector2>? Scrolled { get; set; }
 
     /// <summary>How far it is scrolled: 0 is the left and the upper end, 1 the right and the lower.</summary>
-    public Vector2 Share
+    public virtual Vector2 Share
     {
         get
         {
-            var room = Room;
-            return new(room.X > 0 ? -content.Position.X / room.X : 0, room.Y > 0 ? content.Position.Y / room.Y : 0);
+            var (passed, room) = (Passed, Room);
+            return new(room.X > 0 ? passed.X / room.X : 0, room.Y > 0 ? passed.Y / room.Y : 0);
         }
         set
         {
             Speed = Vector2.Zero;
-            Move(new Vector2(-value.X, value.Y) * Room);
+            Move(PlaceFor(value * Room));
+        }
+    }
+
+    /// <summary>How much of the content is in sight, 0 to 1.</summary>
+    public virtual Vector2 Visible => Vector2.Min(Box.ActualSize / Vector2.Max(content.Box.ActualSize, Vector2.One), Vector2.One);
+
+    /// <summary>Shows how far it is scrolled, and takes it there when it is moved.</summary>
+    public Slider? Scrollbar
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value is null)
+                return;
+            value.Object.SetParent(Object);
+            value.Moved = to => Share = value.IsVertical ? new(Share.X, 1 - to) : new(to, Share.Y);
+        }
+    }
+
+    /// <summary>How much of the content lies before the left and the upper edge of the view.</summary>
+    protected Vector2 Passed
+    {
+        get
+        {
+            var (beyond, pivot) = (Beyond, content.Box.Pivot);
+            return new(pivot.X * beyond.X - content.Position.X, content.Position.Y + (1 - pivot.Y) * beyond.Y);
         }
     }
 
@@ -91,106 +152,42 @@ public class ScrollView : Graphic, IPointerDragged, IPointerScrolled, ILateUpdat
         Move(content.Position + by);
     }
 
-    public bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? IsHorizontal : IsVertical;
-
-    public void DragAwaited(PointerEvent pointer) => Speed = Vector2.Zero;
-
-    public void DragStarted(PointerEvent pointer)
-    {
-        if (!pointer.IsPrimary || Pointers.Current.Locate(pointer.Place, Box) is not { } place)
-            return;
-        (isDragged, grabbed, grabbedAt) = (true, place, content.Position);
-    }
-
-    public void Dragged(PointerEvent pointer)
-    {
-        if (!isDragged || Pointers.Current.Locate(pointer.Place, Box) is not { } place)
-            return;
-        var to = grabbedAt + place - grabbed;
-        var over = to - Inner(to);
-        Move(to - over + new Vector2(Rubber(over.X, Box.Width), Rubber(over.Y, Box.Height)));
-    }
-
-    public void DragEnded(PointerEvent pointer) => isDragged = false;
-
-    public void PointerScrolled(PointerEvent pointer)
-    {
-        var turn = pointer.Wheel;
-        if (!IsVertical && turn.X == 0)
-            turn.X = -turn.Y;
-        Speed = Vector2.Zero;
-        Move(Inner(content.Position + new Vector2(turn.X, -turn.Y) * WheelStep));
-    }
-
-    public void LateUpdate()
-    {
-        var step = Math.Min(Stage.Current.Time.RealDelta, 0.1f);
-        if (step <= 0)
-            return;
-        var at = content.Position;
-        if (isDragged)
-        {
-            Speed += ((at - last) / step - Speed) * Math.Min(step * 10, 1);
-            last = at;
-            return;
-        }
-        last = at;
-        var rest = Inner(at);
-        if (Speed == Vector2.Zero && rest == at)
-            return;
-        var speed = Speed;
-        for (var axis = 0; axis < 2; axis++)
-        {
-            if (rest[axis] != at[axis])
-            {
-                at[axis] = Spring(at[axis], rest[axis], ref speed, axis, step);
-                continue;
-            }
-            speed[axis] *= MathF.Pow(Slowing, step);
-            if (MathF.Abs(speed[axis]) < 1)
-                speed[axis] = 0;
-            at[axis] += speed[axis] * step;
-        }
-        Speed = speed;
-        Move(at);
-        last = content.Position;
-    }
-
     /// <summary>Nothing to see, but it can be grabbed between its parts.</summary>
     protected internal override void Build(Shape shape) { }
 
     /// <summary>On the edge from which it runs on; it fills the view on the axis that is not scrolled.</summary>
     void Hang()
     {
-        content.Along = IsVertical ? 1 : 0;
-        content.Place = IsHorizontal && IsVertical ? Place.TopLeft : IsHorizontal ? Place.FillLeft : Place.FillTop;
+        if (content is LineLayout line)
+            line.Along = IsVertical ? 1 : 0;
+        content.Place = IsHorizontal && IsVertical ? Place.TopLeft
+            : IsHorizontal ? StartsAtEnd ? Place.FillRight : Place.FillLeft
+            : StartsAtEnd ? Place.FillBottom : Place.FillTop;
     }
 
-    /// <summary>How much larger the content is than what can be seen of it.</summary>
-    Vector2 Room => Vector2.Max(content.Box.ActualSize - Box.ActualSize, Vector2.Zero);
+    /// <summary>How much larger the content is than what can be seen of it; below 0 where it is smaller.</summary>
+    Vector2 Beyond => content.Box.ActualSize - Box.ActualSize;
 
-    Vector2 Inner(Vector2 place) => new(
-        IsHorizontal ? Math.Clamp(place.X, -Room.X, 0) : 0, IsVertical ? Math.Clamp(place.Y, 0, Room.Y) : 0);
+    Vector2 Room => Vector2.Max(Beyond, Vector2.Zero);
 
-    void Move(Vector2 to)
+    /// <summary>Only on the axes on which it is scrolled.</summary>
+    Vector2 Along(Vector2 to) => new(IsHorizontal ? to.X : content.Position.X, IsVertical ? to.Y : content.Position.Y);
+
+    void ShowScrollbar()
     {
-        to = new(IsHorizontal ? to.X : content.Position.X, IsVertical ? to.Y : content.Position.Y);
-        if (Vector2.DistanceSquared(to, content.Position) < 1e-6f)
+        if (Scrollbar is not { } bar)
             return;
-        content.Position = to;
-        Scrolled?.Invoke(Share);
-    }
-
-    static float Rubber(float over, float view) =>
-        view <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * 0.55f / view + 1)) * view * MathF.Sign(over);
-
-    /// <summary>One step back to its end, where it stops.</summary>
-    static float Spring(float from, float to, ref Vector2 speed, int axis, float step)
-    {
-        var pace = speed[axis];
-        var next = Damper.Follow(from, to, ref pace, SpringTime, step);
-        var isThere = MathF.Abs(next - to) <= 0.1f || MathF.Sign(next - to) != MathF.Sign(from - to);
-        speed[axis] = isThere ? 0 : pace;
-        return isThere ? to : next;
+        var axis = bar.IsVertical ? 1 : 0;
+        var visible = Visible[axis];
+        bar.Active = visible < 0.999f;
+        if (!bar.Active)
+            return;
+        if (bar.Handle is { } handle)
+        {
+            var length = Math.Max(bar.Box.ActualSize[axis] * visible, ShortestHandle);
+            if (MathF.Abs(handle.Box.ActualSize[axis] - length) > 1)
+                handle.Size = bar.IsVertical ? new(handle.Width, length) : new(length, handle.Height);
+        }
+        bar.Show(bar.IsVertical ? 1 - Share.Y : Share.X);
     }
 }

@@ -46,6 +46,8 @@ public readonly record struct Place(Vector2 Min, Vector2 Max, Vector2 Pivot)
     /// <summary>As high as the parent, along its left edge.</summary>
     public static readonly Place FillLeft = new(new(0, 0), new(0, 1), new(0, 0.5f));
 
+    public static readonly Place FillRight = new(new(1, 0), new(1, 1), new(1, 0.5f));
+
     public static Place At(Anchor anchor) => new(anchor.Share(), anchor.Share(), anchor.Share());
 }
 

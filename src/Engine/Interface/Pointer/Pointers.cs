@@ -234,9 +234,9 @@ public sealed partial class Pointers
     {
         for (var each = from; each is not null; each = each.Parent)
         {
-            foreach (var component in each.Components)
+            for (var i = 0; i < each.Components.Count; i++)
             {
-                if (component is T && component.IsRunning)
+                if (each.Components[i] is T && each.Components[i].IsRunning)
                     return each;
             }
         }
@@ -250,9 +250,9 @@ public sealed partial class Pointers
     {
         for (var each = Listener<IPointerDragged>(from); each is not null; each = Listener<IPointerDragged>(each.Parent))
         {
-            foreach (var component in each.Components)
+            for (var i = 0; i < each.Components.Count; i++)
             {
-                if (component is IPointerDragged dragged && component.IsRunning && dragged.TakesDrag(way))
+                if (each.Components[i] is IPointerDragged dragged && each.Components[i].IsRunning && dragged.TakesDrag(way))
                     return each;
             }
         }

@@ -21,6 +21,7 @@ public sealed class GalleryScene : Component, IUpdated
         ("Popups", () => new PopupsPage(), () => new WorldScene()),
         ("Widgets", () => new WidgetsPage(), null),
         ("Controls", () => new ControlsPage(), null),
+        ("Lists", () => new ListsPage(), null),
         ("Texts", () => new TextsPage(), null),
         ("Languages", () => new LanguagesPage(), null),
         ("Models", () => new ModelsPage(), () => new ModelYard()),

@@ -30,6 +30,7 @@ public abstract class ItemsPart<TItem> : Element
             if (value is null)
                 return;
             value.Active = false;
+            value.Place = Place.Fill;
             value.Object.SetParent(Object);
         }
     }

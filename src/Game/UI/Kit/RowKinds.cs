@@ -10,7 +10,7 @@ public sealed class RowKinds<TItem> : IEnumerable<RowKinds<TItem>.Kind>
 
     /// <param name="suits">Of several kinds, the first that suits an item shows it. One without this suits all.</param>
     public void Add<TRow>(Func<TRow> make, Action<TRow, TItem> fill, Func<TItem, bool>? suits = null) where TRow : Element =>
-        kinds.Add(new(make, (row, item) => fill((TRow)row, item), suits ?? (static _ => true)));
+        kinds.Add(new($"{kinds.Count}", make, (row, item) => fill((TRow)row, item), suits ?? (static _ => true)));
 
     public Kind For(TItem item)
     {
@@ -26,8 +26,10 @@ public sealed class RowKinds<TItem> : IEnumerable<RowKinds<TItem>.Kind>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    public sealed class Kind(Func<Element> make, Action<Element, TItem> fill, Func<TItem, bool> suits)
+    public sealed class Kind(string name, Func<Element> make, Action<Element, TItem> fill, Func<TItem, bool> suits)
     {
+        public string Name { get; } = name;
+
         public Func<Element> Make { get; } = make;
 
         public Action<Element, TItem> Fill { get; } = fill;
