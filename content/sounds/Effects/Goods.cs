@@ -11,7 +11,8 @@ static class Goods
     public static Stereo Metal(int take)
     {
         var plate = (float pitch) =>
-            Struck(0.4f, pitch * (1 + take * 0.06f), (1, 0.9f, 14), (1.52f, 0.7f, 18), (2.63f, 0.6f, 24), (4.4f, 0.3f, 38)).Fade(0.1f)
+            Struck(0.4f, pitch * (1 + take * 0.06f), (1, 0.9f, 14), (1.52f, 0.7f, 18), (2.63f, 0.6f, 24), (4.4f, 0.3f, 38))
+                .Fade(0.1f)
             + Noise(0.05f, 570 + take).Band(2200, 1.3f).Shape(Hit(70)) * 1.8f;
         return (plate(460) + (plate(560) * 0.7f).After(0.085f + take * 0.02f)).In(Room.Chamber, 0.15f);
     }

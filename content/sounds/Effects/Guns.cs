@@ -56,7 +56,8 @@ static class Guns
         {
             var random = new Random(seed);
             var lick = 1f;
-            return Noise(1, seed).Under(Glide(900, 2200, 0.5f)).Shape(_ => lick += (0.5f + random.NextSingle() - lick) * 0.004f) * 2
+            return Noise(1, seed).Under(Glide(900, 2200, 0.5f))
+                .Shape(_ => lick += (0.5f + random.NextSingle() - lick) * 0.004f) * 2
                 + Noise(1, seed + 1).Band(170, 1.2f) * 3;
         });
         return roar.Each(side => side.Shape(Swell(1, 0.3f))).In(Room.Field, 0.08f);

@@ -49,7 +49,8 @@ static class Signals
 
     /// <summary>One step of a number that counts up; heard many times in a row.</summary>
     public static Stereo Count(int take) =>
-        (Struck(0.05f, 1470 + take * 110, (1, 1, 120), (2.7f, 0.4f, 160)) + Noise(0.006f, 550 + take).Above(4000).Shape(Hit(600)) * 0.3f)
+        (Struck(0.05f, 1470 + take * 110, (1, 1, 120), (2.7f, 0.4f, 160))
+            + Noise(0.006f, 550 + take).Above(4000).Shape(Hit(600)) * 0.3f)
         .In(Room.Chamber, 0.04f);
 
     /// <summary>A good switch: down, and a little later up.</summary>

@@ -14,9 +14,10 @@ static class Master
 
     public static Stereo Music(Stereo sound, float loudness, bool loops) => Finish(sound, loudness, Loudness.Mean, loops);
 
-    public static Stereo Effect(Stereo sound, float loudness) => Finish(sound.Each(Trim(sound)), loudness, Loudness.Loudest, false);
+    public static Stereo Effect(Stereo sound, float loudness) =>
+        Finish(sound.Each(Trim(sound)), loudness, Loudness.Loudest, loops: false);
 
-    public static Stereo Loop(Stereo sound, float loudness) => Finish(sound, loudness, Loudness.Loudest, true);
+    public static Stereo Loop(Stereo sound, float loudness) => Finish(sound, loudness, Loudness.Loudest, loops: true);
 
     static Stereo Finish(Stereo sound, float loudness, Func<float[][], float> measure, bool loops)
     {

@@ -14,6 +14,7 @@ sealed class Tape(float seconds, bool goesRound = false)
     {
         var (toLeft, toRight) = (volume * MathF.Sqrt(1 - side), volume * MathF.Sqrt(1 + side));
         var place = (int)(at * Wave.Rate);
+        place = goesRound ? place % left.Length : Math.Min(place, left.Length);
         for (var samples = sound.Samples.AsSpan(); samples.Length > 0; place = 0)
         {
             var count = Math.Clamp(left.Length - place, 0, samples.Length);

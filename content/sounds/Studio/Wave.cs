@@ -5,7 +5,7 @@ sealed class Wave(float[] samples)
 {
     public const int Rate = 44100;
 
-    /// <summary>Samples for which a filter keeps its tuning: the ear doesn't notice, and sines cost more than all the rest.</summary>
+    /// <summary>Samples for which a filter keeps its tuning: nobody hears it, and sines cost more than all the rest.</summary>
     const int Tuning = 8;
 
     public float[] Samples { get; } = samples;
