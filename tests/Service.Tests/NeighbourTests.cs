@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
+using Kelvarn.Map;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service;
@@ -33,7 +34,8 @@ public class NeighbourTests : ServiceFixture
     [Fact]
     public async Task Players_see_each_other_come_and_move_where_they_look()
     {
-        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        await using var service = await Start(parts =>
+            parts.AddSingleton<IScripts, ParcelOffice>().AddSingleton<IScripts, Gardener>());
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
         var home = await Settle(ann);
@@ -41,6 +43,14 @@ public class NeighbourTests : ServiceFixture
         Assert.NotEqual(home, next);
         var came = await ann.Await<MsgAreaEntityEnter>();
         Assert.Equal((bob.Key, new Point4i(next.X, next.Y, 1, 1)), (came.Data.Key, Point.Deserialize(came.Data.Loc)));
+        // Bob has chosen no commander: the map shows the usual one only if none is named.
+        Assert.Null(Document.Read<BaseOnMap>(came.Data.Data!).CommanderKey);
+
+        // The game keeps everything on the map in one table.
+        foreach (var x in new[] { 1201, 1202 })
+            await ann.Run(new PlantTree(new Tile(x, 1201)));
+        var all = (await ann.Ask<RspAreaSync>(new ReqAreaSync("1"))).Area!.Incoming![0];
+        Assert.Equal(4, all.Select(entity => entity.Key).Distinct().Count());
 
         // Bob has no item to move his base with until he opens his parcel.
         var target = new TargetedRelocate(new Tile(20, 900));

@@ -39,7 +39,7 @@ public sealed partial class LOD1Controller
             && repair.State.IsExpired())
             RequestSystem.Instance.CompleteRepairHero(repair.HeroId, building.InstanceId);
         else if (building.UpgradeCompleted())
-            RequestSystem.Instance.CompleteBuilding(building.InstanceId, null, Refusal.Show);
+            RequestSystem.Instance.CompleteBuilding(building.InstanceId);
         else if (IsGuildRequired(name))
             ShowGuildRequiredMessage(name);
         else

@@ -44,7 +44,7 @@ public sealed partial class RequestSystem
         });
     }
 
-    public void JoinMap() => SendRequest(new JoinMap());
+    public void JoinMap() => SendRequest(new JoinMap(), errorCallback: onlyLog);
 
     public void RandomRelocate() => SendRequest(new RandomRelocate());
 
@@ -59,7 +59,7 @@ public sealed partial class RequestSystem
         SendRequest(new MigrateServer(newServerId), successCallback, errorCallback);
 
     public void ClearPlayerEvictionData(Action<string>? successCallback, Action<string>? errorCallback = null) =>
-        SendRequest(new ClearPlayerEvictionData(), successCallback, errorCallback);
+        SendRequest(new ClearPlayerEvictionData(), successCallback, errorCallback ?? onlyLog);
 
     static void Enter(LocalPlayer player, AssignedArea area, ValidAreaCallback successCallback)
     {

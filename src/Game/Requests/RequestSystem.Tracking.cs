@@ -12,7 +12,7 @@ public sealed partial class RequestSystem
     public void TrackPlayerEvent(IReadOnlyDictionary<string, int> events) => SendMessage(new TrackPlayerEvents(events));
 
     public void AnnouncementTrack(string announcementKey, Action<string>? success = null, Action<string>? error = null) =>
-        SendRequest(new TrackAnnouncement(announcementKey), success, error);
+        SendRequest(new TrackAnnouncement(announcementKey), success, error ?? onlyLog);
 
     public void SpawnResource(Coord target, string resourceId) =>
         SendMessage(new SpawnResource(new Tile(target.X, target.Y), resourceId));

@@ -19,6 +19,9 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
 {
     static readonly Logger log = LogManager.GetLogger<RequestSystem>();
 
+    /// <summary>For requests that the player didn't make: he isn't bothered with their failures, which stand in the log.</summary>
+    static readonly Action<string> onlyLog = static _ => { };
+
     /// <summary>A script ran at the service, or was refused there.</summary>
     public Event<CompletedRequest> OnRequestCompleted { get; } = new();
 
@@ -30,7 +33,10 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
         IScript<string> script, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(script, response => response.ToString(), successCallback, errorCallback);
 
-    /// <param name="errorCallback">Gets the service's words, or the name of the error that kept the request from it.</param>
+    /// <param name="errorCallback">
+    /// Gets the service's words, or the name of the error that kept the request from it. Without one the player is told what
+    /// didn't work, and why.
+    /// </param>
     public void SendRequest<T>(IScript<T> script, Action<T>? successCallback, Action<string>? errorCallback = null) =>
         SendRequest(script, script.ReadReply, successCallback, errorCallback);
 
@@ -46,16 +52,18 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
     void SendRequest<T>(
         IScript script, Func<MsgPackValue, T> parse, Action<T>? successCallback, Action<string>? errorCallback)
     {
+        var fail = errorCallback ?? (error => Refusal.Show(error, script.ScriptName));
         if (Manager.LocalPlayer is { } player)
             player.ScriptRequest<MsgPackMap>(script.ScriptName, script, Answer);
         else
-            errorCallback?.Invoke(nameof(Error.GAME_SERVER_UNAVAILABLE));
+            Answer(null, null, Error.GAME_SERVER_UNAVAILABLE);
 
         void Answer(string? request, MsgPackMap? reply, Error error)
         {
             if (error != Error.NONE)
             {
-                errorCallback?.Invoke(error.Name());
+                log.Info("Request {0} failed: {1}", script.ScriptName, error.Name());
+                fail(error.Name());
                 return;
             }
             MsgPackValue response = default;
@@ -64,7 +72,7 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
             {
                 log.Info("Request {0} completed with error: {1}", script.ScriptName, response);
                 OnRequestCompleted.Raise(new CompletedRequest(script.ScriptName, false));
-                errorCallback?.Invoke(response.ToString());
+                fail(response.ToString());
                 return;
             }
             log.Info("Request {0} completed ok", script.ScriptName);
@@ -77,7 +85,7 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
             catch (Exception fault) when (fault is DocumentException or InvalidCastException)
             {
                 log.Error("Request {0} has an unfit answer: {1}", script.ScriptName, fault.Message);
-                errorCallback?.Invoke(fault.Message);
+                fail(fault.Message);
                 return;
             }
             successCallback?.Invoke(value);

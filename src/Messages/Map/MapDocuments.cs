@@ -10,7 +10,8 @@ public sealed partial record BaseOnMap(
     [Key("level")] int Level,
     // Of his command centre.
     [Key("hq_level")] int CommandCenterLevel,
-    [Key("commander_hero")] string CommanderKey,
+    // None while he hasn't chosen one: the game then shows its own.
+    [Key("commander_hero")] string? CommanderKey,
     // The id of his alliance.
     [Key("alliance_name")] string AllianceId,
     [Key("adjacency")] AllianceOnMap? Alliance,

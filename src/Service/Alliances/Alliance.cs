@@ -124,14 +124,16 @@ public sealed class Alliance
     internal void Uninvite(long player) => Set(new GuildInvitations(Get<GuildInvitations>().Invitees.Without(Name(player))));
 
     /// <summary>What changed since its followers were told last; none when nothing did.</summary>
+    internal PayloadGroup? FindNews() =>
+        isIntroduced && !properties.HasNews ? null : new PayloadGroup(isIntroduced ? null : Info, properties.News());
+
+    /// <summary>The same, for those who follow it: after this they know it.</summary>
     internal PayloadGroup? TakeNews()
     {
-        if (isIntroduced && !properties.HasNews)
-            return null;
-        var payload = new PayloadGroup(isIntroduced ? null : Info, properties.News());
+        var news = FindNews();
         isIntroduced = true;
         properties.Told();
-        return payload;
+        return news;
     }
 
     static string Name(long player) => player.ToString(CultureInfo.InvariantCulture);

@@ -81,7 +81,9 @@ sealed class GroupRequests(
     public RspGroupRequest Run(Session session, ReqGroupRequest request)
     {
         var (error, reply) = Run(session, request.Name, request.Type, request.Data);
-        return new RspGroupRequest(error, request.Name, request.Type, reply);
+        // Who asked sees what came of it before he goes on. Whoever follows the alliance, he too, is still told afterwards.
+        var news = error == Error.NONE ? alliances.Find(request.Name)?.FindNews() : null;
+        return new RspGroupRequest(error, request.Name, request.Type, reply, news);
     }
 
     public void Take(Session session, ReqGroupMessage message) => Run(session, message.Name, message.Type, message.Data);

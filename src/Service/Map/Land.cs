@@ -10,7 +10,7 @@ using Quorvel;
 public sealed record Region(string Name, string Title, string Map);
 
 /// <summary>Something that stands on the map.</summary>
-/// <param name="Key">Things of one type have each their own.</param>
+/// <param name="Key">That of the player whose base it is, or one from <see cref="Land.NewKey"/>.</param>
 /// <param name="Place">The tiles that it covers.</param>
 /// <param name="Card">The document that others see.</param>
 public sealed record Landmark(AreaEntityType Type, long Key, string Area, sbyte Layer, Point4i Place, byte[] Card)
@@ -52,6 +52,17 @@ public sealed class Land(Store store, Views views) : IKeeper
 
     public static bool IsOnMap(int x, int y) => x is >= 0 and < Size && y is >= 0 and < Size;
 
+    /// <summary>
+    /// A key for something that is no player's base. Games keep everything on the map in one table, so no base may have it.
+    /// </summary>
+    public long NewKey()
+    {
+        var keys = new Properties(store, "land");
+        var key = (keys.GetNumber("last") ?? 0) - 1;
+        keys.SetNumber("last", key);
+        return key;
+    }
+
     /// <summary>What stands within a view, a list for each layer.</summary>
     public IReadOnlyList<IReadOnlyList<AreaEntity>> In(View view, View? except = null) => Views.ByLayer(
         Landmarks.Values.Where(landmark => view.Shows(landmark) && except?.Shows(landmark) != true));
@@ -59,6 +70,8 @@ public sealed class Land(Store store, Views views) : IKeeper
     /// <summary>Puts something on the map, moves it or changes how it looks. Its tiles must be free.</summary>
     public void Put(Landmark landmark)
     {
+        if (landmark.Key > 0 != (landmark.Type == AreaEntityType.PLAYER))
+            throw new InvalidOperationException($"{landmark.Type} {landmark.Key} has a key of the wrong kind.");
         var before = Find(landmark.Type, landmark.Key);
         if (before is not null && before.Place == landmark.Place && before.Area == landmark.Area
             && before.Card.AsSpan().SequenceEqual(landmark.Card))

@@ -65,7 +65,14 @@ public class GuildTests : SessionGame
         Assert.Equal(
             Error.GROUP_INVALID_PERMISSIONS,
             friend.Await(done => GuildManager.Instance!.GuildRequest(new DisbandGuild(), Tell(done))));
-        Assert.Equal(Error.NONE, Await(done => guild.KickPlayer(friendKey, Tell(done))));
+        var left = 0;
+        Assert.Equal(Error.NONE, Await(done => guild.KickPlayer(friendKey, (_, err) =>
+        {
+            left = guild.memberCount;
+            done(err);
+        })));
+        // Whoever sends somebody away doesn't see him in the list any more.
+        Assert.Equal(1, left);
         friend.Until(() => !GuildManager.Instance!.IsInGuild());
         Assert.False(friend.Do(new PlayerAlliance().IsPlayerMemberGuild));
         Assert.False(friend.Do(() => GuildManager.isReady));
@@ -75,6 +82,26 @@ public class GuildTests : SessionGame
 
         Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.LeaveGuild(Tell(done))));
         Assert.Equal((false, false, 0), (GuildManager.Instance.IsInGuild(), GuildManager.isReady, Group.Instances.Count));
+    }
+
+    [Fact]
+    public void Who_was_sent_away_while_he_was_gone_is_no_member_when_he_comes_back()
+    {
+        using var friend = new Neighbour(this);
+        friend.Await(Begin);
+        friend.Await(done => GuildManager.Instance!.CreateGuild(Founding("Echo"), Tell(done)));
+        var alliance = friend.Do(() => GuildManager.Instance!.guildId);
+        var player = LogIn();
+        Await(Begin);
+        Await(done => GuildManager.Instance!.JoinGuild(alliance, Tell(done)));
+        Assert.Equal(alliance, player.Read<GuildTies>().GuildId);
+        Manager.Pause();
+        Assert.Equal(
+            Error.NONE, friend.Await(done => GuildManager.Instance!.GetGuild()!.KickPlayer(player.Key, Tell(done))));
+
+        Assert.Equal(Error.NONE, Await(Manager.Reconnect));
+        Assert.Null(player.Read<GuildTies>().GuildId);
+        Assert.Empty(player.Groups);
     }
 
     [Fact]

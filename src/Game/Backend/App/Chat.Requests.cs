@@ -1,6 +1,6 @@
 namespace Quorvel.App;
 
-// What is said and read. The first lines are the oldest, the last ones the newest; times are the service's, in milliseconds
+// What is said and read. The first lines are the oldest, the last ones the newest; times are the service's, in seconds
 // since 1970.
 public sealed partial class Chat
 {

@@ -89,7 +89,7 @@ public sealed partial class Manager
                     session.OnEvent(ManagerState.LOGIN, "Player Login Success");
                     session.clock.Set(time);
                     if (session.localPlayer is { } player)
-                        player.Update(info, props, profile, groups, areas);
+                        player.Renew(info, props, profile, groups, areas);
                     else
                         session.localPlayer = new LocalPlayer(info!, props, profile, groups, areas);
                     session.localPresence = new Presence(session.ProtoPresence);

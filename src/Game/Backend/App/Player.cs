@@ -75,6 +75,14 @@ public class Player : Notifier<IPlayerDelegate>, Protocol.IPlayerDelegate, IProp
         SetProps(props);
     }
 
+    /// <summary>Replaces everything that is known of him, as somebody else may have logged in, or much changed while he was away.</summary>
+    public void Renew(
+        InfoPlayer? info, byte[]? props, byte[]? profile, IReadOnlyList<string>? groups, IReadOnlyList<string>? areas)
+    {
+        Set(info, props, profile);
+        Update(null, null, null, groups ?? [], areas ?? []);
+    }
+
     /// <summary>Puts changed properties over those that he has.</summary>
     public void SetProps(byte[]? bytes)
     {

@@ -27,7 +27,7 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
 
     protected override void Begin(TuningBuildingLevel next)
     {
-        RequestSystem.Instance.BuildBuilding(plotKey, Begun(next, analytics => analytics.BuildingUnlocked), Refusal.Show);
+        RequestSystem.Instance.BuildBuilding(plotKey, Begun(next, analytics => analytics.BuildingUnlocked));
         Close();
     }
 

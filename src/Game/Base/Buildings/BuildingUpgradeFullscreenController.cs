@@ -25,7 +25,7 @@ public sealed class BuildingUpgradeFullscreenController : BuildingFullscreenGene
     protected override void Begin(TuningBuildingLevel next)
     {
         RequestSystem.Instance.UpgradeBuilding(
-            playerBuilding.InstanceId, Begun(next, analytics => analytics.BuildingUpgraded), Refusal.Show);
+            playerBuilding.InstanceId, Begun(next, analytics => analytics.BuildingUpgraded));
         Close();
     }
 

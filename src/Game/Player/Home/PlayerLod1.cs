@@ -124,8 +124,7 @@ public sealed partial class PlayerLod1
                 id,
                 building.Type,
                 building.Level,
-                (int)(state.Duration - state.GetElapsedTime()) / 1000,
-                errorCallback: error => Log.Error(error)),
+                (int)(state.Duration - state.GetElapsedTime()) / 1000),
             Complete = () => RequestSystem.Instance.CompleteBuilding(id),
         };
     }
