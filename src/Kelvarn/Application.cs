@@ -34,7 +34,7 @@ public sealed class Application : IDisposable
         Game = new Game(clock);
         entered = Game.Enter();
         preferences = new Preferences(Path.Combine(options.DataFolder, "preferences.json"));
-        vault = new SecureStorage(options.DataFolder);
+        vault = OpenVault(options.DataFolder);
         Game.Set(preferences);
         Game.Set(vault);
         if (!options.NoEvents)
@@ -69,6 +69,19 @@ public sealed class Application : IDisposable
         {
             throw new DataFolderException(
                 $"Kelvarn can't keep its data in {folder}: {error.Message} Choose another folder with --data.");
+        }
+    }
+
+    /// <summary>Without it the player would begin anew, so the game rather doesn't begin.</summary>
+    static SecureStorage OpenVault(string folder)
+    {
+        try
+        {
+            return new SecureStorage(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new DataFolderException($"Kelvarn can't read the file that opens your base. {error.Message}");
         }
     }
 
