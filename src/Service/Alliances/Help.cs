@@ -68,6 +68,16 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         return open.Select(request => request.Key).ToList();
     }
 
+    /// <summary>Nothing is left to help with, so the player may ask for the next thing, however long it was to take.</summary>
+    /// <param name="action">Such as the id of the building.</param>
+    public static void End(Player player, string type, string action)
+    {
+        var diary = player.Get<HelpDiary>().Record;
+        var others = diary.Active.Where(own => own.Value.Type != type || $"{own.Value.ActionId}" != action).ToDictionary();
+        if (others.Count < diary.Active.Count)
+            player.Set(new HelpDiary(diary with { Active = others }));
+    }
+
     void Grant(MemberTurn turn, string id, HelpRequest request)
     {
         var (helper, alliance, tables, now) = turn;

@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Base;
 using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -40,6 +41,7 @@ static class Homes
             Upgrades = home.Upgrades.Where(upgrade => upgrade.Key != instanceId).ToDictionary(),
             Generators = generators,
         });
+        Help.End(player, "construction", instanceId);
         player.Grow(tables, "building", tuning.UpgradePowerValue, tuning.UpgradeVictoryPoints);
         turn.MakeRoom();
     }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Player;
 using Kelvarn.Server;
@@ -47,6 +48,22 @@ public class HomeBaseTests : HomeGame
         var power = Player.PlayerPower;
         Assert.Equal((150, 150, 2), (power.GetAllPower(), power.PlayerXP, power.PlayerLevel));
         Assert.Equal(7, Player.PlayerVictoryPoints.VictoryPoints);
+    }
+
+    [Fact]
+    public void Who_finishes_early_may_ask_his_allies_for_help_with_the_next_building()
+    {
+        var (center, alliance) = (IdOf("CommandCenter"), Player.PlayerAlliance);
+        Ask((done, failed) => Requests.SendRequest(
+            new CreateGuild("Builders", "TAG", "We build.", 0, "ES", "1", true), _ => done("ok"), failed));
+        Ask((done, failed) => Requests.UpgradeBuilding(center, done, failed));
+        Assert.Equal(1, alliance.GetAvailableHelpRequestSlot("construction"));
+        Assert.Equal("ok", Ask((done, failed) => Requests.SendGuildHelpRequest("construction", center, done, failed)));
+        Assert.Equal(0, alliance.GetAvailableHelpRequestSlot("construction"));
+
+        Clock.Advance(500);
+        Assert.Equal("ok", Ask((done, failed) => Requests.FreeInstantCompleteBuilding(center, "", 1, 100, done, failed)));
+        Assert.Equal(1, alliance.GetAvailableHelpRequestSlot("construction"));
     }
 
     [Fact]
