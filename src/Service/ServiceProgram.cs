@@ -25,8 +25,10 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
             await using var host = await ServiceHost.Start(dataFolder, time, rules);
             while (true)
             {
-                var next = input.ReadLineAsync();
-                if (await Task.WhenAny(next, host.Broken) != next)
+                // Standard input keeps its reader waiting, whatever its name promises.
+                var next = Task.Run(input.ReadLineAsync);
+                await Task.WhenAny(next, host.Broken);
+                if (host.Broken.IsCompleted)
                     return 1;
                 if (await next is not { } line)
                     return 0;
