@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
 using Lingrel;
+using Miravoll;
 
 /// <summary>Long lists of every kind, while letters and lines of a chat go on arriving. A tap says what was tapped.</summary>
 sealed class ListsPage : Holder, IUpdated
@@ -64,12 +65,12 @@ sealed class ListsPage : Holder, IUpdated
             Rows = { { () => new Card(), Load } },
             Tapped = Tell,
         };
-        var pages = new Element[] { mails, heroes, chat, strip };
+        var pages = new Element[] { mails, heroes, chat, strip, new EndlessPage() };
         AddChildren(frame = new ScreenFrame
         {
             Icon = "list",
             Title = "LISTS",
-            Tabs = new Tabs { Names = ["MAIL", "CARDS", "CHAT", "STRIP"], Chosen = Choose, Value = 0 },
+            Tabs = new Tabs { Names = ["MAIL", "CARDS", "CHAT", "STRIP", "ENDLESS"], Chosen = Choose, Value = 0 },
             Children = pages,
         });
         Choose(0);
@@ -109,6 +110,34 @@ sealed class ListsPage : Holder, IUpdated
         public string Title => $"LETTER {Number}";
 
         public string Words => words[Number * 7 % words.Length];
+    }
+
+    /// <summary>On the left 30 rows show a thousand entries, on the right those out of sight are switched off.</summary>
+    sealed class EndlessPage : HorizontalLayout
+    {
+        const int Entries = 1000;
+
+        readonly Row[] rows = [.. Enumerable.Range(0, 30).Select(i => new Row { Text = $"ENTRY {i}" })];
+        readonly ScrollRectOcclusion hidden;
+
+        public EndlessPage()
+        {
+            (Place, Padding, Spacing) = (Place.Fill, 12, 12);
+            var endless = new ScrollView { Grow = new(1, 0), Children = rows };
+            var occluded = new ScrollView
+            {
+                Grow = new(1, 0),
+                Children = [.. Enumerable.Range(0, 100).Select(i => new Row { Icon = "eye", Text = $"ROW {i}" })],
+            };
+            endless.Content.Spacing = occluded.Content.Spacing = 4;
+            AddChildren(endless, occluded);
+            endless.Object.Add(new InfiniteScroll()).OnRegister.Subscribe(this, list => list.Reset(Fill, Entries, rows.Length));
+            hidden = occluded.Object.Add(new ScrollRectOcclusion());
+        }
+
+        protected override void Started() => hidden.Reset();
+
+        void Fill(int row, int entry) => rows[row].Text = $"ENTRY {entry}";
     }
 
     /// <summary>As high as what was said.</summary>
