@@ -32,8 +32,8 @@ static class Units
         Unit(new FlyingNavData(1, 4, 90, 4), Turret(), damage, Troop(health, health));
 
     /// <summary>A gun that stays where it is.</summary>
-    public static PlatoonData Emplacement(float health = 100) =>
-        Unit(new TankNavData(1, 0, 90, 2), Turret(), 10, Troop(health, health));
+    public static PlatoonData Emplacement(float health = 100, WeaponData? weapon = null) =>
+        Unit(new TankNavData(1, 0, 90, 2), weapon ?? Turret(), 10, Troop(health, health));
 
     public static PlatoonData Hero(
         float health = 1000, float chargeRequired = 100, float chargePerSecond = 10, int level = 1) =>

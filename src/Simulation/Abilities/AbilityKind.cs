@@ -31,6 +31,12 @@ public sealed record AbilityKind(
         [SpecialAbilityType.TroopSpawn] = new(use => new TroopSpawnSpecialAbility(use), FiresAtOnce: true),
 
         // Strength and shields for allies.
+        [SpecialAbilityType.DamageBuff] = new(use => new DamageBuffSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.CriticalChanceBuff] = new(use => new CriticalChanceBuffSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Relentless] = new(use => new RelentlessSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.DeathDoor] = new(use => new DeathDoorSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Shield] = new(use => new ShieldSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Heal] = new(use => new HealSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
 
         // Guards that strike back.
 

@@ -7,6 +7,7 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Targets;
 using Kelvarn.AI.Weapons;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 
 /// <summary>
 /// What all kinds of abilities share. A kind reads its numbers, acts in its <see cref="Update"/> and calls <see cref="End"/>.
@@ -42,6 +43,9 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
 
     /// <summary>What a usual hit of the hero did at the moment it used the ability.</summary>
     protected float BaseDamage { get; } = use.OwnerData.Ammo.AverageDamage;
+
+    /// <summary>The health of the unhurt hero, from which heals derive theirs.</summary>
+    protected float FullHealth => use.OwnerData.Stats is HeroStats hero ? hero.MaxHeroHitPoints : use.OwnerData.InitialHealth;
 
     public abstract void Update(float deltaTime);
 

@@ -50,6 +50,15 @@ sealed class AbilityBattle
     public static object Row(string kind, params (string Key, object? Value)[] numbers) =>
         Map(("type", kind), ("required_aiming", true), ("data", Map(numbers)));
 
+    /// <summary>Hits somebody as a shot would, and tells what health it took.</summary>
+    public static float Shoot(PlatoonEntity target, float damage = 10)
+    {
+        var before = target.Health;
+        target.Damage(new Damage(
+            damage, AIGuid.Default, default, DamageCause.Bullet, DamageCategory.Missile, DamageType.SimpleDamage, false, 1));
+        return before - target.Health;
+    }
+
     /// <summary>Somebody before the hero who stays there, unless told otherwise.</summary>
     public PlatoonEntity Enemy(PlatoonData? unit = null, int x = 25, int z = 15) =>
         Spawn(unit ?? Units.Emplacement(1000), BattleRole.Defender, x, z);

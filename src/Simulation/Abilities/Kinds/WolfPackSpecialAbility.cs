@@ -1,7 +1,6 @@
 namespace Kelvarn.AI.Abilities;
 
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 
 /// <summary>Several heals, each for the troop that needs it most at that moment.</summary>
 public sealed class WolfPackSpecialAbility : SpecialAbility<WolfPackSpecialAbilityData>
@@ -15,8 +14,7 @@ public sealed class WolfPackSpecialAbility : SpecialAbility<WolfPackSpecialAbili
     {
         var count = Data.Ticks + WholeSteps(Data.LevelScaling);
         heals = TickSeries.Within(Data.TickTime + Data.LevelScaling * Level, count, lead: Data.HealDelay);
-        var health = use.OwnerData.Stats is HeroStats hero ? hero.MaxHeroHitPoints : use.OwnerData.InitialHealth;
-        heal = health * Data.HealMultiplier / count;
+        heal = FullHealth * Data.HealMultiplier / count;
     }
 
     public override void Update(float deltaTime)
