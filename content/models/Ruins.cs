@@ -43,7 +43,7 @@ static class Ruins
     static Solid Flatten(Part part, Matrix4x4 parent, bool askew = false)
     {
         var place = part.Rest * parent;
-        if (askew && part.Name is "turret" or "rotor" && part.Place != default)
+        if (askew && part.Name is "Turret" or "rotor" && part.Place != default)
         {
             var thrown = Matrix4x4.CreateFromYawPitchRoll(0.7f, 0.22f, 0);
             place = thrown * Matrix4x4.CreateTranslation(0.25f, 0.12f, -0.2f) * place;

@@ -16,7 +16,7 @@ static class BaseTables
 
     public static object Progression() => Building.All.SelectMany(building =>
         Enumerable.Range(0, building.Plots).Select(plot => new Rows()
-            .With("Plot_Id", $"{building.Name}_{plot}")
+            .With("Plot_Id", $"{building.Plot}_{plot}")
             .With("Building_Type", building.Name)
             .With("Building_Level", building.IsStarter && plot == 0 ? 1 : 0)
             .With("CC_Level_Required", building.Opens + plot * 3)
@@ -25,7 +25,8 @@ static class BaseTables
                 building.IsStarter && plot == 0 && building.Category == Building.Resource ? 300 : 0)
             .With("Starter", building.IsStarter && plot == 0 ? true : null))).ToList();
 
-    public static object PlotTypes() => Table(Building.All, building => building.Name, building =>
+    // A plot finds its kind by what stands before the first "_".
+    public static object PlotTypes() => Table(Building.All, building => building.Plot.Split('_')[0], building =>
     {
         var side = building.Name is "CommandCenter" ? 16 : building.Name is "Gate" ? 12 : 10;
         return new Rows()

@@ -9,6 +9,9 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 {
     public int Plots { get; init; } = 1;
 
+    /// <summary>What its plots are called, before their numbers.</summary>
+    public string Plot { get; init; } = Name;
+
     /// <summary>Stands on every new player's base.</summary>
     public bool IsStarter { get; init; }
 
@@ -84,6 +87,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.2f, 0.2f, 0.6f) },
         new("StrategicCommand", "radar", "command", 5, 0.5f)
         {
+            Plot = "Strategic_Command",
             Needs = "Barracks",
             Mix = (0.4f, 0.2f, 0.4f),
             Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],

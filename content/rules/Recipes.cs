@@ -26,7 +26,7 @@ static class Recipes
         ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
         ("oil_pack_small", 40), ("steel_pack_small", 40), ("silver_pack_small", 40),
         ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300),
-        ("targeted_relocate", 500), ("random_relocate", 120), ("rename_token", 200),
+        ("BaseRelocator_1", 500), ("random_relocate", 120), ("rename_item", 200),
     ];
 
     static readonly (string Key, (string, long)[] Output)[] Rewards =

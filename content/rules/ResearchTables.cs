@@ -1,6 +1,6 @@
 namespace Kelvarn.Content.Rules;
 
-/// <summary>What the armory finds out: twenty researches in two trees, ten levels each, and the bonuses they add up to.</summary>
+/// <summary>What players can find out, in the armory and where their troops are at home, and the bonuses it adds up to.</summary>
 static class ResearchTables
 {
     public const int LastLevel = 10;
@@ -12,7 +12,7 @@ static class ResearchTables
 
     /// <param name="Bonus">The key of its bonus; the research is named after it.</param>
     /// <param name="Value">What each level adds.</param>
-    /// <param name="Opens">The level of the armory for its first level.</param>
+    /// <param name="Opens">The level of its building for its first level.</param>
     sealed record Research(
         string Bonus, string Tree, string Icon, string Formula, string Type, string Field, double Value, int Opens)
     {
@@ -20,9 +20,21 @@ static class ResearchTables
 
         public string FilterValue { get; init; } = "";
 
-        /// <summary>The level of the armory for one of its own.</summary>
-        public int ArmoryFor(int level) => Math.Min(Opens + (level - 1) * 2, Building.LastLevel);
+        /// <summary>Whose screen shows it.</summary>
+        public string Building => troopTrees.GetValueOrDefault(Tree, "Armory");
+
+        /// <summary>The level of its building for one of its own.</summary>
+        public int BuildingFor(int level) => Math.Min(Opens + (level - 1) * 2, Rules.Building.LastLevel);
     }
+
+    /// <summary>Trees of a single kind of troops, and the buildings where those are at home.</summary>
+    static readonly Dictionary<string, string> troopTrees = new()
+    {
+        ["militia"] = "NewMilitiaComplex",
+        ["raiders"] = "DuneRaiderJunkyard",
+        ["legion"] = "ArdentLegionHall",
+        ["garrison"] = "Gate",
+    };
 
     static readonly Research[] all =
     [
@@ -38,15 +50,15 @@ static class ResearchTables
         new("troop_health", "battle", "shield", "percent_multiplier", "Troop", "Health", 0.03, 1),
         new("hero_damage", "battle", "medal", "percent_multiplier", "Hero", "Damage", 0.03, 2),
         new("hero_health", "battle", "health", "percent_multiplier", "Hero", "Health", 0.03, 2),
-        new("convoy_speed", "battle", "truck", "reduction", "Convoy", "Travel_Time", 0.04, 3),
-        new("convoy_capacity", "battle", "truck", "percent_multiplier", "Convoy", "Capacity", 0.05, 4),
-        new("scout_speed", "battle", "radar", "reduction", "FOG", "Scout_Time", 0.05, 5),
-        new("experience", "battle", "star", "percent_multiplier", "Experience", "Battle_XP", 0.04, 6),
+        new("convoy_speed", "battle", "truck", "reduction", "Convoy", "Convoy_Time", 0.04, 3),
+        new("convoy_capacity", "battle", "truck", "percent_multiplier", "Convoy", "Convoy_Capacity", 0.05, 4),
+        new("scout_speed", "battle", "radar", "reduction", "FOG", "Scout_Speed", 0.05, 5),
+        new("experience", "battle", "star", "reduction", "Experience", "Experience_Cost", 0.04, 6),
         // Troops begin at tier 1 and reach the fifth, garrisons the seventh.
-        new("militia_tier", "battle", "rank_1", "additive", "Troop", "Tier", 0.4, 4) { Filter = "Faction", FilterValue = "NewMilitia" },
-        new("raider_tier", "battle", "rank_2", "additive", "Troop", "Tier", 0.4, 5) { Filter = "Faction", FilterValue = "DuneRaiders" },
-        new("legion_tier", "battle", "rank_3", "additive", "Troop", "Tier", 0.4, 6) { Filter = "Faction", FilterValue = "ArdentLegion" },
-        new("garrison_tier", "battle", "gate", "additive", "Hero", "Tier", 0.6, 3),
+        new("militia_tier", "militia", "rank_1", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "NewMilitia" },
+        new("raider_tier", "raiders", "rank_2", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "DuneRaiders" },
+        new("legion_tier", "legion", "rank_3", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "ArdentLegion" },
+        new("garrison_tier", "garrison", "gate", "additive", "Hero", "Tier", 0.6, 1),
     ];
 
     static IEnumerable<(Research Research, int Level)> Every =>
@@ -56,7 +68,7 @@ static class ResearchTables
         .With("bonus_type", each.Research.Bonus)
         // It takes the place of the level before.
         .With("bonus_value", Math.Round(each.Research.Value * each.Level, 3))
-        .With("building_required", $"Armory_{each.Research.ArmoryFor(each.Level)}")
+        .With("building_required", $"{each.Research.Building}_{each.Research.BuildingFor(each.Level)}")
         .With("research_hours", Math.Round(Hours(each.Level), 3))
         .With("power_Value", 30 * each.Level * each.Level)
         .With("recipe_id", RecipeOf(each.Research.Bonus, each.Level))
@@ -67,13 +79,18 @@ static class ResearchTables
 
     public static object Trees() => BaseTables.Table(all.GroupBy(research => research.Tree), tree => tree.Key, tree =>
     {
+        var building = tree.First().Building;
+        var isForTroops = troopTrees.ContainsKey(tree.Key);
         var row = new Rows()
-            .With("building_type", "Armory")
-            .With("localization_key", $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
+            .With("building_type", building)
+            .With(
+                "localization_key",
+                isForTroops ? $"BUILDING_{building.ToUpperInvariant()}" : $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
+        // So many stand side by side; each needs the one above it.
+        var columns = isForTroops ? 2 : 3;
         foreach (var (place, research) in tree.Index())
         {
-            // Three side by side; each needs the one above it.
-            var (x, y) = (place % 3 + 1, place / 3 + 1);
+            var (x, y) = (place % columns + 1, place / columns + 1);
             row.Add($"{x}_{y}_skill", research.Bonus);
             if (y > 1)
                 row.Add($"{x}_{y}_dependency", $"{x}_{y - 1}_skill");
@@ -98,7 +115,7 @@ static class ResearchTables
 
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
     {
-        var income = Building.HourlyIncome(each.Research.ArmoryFor(each.Level)) * Hours(each.Level);
+        var income = Building.HourlyIncome(each.Research.BuildingFor(each.Level)) * Hours(each.Level);
         var amount = 60 * Math.Pow(each.Level + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
         return (
             RecipeOf(each.Research.Bonus, each.Level),

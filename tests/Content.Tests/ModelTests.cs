@@ -2,8 +2,10 @@ namespace Kelvarn.Tests;
 
 using System.Numerics;
 using Kelvarn.Content.Models;
-using Building = Kelvarn.Content.Rules.Building;
 using Kelvarn.Engine;
+using Building = Kelvarn.Content.Rules.Building;
+using Heroes = Kelvarn.Content.Rules.Heroes;
+using Troop = Kelvarn.Content.Rules.Troop;
 
 public sealed class ModelTests
 {
@@ -55,6 +57,18 @@ public sealed class ModelTests
                 volume += Vector3.Dot(corners[i], Vector3.Cross(corners[i + 1], corners[i + 2])) / 6;
         }
         Assert.True(volume >= 0);
+    }
+
+    /// <summary>Nothing happens when the game calls for a movement that a model lacks.</summary>
+    [Fact]
+    public void Every_fighter_can_do_what_battles_call_for()
+    {
+        string[] inArmour = ["Idle", "Aim", "Fire", "Death"], onFoot = ["Idle", "Walk", "Aim", "Shoot", "Death_1", "Death_2"];
+        var troops = Troop.All.Select(troop => (troop.Look, Moves: troop.Body.Kind == "Biped" ? onFoot : inArmour));
+        var heroes = Heroes.All.Select(hero => (hero.Look, Moves: inArmour));
+        Assert.All(
+            [.. troops, .. heroes, ("truck", ["Idle", "Walk", "Parked"])],
+            fighter => Assert.Empty(fighter.Moves.Except(Recipes.All[fighter.Look]().Movements.Select(move => move.Clip.Name))));
     }
 
     [Fact]

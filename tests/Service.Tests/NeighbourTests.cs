@@ -55,7 +55,7 @@ public class NeighbourTests : ServiceFixture
         // Bob has no item to move his base with until he opens his parcel.
         var target = new TargetedRelocate(new Tile(20, 900));
         Assert.Equal("not_enough_items", await bob.WhyNot(target));
-        await bob.Run(new PackParcel("targeted_relocate", 2));
+        await bob.Run(new PackParcel("BaseRelocator_1", 2));
         var mail = (await bob.Await<MsgMailboxUpdate>()).Head!;
         Assert.Equal([mail.MailKey.ToString(), "parcel", "system_reward"], mail.Tags);
         Assert.Equal(Error.NOT_FOUND, (await ann.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Results);

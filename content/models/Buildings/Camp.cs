@@ -10,7 +10,7 @@ static class Camp
     /// <summary>Huts around a training ground.</summary>
     public static Sketch Barracks(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var huts = level switch { < 5 => 1, < 12 => 2, < 21 => 3, _ => 4 };
         body.Add(Site.Pad(12, 12), Site.Plates(5.4f, 4.6f, 1.4f, Sand.Light(0.05f), 0).At(-2.6f, Site.Floor + 0.02f, -3.1f));
         for (var i = 0; i < huts; i++)
@@ -63,7 +63,7 @@ static class Camp
     /// <summary>Low, six-sided and full of antennas.</summary>
     public static Sketch OperationsCenter(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var rings = level switch { < 8 => 1, < 19 => 2, _ => 3 };
         body.Add(Site.Pad(12, 12));
         var y = Site.Floor;

@@ -15,7 +15,7 @@ static class CommandCenter
     public static Sketch Build(int level)
     {
         var body = new Part("body");
-        var idle = new Movement("idle", 4);
+        var idle = new Movement("Idle", 4);
         var floors = level switch { < 8 => 1, < 18 => 2, _ => 3 };
         var roof = Site.Floor + Storey * floors + 0.27f;
         body.Add(

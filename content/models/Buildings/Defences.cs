@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using static Palette;
 using static Shapes;
 
-/// <summary>Walls, gates and what shoots from behind them. Turrets turn in the part "turret" and rise in "barrel".</summary>
+/// <summary>Walls, gates and what shoots from behind them. Turrets turn in the part "Turret" and rise in "Gun".</summary>
 static class Defences
 {
     /// <summary>Four metres along x: sandbags and wood, then concrete, then steel plates.</summary>
@@ -117,12 +117,9 @@ static class Defences
                 0, height * 0.25f, 1.55f * size - 0.1f * height).Around(4));
         if (level >= 10)
             body.Add(Box(0.5f, height + 0.3f, 0.5f, colour.Dark(0.08f), 0.08f, 0.8f).At(1.45f * size, 0, 1.45f * size).Around(4));
-        var turret = body.Add(new Part("turret", new Vector3(0, height + 0.15f, 0)));
-        var barrel = turret.Add(new Part("barrel", new Vector3(0, 0.45f, 0.6f)));
+        var turret = body.Add(new Part("Turret", new Vector3(0, height + 0.15f, 0)));
+        var barrel = turret.Add(new Part("Gun", new Vector3(0, 0.45f, 0.6f)));
         build(turret, barrel);
-        return new Sketch(
-            body,
-            new Movement("shoot", 0.4f, loops: false).Move(
-                "body/turret/barrel", (0, 0, 0.45f, 0.6f), (0.05f, 0, 0.45f, 0.35f), (0.4f, 0, 0.45f, 0.6f)));
+        return Moves.Fixed(body, new Recoil("body/Turret/Gun", barrel.Place, 0.25f, 0.4f));
     }
 }

@@ -12,7 +12,7 @@ static class OilRefinery
     public static Sketch Build(int level)
     {
         var body = new Part("body");
-        var idle = new Movement("idle", 4);
+        var idle = new Movement("Idle", 4);
         body.Add(
             Site.Pad(12, 12),
             Site.StandingTank(1.75f, 3.3f + level / 5 * 0.2f, shell).At(1.2f, Site.Floor, 3.3f),

@@ -10,7 +10,7 @@ static class Outposts
     /// <summary>A dish that turns on a squat tower and grows with its level.</summary>
     public static Sketch Radar(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 8));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 8));
         var radius = 1.7f + Math.Min(level / 3, 9) * 0.15f;
         var height = level switch { < 8 => 1.6f, < 19 => 2.8f, _ => 4.0f };
         body.Add(
@@ -40,7 +40,7 @@ static class Outposts
     /// <summary>Where alliances meet: columns, steps and flags.</summary>
     public static Sketch Embassy(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var floors = level switch { < 10 => 1, _ => 2 };
         var white = Concrete.Light(0.45f);
         var top = Site.Floor + 0.4f + floors * 2.3f;

@@ -41,7 +41,7 @@ static class SilverMine
             Box(0.2f, 1.1f, 0.12f, Signal, 0).At(0, -0.55f, 0), Box(0.2f, 0.12f, 1.1f, Signal, 0).At(0, -0.06f, 0));
         return new Sketch(
             body,
-            new Movement("idle", 4).Turn(
+            new Movement("Idle", 4).Turn(
                 "body/wheel", (0, 0, 0, 0), (1, 90, 0, 0), (2, 180, 0, 0), (3, 270, 0, 0), (4, 360, 0, 0)));
     }
 

@@ -10,7 +10,7 @@ static class Strongholds
     /// <summary>Barracks of volunteers: brick, sandbags, a range to shoot at, and a tower to look out from.</summary>
     public static Sketch MilitiaComplex(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var floors = level switch { < 8 => 1, < 18 => 2, _ => 3 };
         var brick = Rust.Light(0.22f);
         var top = Site.Floor + floors * 2.1f;
@@ -36,7 +36,7 @@ static class Strongholds
     /// <summary>Where raiders turn wrecks into weapons: heaps of scrap under a crane with a magnet.</summary>
     public static Sketch Junkyard(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 10));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 10));
         var heaps = Math.Min(2 + level / 4, 7);
         body.Add(Site.Pad(12, 12), Site.Plates(11.4f, 11.4f, 2.2f, Sand.Dark(0.16f), 0.02f).At(0, Site.Floor + 0.015f, 0));
         for (var i = 0; i < heaps; i++)
@@ -71,7 +71,7 @@ static class Strongholds
     /// <summary>Columns, a dome and two fires: the legion remembers better days.</summary>
     public static Sketch LegionHall(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var (stone, bronze) = (Concrete.Light(0.3f), Engine.Colour.Mix(Ally, Roof, 0.6f));
         var height = 2.6f + Math.Min(level / 6, 4) * 0.5f;
         var top = Site.Floor + 0.6f + height;
@@ -108,7 +108,7 @@ static class Strongholds
     /// <summary>A derrick over a pit, with a belt that brings up what others have buried.</summary>
     public static Sketch Excavation(int level)
     {
-        var (body, idle) = (new Part("body"), new Movement("idle", 4));
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
         var height = 6.2f + Math.Min(level / 5, 5) * 0.6f;
         var earth = Sand.Dark(0.25f);
         body.Add(

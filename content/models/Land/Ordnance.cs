@@ -27,6 +27,6 @@ static class Ordnance
             (int)MathF.Floor((MathF.Atan2(place.Z, place.X) + MathF.PI) / MathF.Tau * 12) % 2 == 0 ? Side : own);
         body.Add(new Part("parachute", new Vector3(0, 1.05f, 0))).Add(
             canopy.At(0, 3.0f, 0), Beam(new(0.6f, 0, 0.6f), new(1.45f, 3.0f, 1.45f), 0.03f, DarkSteel).Around(4));
-        return new Sketch(body, new Movement("idle", 3).Turn("body", (0, 3, 0, 4), (1.5f, -3, 20, -4), (3, 3, 0, 4)));
+        return new Sketch(body, new Movement("Idle", 3).Turn("body", (0, 3, 0, 4), (1.5f, -3, 20, -4), (3, 3, 0, 4)));
     }
 }

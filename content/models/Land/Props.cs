@@ -30,7 +30,7 @@ static class Props
     public static Sketch Flag()
     {
         var body = new Part("body").Add(Cylinder(0.3f, 0.25f, DarkConcrete, 8, chamfer: 0.05f));
-        var idle = new Movement("idle", 4);
+        var idle = new Movement("Idle", 4);
         Site.AddFlag(body, new Vector3(0, 0.2f, 0), idle);
         return new Sketch(body, idle);
     }

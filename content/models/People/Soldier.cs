@@ -88,17 +88,36 @@ static class Soldier
                 + Ball(0.06f, Skin, 6, 4).At(0.3f, -0.6f, 0.11f)).Both());
         return new Sketch(
             body,
-            new Movement("idle", 3).Turn("body/torso", (0, 0, -4, 0), (1.5f, 2, 5, 0), (3, 0, -4, 0)),
-            new Movement("walk", 0.9f)
+            Stand("Idle", 3).Turn("body/torso", (0, 0, -4, 0), (1.5f, 2, 5, 0), (3, 0, -4, 0)),
+            Stand("Aim", 2).Turn("body/torso", (0, 3, 0, 0), (1, 4, 0, 0), (2, 3, 0, 0)),
+            new Movement("Walk", 0.9f)
+                .Turn("body", (0, 0, 0, 0))
                 .Turn("body/left", (0, 32, 0, 0), (0.45f, -32, 0, 0), (0.9f, 32, 0, 0))
                 .Turn("body/right", (0, -32, 0, 0), (0.45f, 32, 0, 0), (0.9f, -32, 0, 0))
                 .Turn("body/torso", (0, 6, -5, 0), (0.45f, 6, 5, 0), (0.9f, 6, -5, 0))
                 .Move(
                     "body", (0, 0, 0.82f, 0), (0.22f, 0, 0.87f, 0), (0.45f, 0, 0.82f, 0), (0.67f, 0, 0.87f, 0),
                     (0.9f, 0, 0.82f, 0)),
-            new Movement("shoot", 0.3f, loops: false).Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0)),
-            new Movement("fall", 0.8f, loops: false)
-                .Turn("body", (0, 0, 0, 0), (0.3f, -35, 10, 0), (0.65f, -88, 15, 0), (0.8f, -86, 15, 0))
-                .Move("body", (0, 0, 0.86f, 0), (0.3f, 0, 0.7f, -0.1f), (0.65f, 0, 0.16f, -0.4f), (0.8f, 0, 0.18f, -0.4f)));
+            Fire("Shoot"),
+            Fall("Death_1", -1),
+            Fall("Death_2", 1),
+            // Heroes on foot are led like vehicles.
+            Fire("Fire"),
+            Fall("Death", -1));
+
+        // Whatever he did before, he stands on both feet.
+        static Movement Stand(string name, float length, string? next = null) => new Movement(name, length, next is null, next)
+            .Move("body", (0, 0, 0.86f, 0)).Turn("body", (0, 0, 0, 0)).Turn("body/left", (0, 0, 0, 0))
+            .Turn("body/right", (0, 0, 0, 0));
+
+        static Movement Fire(string name) =>
+            Stand(name, 0.3f, next: "Aim").Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0));
+
+        // Backwards or on his face.
+        static Movement Fall(string name, int way) => new Movement(name, 0.8f, loops: false)
+            .Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
+            .Move(
+                "body",
+                (0, 0, 0.86f, 0), (0.3f, 0, 0.7f, way * 0.1f), (0.65f, 0, 0.16f, way * 0.4f), (0.8f, 0, 0.18f, way * 0.4f));
     }
 }

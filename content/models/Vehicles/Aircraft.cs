@@ -30,7 +30,7 @@ static class Aircraft
             Beam(new(0.75f, 0.12f, -1.4f), new(0.75f, 0.12f, 1.6f), 0.1f, DarkSteel).Both(),
             Beam(new(0.75f, 0.12f, -0.8f), new(0.5f, 0.85f, -0.8f), 0.07f, DarkSteel).Both(),
             Beam(new(0.75f, 0.12f, 1.0f), new(0.5f, 0.85f, 1.0f), 0.07f, DarkSteel).Both());
-        body.Add(new Part("barrel", new Vector3(0, 0.75f, 1.9f))).Add(
+        body.Add(new Part("Gun", new Vector3(0, 0.75f, 1.9f))).Add(
             Cylinder(0.05f, 0.9f, DarkSteel, 6).Turn(x: 90),
             Ball(0.18f, DarkSteel, 8, 4).At(0, -0.18f, 0));
         body.Add(new Part("rotor", new Vector3(0, 2.7f, -0.4f))).Add(
@@ -38,14 +38,17 @@ static class Aircraft
         body.Add(new Part("tail", new Vector3(0.2f, 2.5f, -5.45f))).Add(
             Box(0.04f, 0.7f, 0.14f, DarkSteel, 0),
             Box(0.04f, 0.7f, 0.14f, DarkSteel, 0).Turn(x: 180));
-        return new Sketch(body, new Movement("idle", 0.5f).Spin("body/rotor", 0.5f)
-            .Turn("body/tail", (0, 0, 0, 0), (0.125f, 90, 0, 0), (0.25f, 180, 0, 0), (0.375f, 270, 0, 0), (0.5f, 360, 0, 0)));
+        return Moves.InTheAir(
+            body,
+            0.5f,
+            move => move.Spin("body/rotor", 0.5f).Turn(
+                "body/tail", (0, 0, 0, 0), (0.125f, 90, 0, 0), (0.25f, 180, 0, 0), (0.375f, 270, 0, 0), (0.5f, 360, 0, 0)),
+            new Recoil("body/Gun", new Vector3(0, 0.75f, 1.9f), 0.12f, 0.3f));
     }
 
     public static Sketch Drone()
     {
         var body = new Part("body");
-        var idle = new Movement("idle", 0.4f);
         body.Add(
             Plan(
                 0.34f, Steel.Dark(0.3f), 0.08f, 0.8f, new(0.3f, 0.75f), new(0.5f, 0), new(0.3f, -0.7f), new(-0.3f, -0.7f),
@@ -64,9 +67,9 @@ static class Aircraft
             body.Add(new Part($"rotor{i + 1}", place)).Add(
                 Box(0.1f, 0.02f, 1.3f, DarkSteel, 0),
                 Box(0.1f, 0.02f, 1.3f, DarkSteel, 0).Turn(y: 90));
-            idle.Spin($"body/rotor{i + 1}", 0.4f);
         }
-        return new Sketch(body, idle);
+        return Moves.InTheAir(
+            body, 0.4f, move => Enumerable.Range(1, 4).Aggregate(move, (all, rotor) => all.Spin($"body/rotor{rotor}", 0.4f)));
     }
 
     public static Sketch Bomber()

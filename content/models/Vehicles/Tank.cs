@@ -35,20 +35,12 @@ static class Tank
                 Box(0.1f, 0.5f, 1.0f, colour.Light(0.05f), 0.03f).Row(4, z: 1.1f).At(1.85f, 0.55f, 0).Both());
         AddTurret(body, colour, size, barrel, bore, plates);
         var rest = new Vector3(0, 0.36f, 1.0f) * size;
-        return new Sketch(
-            body,
-            new Movement("shoot", 0.5f, loops: false)
-                .Move(
-                    "body/turret/barrel",
-                    (0, 0, rest.Y, rest.Z),
-                    (0.06f, 0, rest.Y, rest.Z - 0.4f * size),
-                    (0.5f, 0, rest.Y, rest.Z))
-                .Turn("body", (0, 0, 0, 0), (0.08f, -2.2f, 0, 0), (0.3f, 0.8f, 0, 0), (0.5f, 0, 0, 0)));
+        return Moves.OnGround(body, new Recoil("body/Turret/Gun", rest, 0.4f * size));
     }
 
     static void AddTurret(Part body, Colour colour, float size, float length, float bore, bool plates)
     {
-        var turret = body.Add(new Part("turret", new Vector3(0, 1.3f, -0.15f) * size));
+        var turret = body.Add(new Part("Turret", new Vector3(0, 1.3f, -0.15f) * size));
         turret.Add((
             Cylinder(0.86f, 0.1f, DarkSteel, 14)
             + Plan(
@@ -69,7 +61,7 @@ static class Tank
                 Box(0.14f, 0.42f, 0.55f, colour.Light(0.1f), 0.03f).Turn(y: 37).At(1.05f, 0.2f, 0.98f).Both(),
                 Beam(new(0.38f, 0.95f, 0), new(0.38f, 1.05f, 0.85f), 0.07f, DarkSteel));
         }
-        turret.Add(new Part("barrel", new Vector3(0, 0.36f, 1.0f) * size)).Add(
+        turret.Add(new Part("Gun", new Vector3(0, 0.36f, 1.0f) * size)).Add(
             Box(0.66f, 0.4f, 0.4f, colour.Dark(0.1f), 0.06f).At(0, -0.2f, 0.1f),
             Cylinder(bore, length, colour.Dark(0.05f), 10, top: bore * 0.82f).Turn(x: 90).At(0, 0, 0.2f),
             Cylinder(bore * 1.35f, 0.45f, colour.Dark(0.2f), 10, chamfer: 0.02f).Turn(x: 90).At(0, 0, 0.2f + length * 0.45f),

@@ -7,8 +7,8 @@ using static Shapes;
 /// <summary>What vehicles roll on.</summary>
 static class Wheels
 {
-    /// <summary>An axle with a wheel at each end; all axles turn in the movement "drive".</summary>
-    public static void AddAxles(this Part body, float radius, float track, Movement drive, params ReadOnlySpan<float> places)
+    /// <summary>An axle with a wheel at each end; all axles turn while it drives.</summary>
+    public static void AddAxles(this Part body, float radius, float track, Movement walk, params ReadOnlySpan<float> places)
     {
         var wheel = Cylinder(radius, 0.34f, DarkSteel, 12, chamfer: 0.05f).Turn(z: -90)
             + Cylinder(radius * 0.55f, 0.37f, Steel.Dark(0.3f), 8).Turn(z: -90);
@@ -16,7 +16,7 @@ static class Wheels
         {
             var name = $"axle{i + 1}";
             body.Add(new Part(name, new Vector3(0, radius, places[i]))).Add(wheel.At(track / 2 - 0.17f, 0, 0).Both());
-            drive.Turn(
+            walk.Turn(
                 $"{body.Name}/{name}", (0, 0, 0, 0), (0.25f, 90, 0, 0), (0.5f, 180, 0, 0), (0.75f, 270, 0, 0), (1, 360, 0, 0));
         }
     }

@@ -37,7 +37,7 @@ static class HomeLayout
         ("Armory_0", new(Outer, 0, 15)),
         ("SilverVault_0", new(Right, 0, -6.2f)),
         ("Workshop_0", new(Left, 0, -6.2f)),
-        ("StrategicCommand_0", new(Far, 0, -6.2f)),
+        ("Strategic_Command_0", new(Far, 0, -6.2f)),
         ("GuildsEmbassy_0", new(Outer, 0, -6.2f)),
         ("NewMilitiaComplex_0", new(Left, 0, -21)),
         ("DuneRaiderJunkyard_0", new(Right, 0, -21)),

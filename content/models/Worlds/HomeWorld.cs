@@ -38,7 +38,7 @@ sealed class HomeWorld(Land land)
         foreach (var (i, (id, place)) in HomeLayout.Plots.Index())
         {
             if (!id.StartsWith("Gate", StringComparison.Ordinal))
-                plates.Add(new Part(id.Replace("_", "_BasePlate_"), place)).Add(Lot(i));
+                plates.Add(new Part(string.Join("_BasePlate_", id.Split('_')[..2]), place)).Add(Lot(i));
         }
         return new Sketch(world);
     }

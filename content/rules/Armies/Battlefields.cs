@@ -5,7 +5,7 @@ namespace Kelvarn.Content.Rules;
 /// </summary>
 static class Battlefields
 {
-    const int LastMission = 40;
+    const int LastMission = 40, MissionsInCampaign = 10;
 
     /// <summary>
     /// Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.
@@ -37,6 +37,10 @@ static class Battlefields
         .With("type", slot.Item.Type));
 
     public static string Mission(int number) => $"mission_{number}";
+
+    /// <summary>The same mission as players know it: its campaign, and its place there.</summary>
+    public static string CampaignMission(int number) =>
+        $"campaign_{(number - 1) / MissionsInCampaign + 1}_{(number - 1) % MissionsInCampaign + 1}";
 
     /// <summary>
     /// The defences of the campaign: first a lone rifleman, in the end the Iron Order's best under Crow himself.

@@ -6,13 +6,13 @@ static class Units
     const int LastLevel = 10;
 
     static readonly (
-        string Type, string Slot, string Look, string Aim, float Range, float Rate, float Health, float Damage)[] all =
+        string Type, string Slot, string Look, string Missile, string Aim, float Range, float Rate, float Health, float Damage)[] all =
     [
-        ("Scout", "front", "soldier", "front", 7, 1.2f, 110, 9),
-        ("Gambler", "front", "soldier_gunner", "weakest", 7, 2.5f, 100, 4.6f),
-        ("Scorcher", "front", "soldier_rocket", "front", 5, 2, 130, 5),
-        ("Deadeye", "support", "soldier_sniper", "heroes", 13, 0.4f, 60, 26),
-        ("Tankbuster", "support", "soldier_rocket", "fortifications", 10, 0.5f, 75, 21),
+        ("Scout", "front", "soldier", "Assault", "front", 7, 1.2f, 110, 9),
+        ("Gambler", "front", "soldier_gunner", "GatlingCycle", "weakest", 7, 2.5f, 100, 4.6f),
+        ("Scorcher", "front", "soldier_rocket", "FlameWagon", "front", 5, 2, 130, 5),
+        ("Deadeye", "support", "soldier_sniper", "Cruiser", "heroes", 13, 0.4f, 60, 26),
+        ("Tankbuster", "support", "soldier_rocket", "RocketJeep", "fortifications", 10, 0.5f, 75, 21),
     ];
 
     public static object Table() => BaseTables.Table(
@@ -20,7 +20,7 @@ static class Units
         each => $"{each.Unit.Type}_{each.Level}",
         each =>
         {
-            var ((type, slot, look, aim, range, rate, health, damage), level) = each;
+            var ((type, slot, look, missile, aim, range, rate, health, damage), level) = each;
             var strength = MathF.Pow(1.2f, level - 1);
             return new Rows()
                 .With("Id", Array.FindIndex(all, unit => unit.Type == type) * 100 + level)
@@ -29,8 +29,8 @@ static class Units
                 .With("Type", type)
                 .With("Level", level)
                 .With("Asset_Name", look)
-                .With("Asset_Name_Muzzle", "muzzle")
-                .With("Asset_Name_Missile", "shell")
+                .With("Asset_Name_Muzzle", missile)
+                .With("Asset_Name_Missile", missile)
                 .With("Thumbnail_Sprite", look)
                 .With("Bunker_Icon", look)
                 .With("Speed", 2.4f)

@@ -5,7 +5,9 @@ namespace Kelvarn.Content.Rules;
 /// <param name="Slowest">Shots a second, the fewest.</param>
 /// <param name="Fastest">Shots a second, the most.</param>
 /// <param name="Speed">Of what it fires, in cells a second.</param>
-/// <param name="Missile">The model that flies.</param>
+/// <param name="Missile">
+/// How what it fires looks and flies, as battles name it; its flash and its bang have the same name. Flames begin with "Flame".
+/// </param>
 sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, string Missile, string Sound, string Hit)
 {
     /// <summary>What it is worth in battle, measured by a rifle that deals the same damage.</summary>
@@ -32,9 +34,9 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
 
     public float MeanRate => (Slowest + Fastest) / 2;
 
-    public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "shell", "rifle", "metal_hit") { Worth = 0.93f };
+    public static Weapon Rifle { get; } = new(8, 0.8f, 1.2f, 30, "Assault", "rifle", "metal_hit") { Worth = 0.93f };
 
-    public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "shell", "machine_gun", "metal_hit")
+    public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "GatlingCycle", "machine_gun", "metal_hit")
     {
         Shot = "Burst",
         Spread = 0.3f,
@@ -42,13 +44,13 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         Worth = 0.88f,
     };
 
-    public static Weapon LongRifle { get; } = new(13, 0.35f, 0.45f, 45, "shell", "rifle", "metal_hit")
+    public static Weapon LongRifle { get; } = new(13, 0.35f, 0.45f, 45, "Cruiser", "rifle", "metal_hit")
     {
         Miss = 0.02f,
         Worth = 1.2f,
     };
 
-    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "shell", "rocket", "metal_hit")
+    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "FlameWagon", "rocket", "metal_hit")
     {
         Shot = "Flame",
         Splash = 1,
@@ -57,13 +59,13 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         Worth = 1.5f,
     };
 
-    public static Weapon Cannon { get; } = new(9, 0.5f, 0.6f, 28, "shell", "cannon", "explosion_small")
+    public static Weapon Cannon { get; } = new(9, 0.5f, 0.6f, 28, "Destroyer", "cannon", "explosion_small")
     {
         TurnSpeed = 120,
         Worth = 0.98f,
     };
 
-    public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "shell", "cannon", "explosion")
+    public static Weapon Howitzer { get; } = new(15, 0.22f, 0.26f, 18, "MortarJeep", "cannon", "explosion")
     {
         TurnSpeed = 70,
         Splash = 2.5f,
@@ -71,7 +73,7 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         Worth = 1.36f,
     };
 
-    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "missile", "rocket", "explosion")
+    public static Weapon Rockets { get; } = new(11, 0.45f, 0.55f, 20, "RocketJeep", "rocket", "explosion")
     {
         TurnSpeed = 120,
         Splash = 1.2f,
@@ -98,7 +100,7 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         .With("Pitch_Limit", 60)
         .With("Turret_Turn_Speed", TurnSpeed)
         .With("Return_To_Forward", true)
-        .With("Muzzle_Prefab", "muzzle")
+        .With("Muzzle_Prefab", Missile)
         .With("Missile_Prefab", Missile)
         .With("Fire_Audio_Asset", Sound)
         .With("Hit_Audio_Asset", Hit);

@@ -14,6 +14,7 @@ public static class AssetKinds
     // Sounds
     public static AssetKind Music { get; } = new("Audio/BGM", "AudioData_Prefab_0");
     public static AssetKind Sounds { get; } = new("Audio/SFX", "AudioData_Prefab_0");
+    public static AssetKind AbilitySounds { get; } = new("Audio/SFX/Battle_Ability_", "AudioData_Prefab_0");
     public static AssetKind Mixers { get; } = new("Audio/Mixers", "Mixer_0");
 
     // The base

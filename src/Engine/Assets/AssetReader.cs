@@ -32,7 +32,7 @@ static class AssetReader
         var view = new ModelView(model);
         if (model.Clips.Count > 0)
         {
-            var always = model.Clips.FirstOrDefault(clip => clip.Name == "idle");
+            var always = model.Clips.FirstOrDefault(clip => clip.Name == "Idle");
             view.Object.Add(new Animator(model.Clips) { First = always is null ? null : new AnimatorState(always.Name, always) });
         }
         return view;

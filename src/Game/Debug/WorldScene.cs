@@ -30,7 +30,7 @@ public sealed class WorldScene(string land) : Component
         ["Gate_0"] = "gate_20",
         ["Workshop_0"] = "war_factory_12",
         ["GuildsEmbassy_0"] = "embassy_12",
-        ["StrategicCommand_0"] = "radar_14",
+        ["Strategic_Command_0"] = "radar_14",
         ["NewMilitiaComplex_0"] = "militia_complex_12",
         ["DuneRaiderJunkyard_0"] = "junkyard_12",
         ["ArdentLegionHall_0"] = "legion_hall_12",
@@ -71,7 +71,7 @@ public sealed class WorldScene(string land) : Component
             awaited++;
             Build(plot, model);
             // What waits on an empty plot is gone once somebody has built there.
-            world.Object.FindChild($"Buildings_BasePlates/{plot.Name.Replace("_", "_BasePlate_")}")?.Active = false;
+            world.Object.FindChild($"Buildings_BasePlates/{string.Join("_BasePlate_", plot.Name.Split('_')[..2])}")?.Active = false;
         }
         AddChildren(world);
     }

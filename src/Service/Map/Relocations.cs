@@ -18,7 +18,7 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
         HomeOf(turn) is { } area ? Move(turn, area, settlement.FindFree(area), "random_relocate") : NoHome;
 
     public Answer<string> Relocate(Turn turn, TargetedRelocate order) =>
-        HomeOf(turn) is { } area ? Move(turn, area, order.Target, "targeted_relocate") : NoHome;
+        HomeOf(turn) is { } area ? Move(turn, area, order.Target, "BaseRelocator_1") : NoHome;
 
     /// <summary>There is no other area to move to yet.</summary>
     public Answer<string> Migrate(Turn turn, MigrateServer order) => new Refused("no_such_area");

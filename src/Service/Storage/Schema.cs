@@ -99,6 +99,17 @@ static class Schema
             expires INTEGER NOT NULL);
         CREATE INDEX mailboxes ON mails (owner);
         """,
+        // Items and a plot have other names now. A text in a document stands behind a byte that says how long it is.
+        """
+        UPDATE properties SET name = replace(name, 'inv_targeted_relocate', 'inv_BaseRelocator_1')
+        WHERE name LIKE 'inv_targeted_relocate%';
+        UPDATE properties SET name = replace(name, 'inv_rename_token', 'inv_rename_item') WHERE name LIKE 'inv_rename_token%';
+        UPDATE properties SET value = CAST(replace(
+            CAST(value AS TEXT),
+            CAST(x'B2' AS TEXT) || 'StrategicCommand_0',
+            CAST(x'B3' AS TEXT) || 'Strategic_Command_0') AS BLOB)
+        WHERE name = 'buildings';
+        """,
     ];
 
     /// <summary>How many of the steps are done; 0 when the store is empty.</summary>

@@ -76,7 +76,7 @@ public sealed class KindTests : GameFixture
         IReadOnlyDictionary<string, Template?> units = new Dictionary<string, Template?>();
         BuildingLOD1Asset.GetBuildingObject(
             "command_center_3", (found, template) => (building, left) = (found ? template : null, left - 1));
-        ConvoyAsset.GetResourceConvoy("ResourceTruck", (found, template) => (truck, left) = (found ? template : null, left - 1));
+        ConvoyAsset.GetResourceConvoy("Truck_L1", (found, template) => (truck, left) = (found ? template : null, left - 1));
         SFXAsset.GetSFXAudioData("UI_Button_Click", sound => (click, left) = (sound, left - 1));
         Assert.Equal(2, UnitAsset.GetSceneObject("soldier", (_, templates) => (units, left) = (templates, left - 1)).Count);
         Until(() => left == 0);
@@ -91,8 +91,8 @@ public sealed class KindTests : GameFixture
     {
         Assert.Equal("FX/VTOL_Explosions/big", ExplosionAsset.GetExplosionFXPath("big", "Flying"));
         Assert.Equal("FX/Artillery_Explosions/Artillery", ExplosionAsset.GetExplosionFXPath("big", "Artillery"));
-        Assert.Equal("FX/Tanks_Projectiles/shell", ProjectileAsset.GetProjectileFXPath("shell", "Tank"));
-        Assert.Equal("FX/Artillery_Projectiles/shell", ProjectileAsset.GetProjectileFXPath("shell", "Truck"));
+        Assert.Equal("FX/Tanks_Projectiles/Assault", ProjectileAsset.GetProjectileFXPath("Assault", "Tank"));
+        Assert.Equal("FX/Artillery_Projectiles/Assault", ProjectileAsset.GetProjectileFXPath("Assault", "Truck"));
         Assert.Equal("Models/Environments/LOD1_Desert", LOD1TerrainAsset.GetTerrainAssetPath("Desert"));
         Assert.Equal(("sprites-heroes-profile", "sprites-heroes-profile-hero-01"), Names("Sprites/Heroes_Profile/hero_01"));
         Assert.Equal(("units-tank-a", "units-tank-a"), Names("Units/tank_a"));

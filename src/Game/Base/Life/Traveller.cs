@@ -79,7 +79,7 @@ sealed class Traveller : Component, IUpdated
     {
         others.Add(this);
         gone = distances[^1] * (others.Count * 0.37f % 1);
-        Object.Find<Animator>()?.SetTrigger(length > 1 ? "drive" : "walk");
+        Object.Find<Animator>()?.SetTrigger("Walk");
         Update();
     }
 

@@ -1,0 +1,61 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+
+/// <summary>A gun that kicks back when it fires.</summary>
+/// <param name="Rest">Where it lies otherwise.</param>
+readonly record struct Recoil(string Gun, Vector3 Rest, float Way, float Seconds = 0.5f);
+
+/// <summary>What every vehicle does, by the names that the game calls for. Parked, nothing of it moves.</summary>
+static class Moves
+{
+    /// <param name="walk">Turns what it rolls on.</param>
+    public static Sketch OnGround(Part body, Recoil? recoil = null, Movement? walk = null)
+    {
+        var fire = new Movement("Fire", recoil?.Seconds ?? 0.4f, loops: false, next: "Idle")
+            .Turn(body.Name, (0, 0, 0, 0), (0.08f, -2.2f, 0, 0), (0.3f, 0.8f, 0, 0), (recoil?.Seconds ?? 0.4f, 0, 0, 0));
+        return new Sketch(
+            body,
+            // The engine runs.
+            Tremble("Idle"),
+            Tremble("Aim"),
+            walk ?? Tremble("Walk"),
+            new Movement("Parked", 1).Turn(body.Name, (0, 0, 0, 0)),
+            recoil is { } gun ? fire.Kick(gun) : fire,
+            new Movement("Death", 0.9f, loops: false)
+                .Turn(body.Name, (0, 0, 0, 0), (0.15f, -5, 0, 6), (0.5f, 3, 0, 8), (0.9f, 2, 0, 6))
+                .Move(body.Name, (0, 0, 0, 0), (0.15f, 0, 0.35f, 0), (0.5f, 0, -0.08f, 0), (0.9f, 0, -0.05f, 0)));
+
+        Movement Tremble(string name) =>
+            new Movement(name, 0.24f).Turn(body.Name, (0, 0, 0, 0), (0.12f, 0, 0, 0.25f), (0.24f, 0, 0, 0));
+    }
+
+    /// <param name="round">Seconds in which its rotors turn once.</param>
+    /// <param name="turn">Turns them for a round.</param>
+    public static Sketch InTheAir(Part body, float round, Func<Movement, Movement> turn, Recoil? recoil = null)
+    {
+        var fire = turn(new Movement("Fire", round, loops: false, next: "Idle"));
+        return new Sketch(
+            body,
+            turn(new Movement("Idle", round)),
+            turn(new Movement("Aim", round)),
+            recoil is { } gun ? fire.Kick(gun) : fire,
+            new Movement("Death", 1.1f, loops: false)
+                .Turn(body.Name, (0, 0, 0, 0), (0.5f, 14, 130, 18), (1.1f, 24, 250, 26))
+                .Move(body.Name, (0, 0, 0, 0), (0.5f, 0, -0.7f, 0), (1.1f, 0, -2.6f, 0)));
+    }
+
+    /// <summary>What is built in does nothing until it fires.</summary>
+    public static Sketch Fixed(Part body, Recoil recoil) => new(
+        body,
+        new Movement("Idle", 1).Turn(body.Name, (0, 0, 0, 0)),
+        new Movement("Aim", 1).Turn(body.Name, (0, 0, 0, 0)),
+        new Movement("Fire", recoil.Seconds, loops: false, next: "Idle").Kick(recoil),
+        new Movement("Death", 0.6f, loops: false).Turn(recoil.Gun, (0, 0, 0, 0), (0.6f, 16, 0, 0)));
+
+    static Movement Kick(this Movement fire, Recoil gun)
+    {
+        var (x, y, z) = (gun.Rest.X, gun.Rest.Y, gun.Rest.Z);
+        return fire.Move(gun.Gun, (0, x, y, z), (0.06f, x, y, z - gun.Way), (gun.Seconds, x, y, z));
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Base;
+using Kelvarn.Service.Storage;
+using Microsoft.Data.Sqlite;
+
+public sealed class OldWorldTests : IDisposable
+{
+    readonly string file = Path.GetTempFileName();
+
+    public void Dispose() => File.Delete(file);
+
+    [Fact]
+    public void What_players_have_keeps_its_place_when_the_game_gives_it_another_name()
+    {
+        // More than 127 buildings, so that bytes lie around that are no text.
+        var buildings = Enumerable.Range(0, 130).Select(id => new Building($"{id}", "OilRefinery", 200, $"OilRefinery_{id}"))
+            .Append(new Building("radar", "StrategicCommand", 14, "StrategicCommand_0"));
+        var home = new HomeBase(
+            buildings.ToDictionary(building => building.InstanceId),
+            new Dictionary<string, BuildingUpgrade>(),
+            new Dictionary<string, Generator>());
+        using (var store = new Store(file))
+        {
+            var old = new Properties(store, "player 7");
+            old.SetNumber("inv_targeted_relocate", 3);
+            old.SetNumber("inv_rename_token", 1);
+            old.Set(home);
+            store.Commit();
+        }
+        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
+        {
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 2";
+            command.ExecuteNonQuery();
+        }
+        using var now = new Store(file);
+        var player = new Properties(now, "player 7");
+        Assert.Equal((3, 1), (player.GetNumber("inv_BaseRelocator_1"), player.GetNumber("inv_rename_item")));
+        Assert.Null(player.GetNumber("inv_targeted_relocate"));
+        var moved = player.Get<HomeBase>().Buildings;
+        Assert.Equal(home.Buildings["radar"] with { PlotId = "Strategic_Command_0" }, moved["radar"]);
+        Assert.Equal(home.Buildings["129"], moved["129"]);
+        Assert.Equal(131, moved.Count);
+    }
+}
