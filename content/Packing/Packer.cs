@@ -29,10 +29,10 @@ public static class Packer
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
         var packages = PackageSources.Read(sources).ToList();
-        var tuning = packages.Single(package => package.Name == "tuning");
-        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tuning);
+        var tables = PackageSources.Join(packages);
+        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tables);
         var texts = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
-        Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tuning, texts));
+        Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tables, texts));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);
         var writer = new BundleWriter();
         packages.AddRange(BundlePackages.Make(things, writer));

@@ -39,7 +39,8 @@ public sealed class ArtTests : IDisposable
         Assert.Equal("Models/Trucks/van/Truck_Prefab_0", names["Models/Trucks/van/Truck_Prefab_0"]);
         Assert.Equal(("Sounds/hit", "Sounds/hit_2"), (names["Audio/SFX/clang/clip_0"], names["Audio/SFX/clang/clip_1"]));
         Assert.Equal(
-            ["battle_buildings, row Mill", "inventoryItems, row chest"], art.Missing.Select(missing => missing.Row).Order());
+            ["battle_buildings, Mill, Levels/*/Asset_Name", "inventoryItems, chest, Asset_Name"],
+            art.Missing.Select(missing => missing.Row).Order());
     }
 
     [Fact]

@@ -9,10 +9,11 @@ using MessagePack;
 public sealed class TuningTests
 {
     static readonly string sources = Path.Combine(AppContext.BaseDirectory, "sources");
-    static readonly Package tuning = PackageSources.Read(sources).Single(package => package.Name == "tuning");
+    static readonly Package tables = PackageSources.Join(PackageSources.Read(sources));
 
     [Fact]
-    public void Every_table_can_be_read_and_names_only_what_exists() => Assert.Empty(Check(tuning));
+    public void Every_table_can_be_read_and_names_only_what_exists() =>
+        Assert.Equal("", string.Join(Environment.NewLine, Check(tables)));
 
     [Theory]
     [InlineData("targeting", """{ "front": { "Hero_Wait": 5 } }""", "targeting, front, Hero_Wait: the game knows no such field")]
@@ -20,10 +21,27 @@ public sealed class TuningTests
     [InlineData("buffs", """{ "haste": { "Buff_Id": "coffee" } }""", "buffs, haste, Buff_Id: there is no row \"coffee\" in buffs_types")]
     [InlineData("tips", """{ "tip_1": { "Localization_Key": "TIP_0" } }""", "tips, tip_1, Localization_Key: there is no text \"TIP_0\"")]
     [InlineData("battle_arenas", """{ "field": {} }""", "Battle Arenas: 'field' has no field 'defense_buildings'.")]
+    [InlineData("base_progression", """[{ "Building_Type": "Nonsense" }]""", "base_progression, 1, Building_Type: there is no row \"Nonsense\" in buildings")]
+    [InlineData("inventory/items", """{ "tea": { "max_amount": 5 } }""", "inventory/items, tea: there is no row \"tea\" in inventoryItems")]
+    [InlineData("guild/guild", """{ "defaultRole": "cook" }""", "guild/guild, defaultRole: there is no row \"cook\" in guild/guild /roles/id")]
+    [InlineData("tipps", "{}", "tipps: no table reads it")]
+    [InlineData("gameconfig", """{ "pvp_arenna": "" }""", "gameconfig, pvp_arenna: the game knows no such setting")]
+    [InlineData("gameconfig", """{ "starting_oil": "much" }""", "gameconfig, starting_oil: it is of the wrong type")]
+    [InlineData("gameconfig", "{}", "gameconfig, starting_oil: the setting is missing")]
+    [InlineData("gameconfig", """{ "pvp_arena": "moon" }""", "gameconfig, pvp_arena: there is no row \"moon\" in battle_arenas")]
     public void A_mistake_is_told_with_its_table_row_and_field(string table, string rows, string mistake)
     {
-        var assets = new Dictionary<string, byte[]>(tuning.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
-        Assert.Contains(mistake, Check(tuning with { Assets = assets }));
+        var assets = new Dictionary<string, byte[]>(tables.Assets) { [table] = MessagePackSerializer.ConvertFromJson(rows) };
+        Assert.Contains(mistake, Check(tables with { Assets = assets }));
+    }
+
+    [Fact]
+    public void Every_language_says_all_that_English_does()
+    {
+        var english = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
+        Assert.All(
+            Directory.GetFiles(Path.Combine(sources, "texts"), "*.tsv").Where(file => !file.EndsWith("master.tsv", StringComparison.Ordinal)),
+            file => Assert.Empty(english.Except(TextKeys.Read(file))));
     }
 
     /// <summary>A player has only the bonus of the level that he has reached.</summary>
@@ -32,7 +50,7 @@ public sealed class TuningTests
         Load().Research.Values.GroupBy(research => research.BonusType),
         levels => Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.True(pair.Second.BonusValue > pair.First.BonusValue)));
 
-    public static Tables Load() => Tables.Load(new TuningReader(asset => new MemoryStream(tuning.Assets[asset])));
+    public static Tables Load() => Tables.Load(tables.Reader);
 
     static IReadOnlyList<string> Check(Package package) =>
         TableCheck.Run(package, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv")));

@@ -37,7 +37,7 @@ public class DamageTests
         Assert.Equal(["infantry"], modifiers["tank"].Keys);
         Assert.Equal((1.5f, 0), (modifiers["tank"]["infantry"], modifiers["air"]["tank"]));
         Assert.Throws<ArgumentException>(() => Loaded(("rps_types", Map()))
-            .RPSTypes.Load(Package(("rps_types", Map(("twice", Map(("Attack_Type_1", "air"), ("Attack_Type_2", "air"))))))));
+            .RPSTypes.Load(Package(("rps_types", Map(("twice", Map(("Attack_Type_1", "air"), ("Attack_Type_2", "air")))))), new Tables()));
     }
 
     [Fact]

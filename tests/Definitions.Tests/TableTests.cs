@@ -40,7 +40,7 @@ public class TableTests
         var rows = Map(("good", Map()), ("broken", 5), ("late", Map()));
         Assert.Throws<InvalidDataException>(() => Load(tips, "tips", rows));
         Assert.Equal(["good"], tips.Keys);
-        Assert.Throws<FileNotFoundException>(() => new Tables().Tips.Load(Package()));
+        Assert.Throws<FileNotFoundException>(() => new Tables().Tips.Load(Package(), new Tables()));
         Assert.Empty(Load(new Tables().Tips, "tips", new[] { 1, 2 }));
     }
 

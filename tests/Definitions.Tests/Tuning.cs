@@ -15,7 +15,7 @@ static class Tuning
     /// <summary>Loads one table.</summary>
     public static T Load<T>(T table, string asset, object? content) where T : ITuningTable
     {
-        table.Load(Package((asset, content)));
+        table.Load(Package((asset, content)), new Tables());
         return table;
     }
 

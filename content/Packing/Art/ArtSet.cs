@@ -13,12 +13,12 @@ sealed class ArtSet
     readonly ArtTable table;
 
     /// <param name="made">Everything that was made, by its name.</param>
-    public ArtSet(string tableFile, IReadOnlyDictionary<string, byte[]> made, Package tuning)
+    public ArtSet(string tableFile, IReadOnlyDictionary<string, byte[]> made, Package tables)
     {
         table = new ArtTable(tableFile, made);
         foreach (var name in table.Named.Concat(made.Keys.Where(name => AssetKinds.All.Any(kind => kind.Holds(name)))))
             Add(name);
-        foreach (var each in NamedArt.Read(tuning).DistinctBy(each => (each.Kind, each.Key)))
+        foreach (var each in NamedArt.Read(tables).DistinctBy(each => (each.Kind, each.Key)))
         {
             var path = each.Kind.PathOf(each.Key);
             var looks = each.Kind.Names.Select(look => $"{path}/{look}").DefaultIfEmpty(path);

@@ -3,20 +3,19 @@ namespace Kelvarn.Content.Art;
 using Kelvarn.Definitions;
 
 /// <summary>A thing that a row of a table names.</summary>
-/// <param name="Row">Where it is named: "inventoryItems, row oil".</param>
+/// <param name="Row">Where it is named: "inventoryItems, oil, Asset_Name".</param>
 readonly record struct NamedArt(AssetKind Kind, string Key, string Row)
 {
     /// <summary>Everything that the tables name, each time that they do.</summary>
-    public static IEnumerable<NamedArt> Read(Package tuning)
+    public static IEnumerable<NamedArt> Read(Package tables)
     {
-        var reader = new TuningReader(asset =>
-            tuning.Assets.TryGetValue(asset, out var content) ? new MemoryStream(content) : null);
-        foreach (var (table, field, kinds) in ArtReferences.All.Where(reference => tuning.Assets.ContainsKey(reference.Table)))
+        var reader = tables.Reader;
+        foreach (var (table, field, kinds) in ArtReferences.All.Where(reference => tables.Assets.ContainsKey(reference.Table)))
         {
-            foreach (var (row, key) in new FieldPath(table, field).Read(reader))
+            foreach (var (place, key) in new FieldPath(table, field).Read(reader))
             {
                 foreach (var kind in kinds)
-                    yield return new NamedArt(kind, key, $"{table}, row {row}");
+                    yield return new NamedArt(kind, key, place);
             }
         }
     }

@@ -2,10 +2,15 @@ namespace Kelvarn.Content.Checks;
 
 using Kelvarn.Definitions;
 
-/// <summary>Which fields name rows of other tables, and whether those exist.</summary>
+/// <summary>
+/// Which fields name rows of other tables, and whether those exist. A table of another package than "tuning" stands behind the
+/// package's name, "guild/guild"; <see cref="FieldPath"/> tells how to write a field.
+/// </summary>
 static class TableReferences
 {
-    /// <param name="Tables">The row may be in any of these.</param>
+    /// <param name="Tables">
+    /// The row may be in any of these. Where names aren't keys of rows, the field that holds them follows after a space.
+    /// </param>
     /// <param name="Ending">What follows the name in the key of the row: a family of levels is there when its first is.</param>
     sealed record Reference(string Table, string Field, string[] Tables, string Ending = "");
 
@@ -66,49 +71,60 @@ static class TableReferences
         new("battle_pve_campaigns", "commander_key", ["heroes"]),
         new("battle_pve_campaigns", "defense_slots/*/type", ["troops", "heroes"]),
         new("battle_pve_campaigns", "defense_buildings/*/type", ["battle_buildings"]),
+        new("heroes_parts", "Locations/Location", ["pve_campaigns"]),
+
+        new("gameconfig", "/pvp_arena", ["battle_arenas"]),
+        new("gameconfig", "/default_commander_hero", ["heroes"]),
+        new("gameconfig", "/starter_shield_item_key", ["inventoryItems"]),
+        new("gameconfig", "/instant_battle_cost_item", ["inventoryItems"]),
+        new("gameconfig", "/hero_level_up_resource_type", ["inventoryItems"]),
+        new("gameconfig", "/repair_physical_damage_resource", ["inventoryItems"]),
+        new("gameconfig", "/repair_travel_damage_resource", ["inventoryItems"]),
+        new("gameconfig", "/battle_star_primary_building", ["buildings"]),
+
+        new("inventory/items", "", ["inventoryItems"]),
+        new("guild/guild", "/ownerRole", ["guild/guild /roles/id"]),
+        new("guild/guild", "/highestNonOwnerRole", ["guild/guild /roles/id"]),
+        new("guild/guild", "/defaultRole", ["guild/guild /roles/id"]),
     ];
 
-    /// <summary>Settings that name something.</summary>
-    static readonly (string Setting, string Table)[] settings =
-    [
-        ("pvp_arena", "battle_arenas"), ("default_commander_hero", "heroes"), ("starter_shield_item_key", "inventoryItems"),
-        ("instant_battle_cost_item", "inventoryItems"), ("hero_level_up_resource_type", "inventoryItems"),
-        ("repair_physical_damage_resource", "inventoryItems"), ("repair_travel_damage_resource", "inventoryItems"),
-        ("battle_star_primary_building", "buildings"),
-    ];
-
-    public static IEnumerable<string> FindBroken(Package tuning, IReadOnlySet<string> texts)
+    /// <summary>Names of rows that don't exist. What names a table that the game doesn't have yet is checked when that comes.</summary>
+    public static IEnumerable<string> FindBroken(Package tables)
     {
-        var reader = new TuningReader(asset => new MemoryStream(tuning.Assets[asset]));
-        Dictionary<string, HashSet<string>> keys = [];
-        foreach (var reference in all)
+        var reader = tables.Reader;
+        Dictionary<string, HashSet<string>> names = [];
+        foreach (var (table, field, targets, ending) in all.Where(each => tables.Assets.ContainsKey(each.Table)))
         {
-            foreach (var (row, name) in new FieldPath(reference.Table, reference.Field).Read(reader))
+            var known = targets.Where(target => tables.Assets.ContainsKey(target.Split(' ')[0])).ToList();
+            if (known.Count == 0)
+                continue;
+            foreach (var (place, name) in new FieldPath(table, field).Read(reader))
             {
-                if (reference.Tables.Any(table => KeysOf(table).Contains(name + reference.Ending)))
-                    continue;
-                var tables = string.Join(" or ", reference.Tables);
-                yield return $"{reference.Table}, {row}, {reference.Field}: there is no row \"{name}\" in {tables}";
+                if (!known.Any(target => NamesIn(target).Contains(name + ending)))
+                    yield return $"{place}: there is no row \"{name}\" in {string.Join(" or ", targets)}";
             }
         }
-        var config = reader.Read("gameconfig");
-        foreach (var (setting, table) in settings)
-        {
-            if (config.Text(setting) is { Length: > 0 } name && !KeysOf(table).Contains(name))
-                yield return $"gameconfig, {setting}: there is no row \"{name}\" in {table}";
-        }
-        foreach (var asset in tuning.Assets.Keys)
-        {
-            foreach (var (row, field, key) in TextsOf(reader.Read(asset)).Where(text => !texts.Contains(text.Key)))
-                yield return $"{asset}, {row}, {field}: there is no text \"{key}\"";
-        }
 
-        HashSet<string> KeysOf(string table)
+        HashSet<string> NamesIn(string target)
         {
-            if (!keys.TryGetValue(table, out var known))
-                keys.Add(table, known = [.. reader.ReadRows(table).Select(row => row.Key)]);
+            if (!names.TryGetValue(target, out var known))
+            {
+                var path = target.Split(' ') is [var table, var field] ? new FieldPath(table, field) : new FieldPath(target, "");
+                names.Add(target, known = [.. path.Read(reader).Select(found => found.Text)]);
+            }
             return known;
         }
+    }
+
+    /// <summary>Texts that tables name and English lacks.</summary>
+    /// <param name="documents">The tables that hold rows and fields.</param>
+    public static IEnumerable<string> FindUnwritten(Package tables, IEnumerable<string> documents, IReadOnlySet<string> texts)
+    {
+        var reader = tables.Reader;
+        return from table in documents.Order(StringComparer.Ordinal)
+               from text in TextsOf(reader.Read(table))
+               where !texts.Contains(text.Key)
+               select $"{table}, {text.Row}, {text.Field}: there is no text \"{text.Key}\"";
     }
 
     /// <summary>Every field that says "localization" in its name holds the key of a text, or several.</summary>

@@ -6,6 +6,8 @@ using MessagePack;
 /// <summary>All packages that the service delivers, from the folders of the content.</summary>
 static class PackageSources
 {
+    const string TuningPackage = "tuning", TextPackage = "localization";
+
     public static IEnumerable<Package> Read(string sources)
     {
         yield return Tuning(Path.Combine(sources, "tables"));
@@ -15,10 +17,17 @@ static class PackageSources
             yield return Texts(file);
     }
 
+    /// <summary>All tables as one package: those of "tuning" by their names, others behind their package's, "guild/guild".</summary>
+    public static Package Join(IEnumerable<Package> packages) => new("tables", packages
+        .Where(package => !package.Name.StartsWith(TextPackage, StringComparison.Ordinal))
+        .SelectMany(package => package.Assets.Select(asset =>
+            KeyValuePair.Create(package.Name == TuningPackage ? asset.Key : $"{package.Name}/{asset.Key}", asset.Value)))
+        .ToDictionary());
+
     /// <summary>Tables that were written down, and those that follow a rule.</summary>
     static Package Tuning(string folder)
     {
-        var written = TablePackage.Read("tuning", folder);
+        var written = TablePackage.Read(TuningPackage, folder);
         var assets = new Dictionary<string, byte[]>(written.Assets);
         foreach (var (asset, content) in RuleTables.All)
         {
@@ -34,7 +43,7 @@ static class PackageSources
     static Package Texts(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file);
-        var package = name == "master" ? "localization" : $"localization_{name}";
+        var package = name == "master" ? TextPackage : $"{TextPackage}_{name}";
         var texts = MessagePackSerializer.Serialize(File.ReadAllText(file));
         return new Package(package, new Dictionary<string, byte[]> { [name] = texts });
     }

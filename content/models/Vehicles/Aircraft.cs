@@ -77,7 +77,7 @@ static class Aircraft
         var colour = Roof.Light(0.1f);
         var wing = Plan(
             0.14f, colour.Dark(0.05f), 0.03f, 0.96f, new(0.5f, 1.4f), new(5.8f, -1.9f), new(5.8f, -2.7f), new(0.5f, -1.4f));
-        return new Sketch(new Part("body").Add(
+        var body = new Part("body").Add(
             Cylinder(0.62f, 6.4f, colour, 12, chamfer: 0.1f).Turn(x: 90).At(0, 1.4f, -3.4f),
             Cylinder(0.62f, 1.7f, colour, 12, top: 0.12f).Turn(x: 90).At(0, 1.4f, 3.0f),
             Profile(0.7f, Glass.Dark(0.2f), 0.06f, new(3.6f, 1.7f), new(2.9f, 2.15f), new(2.1f, 2.1f), new(2.1f, 1.7f)),
@@ -91,6 +91,7 @@ static class Aircraft
             Cylinder(0.28f, 0.2f, DarkSteel, 8).Turn(z: -90).At(-0.1f, 0.28f, 2.3f),
             Cylinder(0.28f, 0.2f, DarkSteel, 8).Turn(z: -90).At(1.0f, 0.28f, -0.8f).Both(),
             Beam(new(0, 0.3f, 2.3f), new(0, 1, 2.3f), 0.1f, Steel),
-            Beam(new(1.1f, 0.3f, -0.8f), new(1.1f, 1.3f, -0.8f), 0.1f, Steel).Both()));
+            Beam(new(1.1f, 0.3f, -0.8f), new(1.1f, 1.3f, -0.8f), 0.1f, Steel).Both());
+        return Moves.InTheAir(body, 1.2f, move => move.Turn("body", (0, 0, 0, -1.5f), (0.6f, 0, 0, 1.5f), (1.2f, 0, 0, -1.5f)));
     }
 }

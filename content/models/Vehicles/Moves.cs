@@ -30,8 +30,8 @@ static class Moves
             new Movement(name, 0.24f).Turn(body.Name, (0, 0, 0, 0), (0.12f, 0, 0, 0.25f), (0.24f, 0, 0, 0));
     }
 
-    /// <param name="round">Seconds in which its rotors turn once.</param>
-    /// <param name="turn">Turns them for a round.</param>
+    /// <param name="round">Seconds after which what it always does begins anew: its rotors have turned once.</param>
+    /// <param name="turn">Adds that to a movement.</param>
     public static Sketch InTheAir(Part body, float round, Func<Movement, Movement> turn, Recoil? recoil = null)
     {
         var fire = turn(new Movement("Fire", round, loops: false, next: "Idle"));

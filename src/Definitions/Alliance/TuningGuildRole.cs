@@ -12,7 +12,10 @@ public sealed class TuningGuildRole(Row row)
     public string AssetName { get; } = row["meta"].Text("asset_name");
 
     public IReadOnlyList<string> Permissions { get; } =
-        [.. TuningGuildPermission.Permissions.Where(id => row.Fields.TryGetValue(id, out var has) && has is true)];
+        [.. TuningGuildPermission.Permissions.Where(id => row.Find(id).Value.ToObject() is true)];
+
+    /// <summary>Whether he may change the alliance, as the backend's own roles have it: in one word, beside the permissions.</summary>
+    public bool CanEdit { get; } = row.Find("edit").Value.ToObject() is true;
 
     public bool CheckPermission(string permission) => Permissions.Contains(permission);
 }

@@ -5,7 +5,10 @@ using static AssetKinds;
 /// <summary>Which fields of the tables name a picture, a model or a sound, and what it has to be there as.</summary>
 public static class ArtReferences
 {
-    /// <summary>Fields within others are parted by "/"; "*" stands for every one.</summary>
+    /// <summary>
+    /// Fields within others are parted by "/"; "*" stands for every one. A field of the table itself begins with "/", and a table of
+    /// another package than "tuning" with the package's name.
+    /// </summary>
     public static IReadOnlyList<(string Table, string Field, AssetKind[] Kinds)> All { get; } =
     [
         ("building_levels", "Asset_Name", [HomeBuildings]),
@@ -47,6 +50,8 @@ public static class ArtReferences
         ("troops", "Fire_Loop_Audio_Asset", [Sounds]),
         ("troops", "Hit_Audio_Asset", [Sounds]),
         ("troops", "Death_Audio_Asset", [Sounds]),
+        ("convoys", "/asset_name", [Convoys]),
+        ("guild/guild", "/roles/meta/asset_name", [Ranks]),
         ("units", "Asset_Name", [Units]),
         ("units", "Thumbnail_Sprite", [TroopThumbnails]),
     ];

@@ -88,7 +88,7 @@ public sealed class Lod1Definitions : ITuningTable
             yield return new(center, centerLevel, level);
     }
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         foreach (var row in tuning.Read("base_progression").Items)
         {

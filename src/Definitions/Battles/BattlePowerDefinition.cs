@@ -10,7 +10,7 @@ public sealed class BattlePowerDefinition : ITuningTable
 {
     public IReadOnlyList<BattlePowerLevel> PowerLevels { get; private set; } = [];
 
-    public void Load(TuningReader tuning) => PowerLevels =
+    public void Load(TuningReader tuning, Tables tables) => PowerLevels =
     [
         .. tuning.ReadRows("battle_power_level")
             .Select(row => new BattlePowerLevel(row.Key, row.Float("Power_Threshold"), row.Float("Troop_Losses")))

@@ -20,9 +20,9 @@ public sealed class BattleSpeedupTable()
     /// <summary>From the slowest to the fastest.</summary>
     public IReadOnlyList<BattleSpeedup> Sorted { get; private set; } = [];
 
-    public override void Load(TuningReader tuning)
+    public override void Load(TuningReader tuning, Tables tables)
     {
-        base.Load(tuning);
+        base.Load(tuning, tables);
         var sorted = Values.ToArray();
         Array.Sort(sorted, (one, other) => one.Multiplier.CompareTo(other.Multiplier));
         Sorted = sorted;

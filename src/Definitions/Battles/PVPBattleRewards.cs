@@ -13,7 +13,7 @@ public sealed class PVPBattleRewards : ITuningTable
     /// <summary>The crates by the level of the defender's command centre.</summary>
     public IReadOnlyDictionary<string, string> Rewards { get; private set; } = new Dictionary<string, string>();
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         var asset = tuning.Read("pvp_battle_rewards");
         if (!asset.IsMap)
@@ -41,7 +41,7 @@ public sealed class PVPRewardScaling : ITuningTable
     /// <summary>The medals for a defender who is so many levels above the attacker.</summary>
     public IReadOnlyDictionary<int, int> Medals => medals;
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         foreach (var row in tuning.ReadRows("pvp_reward_scaling"))
         {

@@ -21,7 +21,7 @@ public sealed class TutorialBattleTable : ITuningTable
     /// <summary>Nothing before the load.</summary>
     public TutorialBattleDefinition? Definition { get; private set; }
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         if (tuning.Read("tutorial_battle_data") is { IsMap: true } asset)
             Definition = new TutorialBattleDefinition(asset);

@@ -35,6 +35,8 @@ public sealed class GameConfigDefinition
 
     public void Add<T>(GameConfigKey key, T value) => values.Add(key, value);
 
+    public bool Has(GameConfigKey key) => values.ContainsKey(key);
+
     /// <summary>The setting. One that the package lacks, and a type other than the declared one, are errors.</summary>
     public T Get<T>(GameConfigKey key)
     {
@@ -49,7 +51,7 @@ public sealed class GameConfigDefinition
     }
 
     /// <summary>The setting, or what counts for a package that lacks it.</summary>
-    public T Get<T>(GameConfigKey key, T absent) => values.ContainsKey(key) ? Get<T>(key) : absent;
+    public T Get<T>(GameConfigKey key, T absent) => Has(key) ? Get<T>(key) : absent;
 
     static object? Convert(MsgPackValue value, Type type)
     {

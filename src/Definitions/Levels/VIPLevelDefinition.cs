@@ -19,9 +19,9 @@ public sealed class VIPLevelTable() : Table<VIPLevelDefinition>("vip_levels", "G
 {
     public VIPLevelDefinition? Highest { get; private set; }
 
-    public override void Load(TuningReader tuning)
+    public override void Load(TuningReader tuning, Tables tables)
     {
-        base.Load(tuning);
+        base.Load(tuning, tables);
         Highest = Values.MaxBy(level => level.Level);
     }
 

@@ -19,7 +19,7 @@ public sealed class ConvoyDefinition : ITuningTable
     /// <summary>How it looks.</summary>
     public string ConvoyPrefab { get; private set; } = "";
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         var row = tuning.Read("convoys");
         DefaultConvoys = row.Int("default_convoys");

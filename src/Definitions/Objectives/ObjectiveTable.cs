@@ -12,9 +12,9 @@ public sealed class ObjectiveTable() : Table<ObjectiveDefinition>("objectives", 
 
     public IReadOnlyList<string> ZoneMasteryCategories { get; private set; } = [];
 
-    public override void Load(TuningReader tuning)
+    public override void Load(TuningReader tuning, Tables tables)
     {
-        base.Load(tuning);
+        base.Load(tuning, tables);
         Regular = [.. Values.Where(objective => !objective.IsZoneMastery)];
         ZoneMastery = [.. Values.Where(objective => objective.IsZoneMastery)];
         RegularCategories = [.. Regular.Select(objective => objective.Category).Distinct()];

@@ -15,9 +15,9 @@ public sealed class CountryTable()
     /// <summary>By the keys of their names, not the names of a language.</summary>
     public IReadOnlyList<CountryDefinition> Sorted { get; private set; } = [];
 
-    public override void Load(TuningReader tuning)
+    public override void Load(TuningReader tuning, Tables tables)
     {
-        base.Load(tuning);
+        base.Load(tuning, tables);
         var sorted = Values.ToArray();
         Array.Sort(sorted, (one, other) => string.CompareOrdinal(one.CountryLocalizationKey, other.CountryLocalizationKey));
         Sorted = sorted;

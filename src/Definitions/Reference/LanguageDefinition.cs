@@ -21,7 +21,7 @@ public sealed class LanguageTable : ITuningTable
         return null;
     }
 
-    public void Load(TuningReader tuning)
+    public void Load(TuningReader tuning, Tables tables)
     {
         var table = tuning.Read("languages");
         DefaultLanguage = table.Text("default_language");

@@ -5,7 +5,7 @@ public sealed class BankTable : ITuningTable
 {
     public MsgPackMap Products { get; private set; } = new();
 
-    public void Load(TuningReader tuning) => Products = tuning.Read("qj_bank").Fields;
+    public void Load(TuningReader tuning, Tables tables) => Products = tuning.Read("qj_bank").Fields;
 }
 
 public sealed partial class Tables

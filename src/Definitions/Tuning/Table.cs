@@ -7,7 +7,8 @@ using System.Diagnostics.CodeAnalysis;
 public interface ITuningTable
 {
     /// <summary>Reads its assets. When that fails half-way, it keeps what it has read.</summary>
-    void Load(TuningReader tuning);
+    /// <param name="tables">The settings, and the tables before it in <see cref="Tables.InOrder"/>, are loaded already.</param>
+    void Load(TuningReader tuning, Tables tables);
 }
 
 /// <summary>Rows by their key, in the order of the package.</summary>
@@ -51,7 +52,7 @@ public class Table<T>(string asset, string lookup, Func<Row, T> read, string row
 
     public bool TryGetValue(string key, [MaybeNullWhen(false)] out T value) => rows.TryGetValue(key, out value);
 
-    public virtual void Load(TuningReader tuning)
+    public virtual void Load(TuningReader tuning, Tables tables)
     {
         foreach (var row in tuning.ReadRows(asset))
             Add(row.Key, read(row));

@@ -12,7 +12,7 @@ public sealed partial class Tables
     /// <summary>
     /// What a load does, in this order: some tables need those before them. The names are those that progress is reported under.
     /// </summary>
-    (string Task, ITuningTable Table)[] InOrder =>
+    public IReadOnlyList<(string Task, ITuningTable Table)> InOrder =>
     [
         ("Countries", Countries),
         ("Languages", Languages),
@@ -68,7 +68,7 @@ public sealed partial class Tables
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>
     public IEnumerable<(string Task, Action Load)> LoadTasks(TuningReader tuning) =>
-        InOrder.Select(step => (step.Task, (Action)(() => step.Table.Load(tuning))));
+        InOrder.Select(step => (step.Task, (Action)(() => step.Table.Load(tuning, this))));
 
     /// <summary>Loads everything at once; the first failure ends it.</summary>
     public static Tables Load(TuningReader tuning)

@@ -75,7 +75,7 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
     /// </summary>
     public void LoadDefinitions(WorkerProgress onProgress)
     {
-        var loaded = new Tables();
+        var loaded = new Tables { GameConfig = Tables.GameConfig };
         var tasks = loaded.LoadTasks(Reader()).ToList();
         if (isLoading)
         {

@@ -27,7 +27,8 @@ static class SampleHelp
     public static DefinitionSystem Make()
     {
         var definitions = new DefinitionSystem();
-        definitions.Tables.Information.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(Page))));
+        definitions.Tables.Information.Load(
+            new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(Page))), definitions.Tables);
         return definitions;
     }
 }
