@@ -6,9 +6,11 @@ using Microsoft.Data.Sqlite;
 
 public sealed class OldWorldTests : IDisposable
 {
-    readonly string file = Path.GetTempFileName();
+    readonly string folder = Directory.CreateTempSubdirectory("kelvarn").FullName;
 
-    public void Dispose() => File.Delete(file);
+    string File => Path.Combine(folder, "world.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void What_players_have_keeps_its_place_when_the_game_gives_it_another_name()
@@ -20,7 +22,7 @@ public sealed class OldWorldTests : IDisposable
             buildings.ToDictionary(building => building.InstanceId),
             new Dictionary<string, BuildingUpgrade>(),
             new Dictionary<string, Generator>());
-        using (var store = new Store(file))
+        using (var store = new WorldFile(File, TimeProvider.System).Open())
         {
             var old = new Properties(store, "player 7");
             old.SetNumber("inv_targeted_relocate", 3);
@@ -28,14 +30,14 @@ public sealed class OldWorldTests : IDisposable
             old.Set(home);
             store.Commit();
         }
-        using (var connection = new SqliteConnection($"Data Source={file};Pooling=false"))
+        using (var connection = new SqliteConnection($"Data Source={File};Pooling=false"))
         {
             connection.Open();
             using var command = connection.CreateCommand();
             command.CommandText = "PRAGMA user_version = 2";
             command.ExecuteNonQuery();
         }
-        using var now = new Store(file);
+        using var now = new WorldFile(File, TimeProvider.System).Open();
         var player = new Properties(now, "player 7");
         Assert.Equal((3, 1), (player.GetNumber("inv_BaseRelocator_1"), player.GetNumber("inv_rename_item")));
         Assert.Null(player.GetNumber("inv_targeted_relocate"));
