@@ -48,7 +48,8 @@ sealed class Field
         {
             Watcher = happened => watcher?.Invoke(time, happened),
         };
-        referee.Begin(attacker, defender, defence is null ? [] : Buildings(battle, defence));
+        referee.Place(attacker, defender, defence is null ? [] : Buildings(battle, defence));
+        referee.Begin();
         while (referee.Result is null)
         {
             referee.Step(Step);

@@ -43,7 +43,7 @@ public sealed partial class BattleSim
         pathSearches = new AStarScheduler(new AStarSimple(costMap), new AStarDirectional(costMap), CellsSearchedPerStep);
         floodFill = new FloodFill(costMap, battlefield.Random);
         TargetLocator = new TargetLocator(battlefield, targeting, GetTargets);
-        areaBuffs = new AreaBuffCollection(TargetLocator);
+        areaBuffs = new AreaBuffCollection(battlefield, TargetLocator);
         missiles = new MissileCollection(battlefield, TargetLocator, areaBuffs, damageMods);
         buildings = new BuildingCollection(battlefield);
         battalion = new Battalion(battlefield);
@@ -58,6 +58,9 @@ public sealed partial class BattleSim
     public void Play() => State = Battle.BattleState.FireAtWill;
 
     public void Pause() => State = Battle.BattleState.Ceasefire;
+
+    /// <summary>Tells those who show the battle that its picture moves on from here.</summary>
+    public void RememberPlaces() => battalion.RememberPlaces();
 
     public void Update(float deltaTime)
     {

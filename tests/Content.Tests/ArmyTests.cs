@@ -32,7 +32,8 @@ public sealed class ArmyTests
             Watcher = happened => hurts |= happened is DamageDealt { Damage: > 0 } dealt && dealt.DamagerId.Value == 1,
         };
         // The defender is placed first.
-        referee.Begin(Stand(unit, unit.PlatoonMetaData.StationaryTroop ? 25 : 11), Stand(enemy, 33), []);
+        referee.Place(Stand(unit, unit.PlatoonMetaData.StationaryTroop ? 25 : 11), Stand(enemy, 33), []);
+        referee.Begin();
         while (!hurts && referee.Result is null)
             referee.Step(0.02f);
         return hurts;

@@ -44,6 +44,13 @@ public sealed class StageTests : GameFixture
     }
 
     [Fact]
+    public void A_frame_between_two_fixed_steps_knows_where_it_is()
+    {
+        Frames(1, seconds: 0.05);
+        Assert.Equal(0.5f, Stage.Time.StepFraction, 0.01f);
+    }
+
+    [Fact]
     public void A_failing_part_stops_nobody_else()
     {
         using var log = Log.Capture();

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using System.Numerics;
 using Kelvarn.AI;
+using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
@@ -72,6 +73,8 @@ public class MissileTests
 
         Assert.Equal((79, 79), (target.Health, friend.Health));
         Assert.Equal(6, battle.Events.OfType<PlatoonDamagedEvent>().Count(hit => hit.DamageCause == DamageCause.Fire));
+        var patch = Assert.Single(battle.Events.OfType<GroundAffected>());
+        Assert.Equal((BuffType.OnFire, target.Position, 4, 3.5f), (patch.Effect, patch.Position, patch.Size.X, patch.Seconds));
     }
 
     ITarget Build(string category)

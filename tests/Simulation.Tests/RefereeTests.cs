@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.Buffs;
-using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
@@ -58,10 +57,43 @@ public class RefereeTests
     {
         var referee = Begin(Units.Emplacement(), Units.Emplacement());
 
-        battle.Battle.QueueCommand(new Retreat());
+        referee.Retreat();
         Run(referee, TestBattle.Step);
 
         Assert.Equal(BattleResult.AttackerLoses, referee.Result);
+    }
+
+    [Fact]
+    public void A_pause_stops_the_armies_and_the_clock()
+    {
+        var referee = Begin(Units.Infantry(), Units.Infantry());
+        Run(referee, 1);
+        var walker = battle.Events.OfType<PlatoonSpawned>().First().Platoon;
+
+        referee.Pause();
+        Run(referee, 0.1f);
+        var place = walker.Position;
+        Run(referee, 2);
+        Assert.Equal((place, 1), (walker.Position, MathF.Round(referee.Time, 2)));
+
+        referee.Resume();
+        Run(referee, 1);
+        Assert.NotEqual(place, walker.Position);
+        Assert.Equal(2, referee.Time, 0.01f);
+    }
+
+    [Fact]
+    public void Whoever_walks_is_seen_all_the_way_between_two_steps()
+    {
+        var referee = Begin(Units.Infantry(), Units.Infantry());
+        Run(referee, 1);
+        var walker = battle.Events.OfType<PlatoonSpawned>().First().Platoon;
+        var start = walker.Position;
+
+        referee.Step(TestBattle.Step, speed: 4);
+
+        Assert.Equal((start, walker.Position), (walker.PositionAt(0), walker.PositionAt(1)));
+        Assert.Equal(0.04f, Vector3.Distance(start, walker.PositionAt(0.25f)), 0.001f);
     }
 
     [Fact]
@@ -120,7 +152,8 @@ public class RefereeTests
         var rules = new ArmyRules(ArmyTests.Rows(
             ("specialAbilities", Tuning.Map(("test", ability ?? Tuning.Map(("type", "none")))))));
         var referee = new Referee(battle.Battle, rules, seconds) { Watcher = battle.Events.Add };
-        referee.Begin(LineUp(attacker, z: 5), LineUp(defender, z: 45), []);
+        referee.Place(LineUp(attacker, z: 5), LineUp(defender, z: 45), []);
+        referee.Begin();
         return referee;
     }
 

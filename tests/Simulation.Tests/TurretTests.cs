@@ -23,7 +23,7 @@ public class TurretTests
     public TurretTests()
     {
         var locator = new TargetLocator(battlefield, TestBattle.Preferences, () => []);
-        missiles = new MissileCollection(battlefield, locator, new AreaBuffCollection(locator), TestBattle.NoClasses);
+        missiles = new MissileCollection(battlefield, locator, new AreaBuffCollection(battlefield, locator), TestBattle.NoClasses);
     }
 
     [Fact]

@@ -31,9 +31,9 @@ public class WholeBattleTests
 
     /// <summary>A changed fingerprint is a changed battle: say in the commit why it is fought differently now.</summary>
     [Theory]
-    [InlineData(0, "cab028bfcae6bdfe")]
-    [InlineData(1, "40c927a0bed78651")]
-    [InlineData(2, "d035cef3ce1baf36")]
+    [InlineData(0, "d75e34f5ec539968")]
+    [InlineData(1, "8dbf02cef387b6fb")]
+    [InlineData(2, "bd0cf4e0c1dde7f4")]
     public void A_battle_takes_the_same_course_every_time(int seed, string fingerprint) =>
         Assert.Equal(fingerprint, Fingerprint(seed));
 
@@ -89,7 +89,8 @@ public class WholeBattleTests
         };
 
         var referee = new Referee(battle, new ArmyRules(new Tables()), seconds: 180) { Watcher = events.Add };
-        referee.Begin(LineUp(z: 5, platoons: 10, health: 120), LineUp(z: 40, platoons: 8, health: 80), [fort]);
+        referee.Place(LineUp(z: 5, platoons: 10, health: 120), LineUp(z: 40, platoons: 8, health: 80), [fort]);
+        referee.Begin();
         while (referee.Result is null)
             referee.Step(TestBattle.Step);
         return (referee.Result.Value, events);

@@ -21,6 +21,10 @@ public sealed class GameTime(TimeProvider clock)
 
     public float Scale { get; set; } = 1;
 
+    /// <summary>How much of the next fixed step has passed, 0 to 1. What moves in fixed steps is shown between its last two
+    /// places, or it would jerk.</summary>
+    public float StepFraction { get; internal set; }
+
     public long FrameCount { get; private set; }
 
     /// <summary>Thirtieths of a second since the start: what the rules count as frames, whatever the display does.</summary>

@@ -97,6 +97,7 @@ public sealed partial class Stage
             foreach (var each in fixedUpdated)
                 Guard(each, static each => each.FixedUpdate());
         }
+        Time.StepFraction = (float)unstepped / GameTime.FixedStep;
         foreach (var each in updated)
             Guard(each, static each => each.Update());
         Run(Phase.Updates);

@@ -14,7 +14,9 @@ public sealed class AbilityTimer(AIGuid ownerId, BattleRole role, HeroStats stat
     const float MaxChargePerUpdate = 0.05f;
 
     float currentCharge = stats.InitialCharge;
-    Action<AbilityTimer>? onUpdate;
+
+    /// <summary>The charge has grown, or is full.</summary>
+    public event Action<AbilityTimer>? Updated;
 
     public AIGuid OwnerId { get; } = ownerId;
 
@@ -32,10 +34,11 @@ public sealed class AbilityTimer(AIGuid ownerId, BattleRole role, HeroStats stat
 
     public bool Ready => !Charging && CoolDown <= 0;
 
+    /// <summary>Begins to charge.</summary>
     public void Initialize(Action<AbilityTimer> onUpdate)
     {
-        this.onUpdate = onUpdate;
-        Charging = true;
+        Updated += onUpdate;
+        StartTimer();
     }
 
     public void StartTimer() => Charging = true;
@@ -81,6 +84,6 @@ public sealed class AbilityTimer(AIGuid ownerId, BattleRole role, HeroStats stat
             Charging = false;
             currentCharge = stats.ChargeRequired;
         }
-        onUpdate?.Invoke(this);
+        Updated?.Invoke(this);
     }
 }

@@ -15,46 +15,26 @@ public sealed partial class Referee
     /// <summary>The sides whose heroes use their abilities as soon as they are charged.</summary>
     public BattleRole Automatic { get; private set; } = BattleRole.All;
 
-    /// <summary>Heroes that are charged already don't wait for the next time.</summary>
-    public void SwitchAutomatic(BattleRole side, bool isOn)
+    AbilityTimer? FindTimer(AIGuid id) => platoons.GetValueOrDefault(id)?.AbilityTimer;
+
+    void UseWhenReady(PlatoonSpawned platoon)
     {
-        Automatic = isOn ? Automatic | side : Automatic & ~side;
-        if (!isOn)
-            return;
-        foreach (var hero in heroes.Values)
-            UseWhenReady(hero.AbilityTimer!);
+        if (platoon.AbilityTimer is { Ready: true } && Automatic.HasFlag(platoon.Platoon.Role))
+            Use(platoon);
     }
 
-    /// <summary>A hero uses its ability, if it is charged.</summary>
-    public void UseAbility(AIGuid heroId)
+    void Use(PlatoonSpawned platoon)
     {
-        if (standing.ContainsKey(heroId)
-            && heroes.TryGetValue(heroId, out var hero)
-            && hero.PlatoonData.PlatoonMetaData is BattleHeroMetaData look
+        if (platoon.PlatoonData.PlatoonMetaData is BattleHeroMetaData look
             && rules.Tables.SpecialAbilities.Get(look.SpecialAbility) is { } ability)
         {
-            battle.QueueCommand(new TriggerSpecialAbility((ITarget)hero.Platoon, hero.PlatoonData, ability));
+            battle.QueueCommand(new TriggerSpecialAbility((ITarget)platoon.Platoon, platoon.PlatoonData, ability));
         }
-    }
-
-    /// <summary>The word for an ability that waits for it.</summary>
-    public void ActivateAbility(AIGuid heroId)
-    {
-        if (heroes.TryGetValue(heroId, out var hero))
-            battle.QueueCommand(new ActivateSpecialAbility((ITarget)hero.Platoon));
-    }
-
-    AbilityTimer? FindTimer(AIGuid id) => heroes.GetValueOrDefault(id)?.AbilityTimer;
-
-    void UseWhenReady(AbilityTimer timer)
-    {
-        if (timer.Ready && Automatic.HasFlag(timer.Role))
-            UseAbility(timer.OwnerId);
     }
 
     void ChargeAnew(SpecialAbilityUsed used)
     {
-        if (!heroes.TryGetValue(used.Owner.Id, out var hero))
+        if (!platoons.TryGetValue(used.Owner.Id, out var hero))
             return;
         hero.AbilityTimer!.ResetTimer();
         hero.AbilityTimer.StartTimer();

@@ -6,15 +6,17 @@ using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 
 /// <summary>
-/// Places two armies, answers what their abilities ask for, and says who has won: the side that is left when the other has
-/// nothing standing, or the defender when the time is over.
+/// Places two armies, carries out what the player orders, answers what abilities ask for, and says who has won: the side that is
+/// left when the other has nothing standing, or the defender when the time is over. Who shows a battle only shows it.
 /// </summary>
 /// <param name="rules">Where abilities and called troops are looked up.</param>
 /// <param name="seconds">How long the attacker has.</param>
 public sealed partial class Referee(Battle battle, ArmyRules rules, float seconds)
 {
     readonly Dictionary<AIGuid, BattleRole> standing = [];
-    readonly Dictionary<AIGuid, PlatoonSpawned> heroes = [];
+    readonly Dictionary<AIGuid, PlatoonSpawned> platoons = [];
+
+    bool hasBegun;
 
     /// <summary>Hears everything that happens, after the referee.</summary>
     public Action<AIEvent>? Watcher { get; init; }
@@ -25,32 +27,53 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
     /// <summary>Nothing while the battle is open.</summary>
     public BattleResult? Result { get; private set; }
 
-    /// <summary>Puts everybody in place and opens fire.</summary>
-    public void Begin(LineUp attacker, LineUp defender, IEnumerable<SpawnBuilding> buildings)
+    /// <summary>Puts everybody in place. They stand still until the battle begins.</summary>
+    public void Place(LineUp attacker, LineUp defender, IEnumerable<SpawnBuilding> buildings)
     {
         foreach (var building in buildings)
             battle.QueueCommand(building);
         // The order decides who moves first and who is found first.
-        Place(attacker, attacker.Heroes, BattleRole.Attacker);
-        Place(defender, defender.Heroes, BattleRole.Defender);
-        Place(defender, defender.Platoons, BattleRole.Defender);
-        Place(attacker, attacker.Platoons, BattleRole.Attacker);
+        Spawn(attacker, attacker.Heroes, BattleRole.Attacker);
+        Spawn(defender, defender.Heroes, BattleRole.Defender);
+        Spawn(defender, defender.Platoons, BattleRole.Defender);
+        Spawn(attacker, attacker.Platoons, BattleRole.Attacker);
         battle.Update(0);
         battle.ProcessEvents(Follow);
+    }
+
+    /// <summary>Opens fire.</summary>
+    public void Begin()
+    {
+        hasBegun = true;
+        PlayerId = battle.Battlefield.NextId();
         battle.BattleSim.Play();
         Judge();
     }
 
-    public void Step(float deltaTime)
+    /// <summary>Fights on. What happens in a step is answered before the next, so haste changes nothing.</summary>
+    /// <param name="speed">How many steps are seen as one.</param>
+    public void Step(float deltaTime, int speed = 1)
     {
+        if (!hasBegun)
+            return;
+        battle.BattleSim.RememberPlaces();
+        for (var i = 0; i < speed; i++)
+            FightOn(deltaTime);
+    }
+
+    void FightOn(float deltaTime)
+    {
+        CarryOutOrders();
+        stepsFought++;
+        if (battle.BattleSim.State == Battle.BattleState.FireAtWill)
+            Time += deltaTime;
         battle.Update(deltaTime);
         battle.ProcessEvents(Follow);
-        Time += deltaTime;
         if (Time >= seconds)
             Decide(attackerWins: false);
     }
 
-    void Place(LineUp army, IReadOnlyDictionary<string, PlatoonData> platoons, BattleRole role)
+    void Spawn(LineUp army, IReadOnlyDictionary<string, PlatoonData> platoons, BattleRole role)
     {
         foreach (var (slot, platoon) in platoons)
         {
@@ -66,11 +89,8 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
         {
             case PlatoonSpawned spawned:
                 standing.Add(spawned.Platoon.PlatoonId, spawned.Platoon.Role);
-                if (spawned.AbilityTimer is { } timer)
-                {
-                    heroes.Add(timer.OwnerId, spawned);
-                    timer.Initialize(UseWhenReady);
-                }
+                platoons.Add(spawned.Platoon.PlatoonId, spawned);
+                spawned.AbilityTimer?.Initialize(_ => UseWhenReady(spawned));
                 break;
             case BuildingSpawned spawned:
                 standing.Add(spawned.Id, spawned.Role);
@@ -89,6 +109,7 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
                 break;
             case PlatoonDestroyed destroyed:
                 FindTimer(destroyed.PlatoonId)?.Destroy();
+                platoons.Remove(destroyed.PlatoonId);
                 Fall(destroyed.PlatoonId);
                 break;
             case BuildingDestroyed destroyed:

@@ -1,6 +1,7 @@
 namespace Kelvarn.AI.Buffs;
 
 using System.Numerics;
+using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Targets;
 
@@ -13,12 +14,18 @@ public sealed record AreaBuff(Vector3 Position, float Radius, Buff Buff, BattleR
 }
 
 /// <summary>The affected circles on the field, in the order they came.</summary>
-public sealed class AreaBuffCollection(TargetLocator targetLocator)
+public sealed class AreaBuffCollection(Battlefield battlefield, TargetLocator targetLocator)
 {
     readonly List<AreaBuff> areaBuffs = [];
     readonly List<ITarget> reached = [];
 
-    public void AddAreaBuff(AreaBuff areaBuff) => areaBuffs.Add(areaBuff);
+    public void AddAreaBuff(AreaBuff areaBuff)
+    {
+        areaBuffs.Add(areaBuff);
+        var buff = areaBuff.Buff;
+        battlefield.Events.Enqueue(
+            GroundAffected.Circle(buff.Owner, buff.Type, areaBuff.Position, areaBuff.Radius, buff.Lifetime));
+    }
 
     public void Update(float dt)
     {

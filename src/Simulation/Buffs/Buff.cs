@@ -12,6 +12,10 @@ public sealed class Buff(BuffType buffType, float lifetime, float amountPerInter
 {
     float sinceLastTime;
 
+    public BuffType Type => buffType;
+
+    public AIGuid Owner => owner;
+
     /// <summary>Seconds left.</summary>
     public float Lifetime { get; private set; } = lifetime;
 

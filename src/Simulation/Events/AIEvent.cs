@@ -36,4 +36,5 @@ public enum AIEventType
     DebugDrawLine,
     DebugDrawText,
     PlatoonMember,
+    GroundAffected,
 }

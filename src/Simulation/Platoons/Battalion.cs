@@ -39,6 +39,12 @@ public sealed class Battalion(Battlefield battlefield)
         return false;
     }
 
+    public void RememberPlaces()
+    {
+        foreach (var platoon in platoons)
+            platoon.RememberPlace();
+    }
+
     public void Update(float deltaTime)
     {
         foreach (var platoon in platoons)
@@ -56,6 +62,7 @@ public sealed class Battalion(Battlefield battlefield)
     {
         battlefield.Events.Enqueue(new PlatoonDestroyed(platoon.PlatoonId, platoon.Role));
         destroyed.Add(platoon);
+        platoon.RememberPlace();
         if (!kills.TryGetValue(platoon.Killer, out var victims))
             kills[platoon.Killer] = victims = [];
         victims.Add(platoon);

@@ -14,6 +14,10 @@ public interface IPlatoon
 
     Vector3 Position { get; }
 
+    /// <summary>Its way since the step before, for a picture between two steps.</summary>
+    /// <param name="fraction">0 for where it was, 1 for where it is.</param>
+    Vector3 PositionAt(float fraction);
+
     float Radius { get; }
 
     int Layer { get; }

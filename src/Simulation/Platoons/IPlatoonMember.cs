@@ -13,6 +13,11 @@ public interface IPlatoonMember
 
     Vector3 Direction { get; }
 
+    /// <summary>The same for a picture between two steps: 0 for the step before, 1 for this one.</summary>
+    Vector3 PositionAt(float fraction);
+
+    Vector3 DirectionAt(float fraction);
+
     BattleRole Role { get; }
 
     float Health { get; }

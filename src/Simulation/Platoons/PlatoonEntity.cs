@@ -2,6 +2,7 @@ namespace Kelvarn.AI.Platoons;
 
 using System.Numerics;
 using Kelvarn.AI.Abilities;
+using Kelvarn.AI.AIMath;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Nav;
@@ -19,6 +20,8 @@ public sealed partial class PlatoonEntity : IPlatoon, ITarget, IDamageable
     readonly StateMachine stateMachine;
     readonly AbilityTimer? abilityTimer;
     readonly List<PlatoonEntityMember> members = [];
+
+    (Vector3 Position, Vector3 Direction) before;
 
     public PlatoonEntity(
         SpawnPlatoonEntityImmediately spawn,
@@ -74,6 +77,10 @@ public sealed partial class PlatoonEntity : IPlatoon, ITarget, IDamageable
 
     public Vector3 Direction => pathTraverser.Get().Direction;
 
+    public Vector3 PositionAt(float fraction) => Vector3Utility.Lerp(before.Position, Position, fraction);
+
+    public Vector3 DirectionAt(float fraction) => Vector3Utility.Lerp(before.Direction, Direction, fraction);
+
     public float Speed => pathTraverser.Get().Speed;
 
     public string TargetCategory => data.TargetCategory;
@@ -95,8 +102,12 @@ public sealed partial class PlatoonEntity : IPlatoon, ITarget, IDamageable
     {
         if (hasRoom)
             members.Add(new PlatoonEntityMember(battlefield.NextId(), this));
+        RememberPlace();
         Attack(Position, AIGuid.Default);
     }
+
+    /// <summary>What is shown now begins here.</summary>
+    public void RememberPlace() => before = (Position, Direction);
 
     public void Update(float delta)
     {

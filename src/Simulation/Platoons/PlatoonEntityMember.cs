@@ -13,6 +13,10 @@ public sealed class PlatoonEntityMember(AIGuid id, PlatoonEntity platoon) : IPla
 
     public Vector3 Direction => platoon.Direction;
 
+    public Vector3 PositionAt(float fraction) => platoon.PositionAt(fraction);
+
+    public Vector3 DirectionAt(float fraction) => platoon.DirectionAt(fraction);
+
     public BattleRole Role => platoon.Role;
 
     public float Health => platoon.GetMemberHealth();
