@@ -45,6 +45,9 @@ public sealed record AbilityKind(
         // What wears the enemy down.
 
         // One enemy after another, each aimed at.
+        [SpecialAbilityType.PrecisionStrikes] = new(use => new PrecisionStrikesSpecialAbility(use)),
+        [SpecialAbilityType.LaserFocus] = new(use => new LaserFocusSpecialAbility(use), IsUnstoppable: true),
+        [SpecialAbilityType.Deadeye] = new(use => new DeadEyeSpecialAbility(use), IsUnstoppable: true),
 
         // Areas.
 

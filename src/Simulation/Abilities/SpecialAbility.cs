@@ -83,6 +83,10 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
     /// <summary>What a hero gains in whole steps as it rises.</summary>
     protected int WholeSteps(float perLevel) => (int)MathF.Floor(perLevel * Level);
 
+    /// <summary>Hits or heals within a time. As the hero rises there are more of them, and the time grows too.</summary>
+    protected TickSeries GrowingSeries(float seconds, int count, float perLevel, float lead = 0) =>
+        TickSeries.Within(seconds + perLevel * Level, count + WholeSteps(perLevel), lead);
+
     /// <summary>Whether the hero points at the target that it was turned on. Who has lost its target gets its weapon back, for
     /// the ability to choose another; the dead choose nobody.</summary>
     protected bool WaitForAim()

@@ -8,6 +8,8 @@ public sealed class TickSeries(int count, float interval, float lead = 0)
 {
     float time;
 
+    public int Count => count;
+
     /// <summary>How many there were.</summary>
     public int Done { get; private set; }
 

@@ -24,13 +24,18 @@ public class StrikeTests
         Assert.Equal((false, 1), (battle.Hero.Weapon.Disabled, battle.Uses));
     }
 
-    /// <summary>Both search for the weakest hero; the first they find hides in smoke before they have aimed at it.</summary>
+    /// <summary>All search for the weakest hero; the first they find hides in smoke before they have aimed at it.</summary>
     [Theory]
     [InlineData(SpecialAbilityType.SingleAttack, "targeting")]
     [InlineData(SpecialAbilityType.Overload, "targeting_type")]
+    [InlineData(SpecialAbilityType.PrecisionStrikes, "targeting_type")]
+    [InlineData(SpecialAbilityType.LaserFocus, "targeting_type")]
+    [InlineData(SpecialAbilityType.Deadeye, "targeting_type")]
     public void Who_loses_a_target_before_the_shot_takes_another(string kind, string targeting)
     {
-        var battle = new AbilityBattle(kind, ("damage_multiplier", 1), (targeting, "weakest"));
+        var battle = new AbilityBattle(
+            kind,
+            ("damage_multiplier", 1), ("critical_damage_multiplier", 1), ("damage_number", 1), (targeting, "weakest"));
         var first = battle.Enemy(Units.Hero(health: 100), x: 30, z: 5);
         var second = battle.Enemy(Units.Hero(), x: 20, z: 5);
         battle.Use();

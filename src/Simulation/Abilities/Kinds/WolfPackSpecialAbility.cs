@@ -12,9 +12,8 @@ public sealed class WolfPackSpecialAbility : SpecialAbility<WolfPackSpecialAbili
 
     public WolfPackSpecialAbility(AbilityUse use) : base(use)
     {
-        var count = Data.Ticks + WholeSteps(Data.LevelScaling);
-        heals = TickSeries.Within(Data.TickTime + Data.LevelScaling * Level, count, lead: Data.HealDelay);
-        heal = FullHealth * Data.HealMultiplier / count;
+        heals = GrowingSeries(Data.TickTime, Data.Ticks, Data.LevelScaling, lead: Data.HealDelay);
+        heal = FullHealth * Data.HealMultiplier / heals.Count;
     }
 
     public override void Update(float deltaTime)
