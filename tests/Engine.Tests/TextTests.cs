@@ -76,6 +76,10 @@ public sealed class TextTests : InterfaceFixture
         text.Size = new(600, 30);
         Frames(1);
         Assert.Equal(text.MeasureWidth().Preferred, text.Lines[0].Width, 1f);
+
+        // A frame narrower than its margins leaves less than nothing.
+        (text.Value, text.Size) = ("", new(-16, 30));
+        Assert.Equal(0, text.Lines[0].Width);
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 namespace Kelvarn.Tests;
 
+using System.Collections.Concurrent;
+using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
@@ -7,8 +9,6 @@ using Kelvarn.UI;
 public sealed class GalleryTests : IDisposable
 {
     readonly GameFixture game = new();
-
-    public static MatrixTheoryData<string, string> Pages => new(GalleryScene.Pages, ["en-US", "es-ES", "ru-RU", "ar-SA"]);
 
     public GalleryTests()
     {
@@ -19,38 +19,83 @@ public sealed class GalleryTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [MemberData(nameof(Pages))]
-    public void A_page_opens_whole_and_no_text_leaves_its_place(string page, string language)
+    [InlineData("en-US")]
+    [InlineData("es-ES")]
+    [InlineData("ru-RU")]
+    [InlineData("ar-SA")]
+    public void Every_page_and_every_screen_of_the_game_opens_whole_and_no_text_leaves_its_place(string language)
     {
         LocalizationSystem.Instance.Speak(language);
-        using var log = Log.Capture();
-        var gallery = game.Stage.Instantiate(() => new GalleryScene());
-        game.Frames(1);
-        gallery.Show(page);
-        game.Frames(2);
-
-        Assert.Empty(log.Lines);
-        foreach (var text in gallery.Object.FindAll<Text>())
+        var gallery = Open(game);
+        List<string> faults = [];
+        foreach (var page in GalleryScene.Pages)
         {
-            var widest = text.Lines.Max(line => line.Width);
-            Assert.True(widest <= text.Width + 1, $"\"{text.Value}\" is {widest} wide in a box of {text.Width}");
+            Look(page, () =>
+            {
+                gallery.Show(page);
+                game.Frames(2);
+            });
+        }
+        foreach (var (name, open) in GameScreens.All)
+        {
+            Look(name, () =>
+            {
+                open();
+                var screen = game.Stage.Roots.SelectMany(root => root.FindAll<Overlay>()).Single();
+                game.Until(() =>
+                {
+                    game.Clock.Advance(0.005);
+                    return screen.State == UILoadState.Entered;
+                });
+            });
+            PopupSystem.Instance.CloseAll(PopupType.Generic);
+            FullscreenSystem.Instance!.CloseCurrentFullscreen();
+            game.Frames(5);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Look(string name, Action show)
+        {
+            using var log = Log.Capture();
+            show();
+            faults.AddRange(Faults(log).Select(fault => $"{name}: {fault}"));
+            foreach (var text in game.Stage.Roots.SelectMany(root => root.FindAll<Text>()))
+            {
+                var widest = text.Lines.Max(line => line.Width);
+                if (widest > text.Width + 1)
+                    faults.Add($"{name}: \"{text.Value}\" is {widest} wide in a box of {text.Width}");
+            }
         }
     }
 
     [Fact]
     public void Games_side_by_side_write_and_draw_on_their_own()
     {
-        using var log = Log.Capture();
+        ConcurrentBag<string> faults = [];
         Parallel.For(0, 4, _ =>
         {
             using var side = new GameFixture();
-            var gallery = side.Stage.Instantiate(() => new GalleryScene());
+            var gallery = Open(side);
+            using var log = Log.Capture();
             foreach (var page in GalleryScene.Pages.Except(["Languages"]))
             {
                 gallery.Show(page);
                 side.Frames(2);
             }
+            foreach (var fault in Faults(log))
+                faults.Add(fault);
         });
-        Assert.Empty(log.Lines);
+        Assert.Empty(faults);
+    }
+
+    /// <summary>How much the player has of anything is known to the service alone, and there is none.</summary>
+    static IEnumerable<string> Faults(Log.Captured log) =>
+        log.Lines.Select(line => line.Message).Where(message => !message.StartsWith("Attempting to Get Inventory", StringComparison.Ordinal));
+
+    static GalleryScene Open(GameFixture game)
+    {
+        var gallery = game.Stage.Instantiate(() => new GalleryScene());
+        game.Until(() => gallery.IsComplete);
+        return gallery;
     }
 }

@@ -24,6 +24,7 @@ static class HomeTables
             Map(("Plot_Id", "yard_1"), ("Building_Type", "Barracks"), ("CC_Level_Required", 2)),
         }),
         ("plot_types", Map(
+            ("center", Map(("Buildings", new[] { "CommandCenter" }))),
             ("yard", Map(("Buildings", new[] { "Barracks" }), ("BuildablePlotFX", "frame"))),
             ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()))),

@@ -120,7 +120,8 @@ sealed class Typesetting
         for (var i = 0; i < lines.Count; i++)
         {
             var line = lines[i];
-            if (line.Width <= box.X + 0.1f && !(isMissing && i == lines.Count - 1))
+            var isCut = line.Width > box.X + 0.1f || (isMissing && i == lines.Count - 1);
+            if (!isCut || line.First == line.End)
                 continue;
             var last = line.End - 1;
             while (last > line.First && (span[last].Letter is null || span[last].X + ellipsis.Advance * size > box.X))

@@ -19,6 +19,7 @@ public sealed class GalleryScene : Component, IUpdated
         ("Popup", () => new PopupPage(), () => new WorldScene()),
         ("Screen", () => new ScreenPage(), null),
         ("Popups", () => new PopupsPage(), () => new WorldScene()),
+        ("Game", () => new GamePage(), null),
         ("Widgets", () => new WidgetsPage(), null),
         ("Controls", () => new ControlsPage(), null),
         ("Lists", () => new ListsPage(), null),
@@ -37,8 +38,7 @@ public sealed class GalleryScene : Component, IUpdated
         new FullscreenSystem(),
         new PopupSystem(),
         new BackKey(),
-        SampleHelp.Make(),
-        new PlayerSystem(),
+        new SampleBase(Begin),
         new BattleSystem(),
         new Canvas
         {
@@ -61,6 +61,9 @@ public sealed class GalleryScene : Component, IUpdated
         },
     ];
 
+    /// <summary>All is known about the player whose game it shows.</summary>
+    public bool IsComplete { get; private set; }
+
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
 
     public void Show(string name) => Show(Array.FindIndex(pages, page => page.Name == name));
@@ -73,13 +76,24 @@ public sealed class GalleryScene : Component, IUpdated
             Turn(-1);
     }
 
-    protected override void Started() => Show(page);
+    // Hundreds of tables are read, one a frame.
+    protected override void Started() => Stage.Current.Window.IsHurried = true;
+
+    void Begin()
+    {
+        Stage.Current.Window.IsHurried = false;
+        SampleHelp.Add();
+        IsComplete = true;
+        Show(page);
+    }
 
     void Turn(int by) => Show((page + by + pages.Length) % pages.Length);
 
     void Show(int index)
     {
         page = index;
+        if (!IsComplete)
+            return;
         foreach (var old in shown.Object.Children.ToArray())
             old.Destroy();
         world?.Object.Destroy();

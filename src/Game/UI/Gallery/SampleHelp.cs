@@ -4,7 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using MessagePack;
 
-/// <summary>Brings a help page for the gallery, which starts without the tuning tables.</summary>
+/// <summary>Brings a help page for the gallery that has something of everything.</summary>
 static class SampleHelp
 {
     public const string Key = "daily_missions_help";
@@ -24,11 +24,9 @@ static class SampleHelp
               {"type": "text", "text": "DAILY_MISSIONS_HELP_RESET_TEXT"}]}]}]}
         """;
 
-    public static DefinitionSystem Make()
+    public static void Add()
     {
-        var definitions = new DefinitionSystem();
-        definitions.Tables.Information.Load(
-            new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(Page))), definitions.Tables);
-        return definitions;
+        var tables = DefinitionSystem.Instance.Tables;
+        tables.Information.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(Page))), tables);
     }
 }

@@ -60,6 +60,14 @@ sealed class WidgetsPage : Holder
                                     Padding = new Edges(0, 0, 0, 20),
                                     Children = [Counted("1", 1), Counted("98", 98), Counted("99", 99), Waiting(), breadcrumb],
                                 },
+                                new SectionTitle("MORE TO THE SIDE"),
+                                new ScrollForMoreArrowController(new ScrollView
+                                {
+                                    Place = Place.Fill,
+                                    IsHorizontal = true,
+                                    IsVertical = false,
+                                    Children = [new HorizontalLayout { Spacing = 12, Children = Crates() }],
+                                }) { Name = "Sideways", Height = 96 },
                                 new SectionTitle("PROGRESS"),
                                 progress,
                                 Line(
@@ -102,6 +110,9 @@ sealed class WidgetsPage : Holder
         section.Load(sections[0]);
         bullets.Load(sections[1].Components.OfType<InformationBullets>().FirstOrDefault());
     }
+
+    static Component[] Crates() =>
+        [.. Enumerable.Range(1, 9).Select(number => new SquareButton("crate", $"Crate{number}") { Width = 96 })];
 
     static HorizontalLayout Line(params Component[] parts) => new() { Spacing = 12, Children = parts };
 

@@ -1,17 +1,156 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
+using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.Player;
+using Kelvarn.Server;
+using Kelvarn.Systems;
 
 /// <summary>
 /// Takes the player to where a task can be done: a building, an empty plot, a place on the map, a screen. Missions, objectives
-/// and events name the place by an action and a target.
+/// and events name the place by an action and a target. The screens that it opens are in <see cref="Destinations"/>.
 /// </summary>
 public sealed class ActionsSystem : SystemComponent<ActionsSystem>
 {
     /// <summary>Nothing in a scene without the ways.</summary>
     public static new ActionsSystem? Instance => Existing;
 
-    /// <summary>Goes there. <paramref name="close"/> closes the screen that was left.</summary>
-    public void Action(string action, string target, Action? close) =>
-        Log.Warning($"[ActionsController] Unhandled action: {action}");
+    static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
+
+    /// <summary>Goes there. A target that names nothing leads nowhere.</summary>
+    /// <param name="close">Closes the screen that the player leaves. Screens that open over it leave that to themselves.</param>
+    public void Action(string action, string target, Action? close)
+    {
+        switch (action)
+        {
+            case "Build":
+                Build(target, close);
+                break;
+            case "Upgrade":
+                GoHome(() => Upgrade(target, mustBeUpgradable: false));
+                close?.Invoke();
+                break;
+            case "ResourceGeneration":
+                close?.Invoke();
+                GoHome(() => FindProducer(target));
+                break;
+            case "TrainUnit":
+                OpenFactionBuildingView(target, close);
+                break;
+            case "LOD1" or "LOD1ResourceArea":
+                GoHome();
+                close?.Invoke();
+                break;
+            case "LOD2" or "FindFogTile" or "FindPVEBase" or "FindPVPBase" or "RelocateToZone":
+                Destinations.Map();
+                break;
+            case "RepairHero":
+                Destinations.HeroRepair();
+                break;
+            case "PlayerLevelUp":
+                Destinations.Profile();
+                break;
+            case "GuildFullscreen":
+                Destinations.Alliance();
+                break;
+            case "HeroFullscreen" or "EquipParts":
+                Destinations.Heroes();
+                break;
+            case "ResearchFullscreen":
+                OpenResearchView();
+                break;
+            case "QueueManagerTasksSection" or "QueueManagerTrainingSection" or "QueueManagerRepairSection":
+                Destinations.QueueManager();
+                break;
+            default:
+                Log.Warning($"[ActionsController] Unhandled action: {action}");
+                break;
+        }
+    }
+
+    /// <summary>To where a troop is trained, or where that can be built.</summary>
+    public void OpenFactionBuildingView(string troop, Action? close = null)
+    {
+        var definitions = DefinitionSystem.Instance;
+        if (definitions.GetTroopDefinition(troop) is not { } trained
+            || !definitions.Lod1Definitions.FactionBuildings.TryGetValue(trained.Faction, out var building))
+            return;
+        if (Home.PlayerBuildingsByPlot.ContainsKey($"{building.Name}_0"))
+            Destinations.Training();
+        else
+            Build(building.Name, close);
+    }
+
+    static void Build(string plotType, Action? close)
+    {
+        GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(plotType, canBuild: false));
+        close?.Invoke();
+    }
+
+    /// <summary>To what brings more of a resource or, when the stores are full, to what holds more of it.</summary>
+    static void FindProducer(string resource)
+    {
+        var stock = PlayerSystem.Instance.PlayerInventory.GetInventoryItem(resource);
+        var hasRoom = stock?.Count < stock?.Max;
+        var building = resource switch
+        {
+            "silver" => hasRoom ? "SilverMine" : "SilverVault",
+            "steel" => hasRoom ? "SteelMill" : "SteelYard",
+            _ => hasRoom ? "OilRefinery" : "OilDepot",
+        };
+        if (!Find(building))
+            Find("CommandCenter");
+
+        static bool Find(string type) =>
+            Upgrade(type, mustBeUpgradable: true)
+            || CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(type, canBuild: true) == true;
+    }
+
+    /// <summary>To the lowest building of a type, and to what can be done about its level.</summary>
+    /// <returns>Whether there is one.</returns>
+    static bool Upgrade(string buildingType, bool mustBeUpgradable)
+    {
+        var lowest = Home.PlayerBuildingsByType.GetValueOrDefault(buildingType)?
+            .Where(building => !mustBeUpgradable || building.IsUpgradable())
+            .MinBy(building => building.Level);
+        if (lowest is null || CameraControllerLOD1.Instance is not { } camera)
+            return false;
+        camera.MoveCameraToPlotById(lowest.PlotInstanceId, _ => OpenUpgrade(lowest.InstanceId));
+        return true;
+    }
+
+    /// <summary>News of the player may have come while the camera was on its way.</summary>
+    static void OpenUpgrade(string instanceId)
+    {
+        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(instanceId) is not { } building)
+            return;
+        if (building.IsUpgrading())
+            PlayerSystem.Instance.FindActivity(ActivityKind.Construction, instanceId)?.OpenSpeedUp();
+        else
+            FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
+    }
+
+    static void OpenResearchView()
+    {
+        var armory = Home.PlayerBuildingsByPlot.GetValueOrDefault("Armory_0");
+        if (armory is null || (armory.IsLevelZero && armory.UpgradeCompleted()))
+            Refuse("ARMORY_REQUIRED_POPUP_TITLE", "ARMORY_REQUIRED_POPUP_BODY");
+        else if (armory.UpgradingState.Name == BuildingUpgradeState.Upgrading)
+            Refuse("AVAILABLE_ARMORY_REQUIRED_POPUP_TITLE", "AVAILABLE_ARMORY_REQUIRED_POPUP_BODY");
+        else
+            Destinations.Research();
+
+        static void Refuse(string title, string body) => PopupSystem.Instance.ShowStandardPopup(title, body, dualAction: false);
+    }
+
+    static void GoHome(Action? arrived = null)
+    {
+        var state = StateSystem.Instance;
+        if (state is { CurrentSceneState: SceneState.LOD1, Loading: false })
+            arrived?.Invoke();
+        else
+            state.LoadScene(SceneState.LOD1, arrived);
+    }
 }

@@ -1,0 +1,31 @@
+namespace Kelvarn.UI;
+
+using Kelv.Systems;
+using Kelvarn.Base;
+using Kelvarn.Player;
+using Kelvarn.Store;
+using Kelvarn.Systems;
+using Lingrel;
+
+/// <summary>
+/// The screens of the game, each opened as its player finds it: with a grown base, but without a service. One that takes a line
+/// here can be looked at in the gallery, and is tried in every language.
+/// </summary>
+public static class GameScreens
+{
+    public static readonly IReadOnlyList<(string Name, Action Open)> All =
+    [
+        ("Building", () => BuildingInteractionPopupController.Open(Building("StrategicCommand"))),
+        ("Building levels", () => Show(new BuildingInfoFullscreenController(), Building("CommandCenter").TuningBuildingLevel)),
+        ("New building", () => Show(new BuildingFullscreenController(), "Barracks_0")),
+        ("Upgrade", () => Show(new BuildingUpgradeFullscreenController(), Building("Armory"))),
+        ("Missing goods", () => Show(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
+            Phrase.Key("NOT_ENOUGH_RESOURCES_UPGRADE_BUILDING"), "", null, Building("Armory").GetNextLevel()!.GetCostUpgrade()))),
+    ];
+
+    static PlayerBuilding Building(string type) => PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType[type][0];
+
+    static void Show<T>(Fullscreen<T> screen, T about) => FullscreenSystem.Instance?.ShowFullscreen(screen, about);
+
+    static void Show<T>(Popup<T> popup, T about) => PopupSystem.Instance.ShowCustomPopup(popup, about);
+}

@@ -1,0 +1,24 @@
+namespace Kelvarn.UI;
+
+/// <summary>
+/// The screens to which missions, objectives and events lead the player. Who builds one opens it here, in place of its
+/// <see cref="ComingScreen"/>, and every way there leads to it.
+/// </summary>
+static class Destinations
+{
+    public static void Alliance() => ComingScreen.Alliance.Open();
+
+    public static void HeroRepair() => ComingScreen.HeroRepair.Open();
+
+    public static void Heroes() => ComingScreen.Heroes.Open();
+
+    public static void Map() => ComingScreen.WorldMap.Open();
+
+    public static void Profile() => ComingScreen.Profile.Open();
+
+    public static void QueueManager() => ComingScreen.Queues.Open();
+
+    public static void Research() => ComingScreen.Research.Open();
+
+    public static void Training() => ComingScreen.Training.Open();
+}
