@@ -50,6 +50,10 @@ public sealed record AbilityKind(
         [SpecialAbilityType.Deadeye] = new(use => new DeadEyeSpecialAbility(use), IsUnstoppable: true),
 
         // Areas.
+        [SpecialAbilityType.AoEDamage] = new(use => new AreaOfEffectDamageAbility(use)),
+        [SpecialAbilityType.RectagleAreaDamage] = new(use => new RectangleDamageAbility(use), ReportsItself: true),
+        [SpecialAbilityType.DamageWave] = new(use => new DamageWaveSpecialAbility(use), ReportsItself: true),
+        [SpecialAbilityType.FlameDrop] = new(use => new FlameDropAbility(use)),
 
         // Barrages across the field.
 

@@ -153,4 +153,12 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
         use.TargetLocator.FindTargetsInRadius(place, radius, side, found);
         return found;
     }
+
+    /// <summary>The enemies within a ball that abilities can hit: no buildings.</summary>
+    protected List<ITarget> FindExposed(Vector3 place, float radius = WholeField)
+    {
+        var enemies = FindWithin(Enemies, place, radius);
+        enemies.RemoveAll(static enemy => !enemy.TargetableBySpecial);
+        return enemies;
+    }
 }

@@ -57,11 +57,7 @@ public sealed class ChargedDamageAbility(AbilityUse use) : SpecialAbility<Charge
 
     void Begin()
     {
-        foreach (var enemy in FindWithin(Enemies, Hero.Position, Reach))
-        {
-            if (enemy.TargetableBySpecial)
-                targets.Add(enemy);
-        }
+        targets.AddRange(FindExposed(Hero.Position, Reach));
         var current = Hero.Weapon.Target;
         var mainTarget = current is { TargetableBySpecial: true, Targetable: true } ? current : targets.FirstOrDefault();
         if (mainTarget is null)
