@@ -56,6 +56,13 @@ public sealed record AbilityKind(
         [SpecialAbilityType.FlameDrop] = new(use => new FlameDropAbility(use)),
 
         // Barrages across the field.
+        [SpecialAbilityType.Bombing] = new(use => new BombingSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Strafing] = new(use => new StrafingSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Scattershot] = new(use => new ScatterSpecialAbility(use)),
+        [SpecialAbilityType.Thunderstorm] =
+            new(use => new ThunderStormSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
+        [SpecialAbilityType.Exterminate] =
+            new(use => new ExterminateSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
 
         // Single blows and allied fire.
     };
