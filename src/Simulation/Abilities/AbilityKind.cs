@@ -65,5 +65,10 @@ public sealed record AbilityKind(
             new(use => new ExterminateSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
 
         // Single blows and allied fire.
+        [SpecialAbilityType.Deathblow] = new(use => new DeathBlowSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
+        [SpecialAbilityType.ScrapHeap] = new(use => new ScrapHeapSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Overkill] = new(use => new OverkillAbility(use)),
+        [SpecialAbilityType.AmmoDump] = new(use => new AmmoDumpSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.InfernoDance] = new(use => new InfernoSpecialAbility(use), FiresAtOnce: true),
     };
 }
