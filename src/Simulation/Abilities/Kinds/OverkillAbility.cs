@@ -15,7 +15,7 @@ public sealed class OverkillAbility(AbilityUse use) : SpecialAbility<OverkillAbi
     {
         if (target is null)
             Search();
-        if (target is null)
+        if (target is null || Hero.IsDead)
         {
             End();
             return;
@@ -27,12 +27,8 @@ public sealed class OverkillAbility(AbilityUse use) : SpecialAbility<OverkillAbi
                 Shoot(target, deltaTime);
             aimedTime += deltaTime;
         }
-        if (aimedTime > Data.DamageDelay + Data.Duration + WholeSteps(Data.DurationMultiplier)
-            || !target.Targetable
-            || Hero.IsDead)
-        {
+        if (aimedTime > Data.DamageDelay + Data.Duration + WholeSteps(Data.DurationMultiplier) || !target.Targetable)
             End();
-        }
     }
 
     void Search()
