@@ -25,12 +25,12 @@ sealed class ModelMaker
             throw new KeyNotFoundException($"there is no recipe for the model \"{name}\"");
         var sketch = recipe();
         var key = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
-        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name)));
+        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name), Recipes.IsHeld(name)));
     }
 
     sealed class Look
     {
-        public Look(Sketch sketch, bool moves)
+        public Look(Sketch sketch, bool moves, bool isHeld)
         {
             File = new Lazy<byte[]>(() =>
             {
@@ -42,7 +42,9 @@ sealed class ModelMaker
                 // Doors face the player already; what moves is turned round to show its front.
                 var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(moves ? 200 : 0));
                 var model = ModelFile.Read("", File.Value);
-                return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320, 240, ground: false);
+                // What lies in a hand or on a shelf is seen from nearer the ground than what stands in the world.
+                var (turned, raised) = isHeld ? (26, 20) : (35, 42);
+                return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320, 240, turned, raised, ground: false);
             });
         }
 

@@ -87,6 +87,18 @@ static class Recipes
         ["supply_drop"] = Ordnance.SupplyDrop,
     };
 
+    /// <summary>What players hold, for pictures of it.</summary>
+    static readonly Dictionary<string, Func<Sketch>> held = new(Watch.All)
+    {
+        ["oil_barrels"] = Piles.OilBarrels,
+        ["oil_pallet"] = Piles.OilPallet,
+        ["steel_girders"] = Piles.SteelGirders,
+        ["steel_stack"] = Piles.SteelStack,
+        ["silver_bars"] = Piles.SilverBars,
+        ["silver_hoard"] = Piles.SilverHoard,
+        ["gold_bars"] = Piles.GoldBars,
+    };
+
     static readonly Dictionary<string, Func<int, Sketch>> growing = new()
     {
         ["command_center"] = CommandCenter.Build,
@@ -129,6 +141,7 @@ static class Recipes
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
         .Concat(standing)
+        .Concat(held)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
         .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
         .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
@@ -137,6 +150,8 @@ static class Recipes
         .ToDictionary();
 
     public static bool Moves(string name) => moving.ContainsKey(name.Replace("_wreck", ""));
+
+    public static bool IsHeld(string name) => held.ContainsKey(name);
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
         Enumerable.Range(1, 30).Select(level => Recipe($"{name}_{level}", () => recipe(level)));

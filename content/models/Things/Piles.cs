@@ -1,0 +1,88 @@
+namespace Kelvarn.Content.Models;
+
+using Kelvarn.Engine;
+using static Palette;
+using static Shapes;
+
+/// <summary>Goods as players hold, win and buy them. More of something is a larger pile.</summary>
+static class Piles
+{
+    static readonly Colour drum = Colour.Hex("94401F");
+    static readonly Colour beam = Colour.Hex("66818F");
+    static readonly Colour silver = Colour.Hex("A3AFB9");
+    static readonly Colour gold = Colour.Hex("DE9420");
+
+    public static Sketch OilBarrels() => Pile(
+        Barrel(drum),
+        Barrel(drum.Dark(0.1f)).At(0.8f, 0, 0.2f),
+        Barrel(drum.Light(0.06f)).Turn(x: 90).Turn(y: 60).At(0.25f, 0.36f, -0.85f));
+
+    public static Sketch OilPallet() => Pile(
+        Box(2.5f, 0.12f, 1.7f, Wood, 0.02f),
+        Barrel(drum).Row(3, x: 0.78f).At(0, 0.12f, -0.4f),
+        Barrel(drum.Dark(0.12f)).Row(3, x: 0.78f).At(0, 0.12f, 0.4f),
+        Barrel(drum.Light(0.05f)).Row(2, x: 0.78f).At(0, 1.11f, 0));
+
+    public static Sketch SteelGirders() => Pile(
+        Girder(1.9f).Row(2, z: 0.42f), Girder(1.9f).At(0, 0.38f, 0), Straps(1.1f, 0.42f, 0.82f));
+
+    public static Sketch SteelStack() => Pile(
+        Box(0.2f, 0.14f, 1.5f, Wood, 0.02f).Row(2, x: 1.3f),
+        Girder(2.3f).Row(3, z: 0.42f).At(0, 0.14f, 0),
+        Girder(2.3f).Row(3, z: 0.42f).At(0, 0.52f, 0),
+        Girder(2.3f).Row(2, z: 0.42f).At(0, 0.9f, 0),
+        Straps(1.3f, 0.76f, 1.24f).At(0, 0.14f, 0));
+
+    public static Sketch SilverBars() => Pile(
+        Bars(silver, 2), Coins(silver, 4).At(0.75f, 0, -0.2f), Coins(silver, 2).At(0.55f, 0, -0.65f));
+
+    public static Sketch SilverHoard() => Pile(
+        Bars(silver, 4),
+        Coins(silver, 6).At(0.8f, 0, -0.35f),
+        Coins(silver, 3).At(0.75f, 0, -0.9f),
+        Coins(silver, 4).At(-0.8f, 0, -0.5f));
+
+    public static Sketch GoldBars() => Pile(Bars(gold, 3));
+
+    static Sketch Pile(params ReadOnlySpan<Solid> things) => new(new Part("body").Add(things));
+
+    static Solid Barrel(Colour colour) =>
+        Cylinder(0.36f, 0.98f, colour, 14, chamfer: 0.05f)
+        + Cylinder(0.385f, 0.07f, colour.Dark(0.3f), 14).At(0, 0.27f, 0)
+        + Cylinder(0.385f, 0.07f, colour.Dark(0.3f), 14).At(0, 0.62f, 0)
+        + Cylinder(0.3f, 0.02f, colour.Dark(0.25f), 14).At(0, 0.975f, 0)
+        + Cylinder(0.07f, 0.05f, Steel, 8).At(0.15f, 0.98f, -0.08f);
+
+    static Solid Girder(float length) =>
+        Box(length, 0.07f, 0.38f, beam, 0.02f)
+        + Box(length, 0.26f, 0.08f, beam.Dark(0.18f), 0).At(0, 0.06f, 0)
+        + Box(length, 0.07f, 0.38f, beam.Light(0.12f), 0.02f).At(0, 0.31f, 0);
+
+    /// <summary>Two around a stack, so far apart.</summary>
+    static Solid Straps(float apart, float height, float depth) =>
+        Box(0.07f, height + 0.03f, depth + 0.05f, Signal, 0).Row(2, x: apart);
+
+    /// <summary>Each layer has one less than the one that carries it.</summary>
+    static Solid Bars(Colour colour, int layers)
+    {
+        var pile = Solid.Nothing;
+        for (var i = 0; i < layers; i++)
+            pile += Bar(colour.Light(i * 0.03f)).Row(layers - i, z: 0.47f).At(0, i * 0.25f, 0);
+        return pile;
+    }
+
+    static Solid Bar(Colour colour) =>
+        Box(0.9f, 0.24f, 0.42f, colour, 0.045f, 0.86f, 0.7f)
+        + Box(0.4f, 0.02f, 0.14f, colour.Dark(0.22f), 0).At(0, 0.235f, 0);
+
+    static Solid Coins(Colour colour, int count)
+    {
+        var pile = Solid.Nothing;
+        for (var i = 0; i < count; i++)
+        {
+            pile += Cylinder(0.24f, 0.075f, colour.Dark(i % 2 * 0.12f), 12, chamfer: 0.02f)
+                .At(0.02f * Site.Noise(i, 4), i * 0.078f, 0.02f * Site.Noise(i, 9));
+        }
+        return pile;
+    }
+}
