@@ -1,7 +1,10 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Lingrel;
 
 public enum DefenseState
 {
@@ -24,7 +27,17 @@ public sealed class PlayerDefense
     public IEnumerable<Activity> Activities =>
         GetPlayerDefenseSquad()?.DefenseRepairState is { } repair
         && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault("Gate") is [var gate, ..]
-            ? [new Activity(ActivityKind.GateRepair, gate.InstanceId, repair) { BuildingId = gate.InstanceId }]
+            ?
+            [
+                new Activity(ActivityKind.GateRepair, gate.InstanceId, repair)
+                {
+                    BuildingId = gate.InstanceId,
+                    Title = gate.TuningBuilding.GetTitle(),
+                    Status = Phrase.Key("SPEEDUP_POPUP_REPAIRING_STATUS"),
+                    SpeedUp = new SpeedUp(InventoryItemDefinition.All, "Gate Repair", (item, count, buy, done) =>
+                        RequestSystem.Instance.SpeedUpGateRepair(item, count, buy, done)),
+                },
+            ]
             : [];
 
     /// <summary>Those who defend the home base, if there are any.</summary>

@@ -1,8 +1,10 @@
 namespace Kelvarn.Heroes;
 
+using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A hero who is being repaired.</summary>
@@ -29,13 +31,17 @@ public sealed class PlayerHeroesRepair
         new Activity(ActivityKind.HeroRepair, repair.HeroId, repair.State)
         {
             BuildingId = repair.BuildingId,
-            Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(GetThumbnail(repair), image, show),
+            Title = Phrase.Key(GetHero(repair)?.LocalizationKey ?? "").InCapitals,
+            Status = Phrase.Key("SPEEDUP_POPUP_REPAIRING_STATUS"),
+            Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(GetHero(repair)?.Thumbnail ?? "", image, show),
+            SpeedUp = new SpeedUp(InventoryItemDefinition.Repair, "Hero Repair", (item, count, buy, done) =>
+                RequestSystem.Instance.SpeedUpRepairHero(repair.HeroId, repair.BuildingId, item, count, buy, done)),
             Complete = () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId),
         });
 
-    static string GetThumbnail(HeroRepair repair)
+    static HeroDefinition? GetHero(HeroRepair repair)
     {
         var hero = PlayerSystem.Instance.PlayerHeroes.AllHeroes.FirstOrDefault(hero => hero.InstanceId == repair.HeroId);
-        return hero is null ? "" : DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey)?.Thumbnail ?? "";
+        return hero is null ? null : DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey);
     }
 }

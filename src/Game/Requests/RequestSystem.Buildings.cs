@@ -37,19 +37,6 @@ public sealed partial class RequestSystem
         }
     }
 
-    /// <param name="buy">Whether to pay for the items that the player lacks.</param>
-    public void SpeedUpBuilding(
-        string instanceId,
-        string itemKey,
-        int quantity,
-        bool buy,
-        Action<string>? successCallback = null,
-        Action<string>? errorCallback = null) =>
-        SendRequest(
-            new SpeedUpBuilding(itemKey, instanceId, new Dictionary<string, int> { [itemKey] = quantity }, buy),
-            successCallback,
-            errorCallback);
-
     /// <summary>Takes what a building has produced, and tells how much that was.</summary>
     public void BuildingResourceCollect(
         string instanceId, Action<long>? successCallback = null, Action<string>? errorCallback = null)

@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
 
@@ -74,10 +75,16 @@ public sealed class PlayerResearch
     public IEnumerable<Activity> Activities => researchQueueByBuilding.Select(research =>
     {
         var (building, (_, skill, state)) = (research.Key, research.Value);
+        var definition = Definitions.GetResearchDefinition(skill);
         return new Activity(ActivityKind.Research, building, state)
         {
             BuildingId = building,
-            Picture = (image, show) => ResearchAsset.GetResearchSprite(GetIcon(skill), image, show),
+            Title = Phrase.Key(definition?.LocalizationKey ?? "").InCapitals,
+            Status = Phrase.Key("SPEEDUP_POPUP_RESEARCHING_STATUS"),
+            Level = definition?.ResearchLevel - 1,
+            Picture = (image, show) => ResearchAsset.GetResearchSprite(GetIcon(definition), image, show),
+            SpeedUp = new SpeedUp(InventoryItemDefinition.Research, "Research", (item, count, buy, done) =>
+                RequestSystem.Instance.ResearchSpeedup(item, count, buy, building, done)),
             Help = new HelpTopic("research", building, skill),
             Complete = () => RequestSystem.Instance.CompleteResearch(building),
         };
@@ -97,8 +104,6 @@ public sealed class PlayerResearch
         return IsUnderway(key) ? research?.GetPreviousLevelDefinition() : research;
     }
 
-    static string GetIcon(string researchKey) =>
-        Definitions.GetResearchDefinition(researchKey) is { } research
-            ? Definitions.GetResearchBonusDefinition(research.BonusType)?.IconAsset ?? ""
-            : "";
+    static string GetIcon(ResearchDefinition? research) =>
+        Definitions.GetResearchBonusDefinition(research?.BonusType ?? "")?.IconAsset ?? "";
 }

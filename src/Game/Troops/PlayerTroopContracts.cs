@@ -1,6 +1,9 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Definitions;
 using Kelvarn.Server;
+using Kelvarn.Systems;
+using Lingrel;
 
 public enum TroopContractState
 {
@@ -39,7 +42,13 @@ public sealed class PlayerTroopContracts
 
     public IEnumerable<Activity> Activities => TroopContractQueues
         .Where(queue => queue.Value.QueuedContracts.Count > 0)
-        .Select(queue => new Activity(ActivityKind.Training, queue.Key, queue.Value) { BuildingId = queue.Key });
+        .Select(queue => new Activity(ActivityKind.Training, queue.Key, queue.Value)
+        {
+            BuildingId = queue.Key,
+            Status = Phrase.Key("SPEEDUP_POPUP_TRAINING_STATUS"),
+            SpeedUp = new SpeedUp(InventoryItemDefinition.Training, "Training", (item, count, buy, done) =>
+                RequestSystem.Instance.ApplyTroopTrainingSpeedup(queue.Key, item, count, buy, done)),
+        });
 
     /// <summary>Whether a building has troops in training.</summary>
     public bool IsTraining(string buildingId) =>

@@ -13,3 +13,12 @@ public sealed partial record RequestGuildHelp(
     [Key("help_request_type")] string HelpRequestType,
     // The building that it is about.
     [Key("action_id")] string ActionId) : IScript<string>;
+
+/// <summary>Shortens the training of the troops in a building with items from the inventory.</summary>
+[Script("speedup_training_contracts")]
+public sealed partial record SpeedUpTraining(
+    [Key("building_instance_id")] string BuildingId,
+    // How many of each item.
+    [Key("speedups")] IReadOnlyDictionary<string, int> SpeedUps,
+    // Whether to pay for the items that the player lacks.
+    [Key("buy")] bool Buy) : IScript<string>;

@@ -13,27 +13,20 @@ static class SpeedUps
     public static Refused? SpeedUp(
         this Turn turn, ref TimedState state, string queue, IReadOnlyDictionary<string, int> speedUps, bool buy)
     {
-        var (player, tables, now) = turn;
-        if (state.IsOver(now))
+        if (state.IsOver(turn.Now))
             return new Refused("already_finished");
-        var (saved, price) = (0L, 0L);
-        var used = new List<InventoryItem>();
+        var saved = 0L;
         foreach (var (key, count) in speedUps)
         {
-            if (count < 1 || tables.InventoryItems.Find(key) is not { } item || !item.IsGenericOrSpecificSpeedUp(queue))
+            if (turn.Tables.InventoryItems.Find(key) is not { } item || !item.IsGenericOrSpecificSpeedUp(queue))
                 return new Refused("unfit_item");
-            var owned = Math.Min(player.Inventory.Count(key), count);
-            if (owned < count && (!buy || tables.Recipes.Find(item.Cost) is null))
-                return new Refused("not_enough_items");
-            price += owned < count ? (count - owned) * tables.Recipes.Find(item.Cost)!.GetInputHardCurrencyCost(tables) : 0;
             saved += (long)item.Value * count * 1000;
-            used.Add(new InventoryItem(key, owned, 0));
         }
-        if (saved == 0)
+        if (saved <= 0)
             return new Refused("unfit_item");
-        if (!player.Inventory.TryTake([.. used, new InventoryItem("gold", price, 0)]))
-            return new Refused("not_enough_gold");
-        state = state with { FinalTime = Math.Max(now, state.FinalTime - saved) };
+        if (turn.Take(speedUps, buy) is { } refused)
+            return refused;
+        state = state with { FinalTime = Math.Max(turn.Now, state.FinalTime - saved) };
         return null;
     }
 }

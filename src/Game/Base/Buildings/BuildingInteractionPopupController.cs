@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -111,7 +112,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         var isUpgrading = playerBuilding.IsUpgrading();
         Add(Phrase.Key("BUILDING_INTERACTION_INFO_LABEL"), "info", Info);
         if (isUpgrading)
-            Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", Leave(ComingScreen.SpeedUp));
+            Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", SpeedUp);
         else if (!playerBuilding.IsHighestLevel())
             Add(
                 Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL"),
@@ -208,6 +209,12 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     {
         FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), playerBuilding);
         Complete();
+    }
+
+    void SpeedUp()
+    {
+        Complete();
+        Player.FindActivity(ActivityKind.Construction, playerBuilding.InstanceId)?.OpenSpeedUp();
     }
 
     void OpenHeroRepair()

@@ -5,6 +5,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
 
@@ -116,6 +117,9 @@ public sealed partial class PlayerLod1
         return new Activity(ActivityKind.Construction, id, state)
         {
             BuildingId = id,
+            Title = building.TuningBuilding.GetTitle(),
+            Status = Phrase.Key(building.IsLevelZero ? "SPEEDUP_POPUP_BUILDING_STATUS_V2" : "SPEEDUP_POPUP_UPGRADING_STATUS_V2"),
+            Level = building.Level,
             Picture = (image, show) => BuildingAsset.GetBuildingSprite(level.AssetNameThumbnail, image, show),
             Help = new HelpTopic("construction", id, level.Key),
             SpeedUp = new SpeedUp("building", "Building Upgrade", (item, count, buy, done) =>

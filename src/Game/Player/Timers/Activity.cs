@@ -4,8 +4,10 @@ using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 using Miravoll.Assets;
 
 public enum ActivityKind
@@ -32,6 +34,15 @@ public sealed record Activity(ActivityKind Kind, string Id, ITimer Timer)
 {
     /// <summary>The building in which it goes on; empty for what happens elsewhere.</summary>
     public string BuildingId { get; init; } = "";
+
+    /// <summary>What is being worked on, such as the name of a building.</summary>
+    public Phrase Title { get; init; }
+
+    /// <summary>What is being done.</summary>
+    public Phrase Status { get; init; }
+
+    /// <summary>The level that it has now, when it brings the next one.</summary>
+    public int? Level { get; init; }
 
     /// <summary>Loads the picture of what is being worked on.</summary>
     public Func<int, Action<Sprite?>, AssetId>? Picture { get; init; }
@@ -73,7 +84,7 @@ public sealed record Activity(ActivityKind Kind, string Id, ITimer Timer)
                 type, help.ActionId, _ => AnalyticsSystem.Existing?.GuildHelpRequested(type));
     }
 
-    public void OpenSpeedUp() => ComingScreen.SpeedUp.Open();
+    public void OpenSpeedUp() => SpeedupPopup.Open(this);
 }
 
 /// <summary>What allies are asked to make faster.</summary>

@@ -26,7 +26,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Queues = new(Phrase.Key("HUD_QUEUES"));
     public static readonly ComingScreen Research = new(Phrase.Key("BUILDING_INTERACTION_ARMORY_RESEARCH"));
     public static readonly ComingScreen SpecialOperations = new(Phrase.Key("BUILDING_INTERACTION_HIRE"));
-    public static readonly ComingScreen SpeedUp = new(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"));
     public static readonly ComingScreen Store = new(Phrase.Key("HUD_STORE"));
     public static readonly ComingScreen Training = new(Phrase.Key("BUILDING_INTERACTION_TRAIN"));
     public static readonly ComingScreen TroopResearch = new(Phrase.Key("BUILDING_INTERACTION_FACTION_RESEARCH"));

@@ -7,7 +7,6 @@ using Lingrel;
 /// <summary>A button with a word, an icon or both. A screen has one amber button: the thing to do next.</summary>
 public class ActionButton : Button
 {
-    readonly Tone tone;
     readonly Image plate;
     readonly Sign sign;
     readonly Label label;
@@ -15,15 +14,26 @@ public class ActionButton : Button
 
     public ActionButton(Tone tone = Tone.Amber)
     {
-        this.tone = tone;
         Height = 58;
-        plate = Object.Add(new Image(Plates.Button(tone)));
+        plate = Object.Add(new Image());
         Object.Add(new HorizontalLayout { Align = Anchor.Center, Padding = new Edges(18, 0), Spacing = 10 });
         AddChildren(
-            sign = new Sign("", 26) { Active = false, Colour = tone.Ink() },
-            label = new Label("", TextKind.Button) { Active = false, Colour = tone.Ink(), Align = Anchor.Center });
+            sign = new Sign("", 26) { Active = false },
+            label = new Label("", TextKind.Button) { Active = false, Align = Anchor.Center });
         sound = Object.Add(new ButtonSFXController());
         StateChanged = Show;
+        Tone = tone;
+    }
+
+    public Tone Tone
+    {
+        get;
+        set
+        {
+            field = value;
+            sign.Colour = value.Ink();
+            Show(State);
+        }
     }
 
     public ButtonSFXController.SoundType Sound
@@ -57,6 +67,11 @@ public class ActionButton : Button
         set => sign.Colour = value;
     }
 
+    public float FontSize
+    {
+        set => label.FontSize = value;
+    }
+
     public float IconSize
     {
         init => sign.Size = new(value);
@@ -65,13 +80,13 @@ public class ActionButton : Button
     void Show(ControlState state)
     {
         var isOff = state == ControlState.Off;
-        plate.Sprite = Plates.Button(isOff ? Tone.Grey : tone);
+        plate.Sprite = Plates.Button(isOff ? Tone.Grey : Tone);
         plate.Colour = state switch
         {
             ControlState.Pressed => Colour.Hex("C4C4C4"),
             ControlState.Off => Colour.Hex("909090"),
             _ => Colour.White,
         };
-        label.Colour = isOff ? Palette.Quiet : tone.Ink();
+        label.Colour = isOff ? Palette.Quiet : Tone.Ink();
     }
 }

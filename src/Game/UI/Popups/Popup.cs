@@ -8,13 +8,17 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Popup : Overlay
 {
-    protected Popup() => Inside.Add(new VerticalLayout { Padding = new Edges(30, 40), Spacing = 12, Align = Anchor.Center });
+    protected Popup() =>
+        Frame = Inside.Add(new VerticalLayout { Padding = new Edges(30, 40), Spacing = 12, Align = Anchor.Center });
 
     const float CoverTime = 0.2f;
 
     Image? cover;
 
     public PopupType Type { get; private set; }
+
+    /// <summary>Where its parts stand in the window.</summary>
+    protected VerticalLayout Frame { get; }
 
     /// <summary>Asks for the popup to be closed; it also tells whether the player has left it without an answer.</summary>
     public Event<(Popup Popup, bool IsDismissed)> Completed { get; } = new();

@@ -1,0 +1,145 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>
+/// An item to use or, when the player has none, to buy and use at once: what it grants, how many there are or what one costs.
+/// </summary>
+public abstract class ConsumableInventoryItem : Element
+{
+    private protected ConsumableInventoryItem() => Button = new ActionButton(Tone.Grey) { Clicked = Choose };
+
+    protected Photo Picture { get; } = new();
+
+    protected Label Value { get; } = new() { Align = Anchor.Center };
+
+    protected Label Waste { get; } = new("", TextKind.Caption) { Align = Anchor.Center, Colour = Palette.Amber };
+
+    protected ActionButton Button { get; }
+
+    protected Consumable? Shown { get; private set; }
+
+    internal ConsumableList List { private get; init; } = null!;
+
+    public virtual void Load(Consumable item)
+    {
+        Shown = item;
+        Name = item.Item.ItemKey;
+        Picture.ShowItem(item.Item);
+        Value.Value = item.Item.GetValueText();
+        Waste.Phrase = item.Waste;
+        Waste.Active = !item.Waste.IsEmpty;
+        var isOwned = item.Quantity > 0;
+        Button.Name = isOwned ? "Use" : "Buy";
+        Button.Icon = isOwned ? "" : "gold";
+        Button.Label = isOwned ? Phrase.Key("SPEEDUP_POPUP_SPEEDUP_ACTION")
+            : item.CostInGold is { } cost ? StringUtility.FancyFormat(cost)
+            : "";
+        Button.IconColour = IsTooDear(item) ? Palette.Red : Palette.Amber;
+        Button.Tone = item.IsSuggested ? Tone.Amber : Tone.Grey;
+        Button.IsInteractable = isOwned || item.CostInGold is not null;
+    }
+
+    static bool IsTooDear(Consumable item) => item.CostInGold > PlayerSystem.Instance.PlayerInventory.GetPremiumCurrency();
+
+    void Choose()
+    {
+        if (Shown is not { } item)
+            return;
+        if (item.Quantity > 0)
+            List.UseClicked(item.Item);
+        else if (IsTooDear(item))
+            GoToGoldStore();
+        else
+            List.BuyClicked(item.Item);
+    }
+
+    void GoToGoldStore()
+    {
+        List.Close();
+        while (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
+            PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        ComingScreen.Store.Open();
+    }
+}
+
+/// <summary>Something that the player has, large and in light.</summary>
+public sealed class OwnedItemCard : ConsumableInventoryItem
+{
+    public const float FullHeight = 190;
+
+    static readonly Plate light = new() { Top = Colour.Hex("5A6970"), Bottom = Colour.Hex("2E383D") };
+
+    readonly Label count;
+    readonly Sign queue;
+
+    public OwnedItemCard()
+    {
+        Object.Add(new Image(Plates.Card));
+        (Value.FontSize, Value.Height) = (38, 46);
+        (Button.Place, Button.Inset, Button.Height) = (Place.FillBottom, new(6, 0), 56);
+        Button.Position = new(0, 6);
+        AddChildren(
+            new Image(light) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 124), Cut = new(10, 0), TakesPointer = false },
+            Picture,
+            new VerticalLayout
+            {
+                Place = Place.TopRight,
+                Position = new(-6, -12),
+                Size = new(86, 110),
+                Children =
+                [
+                    Value,
+                    new HorizontalLayout
+                    {
+                        Height = 28,
+                        Spacing = 5,
+                        Align = Anchor.Center,
+                        Children = [queue = new Sign("", 21) { Colour = Palette.Amber }, count = new Label()],
+                    },
+                    Waste,
+                ],
+            },
+            Button);
+        (Picture.Place, Picture.Position, Picture.Size) = (Place.TopLeft, new(2, -8), new(104, 112));
+    }
+
+    public override void Load(Consumable item)
+    {
+        base.Load(item);
+        count.Value = $"x{StringUtility.FancyFormat(item.Quantity)}";
+        count.Active = item.Quantity > 0;
+        queue.Icon = SignOf(item.Item.Type);
+        queue.Active = queue.Icon.Length > 0;
+    }
+
+    static string SignOf(string queue) => queue switch
+    {
+        "building" => "build",
+        "research" => "research",
+        "training" => "troops",
+        "repair" => "repair",
+        _ => "",
+    };
+}
+
+/// <summary>Something that the player could buy, small.</summary>
+public sealed class OfferedItemChip : ConsumableInventoryItem
+{
+    public const float FullHeight = 74;
+
+    static readonly Plate plate = new() { Top = Palette.Shade(28), Bottom = Palette.Shade(20), Cut = 8 };
+
+    public OfferedItemChip()
+    {
+        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new ReadingLine { Padding = new Edges(4, 0, 6, 0), Spacing = 2 });
+        (Picture.Size, Button.Size, Button.FontSize) = (new(46, 58), new(84, 56), 21);
+        (Button.Layout!.Padding, Button.Layout.Spacing) = (new Edges(5, 0), 4);
+        AddChildren(Picture, new VerticalLayout { Grow = new(1, 0), Align = Anchor.Center, Children = [Value, Waste] }, Button);
+    }
+}

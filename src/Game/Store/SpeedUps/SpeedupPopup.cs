@@ -1,0 +1,158 @@
+namespace Kelvarn.Store;
+
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>
+/// Makes something of the player's faster: with speed-ups that he has, in an amount that he chooses, or with one that he buys.
+/// It closes when there is nothing more to wait for.
+/// </summary>
+public sealed class SpeedupPopup : Popup<Activity>
+{
+    /// <summary>Units of the window that stay lit below and above it.</summary>
+    const int CutDown = BuildingInteractionPopupController.CutDown, CutUp = BuildingInteractionPopupController.CutUp;
+
+    readonly Panel panel;
+    readonly SpeedupHeader header;
+    readonly ConsumableList list;
+    readonly ConfirmationContent confirmation;
+    Activity activity = null!;
+    ConfirmationInfo? chosen;
+    long shownMinutes;
+
+    public SpeedupPopup()
+    {
+        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, CutUp, 12, NavigationBar.Full + 12));
+        Children =
+        [
+            panel = new Panel
+            {
+                Close = Complete,
+                Padding = 14,
+                Children =
+                [
+                    header = new SpeedupHeader { CompleteAction = Complete },
+                    list = new ConsumableList { UseClicked = ShowConfirmation, BuyClicked = BuyItem, Close = Complete },
+                    confirmation = new ConfirmationContent { Active = false },
+                ],
+            },
+        ];
+    }
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    /// <summary>New players are shown those that always fit.</summary>
+    static bool IsLearning =>
+        TutorialSystem.Existing?.IsActive == true && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted;
+
+    /// <summary>The last one counts until it is over.</summary>
+    long RemainingMinutes => (activity.Timer.GetRemainingTime() + 59_999) / 60_000;
+
+    public static void Open(Activity activity) =>
+        PopupSystem.Instance.ShowCustomPopup(new SpeedupPopup(), activity, CutDown, CutUp);
+
+    public override void StartPopup()
+    {
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
+        StartRoutine(Follow());
+        Refresh();
+    }
+
+    public void ShowSpeedupList()
+    {
+        chosen = null;
+        (list.Active, confirmation.Active) = (true, false);
+        ShowItems();
+    }
+
+    public void ShowConfirmation(InventoryItemDefinition item)
+    {
+        chosen = new ConfirmationInfo(item, ConfirmationType.Speedup, count => Apply(item.ItemKey, count, buy: false))
+        {
+            Timer = activity.Timer,
+            FreeCompleteAvailable = activity.FinishForFree is not null,
+            CancelAction = ShowSpeedupList,
+        };
+        (list.Active, confirmation.Active) = (false, true);
+        confirmation.Load(chosen);
+    }
+
+    public void BuyItem(InventoryItemDefinition item) => Apply(item.ItemKey, 1, buy: true);
+
+    /// <summary>The list comes back at once; what is left to wait follows with the service's answer.</summary>
+    void Apply(string itemKey, int count, bool buy)
+    {
+        var (kind, reportedAs) = (activity.Kind, activity.SpeedUp?.ReportedAs ?? "");
+        activity.SpeedUp?.Use(itemKey, count, buy, _ =>
+        {
+            if (kind == ActivityKind.GateRepair)
+                AnalyticsSystem.Existing?.GateRepair(itemKey, count);
+            else
+                AnalyticsSystem.Existing?.SpeedUpUsed(itemKey, count, reportedAs);
+        });
+        ShowSpeedupList();
+    }
+
+    void Refresh()
+    {
+        if (PlayerSystem.Instance.FindActivity(Data.Kind, Data.Id) is not { SpeedUp: not null } current
+            || current.Timer.IsExpired())
+        {
+            Complete();
+            return;
+        }
+        activity = current;
+        panel.Title = current.Level is { } level
+            ? $"{current.Title}  <color=#F3B63F>{level} <size=17>\u25B6</size> {level + 1}</color>"
+            : current.Title;
+        header.Load(current);
+        if (chosen is null)
+            ShowItems();
+        else
+            confirmation.Refresh(chosen = chosen with { Timer = current.Timer });
+    }
+
+    /// <summary>What speed-ups would waste grows while the player looks at them.</summary>
+    IEnumerator<Wait> Follow()
+    {
+        while (true)
+        {
+            yield return Wait.For(1);
+            if (chosen is null && RemainingMinutes != shownMinutes)
+                ShowItems();
+        }
+    }
+
+    void ShowItems()
+    {
+        var items = Tables.InventoryItems.GetInventoryItemsByItemType(InventoryItemDefinition.SpeedUp)
+            .Where(item => item.IsGenericOrSpecificSpeedUp(activity.SpeedUp!.ItemType))
+            .Order(IsLearning
+                ? new InventorySpeedupItemValueDescendingComparer()
+                : new InventorySpeedupItemValueAscendingComparer(PlayerSystem.Instance.PlayerInventory.GetItemCount))
+            .Select(Consumable.Of)
+            .ToList();
+        var remaining = activity.Timer.GetRemainingTime();
+        shownMinutes = RemainingMinutes;
+        var owned = items.Where(item => item.Quantity > 0).ToList();
+        var suggested = owned.Find(item => item.Item.Value * 1000L <= remaining) ?? owned.MinBy(item => item.Item.Value);
+        list.Load(
+            [
+                .. items.Select(item => item with
+                {
+                    IsSuggested = item == suggested,
+                    Waste = item.Item.Value * 1000L > remaining
+                        ? Phrase.Key("SPEEDUP_POPUP_SAVES", TimeUtility.TimeToDisplayStringConverter(shownMinutes * 60_000, false))
+                        : "",
+                }),
+            ],
+            IsLearning);
+    }
+}
