@@ -2,6 +2,7 @@ namespace Kelvarn.Store;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -10,26 +11,48 @@ using Lingrel;
 /// <param name="Queue">Where it would have been done, for the statistics.</param>
 public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Image, IReadOnlyList<InventoryItem> ResourceList);
 
-/// <summary>Shows which goods are missing for something.</summary>
+/// <summary>Shows which goods are missing for something, and the packs that hold them. It closes when there is enough.</summary>
 public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 {
-    readonly Panel panel;
+    readonly Photo picture;
+    readonly Paragraph action;
+    readonly Price price;
+    readonly ResourcePacks packs;
 
     public NotEnoughResourcesPopup() => Children =
-        [panel = new Panel { Title = Phrase.Key("NOT_ENOUGH_RESOURCES_TITLE"), Close = Complete }];
+    [
+        new Panel
+        {
+            Title = Phrase.Key("NOT_ENOUGH_RESOURCES_TITLE"),
+            Close = Complete,
+            Padding = 12,
+            Spacing = 12,
+            Children =
+            [
+                new ReadingLine
+                {
+                    Spacing = 14,
+                    Children = [picture = new Photo { Size = new(120, 90) }, action = new Paragraph { Grow = new(1, 0) }],
+                },
+                price = new Price(),
+                packs = new ResourcePacks { Close = Complete },
+            ],
+        },
+    ];
 
     public override void StartPopup()
     {
-        var prices = new VerticalLayout { Spacing = 4 };
-        foreach (var item in Data.ResourceList)
-        {
-            var price = new CostElement();
-            price.Load(item, 1);
-            prices.AddChildren(price);
-        }
-        panel.AddChildren(
-            new Paragraph(Data.ActionText),
-            prices,
-            new ActionButton { Name = "Ok", Label = Phrase.Key("GENERIC_OK_CAPS"), Clicked = Complete });
+        (picture.Sprite, picture.Active, action.Phrase) = (Data.Image, Data.Image is not null, Data.ActionText);
+        packs.Load(Data.ResourceList, Data.Queue);
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
+        Refresh();
+    }
+
+    /// <summary>Once there is enough of everything, the player can go on with what he wanted.</summary>
+    void Refresh()
+    {
+        price.Load(Data.ResourceList);
+        if (PlayerSystem.Instance.PlayerInventory.GetPlayersMissingIngredients(Data.ResourceList).Count == 0)
+            Complete();
     }
 }

@@ -50,6 +50,7 @@ static class HomeTables
             ("gold", Map(("Item_Type", "HardCurrency"))),
             ("oil", Map(("Item_Type", "Resources"))),
             ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
+            ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
             ("minutes", Map(("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
         ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))))),

@@ -39,8 +39,8 @@ public abstract class ConsumableInventoryItem : Element
         Button.Label = isOwned ? Phrase.Key("SPEEDUP_POPUP_SPEEDUP_ACTION")
             : item.CostInGold is { } cost ? StringUtility.FancyFormat(cost)
             : "";
-        Button.IconColour = IsTooDear(item) ? Palette.Red : Palette.Amber;
         Button.Tone = item.IsSuggested ? Tone.Amber : Tone.Grey;
+        Button.IconColour = IsTooDear(item) ? Palette.Red : Palette.Amber;
         Button.IsInteractable = isOwned || item.CostInGold is not null;
     }
 
