@@ -57,8 +57,8 @@ public sealed class OpeningPopups : ISubject
     static Func<double> Open(Game game, Stage stage, PopupSystem popups, Action open) => () =>
     {
         // A sample player has no goods on record, and each look for them says so.
-        using var log = Log.Capture();
         using var _ = game.Enter();
+        using var log = Log.Capture();
         var start = Clock.GetTimestamp();
         open();
         var popup = popups.Object.FindBelow<Popup>()!;
