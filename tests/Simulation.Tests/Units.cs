@@ -36,10 +36,13 @@ static class Units
         Unit(new TankNavData(1, 0, 90, 2), weapon ?? Turret(), 10, Troop(health, health));
 
     public static PlatoonData Hero(
-        float health = 1000, float chargeRequired = 100, float chargePerSecond = 10, int level = 1) =>
+        float health = 1000, float chargeRequired = 100, float chargePerSecond = 10, int level = 1, int power = 0) =>
         Unit(new TankNavData(1, 2, 90, 2), Turret(), 10, new HeroStats
         {
             HeroLevel = level,
+            HeroPower = power,
+            Damage = 10,
+            RawDamage = 5,
             HeroHitPoints = health,
             MaxHeroHitPoints = 1000,
             HeroHealthPercent = health / 1000,
@@ -93,6 +96,7 @@ static class Units
         TurnSpeed = 180,
         YawLimit = 360,
         Range = 8,
+        CriticalDamage = 33,
         AttackType = TargetType.All,
         TargetingType = "weakest",
     };

@@ -39,6 +39,12 @@ public sealed record AbilityKind(
         [SpecialAbilityType.Heal] = new(use => new HealSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
 
         // Guards that strike back.
+        [SpecialAbilityType.Defender] = new(use => new DefenderAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.ChargingPhalanx] = new(use => new PhalanxSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
+        [SpecialAbilityType.Reflector] = new(use => new ReflectorAbility(use), ReportsItself: true),
+        [SpecialAbilityType.DesertGuardian] = new(use => new DesertGuardianSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.CounterProtection] = new(use => new CounterProtectionAbility(use), ReportsItself: true),
+        [SpecialAbilityType.Berserker] = new(use => new BerserkerSpecialAbility(use), FiresAtOnce: true, ReportsItself: true),
 
         // What weakens the enemy.
 
