@@ -47,6 +47,12 @@ public sealed record AbilityKind(
         [SpecialAbilityType.Berserker] = new(use => new BerserkerSpecialAbility(use), FiresAtOnce: true, ReportsItself: true),
 
         // What weakens the enemy.
+        [SpecialAbilityType.AttackSpeedDebuff] = new(use => new AttackSpeedDebuffSpecialAbility(use), ReportsItself: true),
+        [SpecialAbilityType.CrowdControl] = new(use => new CrowdControlSpecialAbility(use), FiresAtOnce: true),
+        [SpecialAbilityType.Smoke] = new(use => new SmokeAbility(use)),
+        [SpecialAbilityType.FrostMissiles] = new(use => new FrostMissileAbility(use)),
+        [SpecialAbilityType.Lockdown] = new(use => new LockdownAbility(use), ReportsItself: true),
+        [SpecialAbilityType.DrainCharge] = new(use => new DrainChargeAbility(use), ReportsItself: true),
 
         // What wears the enemy down.
 

@@ -59,10 +59,13 @@ public sealed class AbilityTimer(AIGuid ownerId, BattleRole role, HeroStats stat
             currentCharge += Math.Min(stats.ChargePerDamageMax, stats.ChargePerDamage * damage);
     }
 
+    /// <param name="damage">Below 0, it takes back what a hit of that size gives.</param>
     public void ApplyDamageTaken(float damage)
     {
-        if (Charging)
-            currentCharge += Math.Min(stats.ChargePerDamageTakenMax, stats.ChargePerDamageTaken * damage);
+        if (!Charging)
+            return;
+        var gain = Math.Min(stats.ChargePerDamageTakenMax, stats.ChargePerDamageTaken * Math.Abs(damage));
+        currentCharge += damage < 0 ? -gain : gain;
     }
 
     /// <summary>Adds to the charge or drains it, also while it rests.</summary>
