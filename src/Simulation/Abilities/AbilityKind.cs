@@ -55,6 +55,11 @@ public sealed record AbilityKind(
         [SpecialAbilityType.DrainCharge] = new(use => new DrainChargeAbility(use), ReportsItself: true),
 
         // What wears the enemy down.
+        [SpecialAbilityType.DamageOverTime] = new(use => new DamageOverTimeAbility(use), ReportsItself: true),
+        [SpecialAbilityType.Poison] = new(use => new PoisonSpecialAbility(use), FiresAtOnce: true, IsUnstoppable: true),
+        [SpecialAbilityType.ChokingFog] = new(use => new ChokingFogSpecialAbility(use), FiresAtOnce: true, ReportsItself: true),
+        [SpecialAbilityType.ArcticBlast] = new(ArcticBlastSpecialAbility.Build, ReportsItself: true),
+        [SpecialAbilityType.ScumSlinger] = new(use => new ScumSlingerAbility(use)),
 
         // One enemy after another, each aimed at.
         [SpecialAbilityType.PrecisionStrikes] = new(use => new PrecisionStrikesSpecialAbility(use)),
