@@ -8,7 +8,7 @@ using Kelvarn.Definitions;
 public sealed class DrainChargeAbility(AbilityUse use) : SpecialAbility<DrainChargeAbilityData>(use)
 {
     // When its hits are shown.
-    const string AtStart = "start", AtEnd = "end";
+    const string HitOnStartEvent = "start", HitOnEndEvent = "end";
 
     readonly List<ITarget> enemies = [];
 
@@ -46,7 +46,7 @@ public sealed class DrainChargeAbility(AbilityUse use) : SpecialAbility<DrainCha
             if (!enemy.TargetableBySpecial || !(Data.AffectTroops || IsHero(enemy)))
                 continue;
             enemies.Add(enemy);
-            if (Data.HitOn == AtStart)
+            if (Data.HitOn == HitOnStartEvent)
             {
                 Raise(new SpecialAbilityTargetedEvent(
                     Hero.Id, enemy.Id, Use.Definition.Key, DamageCause.DrainCharge));
@@ -76,7 +76,7 @@ public sealed class DrainChargeAbility(AbilityUse use) : SpecialAbility<DrainCha
             // A hit charges whom it hurts; this one must not.
             charge.ApplyDamageTaken(-damage);
         }
-        if (Data.HitOn == AtEnd)
+        if (Data.HitOn == HitOnEndEvent)
             Mark(enemy, DamageCause.DrainCharge);
     }
 }
