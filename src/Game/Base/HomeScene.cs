@@ -24,11 +24,12 @@ public sealed class HomeScene : Component
             MaxCameraBounds = new(38, 0, 72),
             NearestZoom = 40,
             FurthestZoom = 120,
-            StartingZoom = 88,
+            StartingZoom = 115,
             // Near the ground one looks at the houses, from high above on the whole base.
             ZoomedCamAngle = new() { LocalRotation = Quaternion.CreateFromYawPitchRoll(-0.58f, 0.66f, 0) },
         };
-        camera.LookFrom(new(48, 66, -20), new(18, 0, 26));
+        // The command centre lies in the lower third, what waits to be collected in the free middle.
+        camera.LookFrom(new(47.3f, 88, -29.1f), new(16.3f, 0, 37.9f));
         camera.Object.Add(view);
         PlotsInputHandler plots;
         CameraInputHandler camerawork;

@@ -56,6 +56,15 @@ public sealed partial class LOD1Controller : Component, ISceneItem
 
     public BulkResourceCollectionController? SilverCollector { get; private set; }
 
+    /// <summary>The one that takes in what buildings of a type have made.</summary>
+    public BulkResourceCollectionController? CollectorOf(string buildingType) => buildingType switch
+    {
+        BulkResourceCollectionController.OIL_BUILDING_TYPE => OilCollector,
+        BulkResourceCollectionController.STEEL_BUILDING_TYPE => SteelCollector,
+        BulkResourceCollectionController.SILVER_BUILDING_TYPE => SilverCollector,
+        _ => null,
+    };
+
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
     static DefinitionSystem Definitions => DefinitionSystem.Instance;

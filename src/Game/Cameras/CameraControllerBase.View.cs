@@ -52,6 +52,14 @@ public abstract partial class CameraControllerBase
         OnPan.Raise(this);
     }
 
+    /// <summary>Glides until a point of the ground lies in the middle of the window's width, at this height of it.</summary>
+    /// <param name="height">0 is the lower edge, 1 the upper one.</param>
+    public void ShowAt(Vector3 position, float height)
+    {
+        if (Ground(CachedCamera.Size * new Vector2(0.5f, 1 - height)) is { } shown)
+            PanTo(position + LookPosition - shown, RawZoomDist);
+    }
+
     /// <summary>Jumps there.</summary>
     /// <param name="disableAutoFocus">Also ends a journey that the player could not interrupt.</param>
     public void PanImmediately(Vector3 panPosition, bool disableAutoFocus)

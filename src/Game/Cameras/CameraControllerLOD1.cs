@@ -27,6 +27,13 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
             Tweens.After(this, TravelTime, () => buildingControllerInFocusAction(building));
     }
 
+    /// <summary>Travels until a plot lies at this height of the window, where nothing covers it.</summary>
+    public void ShowPlotAt(string plotId, float height)
+    {
+        if (Lod1Controller?.GetPlotByPlotId(plotId) is { } plot)
+            ShowAt(plot.Object.Position, height);
+    }
+
     /// <summary>Travels to the first free plot of a kind and opens it.</summary>
     /// <param name="canBuild">Only if the command centre is high enough for that plot.</param>
     /// <returns>Whether it goes there.</returns>

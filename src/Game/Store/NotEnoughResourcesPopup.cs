@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -11,12 +12,15 @@ using Lingrel;
 /// <param name="Queue">Where it would have been done, for the statistics.</param>
 public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Image, IReadOnlyList<InventoryItem> ResourceList);
 
-/// <summary>Shows which goods are missing for something, and the packs that hold them. It closes when there is enough.</summary>
+/// <summary>
+/// Shows which goods are missing for something, where each of them can be had, and the packs that hold them. It closes when there is enough.
+/// </summary>
 public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 {
     readonly Photo picture;
     readonly Paragraph action;
     readonly Price price;
+    readonly ItemList<Hindrance> missing;
     readonly ResourcePacks packs;
 
     public NotEnoughResourcesPopup() => Children =
@@ -35,6 +39,11 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
                     Children = [picture = new Photo { Size = new(120, 90) }, action = new Paragraph { Grow = new(1, 0) }],
                 },
                 price = new Price(),
+                missing = new ItemList<Hindrance>(new VerticalLayout { Spacing = 8 })
+                {
+                    KeyOf = good => good.Resource,
+                    Rows = { { () => new Obstacle(), Show } },
+                },
                 packs = new ResourcePacks { Close = Complete },
             ],
         },
@@ -52,7 +61,21 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
     void Refresh()
     {
         price.Load(Data.ResourceList);
-        if (PlayerSystem.Instance.PlayerInventory.GetPlayersMissingIngredients(Data.ResourceList).Count == 0)
+        missing.Items = [.. Hindrance.OfGoods(Data.ResourceList)];
+        if (missing.Count == 0)
             Complete();
+    }
+
+    void Show(Obstacle row, Hindrance good)
+    {
+        good.ShowOn(row);
+        if (good.Way is { } way)
+        {
+            row.Way = () =>
+            {
+                Complete();
+                way();
+            };
+        }
     }
 }

@@ -28,22 +28,22 @@ public sealed class BuildingScreenTests : HomeGame
     {
         BuildingInteractionPopupController.Open(Center);
         Wait();
-        Assert.Equal(["info", "upgrade"], Options);
+        Assert.Equal(["Info", "upgrade"], Options);
 
         Ask((done, failed) => Requests.UpgradeBuilding(Center.InstanceId, done, failed));
-        Assert.Equal(["info", "speed_up"], Options);
+        Assert.Equal(["Info", "speed_up"], Options);
 
         Clock.Advance(601);
         Frames(2);
         Ask((done, failed) => Requests.CompleteBuilding(Center.InstanceId, done, failed));
         // Its last level.
-        Assert.Equal(["info"], Options);
+        Assert.Equal(["Info"], Options);
 
         // A research keeps it from being raised, by the client and by the service.
         Tell(("research_queue", Tuning.Map((Refinery.InstanceId, Tuning.Map(("tree_key", "t"), ("skill_key", "pumps_1"))))));
         BuildingInteractionPopupController.Open(Refinery);
         Wait();
-        Assert.False(Find<BuildingInteractionOptionController>().Single(option => option.Name == "upgrade").IsInteractable);
+        Assert.False(Find<ActionButton>().Single(option => option.Name == "upgrade").IsInteractable);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class BuildingScreenTests : HomeGame
     {
         BuildingInteractionPopupController.Open(Center);
         Wait();
-        var place = Find<BuildingInteractionOptionController>().Single(option => option.Name == "upgrade").Object.Position;
+        var place = Find<ActionButton>().Single(option => option.Name == "upgrade").Object.Position;
         Stage.Input.Add(new(InputKind.Press, new(place.X, Window.Size.Y - place.Y)));
         Frames(1);
         Tell(("inv_oil", 777));
@@ -141,7 +141,8 @@ public sealed class BuildingScreenTests : HomeGame
         Until(() => Texts.Contains("[GENERIC_ERROR_POPUP_TITLE]"));
     }
 
-    IEnumerable<string> Options => Find<BuildingInteractionOptionController>().Select(option => option.Name);
+    IEnumerable<string> Options =>
+        Find<Button>().Select(option => option.Name).Where(name => name is "Info" or "upgrade" or "speed_up");
 
     ActionButton Begin => Find<ActionButton>().Single(button => button.Name == "Begin");
 

@@ -53,7 +53,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
                             Spacing = 12,
                             Children =
                             [
-                                showcase = new Showcase(),
+                                showcase = new Showcase { Height = 380 },
                                 description = new Paragraph { IsQuiet = true },
                                 gains = new ItemList<Gain>(new VerticalLayout { Spacing = 3 })
                                 {
@@ -110,8 +110,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         this.next = next;
         frame.Title = building.GetTitle();
         frame.Note = Levels(now, next);
-        if ((next ?? now) is { } shown)
-            showcase.Show(now, shown);
+        var others = (next ?? now) is { } shown ? showcase.Show(now, shown) : [];
         button.Label = beginLabel with { Values = [next is null ? "" : DurationText(next.GetUpgradeMilliSeconds())] };
         price.Active = requirementsTitle.Active = next is not null;
         if (next is null)
@@ -125,7 +124,7 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         description.Phrase = now is null && building is not null
             ? Phrase.Key(building.DescriptionLocalizationKey)
             : LevelGains.Describe(next);
-        gains.Items = [.. Gains(now, next)];
+        gains.Items = [.. Gains(others, next)];
         price.Load(next.GetCostUpgrade(), next.GetUpgradeMilliSeconds());
         button.IsInteractable = ShowRequirements(next, plotId) && isFree;
     }
@@ -138,9 +137,6 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     /// <summary>The player has none of these yet.</summary>
     protected abstract void ShowBuild(string plotId);
-
-    protected static PlayerBuilding? GetFirstBuildingOfType(string buildingType) =>
-        Player.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault(buildingType)?.Min(new PlayerBuildingPlotSorter());
 
     /// <summary>What happens when the service has begun.</summary>
     /// <param name="report">Tells the statistics: name, level, silver, steel, oil and seconds.</param>
@@ -169,7 +165,10 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         }
         else if (!home.IsBuildingQueueAvailable())
         {
-            ShowQueueFull(Phrase.Key("BUILDING_QUEUE_FULL_CONTENT"), mayStay: true);
+            home.TryGetCurrentBuildingUnderConstruction(out var busy);
+            var name = Localization.Get(busy?.TuningBuilding?.LocalizationKey ?? "");
+            var time = DurationText(busy?.UpgradingState.GetRemainingTime() ?? 0);
+            ShowQueueFull(Phrase.Key("BUILDING_QUEUE_FULL_CONTENT", name, time), mayStay: true);
         }
         else if (next is { } level)
         {
@@ -206,12 +205,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
 
     void OnRequirementClicked(string buildingType)
     {
-        if (GetFirstBuildingOfType(buildingType) is not { } building)
+        if (BuildingWays.FirstOf(buildingType) is not { } building)
         {
-            var plotId = Definitions.TuningBaseProgression.Values
-                .FirstOrDefault(plot => plot.BuildingType == buildingType)?.PlotInstanceId;
-            CameraControllerLOD1.Instance?.MoveCameraToPlotById(plotId ?? "");
-            ShowBuild(plotId ?? "");
+            var plotId = BuildingWays.PlotOf(buildingType);
+            CameraControllerLOD1.Instance?.MoveCameraToPlotById(plotId);
+            ShowBuild(plotId);
             return;
         }
         CameraControllerLOD1.Instance?.MoveCameraToPlotById(building.PlotInstanceId);
@@ -226,22 +224,17 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         }
     }
 
-    static IEnumerable<Gain> Gains(TuningBuildingLevel? now, TuningBuildingLevel next)
+    /// <summary>What isn't told beside the picture.</summary>
+    static IEnumerable<Gain> Gains(IEnumerable<LevelGain> others, TuningBuildingLevel next)
     {
-        foreach (var gain in LevelGains.Compare(now, next))
-        {
-            var old = now is null ? null : StringUtility.FancyFormat(gain.Before);
-            yield return Change(gain.Name, old, StringUtility.FancyFormat(gain.After));
-        }
+        foreach (var gain in others)
+            yield return new(gain.Name, StringUtility.FancyFormat(gain.Before), StringUtility.FancyFormat(gain.After));
         if (next.UpgradePowerValue > 0)
             yield return new(Phrase.Key("LEVEL_POWER"), $"+{StringUtility.FancyFormat(next.UpgradePowerValue)}", null);
         var (usual, actual) = (DurationText(next.UpgradeSeconds * 1000), DurationText(next.GetUpgradeMilliSeconds()));
-        yield return Change(Phrase.Key("BUILDING_TIME"), usual, actual);
+        if (usual != actual)
+            yield return new(Phrase.Key("BUILDING_TIME"), usual, actual);
     }
-
-    /// <summary>What doesn't change is told once.</summary>
-    static Gain Change(Phrase name, string? before, string after) =>
-        before is null || before == after ? new(name, after, null) : new(name, before, after);
 
     /// <returns>Whether all of them are met.</returns>
     bool ShowRequirements(TuningBuildingLevel next, string plotId)

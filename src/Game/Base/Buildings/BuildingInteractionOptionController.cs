@@ -1,25 +1,27 @@
 namespace Kelvarn.Base;
 
-using Kelvarn.Engine;
+using Kelvarn.Content;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>One thing that the player can do with a building.</summary>
-public sealed class BuildingInteractionOptionController : ActionButton
+sealed class BuildingInteractionOptionController : Tile
 {
-    readonly BadgeController badge;
+    string shown = "";
 
-    public BuildingInteractionOptionController(Tone tone = Tone.Grey) : base(tone) =>
-        badge = Object.Add(new BadgeController { Position = Badge.BadgePosition.CenterRight, Offset = new(-28, 0) });
-
-    /// <param name="badgeActive">Something new waits there.</param>
-    /// <param name="active">It can be done now.</param>
-    public void Load(Phrase text, string sprite, Action action, bool badgeActive, bool active)
+    public void Load(BuildingFunction function, Action clicked)
     {
-        (Name, Label, Icon, Clicked, IsInteractable) = (sprite, text, sprite, action, active);
-        if (badgeActive)
-            badge.SetExclamationPoint();
+        (Name, Label, Clicked, IsInteractable) = (function.Icon, function.Text, clicked, function.IsEnabled);
+        Light = function.Icon == "research" ? Rays.Sand : Rays.Steel;
+        if (function.HasBadge)
+            Badge.SetExclamationPoint();
         else
-            badge.ToggleBadge(false);
+            Badge.ToggleBadge(false);
+        // What is there already isn't loaded again with each news of the player.
+        if (shown == function.Icon)
+            return;
+        shown = function.Icon;
+        Icon = function.Picture is null ? function.Icon : "";
+        if (function.Picture is { } picture)
+            Picture.Load(AssetLoadMethod.Preload, picture);
     }
 }

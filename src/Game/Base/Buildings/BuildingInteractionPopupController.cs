@@ -1,9 +1,8 @@
 namespace Kelvarn.Base;
 
 using Kelv.Systems;
-using Kelvarn.Analytics;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
@@ -16,7 +15,8 @@ using Miravoll.Utility;
 public sealed record BuildingInteractionPopupData(PlayerBuilding Building, Action? CloseAction = null);
 
 /// <summary>
-/// What the player can do with a building of his: read about it, raise it, use it. What can't be done now is there, switched off.
+/// What the player can do with a building of his: use it, raise it, read about it. The building itself stands lit above. What
+/// can't be done now is there, switched off.
 /// </summary>
 public sealed class BuildingInteractionPopupController : Popup<BuildingInteractionPopupData>
 {
@@ -25,40 +25,49 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     public const int CutUp = 230;
 
     readonly Panel panel;
-    readonly Label levelText;
     readonly Label capacityText;
-    readonly ItemList<Option> container;
-    readonly List<Option> options = [];
+    readonly ItemList<BuildingFunction> functions;
+    readonly NextLevelPart nextLevel;
     PlayerBuilding playerBuilding = null!;
 
-    public BuildingInteractionPopupController() => Children =
-    [
-        panel = new Panel
-        {
-            Close = Complete,
-            Children =
-            [
-                new HorizontalLayout
-                {
-                    Spacing = 12,
-                    Children =
-                    [
-                        levelText = new Label { Colour = Palette.Amber, Grow = new(1, 0), IgnoreLocalizationAligment = true },
-                        capacityText = new Label { IsQuiet = true, Align = Anchor.Right },
-                    ],
-                },
-                container = new ItemList<Option>(new VerticalLayout { Spacing = 8 })
-                {
-                    KeyOf = option => option.Icon,
-                    Rows =
+    public BuildingInteractionPopupController()
+    {
+        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, CutUp, 12, NavigationBar.Full + 12));
+        Children =
+        [
+            panel = new Panel
+            {
+                Close = Complete,
+                Info = Info,
+                Padding = 12,
+                Spacing = 12,
+                Children =
+                [
+                    capacityText = new Label { IsQuiet = true },
+                    functions = new ItemList<BuildingFunction>(new HorizontalLayout { Spacing = 12 })
                     {
-                        { () => new BuildingInteractionOptionController(Tone.Amber), Load, option => option.Tone == Tone.Amber },
-                        { () => new BuildingInteractionOptionController(), Load },
+                        KeyOf = function => function.Icon,
+                        Rows =
+                        {
+                            {
+                                () => new BuildingInteractionOptionController(),
+                                (tile, function) => tile.Load(function, () => Open(function))
+                            },
+                        },
                     },
-                },
-            ],
-        },
-    ];
+                    nextLevel = new NextLevelPart
+                    {
+                        UpgradeClicked = Upgrade,
+                        SpeedUpClicked = SpeedUp,
+                        WayClicked = Leave,
+                        Ended = UpdateData,
+                    },
+                ],
+            },
+        ];
+    }
+
+    public override bool ShowsWorld => true;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -68,8 +77,23 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     public override void StartPopup()
     {
         playerBuilding = Data.Building;
+        LOD1HudController.Instance?.GiveWay(true);
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
         UpdateData();
+    }
+
+    /// <summary>How high it is has been settled: the building moves to the middle of what is left above.</summary>
+    public override void StartAnimateIn()
+    {
+        base.StartAnimateIn();
+        var above = (NavigationBar.Full + panel.Height + Canvas.Height - TopHud.Full) / 2;
+        CameraControllerLOD1.Instance?.ShowPlotAt(playerBuilding.PlotInstanceId, above / Canvas.Height);
+    }
+
+    public override void StartAnimateOut()
+    {
+        LOD1HudController.Instance?.GiveWay(false);
+        base.StartAnimateOut();
     }
 
     /// <summary>Shows what the player has now.</summary>
@@ -81,171 +105,41 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
             return;
         }
         playerBuilding = building;
-        panel.Title = building.TuningBuilding.GetTitle();
-        levelText.Phrase = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", StringUtility.FancyFormat(building.Level));
+        var level = Localization.GetFormat("HUD_LEVEL", StringUtility.FancyFormat(building.Level));
+        panel.Title = $"{building.TuningBuilding.GetTitle()}  <color=#F3B63F>{level}</color>";
         var capacity = GetStorage(building.Type);
         capacityText.Phrase = capacity < 1
             ? ""
             : Phrase.Key("BUILDING_INTERACTION_CURRENT_STORAGE_TEXT", StringUtility.FancyFormat(capacity));
-        options.Clear();
-        AddOptions();
-        container.Items = options;
+        capacityText.Active = capacity >= 1;
+        functions.Items = [.. BuildingFunctions.Of(building)];
+        functions.Active = functions.Count > 0;
+        nextLevel.Load(building, isUsedDaily: functions.Count > 0);
     }
 
     protected override void Destroyed() => Data?.CloseAction?.Invoke();
 
     /// <summary>How much the player can store of what this building is there for.</summary>
-    static long GetStorage(string buildingType)
+    static long GetStorage(string buildingType) => Player.PlayerInventory.GetResourceInventoryItems()
+        .Find(item => BuildingWays.StoreOf(item.ItemName) == buildingType)?.Max ?? 0;
+
+    void Info() => Leave(() => FullscreenSystem.Instance?.ShowFullscreen(
+        new BuildingInfoFullscreenController(), playerBuilding.TuningBuildingLevel));
+
+    void Upgrade() => Leave(() => FullscreenSystem.Instance?.ShowFullscreen(
+        new BuildingUpgradeFullscreenController(), playerBuilding));
+
+    void SpeedUp() => Leave(() => Player.FindActivity(ActivityKind.Construction, playerBuilding.InstanceId)?.OpenSpeedUp());
+
+    void Open(BuildingFunction function)
     {
-        var resource = buildingType switch
-        {
-            "OilDepot" => PlayerInventory.Oil,
-            "SilverVault" => PlayerInventory.Silver,
-            "SteelYard" => PlayerInventory.Steel,
-            _ => "",
-        };
-        return Player.PlayerInventory.GetResourceInventoryItems().Find(item => item.ItemName == resource)?.Max ?? 0;
+        if (function.MayOpen())
+            Leave(function.Action);
     }
 
-    void AddOptions()
-    {
-        var isUpgrading = playerBuilding.IsUpgrading();
-        Add(Phrase.Key("BUILDING_INTERACTION_INFO_LABEL"), "info", Info);
-        if (isUpgrading)
-            Add(Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), "speed_up", SpeedUp);
-        else if (!playerBuilding.IsHighestLevel())
-            Add(
-                Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL"),
-                "upgrade",
-                Upgrade,
-                !playerBuilding.IsAtWork(),
-                tone: Tone.Amber);
-        AddOwnOptions(isUpgrading);
-    }
-
-    /// <summary>What only buildings of this type can do. Training and research take turns in a building.</summary>
-    void AddOwnOptions(bool isUpgrading)
-    {
-        var isFree = !isUpgrading && !playerBuilding.IsResearching();
-        switch (playerBuilding.Type)
-        {
-            case "ExcavationCommand":
-                Add(
-                    Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"),
-                    "mine",
-                    Leave(ComingScreen.ExcavationCommand),
-                    !isUpgrading);
-                break;
-            case "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard":
-                Add(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", Leave(ComingScreen.Training), isFree);
-                AddResearch(Phrase.Key("BUILDING_INTERACTION_FACTION_RESEARCH"), !isUpgrading && !playerBuilding.IsTraining());
-                break;
-            case "Gate":
-                var isRepairing = Player.PlayerDefense.IsRepairing;
-                Add(
-                    Phrase.Key("BUILDING_INTERACTION_DEFENSE"),
-                    "defend",
-                    Leave(ComingScreen.DefenseSquad),
-                    TutorialSystem.Existing?.IsActive == true || (!isRepairing && !isUpgrading));
-                AddResearch(Phrase.Key("BUILDING_INTERACTION_GATE_RESEARCH"), !isUpgrading && !isRepairing);
-                break;
-            case "StrategicCommand":
-                Add(
-                    Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"),
-                    "events",
-                    OpenStrategicCommand,
-                    !isUpgrading && DefinitionSystem.Instance.HasEvents);
-                break;
-            case "GuildsEmbassy":
-                Add(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", Leave(ComingScreen.Alliance));
-                break;
-            case "OperationsCenter":
-                Add(Phrase.Key("BUILDING_INTERACTION_TROOPS"), "troops", Leave(ComingScreen.Operations));
-                break;
-            case "Garage":
-                var canRepair = playerBuilding.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading;
-                Add(Phrase.Key("BUILDING_INTERACTION_REPAIR"), "repair", OpenHeroRepair, canRepair);
-                break;
-            case "SpecialOpsAgency":
-                Add(Phrase.Key("BUILDING_INTERACTION_HIRE"), "spy", Leave(ComingScreen.SpecialOperations), isFree);
-                break;
-            case "Armory":
-                Add(
-                    Phrase.Key("BUILDING_INTERACTION_ARMORY_RESEARCH"),
-                    "research",
-                    Leave(ComingScreen.Research),
-                    !isUpgrading,
-                    !isUpgrading && IsResearchAvailable());
-                break;
-        }
-    }
-
-    void AddResearch(Phrase text, bool isEnabled) =>
-        Add(text, "research", Leave(ComingScreen.TroopResearch), isEnabled, IsResearchAvailable());
-
-    void Add(Phrase text, string icon, Action action, bool isEnabled = true, bool hasBadge = false, Tone tone = Tone.Grey) =>
-        options.Add(new(text, icon, action, isEnabled, hasBadge, tone));
-
-    static void Load(BuildingInteractionOptionController row, Option option) =>
-        row.Load(option.Text, option.Icon, option.Action, option.HasBadge, option.IsEnabled);
-
-    /// <summary>Whether anything can be researched in this building now.</summary>
-    bool IsResearchAvailable()
-    {
-        var definitions = DefinitionSystem.Instance;
-        return definitions.GetResearchTreeDefinitionsByBuildingType(playerBuilding.Type).Any(tree => tree.Slots.Values.Any(slot =>
-            (Player.PlayerResearch.GetCompletedResearchBySlot(tree.Key, slot.slotId)
-                ?? definitions.GetResearchDefinition($"{slot.researchGroup}_1")) is { } research
-            && PlayerResearch.ResearchAvailable(research, slot, tree.Key)));
-    }
-
-    void Info()
-    {
-        FullscreenSystem.Instance?.ShowFullscreen(new BuildingInfoFullscreenController(), playerBuilding.TuningBuildingLevel);
-        Complete();
-    }
-
-    void Upgrade()
-    {
-        FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), playerBuilding);
-        Complete();
-    }
-
-    void SpeedUp()
+    void Leave(Action open)
     {
         Complete();
-        Player.FindActivity(ActivityKind.Construction, playerBuilding.InstanceId)?.OpenSpeedUp();
+        open();
     }
-
-    void OpenHeroRepair()
-    {
-        if (playerBuilding.GetHeroRepair() is { } repair && repair.State.IsExpired())
-            RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId);
-        Leave(ComingScreen.HeroRepair)();
-    }
-
-    /// <summary>Events are for players who know their way.</summary>
-    void OpenStrategicCommand()
-    {
-        var required = DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.event_player_level_required);
-        if (Player.PlayerPower.PlayerLevel < required)
-        {
-            PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("WARNING_EVENT_TITLE_TEXT"),
-                Phrase.Key("WARNING_EVENT_DESCRIPTION_TEXT", required),
-                false,
-                Phrase.Key("GENERIC_OK_CAPS"));
-            return;
-        }
-        AnalyticsSystem.Existing?.EventAction(" Strategic Command");
-        Leave(ComingScreen.Events)();
-    }
-
-    Action Leave(ComingScreen to) => () =>
-    {
-        Complete();
-        to.Open();
-    };
-
-    sealed record Option(Phrase Text, string Icon, Action Action, bool IsEnabled, bool HasBadge, Tone Tone);
 }

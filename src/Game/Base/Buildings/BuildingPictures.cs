@@ -20,7 +20,8 @@ static class BuildingPictures
 
     /// <summary>Shows a level with what is new there and what grows.</summary>
     /// <param name="now">The level before it, if there is one.</param>
-    public static void Show(this Showcase showcase, TuningBuildingLevel? now, TuningBuildingLevel next)
+    /// <returns>What grows as well and found no room there.</returns>
+    public static IEnumerable<LevelGain> Show(this Showcase showcase, TuningBuildingLevel? now, TuningBuildingLevel next)
     {
         showcase.Picture.Show(next);
         showcase.Caption = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", next.Level);
@@ -32,14 +33,16 @@ static class BuildingPictures
                 news.Picture.Show(first);
             beside.Add(news);
         }
-        beside.AddRange(LevelGains.Compare(now, next)
-            .Where(gain => gain.Grows)
-            .Take(RoomBeside - 2 * beside.Count)
+        var growing = LevelGains.Compare(now, next).Where(gain => gain.Grows).ToList();
+        var room = RoomBeside - 2 * beside.Count;
+        beside.AddRange(growing
+            .Take(room)
             .Select(gain => new Growth(
                 gain.Icon,
                 gain.Name,
                 now is null ? null : StringUtility.FancyFormatCompact(gain.Before),
                 StringUtility.FancyFormatCompact(gain.After))));
         showcase.Beside = beside;
+        return growing.Skip(room);
     }
 }

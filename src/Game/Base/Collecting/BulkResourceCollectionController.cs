@@ -52,7 +52,7 @@ public sealed class BulkResourceCollectionController : Component
         RequestSystem.Instance.BuildingCollectAllResources(
             [.. buildings.Select(building => building.InstanceId)],
             amount => ShowCollected(resource, amount, sound),
-            ShowRefusal);
+            error => ShowRefusal(error, resource));
     }
 
     IEnumerator<Wait> CheckResources()
@@ -82,7 +82,7 @@ public sealed class BulkResourceCollectionController : Component
             ResourceCollectionIconController.ShowCollectedResources(Object, resource, amount);
     }
 
-    void ShowRefusal(string error)
+    void ShowRefusal(string error, string resource)
     {
         isCollecting = false;
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
@@ -91,7 +91,9 @@ public sealed class BulkResourceCollectionController : Component
             PopupSystem.Instance.ShowStandardPopup(
                 "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
                 "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
-                dualAction: false,
+                dualAction: true,
+                "BUILDING_QUEUE_FULL_GO_LABEL",
+                () => BuildingWays.GoToBuilding(BuildingWays.StoreOf(resource)),
                 "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
         }
         else

@@ -17,6 +17,7 @@ public sealed class GenericBottomHudController : BottomHud
     readonly NavigationButton heroes;
     readonly UIGlint heroGlint;
     int heroNotificationCount;
+    readonly Image ground;
     int guildNotificationCount;
     int missionsNotificationCount;
 
@@ -25,7 +26,7 @@ public sealed class GenericBottomHudController : BottomHud
         (Place, Height, HudHeight) = (Place.FillBottom, NavigationBar.Full, 175);
         AddChildren(
             // Beyond the column, to the edges of a wide window.
-            new Image(Plates.Navigation) { Place = Place.FillBottom, Size = new(8000, NavigationBar.Full) },
+            ground = new Image(Plates.Navigation) { Place = Place.FillBottom, Size = new(8000, NavigationBar.Full) },
             new NavigationBar
             {
                 Children =
@@ -95,6 +96,7 @@ public sealed class GenericBottomHudController : BottomHud
 
     protected override void Started()
     {
+        HudRoom.Current.Add(ground);
         if (StateSystem.Existing is { } state)
         {
             state.SceneStateChanged.Subscribe(this, SetMapBaseToggleState);

@@ -79,6 +79,7 @@ public sealed class GenericTopHudController : TopHud
 
     protected override void Started()
     {
+        HudRoom.Current.Add(this);
         if (PlayerSystem.Existing is not { } player)
             return;
         player.PlayerChangedEvent.Subscribe(this, _ => UpdatePlayerInfo());

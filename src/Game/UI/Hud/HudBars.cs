@@ -65,7 +65,11 @@ public abstract class HudBar : Element
 }
 
 /// <summary>A bar that stands along the upper edge of the window.</summary>
-public abstract class TopHud : HudBar;
+public abstract class TopHud : HudBar
+{
+    /// <summary>Units of the window that it covers.</summary>
+    public const float Full = 110;
+}
 
 /// <summary>A bar that stands along the lower edge of the window.</summary>
 public abstract class BottomHud : HudBar

@@ -20,8 +20,10 @@ public abstract class HudController : Element
     const float GlintTime = 0.5f;
 
     readonly Group canvasGroup;
+    readonly Column column;
     readonly VerticalLayout queueManager;
     readonly VerticalLayout shortcuts;
+    readonly ChatBar chat;
     readonly Dictionary<string, SquareButton> managers = [];
     readonly SquareButton inventory;
     readonly SquareButton mail;
@@ -36,8 +38,7 @@ public abstract class HudController : Element
     {
         Place = Place.Fill;
         canvasGroup = Object.Add(new Group());
-        Button chat;
-        AddChildren(new Column
+        AddChildren(column = new Column
         {
             Children =
             [
@@ -115,6 +116,13 @@ public abstract class HudController : Element
     /// <summary>Lessons hide what would lead the player away, and show it again.</summary>
     public void ToggleHudElements(bool active) => queueManager.Active = shortcuts.Active = active;
 
+    /// <summary>Leaves the world to whoever shows it, and comes back.</summary>
+    public void GiveWay(bool isAway)
+    {
+        column.Active = !isAway;
+        HudRoom.Current.IsClosed = isAway;
+    }
+
     public void Hide() => canvasGroup.Opacity = 0;
 
     public void Show() => canvasGroup.Opacity = 1;
@@ -127,6 +135,9 @@ public abstract class HudController : Element
 
     protected override void Started()
     {
+        HudRoom.Current.IsClosed = false;
+        foreach (var part in new Element[] { queueManager, shortcuts, chat })
+            HudRoom.Current.Add(part);
         currentReturnedConvoys = Player.PlayerConvoys.ReturnedConvoys;
         FullscreenSystem.Instance?.FullscreenActivatedEvent.Subscribe(this, _ => Hide());
         FullscreenSystem.Instance?.FullscreenDeactivatedEvent.Subscribe(this, _ => Show());

@@ -18,7 +18,7 @@ public sealed class Showcase : Element, ILocalize
         Height = 288;
         Object.Add(new ReadingLine { Padding = new Edges(0, 0, 12, 0) });
         AddChildren(
-            ground = new Image { Inset = 0, IsFree = true, Cut = new(10), TakesPointer = false },
+            ground = new Image { Inset = 0, IsFree = true, Cut = new(13), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, IsFree = true, TakesPointer = false },
             new Holder
             {

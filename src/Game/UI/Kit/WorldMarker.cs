@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 
 /// <summary>
 /// A part of the interface that keeps over a point of the world: an icon, a bar, a floating number. It lies on the scene's
-/// main canvas under the bars, and ends with whatever it belongs to.
+/// main canvas, beside the bars and buttons there, and ends with whatever it belongs to.
 /// </summary>
 public class WorldMarker : Holder, ILateUpdated
 {
@@ -48,7 +48,14 @@ public class WorldMarker : Holder, ILateUpdated
         }
         var point = eye.PointOf(Target);
         var window = Stage.Current.Window.Size;
-        Scale = point.Z > 0 ? Vector2.One : Vector2.Zero;
-        Position = new Vector2(point.X, point.Y + Offset * window.Y) / Canvas.ScaleIn(window);
+        var scale = Canvas.ScaleIn(window);
+        Scale = point.Z > 0 && !HudRoom.Current.IsClosed ? Vector2.One : Vector2.Zero;
+        var place = new Vector2(point.X, point.Y + Offset * window.Y);
+        var half = Size * scale / 2;
+        // What can be seen of it in part shall be seen whole.
+        var area = new Area(place - half, place + half);
+        if (area.Overlaps(new(Vector2.Zero, window)))
+            place += HudRoom.Current.WayOut(area);
+        Position = place / scale;
     }
 }

@@ -17,6 +17,9 @@ public abstract class Popup : Overlay
 
     public PopupType Type { get; private set; }
 
+    /// <summary>It is about something in the world, which stays lit behind it.</summary>
+    public virtual bool ShowsWorld => false;
+
     /// <summary>Where its parts stand in the window.</summary>
     protected VerticalLayout Frame { get; }
 

@@ -136,7 +136,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (!popupsByType[popup.Type].Contains(popup))
             return;
         screenDimmer.ShowSpinner();
-        screenDimmer.DimScreen(cutDown, cutUp);
+        screenDimmer.DimScreen(cutDown, cutUp, popup.ShowsWorld);
         SonnRoutine.StartRoutine(Object, popup.StartPreloadInNextFrame());
     }
 

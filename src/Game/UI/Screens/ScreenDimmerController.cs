@@ -11,10 +11,19 @@ public sealed class ScreenDimmerController : Component
 {
     const float SpinnerDelay = 0.8f;
 
+    /// <summary>Units over which the dark begins beside a lit strip.</summary>
+    const float Softness = 90;
+
+    static readonly Plate fallingDark = new() { Top = Colour.Clear, Bottom = Colour.Black };
+    static readonly Plate risingDark = new() { Top = Colour.Black, Bottom = Colour.Clear };
+
     readonly Canvas canvas;
     readonly Button button;
     readonly Image top;
     readonly Image bottom;
+    readonly Image topEdge;
+    readonly Image bottomEdge;
+    readonly Image spot;
     readonly LoadingSpinner spinner;
     Tween? fade;
     SRId spinnerRoutine;
@@ -34,8 +43,11 @@ public sealed class ScreenDimmerController : Component
                     Tapped = () => Tapped?.Invoke(),
                     Children =
                     [
-                        top = new Image { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)), Colour = Colour.Clear },
-                        bottom = new Image { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)), Colour = Colour.Clear },
+                        top = new Image { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
+                        bottom = new Image { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
+                        topEdge = new Image(fallingDark) { Place = Place.FillTop, Height = Softness },
+                        bottomEdge = new Image(risingDark) { Place = Place.FillBottom, Height = Softness },
+                        spot = new Image(Spotlight.Make()) { Place = Place.Fill },
                     ],
                 },
                 spinner = new LoadingSpinner { Active = false },
@@ -58,9 +70,15 @@ public sealed class ScreenDimmerController : Component
     public float DimmerTime { get; init; } = 0.3f;
 
     /// <summary>Leaves strips at the lower and the upper end of the window lit, and open to the pointer.</summary>
-    public void DimScreen(int cutDown, int cutUp)
+    /// <param name="hasSpot">What stands in the upper half of the window stays lit as well.</param>
+    public void DimScreen(int cutDown, int cutUp, bool hasSpot = false)
     {
-        (bottom.Height, top.Height) = (-cutDown, -cutUp);
+        (topEdge.Active, bottomEdge.Active, spot.Active) = (cutUp > 0 && !hasSpot, cutDown > 0 && !hasSpot, hasSpot);
+        top.Active = bottom.Active = !hasSpot;
+        (top.Height, bottom.Height) = (-cutUp - (cutUp > 0 ? Softness : 0), -cutDown - (cutDown > 0 ? Softness : 0));
+        (topEdge.Position, bottomEdge.Position) = (new(0, -cutUp), new(0, cutDown));
+        spot.Inset = new(0, cutUp, 0, cutDown);
+        Show(shade);
         Fade(DimmerAlpha, null);
     }
 
@@ -100,6 +118,7 @@ public sealed class ScreenDimmerController : Component
     {
         shade = value;
         top.Colour = bottom.Colour = Colour.Black.Fade(value);
+        topEdge.Colour = bottomEdge.Colour = spot.Colour = Colour.White.Fade(value);
     }
 
     /// <summary>The second tap of a quick pair was meant for what lay here before.</summary>

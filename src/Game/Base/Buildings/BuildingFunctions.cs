@@ -1,0 +1,145 @@
+namespace Kelvarn.Base;
+
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Assets;
+using Miravoll.Utility;
+
+/// <summary>Something that only buildings of a type can do.</summary>
+/// <param name="IsEnabled">It can be done now. What can't is shown all the same.</param>
+/// <param name="HasBadge">Something new waits there.</param>
+sealed record BuildingFunction(Phrase Text, string Icon, Action Action, bool IsEnabled = true, bool HasBadge = false)
+{
+    /// <summary>Asked when the player wants it; it tells him itself why not.</summary>
+    public Func<bool> MayOpen { get; init; } = static () => true;
+
+    /// <summary>Loads what it is done with or for; without one, the icon stands for it.</summary>
+    public Func<int, Action<Sprite?>, AssetId>? Picture { get; init; }
+}
+
+/// <summary>What the player's buildings are there for, besides growing.</summary>
+static class BuildingFunctions
+{
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    /// <summary>Training and research take turns in a building.</summary>
+    public static IEnumerable<BuildingFunction> Of(PlayerBuilding building)
+    {
+        var isUpgrading = building.IsUpgrading();
+        var isFree = !isUpgrading && !building.IsResearching();
+        return building.Type switch
+        {
+            "ExcavationCommand" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"),
+                    "mine",
+                    ComingScreen.ExcavationCommand.Open,
+                    !isUpgrading),
+            ],
+            "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard" =>
+            [
+                new(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", ComingScreen.Training.Open, isFree)
+                {
+                    Picture = FirstTroopOf(building.TuningBuilding?.Faction ?? ""),
+                },
+                Research("BUILDING_INTERACTION_FACTION_RESEARCH", !isUpgrading && !building.IsTraining()),
+            ],
+            "Gate" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_DEFENSE"),
+                    "defend",
+                    ComingScreen.DefenseSquad.Open,
+                    TutorialSystem.Existing?.IsActive == true || (!Player.PlayerDefense.IsRepairing && !isUpgrading)),
+                Research("BUILDING_INTERACTION_GATE_RESEARCH", !isUpgrading && !Player.PlayerDefense.IsRepairing),
+            ],
+            "StrategicCommand" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"),
+                    "events",
+                    OpenEvents,
+                    !isUpgrading && DefinitionSystem.Instance.HasEvents)
+                {
+                    MayOpen = MayOpenEvents,
+                },
+            ],
+            "GuildsEmbassy" => [new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", ComingScreen.Alliance.Open)],
+            "OperationsCenter" => [new(Phrase.Key("BUILDING_INTERACTION_TROOPS"), "troops", ComingScreen.Operations.Open)],
+            "Garage" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_REPAIR"),
+                    "repair",
+                    () => OpenHeroRepair(building),
+                    building.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading),
+            ],
+            "SpecialOpsAgency" =>
+                [new(Phrase.Key("BUILDING_INTERACTION_HIRE"), "spy", ComingScreen.SpecialOperations.Open, isFree)],
+            "Armory" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_ARMORY_RESEARCH"),
+                    "research",
+                    ComingScreen.Research.Open,
+                    !isUpgrading,
+                    !isUpgrading && IsResearchAvailable(building)),
+            ],
+            _ => [],
+        };
+
+        BuildingFunction Research(string text, bool isEnabled) =>
+            new(Phrase.Key(text), "research", ComingScreen.TroopResearch.Open, isEnabled, IsResearchAvailable(building));
+    }
+
+    /// <summary>Whether anything can be researched in a building now.</summary>
+    static bool IsResearchAvailable(PlayerBuilding building)
+    {
+        var definitions = DefinitionSystem.Instance;
+        return definitions.GetResearchTreeDefinitionsByBuildingType(building.Type).Any(tree => tree.Slots.Values.Any(slot =>
+            (Player.PlayerResearch.GetCompletedResearchBySlot(tree.Key, slot.slotId)
+                ?? definitions.GetResearchDefinition($"{slot.researchGroup}_1")) is { } research
+            && PlayerResearch.ResearchAvailable(research, slot, tree.Key)));
+    }
+
+    static void OpenHeroRepair(PlayerBuilding building)
+    {
+        if (building.GetHeroRepair() is { } repair && repair.State.IsExpired())
+            RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId);
+        ComingScreen.HeroRepair.Open();
+    }
+
+    static Func<int, Action<Sprite?>, AssetId>? FirstTroopOf(string faction)
+    {
+        var troops = DefinitionSystem.Instance.GetTroopDefinitionsByFaction(faction);
+        return troops.Count == 0 ? null : (id, show) => UnitAsset.GetTroopVehicleSprite(troops[0].TroopAsset, id, show);
+    }
+
+    /// <summary>Events are for players who know their way.</summary>
+    static bool MayOpenEvents()
+    {
+        var required = DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.event_player_level_required);
+        if (Player.PlayerPower.PlayerLevel >= required)
+            return true;
+        PopupSystem.Instance.ShowStandardPopupRaw(
+            Phrase.Key("WARNING_EVENT_TITLE_TEXT"),
+            Phrase.Key("WARNING_EVENT_DESCRIPTION_TEXT", required),
+            false,
+            Phrase.Key("GENERIC_OK_CAPS"));
+        return false;
+    }
+
+    static void OpenEvents()
+    {
+        AnalyticsSystem.Existing?.EventAction(" Strategic Command");
+        ComingScreen.Events.Open();
+    }
+}

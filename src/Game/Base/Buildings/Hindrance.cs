@@ -1,0 +1,132 @@
+namespace Kelvarn.Base;
+
+using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>Something that keeps the player from building, and the way to it.</summary>
+/// <param name="Need">What is needed.</param>
+/// <param name="State">How things are now.</param>
+/// <param name="Way">Leads there; none when only time and fights help.</param>
+public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
+{
+    /// <summary>The building that is meant.</summary>
+    public TuningBuildingLevel? Building { get; init; }
+
+    /// <summary>The good that is meant.</summary>
+    public string Resource { get; init; } = "";
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    static Lod1Definitions Definitions => DefinitionSystem.Instance.Lod1Definitions;
+
+    /// <summary>All that stands between a building and its next level, what takes longest first.</summary>
+    public static IEnumerable<Hindrance> Of(PlayerBuilding building, TuningBuildingLevel next) =>
+    [
+        .. Definitions.GetBuildingRequirements(next, building.PlotInstanceId, Player.PlayerHomebase.BuildingLevels)
+            .Where(requirement => !requirement.IsMet)
+            .Select(OfBuilding),
+        .. OfCommander(next.PlayerLevelRequired),
+        .. OfBuilders(),
+        .. OfGoods(next.GetCostUpgrade()),
+    ];
+
+    /// <summary>The goods that the player has too little of: each leads to where it waits, or to the store that is too small.</summary>
+    public static IEnumerable<Hindrance> OfGoods(IEnumerable<InventoryItem> cost)
+    {
+        var stocks = Player.PlayerInventory.GetResourceInventoryItems();
+        foreach (var item in cost)
+        {
+            var missing = item.Count - Player.PlayerInventory.GetItemCount(item.ItemName);
+            if (missing <= 0)
+                continue;
+            var need = Phrase.Key("MISSING_GOOD", StringUtility.FancyFormat(missing), NameOf(item));
+            if (stocks.Find(stock => stock.ItemName == item.ItemName) is not { } stock)
+                yield return new(need, "", null) { Resource = item.ItemName };
+            else if (stock.Max < item.Count)
+                yield return new(need, Phrase.Key("STORE_TOO_SMALL", StringUtility.FancyFormat(stock.Max)), ToStore(item.ItemName))
+                {
+                    Resource = item.ItemName,
+                };
+            else
+                yield return new(need, StateOf(item.ItemName), () => BuildingWays.GoToGoods(item.ItemName))
+                {
+                    Resource = item.ItemName,
+                };
+        }
+    }
+
+    /// <summary>The builders are busy, or wait for the player to look at their work.</summary>
+    public static IEnumerable<Hindrance> OfBuilders()
+    {
+        if (!Player.PlayerHomebase.TryGetCurrentBuildingUnderConstruction(out var busy))
+            yield break;
+        var state = busy.UpgradeCompleted()
+            ? Phrase.Key("BUILDERS_FINISHED")
+            : Phrase.Key("BUILDERS_NEED", TimeUtility.TimeToDisplayStringConverter(busy.UpgradingState.GetRemainingTime(), false));
+        yield return new(
+            Phrase.Key("BUILDERS_AT", Localization.Get(busy.TuningBuilding?.LocalizationKey ?? "")),
+            state,
+            () => BuildingWays.GoToBuilding(busy))
+        {
+            Building = busy.TuningBuildingLevel,
+        };
+    }
+
+    public void ShowOn(Obstacle row)
+    {
+        (row.Need, row.State, row.Way) = (Need, State, Way);
+        if (Building is { } building)
+        {
+            row.Picture.Colour = Colour.White;
+            row.Picture.Show(building);
+        }
+        else if (Resource.Length > 0)
+        {
+            (row.Picture.Sprite, row.Picture.Colour) = (Sign.Find(Goods.SignOf(Resource)), Goods.ColourOf(Resource));
+        }
+        else
+        {
+            (row.Picture.Sprite, row.Picture.Colour) = (new Portrait(Player.PlayerName), Colour.White);
+        }
+    }
+
+    static Hindrance OfBuilding(BuildingRequirement requirement)
+    {
+        var name = Localization.Get(Definitions.GetTuningBuilding(requirement.BuildingType)?.LocalizationKey ?? "");
+        return new(
+            Phrase.Key("BUILDING_NEEDS", name, requirement.Level),
+            requirement.Reached > 0 ? Phrase.Key("BUILDING_HAS_LEVEL", requirement.Reached) : Phrase.Key("BUILDING_NOT_BUILT"),
+            () => BuildingWays.GoToBuilding(requirement.BuildingType))
+        {
+            Building = Definitions.GetTuningBuildingLevel($"{requirement.BuildingType}_{Math.Max(requirement.Reached, 1)}"),
+        };
+    }
+
+    static IEnumerable<Hindrance> OfCommander(int level)
+    {
+        var reached = Player.PlayerPower.PlayerLevel;
+        if (reached < level)
+        {
+            var name = Localization.Get("BUILDING_REQUIREMENT_PLAYER_LABEL");
+            yield return new(Phrase.Key("BUILDING_NEEDS", name, level), Phrase.Key("BUILDING_HAS_LEVEL", reached), null);
+        }
+    }
+
+    static Action ToStore(string resource) => () => BuildingWays.GoToBuilding(BuildingWays.StoreOf(resource));
+
+    static Phrase StateOf(string resource)
+    {
+        var waiting = BuildingWays.CountWaiting(resource);
+        return waiting > 0
+            ? Phrase.Key("GOODS_WAIT", StringUtility.FancyFormat(waiting))
+            : Phrase.Key("GOODS_COME", StringUtility.FancyFormat((long)Player.PlayerHomebase.GetResourceGeneratorRate(resource)));
+    }
+
+    static string NameOf(InventoryItem item) => Localization.Get(item.GetDefinition()?.LocalizationKey ?? "");
+}

@@ -1,0 +1,91 @@
+namespace Kelvarn.Base;
+
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>
+/// What the next level of a building brings, costs and takes, what stands in its way, and the button that leads on. A building
+/// that is used every day shows it in one line.
+/// </summary>
+sealed class NextLevelPart : VerticalLayout, IUpdated
+{
+    readonly Showcase showcase;
+    readonly Price price;
+    readonly NextLevelLine line;
+    readonly Paragraph note;
+    readonly WaitBar wait;
+    readonly Obstacle obstacle;
+    readonly ActionButton button;
+    PlayerBuilding? building;
+
+    public NextLevelPart()
+    {
+        Spacing = 12;
+        AddChildren(
+            showcase = new Showcase(),
+            price = new Price(),
+            line = new NextLevelLine { Clicked = () => UpgradeClicked?.Invoke() },
+            note = new Paragraph { IsQuiet = true },
+            wait = new WaitBar(Tone.Amber),
+            obstacle = new Obstacle(),
+            button = new ActionButton { Clicked = OnClicked });
+    }
+
+    public Action? UpgradeClicked { get; init; }
+
+    public Action? SpeedUpClicked { get; init; }
+
+    /// <summary>The popup must go before the player is led elsewhere.</summary>
+    public Action<Action>? WayClicked { get; init; }
+
+    /// <summary>The work on the building has ended while the player was looking.</summary>
+    public Action? Ended { get; init; }
+
+    /// <param name="isUsedDaily">What it does is more important than its next level.</param>
+    public void Load(PlayerBuilding shown, bool isUsedDaily)
+    {
+        building = shown;
+        var isUpgrading = shown.IsUpgrading();
+        var next = shown.GetNextLevel();
+        var isBusy = next is not null && !isUpgrading && shown.IsAtWork();
+        var hindrance = next is null || isUpgrading || isBusy ? null : Hindrance.Of(shown, next).FirstOrDefault();
+
+        showcase.Active = !isUsedDaily;
+        showcase.Show(next is null ? null : shown.TuningBuildingLevel, next ?? shown.TuningBuildingLevel);
+        line.Active = isUsedDaily && next is not null && !isUpgrading;
+        price.Active = !isUsedDaily && next is not null && !isUpgrading;
+        if (next is not null)
+        {
+            price.Load(next.GetCostUpgrade(), next.GetUpgradeMilliSeconds());
+            line.Load(next, isFree: !isBusy);
+        }
+        note.Phrase = isBusy ? Phrase.Key("REFUSED_BUILDING_BUSY") : next is null ? Phrase.Key("BUILDING_TOP_LEVEL") : "";
+        note.Active = !note.Phrase.IsEmpty;
+        wait.Active = isUpgrading;
+        wait.Timer = isUpgrading ? shown.UpgradingState : null;
+        obstacle.Active = hindrance is not null;
+        hindrance?.ShowOn(obstacle);
+        if (hindrance?.Way is { } way)
+            obstacle.Way = () => WayClicked?.Invoke(way);
+        button.Active = isUpgrading || price.Active;
+        button.IsInteractable = !isBusy;
+        (button.Name, button.Label) = isUpgrading
+            ? ("speed_up", Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL").InCapitals)
+            : ("upgrade", Phrase.Key("BUILDING_INTERACTION_UPGRADE_LABEL").InCapitals);
+        button.Icon = button.Name;
+        // What stands in the way is the next thing to do.
+        var isNext = hindrance is null;
+        (button.Tone, button.Height, button.FontSize) = isNext ? (Tone.Amber, 76, 31) : (Tone.Grey, 56, 24);
+    }
+
+    public void Update()
+    {
+        if (wait.Active && building?.IsUpgrading() == false)
+            Ended?.Invoke();
+    }
+
+    void OnClicked() => (wait.Active ? SpeedUpClicked : UpgradeClicked)?.Invoke();
+}

@@ -1,0 +1,71 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>What bars and buttons leave free of the window: signs that hang in the world keep to it.</summary>
+public sealed class HudRoom
+{
+    /// <summary>Units of the interface between a sign and a bar.</summary>
+    const float Gap = 6;
+
+    readonly List<Element> covers = [];
+
+    public static HudRoom Current => Game.Current.GetOrCreate<HudRoom>();
+
+    /// <summary>Something shows the world itself: its signs and the buttons at the sides are away meanwhile.</summary>
+    public bool IsClosed { get; set; }
+
+    /// <summary>From now on a part of the interface lies over the world, wherever it moves.</summary>
+    public void Add(Element cover) => covers.Add(cover);
+
+    /// <param name="area">In points of the window, from the lower left.</param>
+    public bool IsFree(Area area)
+    {
+        for (var i = covers.Count - 1; i >= 0; i--)
+        {
+            if (!covers[i].IsAlive)
+                covers.RemoveAt(i);
+            else if (covers[i].Object.IsActive && Of(covers[i]).Overlaps(area))
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>The way by which an area comes to lie free in the window: into it, then straight aside, up or down.</summary>
+    public Vector2 WayOut(Area area)
+    {
+        var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
+        var into = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(window.Max - area.Max, Vector2.Zero);
+        area = area.Moved(into);
+        if (IsFree(area))
+            return into;
+        var (shortest, length) = (Vector2.Zero, float.MaxValue);
+        foreach (var cover in covers)
+        {
+            var place = Of(cover);
+            if (!cover.Object.IsActive)
+                continue;
+            Try(new(place.Right - area.Left, 0));
+            Try(new(place.Left - area.Right, 0));
+            Try(new(0, place.Top - area.Bottom));
+            Try(new(0, place.Bottom - area.Top));
+        }
+        return into + shortest;
+
+        void Try(Vector2 way)
+        {
+            var moved = area.Moved(way);
+            if (way.Length() < length && window.Cut(moved) == moved && IsFree(moved))
+                (shortest, length) = (way, way.Length());
+        }
+    }
+
+    static Area Of(Element cover)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        cover.Box.GetCorners(corners);
+        var gap = new Vector2(Gap * Canvas.ScaleIn(Stage.Current.Window.Size));
+        return new(new Vector2(corners[0].X, corners[0].Y) - gap, new Vector2(corners[2].X, corners[2].Y) + gap);
+    }
+}
