@@ -56,7 +56,7 @@ public abstract partial class CameraControllerBase
     /// <param name="height">0 is the lower edge, 1 the upper one.</param>
     public void ShowAt(Vector3 position, float height)
     {
-        if (Ground(CachedCamera.Size * new Vector2(0.5f, 1 - height)) is { } shown)
+        if (Ground(CachedCamera.Size * new Vector2(0.5f, height)) is { } shown)
             PanTo(position + LookPosition - shown, RawZoomDist);
     }
 

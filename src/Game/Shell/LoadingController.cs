@@ -17,6 +17,11 @@ public sealed class LoadingController : Component
     const float FadeTime = 0.4f;
     const float VeilOpacity = 0.2f;
 
+    /// <summary>Where the doors meet, both have this colour.</summary>
+    static readonly Colour middle = Colour.Mix(Palette.DarkSteel, Palette.Night, 0.5f);
+    static readonly Plate upperDoor = new() { Top = Palette.DarkSteel, Bottom = middle };
+    static readonly Plate lowerDoor = new() { Top = middle, Bottom = Palette.Night };
+
     readonly AssetIdUtility loadedAssets = new();
     readonly Canvas canvas;
     readonly Canvas veilCanvas;
@@ -59,8 +64,8 @@ public sealed class LoadingController : Component
                     Children =
                     [
                         new Image { Place = Place.Fill, Colour = Colour.Clear },
-                        topDoor = new Image(Plates.Screen) { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
-                        bottomDoor = new Image(Plates.Screen) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
+                        topDoor = new Image(upperDoor) { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
+                        bottomDoor = new Image(lowerDoor) { Place = new(new(0, 0), new(1, 0.5f), new(0.5f, 1)) },
                         title = new Label("KELVARN", TextKind.Title) { Position = new(0, 150), FontSize = 72, Active = false },
                         spinner = new LoadingSpinner { Diameter = 120, Active = false },
                         hintImage = new Image

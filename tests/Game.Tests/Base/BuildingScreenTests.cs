@@ -131,8 +131,11 @@ public sealed class BuildingScreenTests : HomeGame
         Begin.Click();
         Wait();
         Assert.Equal("oil", Find<NotEnoughResourcesPopup>().Single().Object.FindBelow<CostElement>()!.InventoryItem!.ItemName);
-        popups.DismissCurrentPopup(PopupType.Generic);
+        Assert.Equal("oil", Assert.Single(Find<NotEnoughResourcesPopup>()).Object.FindAll<Obstacle>().Single().Name);
+        // It has done its work once there is enough.
+        Tell(("inv_oil", 1000));
         Wait();
+        Assert.Empty(Find<NotEnoughResourcesPopup>());
 
         // The client has not heard yet that the builders are at work.
         Ask((done, failed) => Requests.UpgradeBuilding(Refinery.InstanceId, done, failed));

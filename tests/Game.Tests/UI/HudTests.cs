@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -65,6 +66,22 @@ public sealed class HudTests : InterfaceFixture
         Assert.Equal(BottomHudToggle.ToggleState.AnimatingToLeft, button.CurrentState);
         Frames(5);
         Assert.Equal(BottomHudToggle.ToggleState.Left, button.CurrentState);
+    }
+
+    [Theory]
+    [InlineData(300, 300, 0, 0)]
+    // Half under the buttons, out of the window, and both.
+    [InlineData(50, 1000, 66, 0)]
+    [InlineData(630, 500, -20, 0)]
+    [InlineData(-10, 1000, 126, 0)]
+    public void A_sign_in_the_world_hangs_beside_the_buttons(float x, float y, float right, float up)
+    {
+        var buttons = new Image { Place = Place.TopLeft, Size = new(80, 400) };
+        Stage.Instantiate(() => new Canvas { Children = [buttons] });
+        Frames(1);
+        HudRoom.Current.Add(buttons);
+        var half = new Vector2(30);
+        Assert.Equal(new(right, up), HudRoom.Current.WayOut(new(new Vector2(x, y) - half, new Vector2(x, y) + half)));
     }
 
     sealed class Bar : BottomHud

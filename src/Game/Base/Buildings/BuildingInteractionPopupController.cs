@@ -82,12 +82,10 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         UpdateData();
     }
 
-    /// <summary>How high it is has been settled: the building moves to the middle of what is left above.</summary>
     public override void StartAnimateIn()
     {
         base.StartAnimateIn();
-        var above = (NavigationBar.Full + panel.Height + Canvas.Height - TopHud.Full) / 2;
-        CameraControllerLOD1.Instance?.ShowPlotAt(playerBuilding.PlotInstanceId, above / Canvas.Height);
+        StartRoutine(ShowBuilding());
     }
 
     public override void StartAnimateOut()
@@ -115,6 +113,14 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         functions.Items = [.. BuildingFunctions.Of(building)];
         functions.Active = functions.Count > 0;
         nextLevel.Load(building, isUsedDaily: functions.Count > 0);
+    }
+
+    /// <summary>The building moves to the middle of what is left above. How much that is, is known once all has its size.</summary>
+    IEnumerator<Wait> ShowBuilding()
+    {
+        yield return Wait.Frame;
+        var middle = (NavigationBar.Full + panel.Height + Canvas.Height - TopHud.Full) / 2;
+        CameraControllerLOD1.Instance?.ShowPlotAt(playerBuilding.PlotInstanceId, middle / Canvas.Height);
     }
 
     protected override void Destroyed() => Data?.CloseAction?.Invoke();

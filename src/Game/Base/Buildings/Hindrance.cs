@@ -80,7 +80,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
 
     public void ShowOn(Obstacle row)
     {
-        (row.Need, row.State, row.Way) = (Need, State, Way);
+        (row.Name, row.Need, row.State, row.Way) = (Resource, Need, State, Way);
         if (Building is { } building)
         {
             row.Picture.Colour = Colour.White;
