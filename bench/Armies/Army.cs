@@ -30,6 +30,14 @@ sealed record Army(IReadOnlyList<string> Units, int Level, int Tier)
         return new Army(units, level, tier);
     }
 
+    /// <summary>The same army with this hero in the first or second place.</summary>
+    public Army With(string hero, int place) => this with
+    {
+        // Nobody stands in it twice.
+        Units = [.. Units.Index().Select(unit =>
+            unit.Index == place ? hero : unit.Item == hero ? Units[place] : unit.Item)],
+    };
+
     public LineUp Place(ArmyRules rules, IReadOnlyDictionary<string, PlatoonSlot> slots) => LineUp.Place(
         rules,
         slots,

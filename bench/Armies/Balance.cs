@@ -1,8 +1,8 @@
 namespace Kelvarn.Bench;
 
 using System.Diagnostics;
-using System.Globalization;
 using Kelvarn.Definitions;
+using static Report;
 
 /// <summary>
 /// Fights thousands of battles and says whether strength decides them, whether each class beats the one it should, and what each
@@ -10,12 +10,12 @@ using Kelvarn.Definitions;
 /// </summary>
 static class Balance
 {
-    const int Level = 10;
+    public const int Level = 10;
 
     static readonly string[] classes = ["Vanguard", "Tactician", "Enforcer"];
 
     /// <param name="Power">The attacker's by the defender's.</param>
-    sealed record Outcome(Army Attacker, Army Defender, double Power, bool AttackerWins, float Seconds)
+    sealed record Outcome(Army Attacker, Army Defender, double Power, bool AttackerWins, float Seconds, BattleFlow Flow)
     {
         /// <summary>How much stronger one side is, whichever.</summary>
         public double Gap => Math.Max(Power, 1 / Power);
@@ -43,6 +43,7 @@ static class Balance
             + $"{Quantile(equal, 0.25):0} to {Quantile(equal, 0.75):0} s, "
             + $"{Share(equal, each => each.Seconds >= 180):0}% run out of time");
         Write($"attackers win {Share(equal, each => each.AttackerWins):0}% against equals");
+        ShowFlow(equal);
         Write("\nStronger by   wins");
         foreach (var (from, to) in new[] { (1, 1.1), (1.1, 1.25), (1.25, 1.5), (1.5, 2), (2, 99) })
         {
@@ -63,6 +64,7 @@ static class Balance
             var defence = field.Tables.Battles.Get($"mission_{number}")!;
             Write($"{number,7}{field.Defender(defence).Power,7}  {LevelNeeded(field, defence)}");
         }
+        AbilityWorth.Show(field, battles / 20);
         Write("\nWins with");
         var sides = equal.SelectMany(Sides).ToList();
         foreach (var (unit, wins) in field.Tables.Heroes.Collectible.Keys
@@ -72,6 +74,20 @@ static class Balance
         {
             Write($"{unit,-20}{wins,4:0}%");
         }
+    }
+
+    static void ShowFlow(List<Outcome> battles)
+    {
+        Write("\nQuarter  somebody moves  abilities  losses");
+        var quarters = battles.Select(battle => battle.Flow.Quarters(battle.Seconds)).ToList();
+        for (var i = 0; i < 4; i++)
+        {
+            var some = quarters.ConvertAll(battle => battle[i]);
+            Write($"{i + 1,7}{some.Average(quarter => quarter.Movement) * 100,15:0}%{some.Average(quarter => quarter.Abilities),11:0.0}"
+                + $"{some.Average(quarter => quarter.Deaths),8:0.0}");
+        }
+        var seconds = battles.Average(battle => battle.Flow.Abilities.Select(time => (int)time).Distinct().Count());
+        Write($"abilities are used in {seconds:0.0} different seconds of a battle");
     }
 
     /// <summary>The first level at which most armies of the defenders' tier win.</summary>
@@ -97,8 +113,9 @@ static class Balance
         {
             var (one, other) = draw(new Random(seed));
             var (attacker, defender) = (field.Attacker(one), field.Defender(other));
-            var (attackerWins, seconds) = field.Fight(attacker, defender, seed);
-            return new Outcome(one, other, (double)attacker.Power / defender.Power, attackerWins, seconds);
+            var flow = new BattleFlow();
+            var (attackerWins, seconds) = field.Fight(attacker, defender, seed, watcher: flow.Follow);
+            return new Outcome(one, other, (double)attacker.Power / defender.Power, attackerWins, seconds, flow);
         })];
 
     static IEnumerable<(Army Own, Army Enemy, bool Wins)> Sides(Outcome battle) =>
@@ -106,14 +123,6 @@ static class Balance
 
     static string ClassOf(Field field, Army army) => field.Tables.Heroes.Get(army.Units[0])!.ClassInternal;
 
-    /// <summary>In percent.</summary>
-    static double Share<T>(IEnumerable<T> all, Func<T, bool> part) =>
-        all.Select(each => part(each) ? 100.0 : 0).DefaultIfEmpty().Average();
-
     static float Quantile(List<Outcome> battles, double share) =>
         battles.Select(each => each.Seconds).Order().ElementAt((int)(battles.Count * share));
-
-    static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
-
-    static void Write(string line) => Console.WriteLine(line);
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Bench;
 
+using Kelvarn.AI.Abilities;
 using Kelvarn.AI.API;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
@@ -39,15 +40,29 @@ sealed class Field
     /// <summary>Fights it out.</summary>
     /// <param name="defence">Whose buildings stand on the field.</param>
     /// <param name="watcher">Hears what happens, and when.</param>
+    /// <param name="idle">The attacker's hero that never uses its ability.</param>
     public (bool AttackerWins, float Seconds) Fight(
-        LineUp attacker, LineUp defender, int seed, BattleDefinition? defence = null, Action<float, AIEvent>? watcher = null)
+        LineUp attacker,
+        LineUp defender,
+        int seed,
+        BattleDefinition? defence = null,
+        Action<float, AIEvent>? watcher = null,
+        string idle = "")
     {
         var time = 0f;
         var battle = rules.OpenField(Side, Side, seed);
-        var referee = new Referee(battle, rules, Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
+        Referee referee = null!;
+        referee = new Referee(battle, rules, Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
         {
-            Watcher = happened => watcher?.Invoke(time, happened),
+            Watcher = happened =>
+            {
+                if (idle.Length > 0)
+                    UseOthers(happened);
+                watcher?.Invoke(time, happened);
+            },
         };
+        if (idle.Length > 0)
+            referee.SwitchAutomatic(BattleRole.Attacker, isOn: false);
         referee.Place(attacker, defender, defence is null ? [] : Buildings(battle, defence));
         referee.Begin();
         while (referee.Result is null)
@@ -56,6 +71,18 @@ sealed class Field
             time = referee.Time;
         }
         return (referee.Result == BattleResult.AttackerWins, referee.Time);
+
+        void UseOthers(AIEvent happened)
+        {
+            if (happened is PlatoonSpawned { AbilityTimer: { Role: BattleRole.Attacker } charge } hero && hero.PlatoonData.Name != idle)
+                charge.Updated += _ => UseWhenReady(charge);
+        }
+
+        void UseWhenReady(AbilityTimer charge)
+        {
+            if (charge.Ready)
+                referee.UseAbility(charge.OwnerId);
+        }
     }
 
     IEnumerable<SpawnBuilding> Buildings(Battle battle, BattleDefinition defence) =>
