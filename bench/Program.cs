@@ -30,7 +30,7 @@ if (wanted.Count == 0)
     Console.WriteLine("Say quick for all of these, or name some:");
     all.ForEach(measurement => Console.WriteLine($"  {measurement.Name}"));
     Console.WriteLine("""
-        balance [BATTLES]                 fights ten thousand battles and says whether strength decides them
+        balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
         watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign
         """);
     return 1;

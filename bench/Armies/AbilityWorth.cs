@@ -23,7 +23,7 @@ static class AbilityWorth
             .ToList();
         Write($"\nAbility                                     wins  without it");
         foreach (var (hero, kind, with, without) in heroes)
-            Write($"{hero,-20}{kind,-24}{with,3:0}%  {without,3:0}%  {with - without,+3:+0;-0}");
+            Write($"{hero,-20}{kind,-24}{with,3:0}%  {without,3:0}%  {with - without,3:+0;-0}");
         // So much is hardly chance.
         var noise = 100 * Math.Sqrt(0.5 / battles);
         Write($"{heroes.Count(hero => hero.Gain > noise)} of {heroes.Count} abilities win more than {noise:0} battles in a hundred; "

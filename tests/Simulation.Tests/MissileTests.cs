@@ -74,7 +74,7 @@ public class MissileTests
         Assert.Equal((79, 79), (target.Health, friend.Health));
         Assert.Equal(6, battle.Events.OfType<PlatoonDamagedEvent>().Count(hit => hit.DamageCause == DamageCause.Fire));
         var patch = Assert.Single(battle.Events.OfType<GroundAffected>());
-        Assert.Equal((BuffType.OnFire, target.Position, 4, 3.5f), (patch.Effect, patch.Position, patch.Size.X, patch.Seconds));
+        Assert.Equal((BuffType.OnFire, target.Position, 2, 3.5f), (patch.Effect, patch.Center, patch.Radius, patch.Seconds));
     }
 
     ITarget Build(string category)

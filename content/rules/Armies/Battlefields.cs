@@ -12,7 +12,7 @@ static class Battlefields
     /// </summary>
     static readonly (string Type, int Column, int Row, int Layer)[] line =
     [
-        ("hero", 19, 3, 1), ("hero", 31, 3, 2), ("front", 14, 5, 1), ("front", 36, 5, 2), ("support", 25, 0, 3),
+        ("hero", 16, 3, 1), ("hero", 34, 3, 2), ("front", 10, 5, 1), ("front", 40, 5, 2), ("support", 25, 0, 3),
     ];
 
     /// <summary>The mission from which on each place is taken.</summary>

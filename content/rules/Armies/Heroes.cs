@@ -45,11 +45,11 @@ static partial class Heroes
             })) { Faction = "ArdentLegion" },
         new("Porter", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
         {
-            ["base_percent"] = 0.4f, ["duration"] = 5, ["self"] = true, ["ally_num"] = 1, ["targeting_type"] = "weakest",
+            ["base_percent"] = 0.5f, ["duration"] = 7, ["self"] = true, ["ally_num"] = 1, ["targeting_type"] = "weakest",
         })) { Faction = "NewMilitia", IsGarrison = true },
         new("Lookout", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.9f, Attack("single_attack", "shot", new()
         {
-            ["damage_multiplier"] = new Fire(6), ["damage_delay"] = 0.8f, ["targeting"] = "heroes",
+            ["damage_multiplier"] = new Fire(8), ["damage_delay"] = 0.8f, ["targeting"] = "heroes",
         }) with { IsAimed = true }) { Faction = "NewMilitia", IsGarrison = true },
     ];
 

@@ -22,6 +22,9 @@ sealed record Troop(
     /// <summary>Only a hero's ability brings it.</summary>
     public bool IsCalled { get; init; }
 
+    // Who is called comes on top of a whole army.
+    float Strength => IsCalled ? 0.5f : 1;
+
     const int LastTier = 5;
 
     string Recipe => $"train_{Name}";
@@ -85,7 +88,12 @@ sealed record Troop(
             .With("Is_Hero_Ability", troop.IsCalled ? true : null)
             .With("Battle_Slot_Type", troop.Slot)
             .With("Activity_Points_Base", 2);
-        Fighter.Write(row, troop.Body, troop.Weapon, Health * troop.Sturdiness, Damage / troop.Sturdiness);
+        Fighter.Write(
+            row,
+            troop.Body,
+            troop.Weapon,
+            Health * troop.Strength * troop.Sturdiness,
+            Damage * troop.Strength / troop.Sturdiness);
         return row;
     });
 

@@ -107,10 +107,6 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
     protected void Mark(ITarget target, DamageCause look, Vector3 offset = default) =>
         Raise(new SpecialAbilityTargetedEvent(target.Id, use.Definition.Key, look, offset));
 
-    /// <summary>Shows that a piece of ground burns, smokes or heals for some time; what it does is the ability's own matter.</summary>
-    protected void Cover(Vector3 center, float radius, BuffType effect, float seconds) =>
-        Raise(GroundAffected.Circle(Hero.Id, effect, center, radius, seconds));
-
     /// <param name="protectionModifier">How much of the target's protection counts, 1 for all of it.</param>
     protected void Strike(
         ITarget target,

@@ -24,7 +24,7 @@ public sealed class AreaBuffCollection(Battlefield battlefield, TargetLocator ta
         areaBuffs.Add(areaBuff);
         var buff = areaBuff.Buff;
         battlefield.Events.Enqueue(
-            GroundAffected.Circle(buff.Owner, buff.Type, areaBuff.Position, areaBuff.Radius, buff.Lifetime));
+            new GroundAffected(buff.Owner, buff.Type, areaBuff.Position, areaBuff.Radius, buff.Lifetime));
     }
 
     public void Update(float dt)

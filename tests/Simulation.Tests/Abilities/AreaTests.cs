@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Events;
@@ -109,6 +110,7 @@ public class AreaTests
             Enumerable.Repeat<AIGuid[]>([marked.Id, burning.Id], ticks).SelectMany(both => both).Select(id => (id, 20f)),
             battle.Hits.Select(hit => (hit.Target, hit.Damage)));
         Assert.Single(battle.Events.OfType<SpecialAbilityFired>());
+        Assert.Equal(new Vector3(40, 0, marked.Position.Z), Assert.Single(battle.Events.OfType<GroundAffected>()).Center);
         Assert.False(battle.Hero.Weapon.Disabled);
     }
 }

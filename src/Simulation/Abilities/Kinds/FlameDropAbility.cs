@@ -1,6 +1,8 @@
 namespace Kelvarn.AI.Abilities;
 
 using System.Numerics;
+using Kelvarn.AI.Buffs;
+using Kelvarn.AI.Events;
 using Kelvarn.Definitions;
 
 /// <summary>
@@ -15,7 +17,7 @@ public sealed class FlameDropAbility : SpecialAbility<FlameDropAbilityData>
     ITarget? target;
     Vector3 place;
     float lifeTime;
-    bool isMarked;
+    bool isBurning;
 
     public FlameDropAbility(AbilityUse use) : base(use)
     {
@@ -32,9 +34,8 @@ public sealed class FlameDropAbility : SpecialAbility<FlameDropAbilityData>
         }
         if (lifeTime > Data.WindupDelay)
         {
-            if (!isMarked)
-                Mark(target!, DamageCause.AoEDamage, place - target!.Position);
-            isMarked = true;
+            if (!isBurning)
+                Ignite();
             if (lifeTime > Data.DamageDelay)
                 Burn(deltaTime);
         }
@@ -56,6 +57,14 @@ public sealed class FlameDropAbility : SpecialAbility<FlameDropAbilityData>
             return;
         Fire();
         Weapon.Take();
+    }
+
+    void Ignite()
+    {
+        isBurning = true;
+        Mark(target!, DamageCause.AoEDamage, place - target!.Position);
+        var seconds = Math.Max(0, Data.DamageDelay - Data.WindupDelay) + Data.DamageDuration;
+        Raise(new GroundAffected(Hero.Id, BuffType.OnFire, place, Data.DamageRadius, seconds));
     }
 
     void Burn(float deltaTime)
