@@ -26,7 +26,8 @@ static class AbilityWorth
             Write($"{hero,-20}{kind,-24}{with,3:0}%  {without,3:0}%  {with - without,3:+0;-0}");
         // So much is hardly chance.
         var noise = 100 * Math.Sqrt(0.5 / battles);
-        Write($"{heroes.Count(hero => hero.Gain > noise)} of {heroes.Count} abilities win more than {noise:0} battles in a hundred; "
+        var worthy = heroes.Count(hero => hero.Gain > noise);
+        Write($"{worthy} of {heroes.Count} abilities win more than {noise:0} battles in a hundred; "
             + $"the best of all wins {heroes[0].With:0}%, the least {heroes[^1].With:0}%");
     }
 

@@ -83,8 +83,8 @@ static class Balance
         for (var i = 0; i < 4; i++)
         {
             var some = quarters.ConvertAll(battle => battle[i]);
-            Write($"{i + 1,7}{some.Average(quarter => quarter.Movement) * 100,15:0}%{some.Average(quarter => quarter.Abilities),11:0.0}"
-                + $"{some.Average(quarter => quarter.Deaths),8:0.0}");
+            Write($"{i + 1,7}{some.Average(quarter => quarter.Movement) * 100,15:0}%"
+                + $"{some.Average(quarter => quarter.Abilities),11:0.0}{some.Average(quarter => quarter.Deaths),8:0.0}");
         }
         var seconds = battles.Average(battle => battle.Flow.Abilities.Select(time => (int)time).Distinct().Count());
         Write($"abilities are used in {seconds:0.0} different seconds of a battle");

@@ -74,8 +74,11 @@ sealed class Field
 
         void UseOthers(AIEvent happened)
         {
-            if (happened is PlatoonSpawned { AbilityTimer: { Role: BattleRole.Attacker } charge } hero && hero.PlatoonData.Name != idle)
+            if (happened is PlatoonSpawned { AbilityTimer: { Role: BattleRole.Attacker } charge } hero
+                && hero.PlatoonData.Name != idle)
+            {
                 charge.Updated += _ => UseWhenReady(charge);
+            }
         }
 
         void UseWhenReady(AbilityTimer charge)

@@ -42,7 +42,7 @@ public sealed partial class Referee
     /// <summary>The word for an ability that waits for it.</summary>
     public void ActivateAbility(AIGuid heroId) => Order(BattleOrderType.ActivateAbility, heroId.Value);
 
-    /// <summary>Whether the heroes of a side use their abilities by themselves. Those that are charged already do so at once.</summary>
+    /// <summary>Whether a side's heroes use their abilities by themselves. Those that are charged do so at once.</summary>
     public void SwitchAutomatic(BattleRole side, bool isOn) =>
         Order(isOn ? BattleOrderType.UseAll : BattleOrderType.WaitForWord, (int)side);
 
