@@ -44,7 +44,9 @@ public sealed class GalleryTests : IDisposable
                 var screen = game.Stage.Roots.SelectMany(root => root.FindAll<Overlay>()).Single();
                 game.Until(() =>
                 {
-                    game.Clock.Advance(0.005);
+                    // Pictures load in real time, and a screen waits for them only so long by the game's clock.
+                    if (screen.State > UILoadState.Preloading)
+                        game.Clock.Advance(0.05);
                     return screen.State == UILoadState.Entered;
                 });
             });

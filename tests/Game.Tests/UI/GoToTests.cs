@@ -117,9 +117,10 @@ public sealed class GoToTests : HomeGame
 
     void Arrive()
     {
+        // Loading takes real time: a clock that races would have the scene shown before it is ready.
         Until(() =>
         {
-            Clock.Advance(0.05);
+            Clock.Advance(0.01);
             return !state.Loading;
         });
         Frames(30, seconds: 0.05);
