@@ -136,8 +136,8 @@ public sealed class PackageTests : PackageGame
             return [];
         };
         Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageAssets("tuning", done, null)));
-        // Five at a time, four times.
-        Assert.InRange(Fetched.Length, 5, 30);
+        // Five at a time, four times, and a few that begin while others give up. If each waited for itself, it would be 240.
+        Assert.InRange(Fetched.Length, 5, 59);
         Delivery = null;
         Assert.Equal(Error.NONE, Sync("tuning"));
     }
