@@ -13,7 +13,8 @@ using Lingrel;
 public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Image, IReadOnlyList<InventoryItem> ResourceList);
 
 /// <summary>
-/// Shows which goods are missing for something, where each of them can be had, and the packs that hold them. It closes when there is enough.
+/// Shows which goods are missing for something, where each of them can be had, and the packs that hold them. It closes when
+/// there is enough.
 /// </summary>
 public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 {
