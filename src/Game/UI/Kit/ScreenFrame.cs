@@ -39,6 +39,19 @@ public sealed class ScreenFrame : VerticalLayout
         set => header.Icon = value;
     }
 
+    /// <summary>The way through the screen's pages, in place of icon and title.</summary>
+    public HeroesBreadcrumbController Trail
+    {
+        init => header.Trail = value;
+    }
+
+    /// <summary>Tells more about what the screen shows; without it the corner has no sign for that.</summary>
+    public Action? Info
+    {
+        get => header.Info;
+        set => header.Info = value;
+    }
+
     public Action? Close
     {
         get => header.Close;

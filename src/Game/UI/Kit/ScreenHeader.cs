@@ -9,6 +9,8 @@ public sealed class ScreenHeader : Element
     readonly Label title;
     readonly Label note;
     readonly Sign sign;
+    readonly HorizontalLayout line;
+    readonly SignButton info;
 
     public ScreenHeader()
     {
@@ -16,7 +18,7 @@ public sealed class ScreenHeader : Element
         Height = 70;
         Object.Add(new Image(Plates.ScreenHeader));
         AddChildren(
-            new HorizontalLayout
+            line = new HorizontalLayout
             {
                 Inset = new(18, 0, 70, 2),
                 Spacing = 12,
@@ -28,6 +30,7 @@ public sealed class ScreenHeader : Element
                     note = new Label("") { IsQuiet = true },
                 ],
             },
+            info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
             CloseButton = new CloseButton { Place = Place.Right, Active = false });
     }
 
@@ -54,6 +57,28 @@ public sealed class ScreenHeader : Element
         }
     }
 
+    /// <summary>The way through the screen's pages, in place of icon and title.</summary>
+    public HeroesBreadcrumbController Trail
+    {
+        set
+        {
+            (sign.Active, title.Active, note.Active) = (false, false, false);
+            line.AddChildren(value);
+        }
+    }
+
+    /// <summary>Tells more about what the screen shows; without it the corner has no sign for that.</summary>
+    public Action? Info
+    {
+        get => info.Clicked;
+        set
+        {
+            info.Clicked = value;
+            info.Active = value is not null;
+            MakeRoom();
+        }
+    }
+
     /// <summary>What the cross does; without it there is none.</summary>
     public Action? Close
     {
@@ -62,8 +87,16 @@ public sealed class ScreenHeader : Element
         {
             CloseButton.Clicked = value;
             CloseButton.Active = value is not null;
+            MakeRoom();
         }
     }
 
     public CloseButton CloseButton { get; }
+
+    void MakeRoom()
+    {
+        var taken = CloseButton.Active ? CloseButton.Width : 0;
+        info.Position = new(-taken, 0);
+        line.Inset = new(18, 0, Math.Max(taken + (info.Active ? info.Width : 0), 18) + 4, 2);
+    }
 }

@@ -1,0 +1,153 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Lingrel;
+
+/// <summary>
+/// The trail of the pages that the player has entered, in a screen's header: <c>new ScreenFrame { Trail = ... }</c>. A tap on a
+/// page leads back to it, the arrow before them to the last one.
+/// </summary>
+public sealed class HeroesBreadcrumbController : Element
+{
+    const float ScrollTime = 0.2f;
+
+    readonly Stack<BreadcrumbSection> sections = [];
+    readonly BreadcrumbSection first;
+    readonly ReadingLine trail;
+    readonly ScrollView scroll;
+    readonly Sign sign;
+    readonly SignButton backButton;
+
+    /// <param name="icon">Stands where the arrow is on further pages.</param>
+    /// <param name="title">The screen's first page.</param>
+    public HeroesBreadcrumbController(string icon, Phrase title)
+    {
+        Grow = new(1, 0);
+        Object.Add(new ReadingLine { Spacing = 6 });
+        AddChildren(
+            new Holder
+            {
+                Width = 44,
+                Children =
+                [
+                    sign = new Sign(icon, 34) { Colour = Palette.Amber },
+                    backButton = new SignButton("back") { Name = "Back", Width = 56, Clicked = OnBackClicked, Active = false },
+                ],
+            },
+            scroll = new ScrollView
+            {
+                Grow = new(1, 0),
+                IsHorizontal = true,
+                IsVertical = false,
+                Children = [trail = new ReadingLine { Height = 62, Spacing = 4 }],
+            });
+        trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1) });
+    }
+
+    public Phrase Title
+    {
+        get => first.Text;
+        set => first.Text = value;
+    }
+
+    /// <summary>How many pages lie behind the first one.</summary>
+    public int Depth => sections.Count;
+
+    /// <summary>Leads to where the whole screen was opened from, in place of the last page.</summary>
+    public Action? Leave { get; init; }
+
+    BreadcrumbSection Last => sections.TryPeek(out var top) ? top : first;
+
+    /// <summary>A page was entered.</summary>
+    /// <param name="exitAction">Shows the page before it again.</param>
+    public void PushSection(Phrase description, Action? exitAction)
+    {
+        Last.IsLast = false;
+        var index = sections.Count;
+        var section = new BreadcrumbSection(description, index, exitAction) { Clicked = () => GoBackTo(index) };
+        trail.AddChildren(section);
+        sections.Push(section);
+        SetBackButtonActive(true);
+        StartRoutine(ShowEnd());
+    }
+
+    public void PopSection()
+    {
+        if (sections.TryPop(out var left))
+        {
+            left.Object.Destroy();
+            left.SectionAction?.Invoke();
+        }
+        Last.IsLast = true;
+        SetBackButtonActive(sections.Count > 0);
+    }
+
+    /// <summary>Leaves all pages behind one; -1 is the first.</summary>
+    public void GoBackTo(int sectionIndex)
+    {
+        while (sections.TryPeek(out var top) && top.Index > sectionIndex)
+            PopSection();
+    }
+
+    /// <summary>Forgets the pages without leaving them.</summary>
+    public void Reset()
+    {
+        foreach (var section in sections)
+            section.Object.Destroy();
+        sections.Clear();
+        first.IsLast = true;
+        SetBackButtonActive(false);
+    }
+
+    public void OnBackClicked() => (Leave ?? PopSection)();
+
+    public void SetBackButtonActive(bool active) => (backButton.Active, sign.Active) = (active, !active);
+
+    /// <summary>The last page is in sight, however long the way to it. Its name has a size in the next frame.</summary>
+    IEnumerator<Wait> ShowEnd()
+    {
+        yield return Wait.Frame;
+        Tweens.Cancel(scroll);
+        var end = Localization.ReadsFromTheRight ? 0 : 1;
+        Tweens.Value(scroll, scroll.Share.X, end, ScrollTime, share => scroll.Share = new(share, 0));
+    }
+}
+
+/// <summary>A page of the trail. The one that is shown stands out.</summary>
+public sealed class BreadcrumbSection : Button, ILocalize
+{
+    readonly Label text;
+    readonly Holder arrow;
+
+    /// <param name="index">-1 is the first page, which nothing stands before.</param>
+    /// <param name="sectionAction">Leads back to the page before.</param>
+    public BreadcrumbSection(Phrase description, int index, Action? sectionAction)
+    {
+        (Index, SectionAction, Height) = (index, sectionAction, 62);
+        Object.Add(new ReadingLine());
+        Object.Add(new ButtonSFXController());
+        AddChildren(
+            arrow = new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },
+            text = new Label(description, TextKind.Title) { InCapitals = true });
+    }
+
+    public int Index { get; }
+
+    public Action? SectionAction { get; }
+
+    public Phrase Text
+    {
+        get => text.Phrase;
+        set => text.Phrase = value;
+    }
+
+    public bool IsLast
+    {
+        set => text.Colour = value ? Palette.Text : Palette.Quiet;
+    }
+
+    public void OnLocalize() => arrow.Scale = new(Localization.ReadsFromTheRight ? -1 : 1, 1);
+
+    protected override void Created() => OnLocalize();
+}
