@@ -45,6 +45,8 @@ public static class ArtReferences
         ("specialAbilities", "used_ability_audio_name", [AbilitySounds]),
         ("specialAbilities", "hit_audio_asset_name", [AbilitySounds]),
         ("heroes_parts", "Asset_Name", [HeroParts]),
+        ("commanders", "Portrait", [HeroProfiles]),
+        ("equipment", "Asset_Name", [HeroParts]),
         ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles]),
         ("troops", "Fire_Audio_Asset", [Sounds]),
         ("troops", "Fire_Loop_Audio_Asset", [Sounds]),

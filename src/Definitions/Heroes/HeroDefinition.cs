@@ -79,6 +79,10 @@ public sealed class HeroDefinition : FighterDefinition
     public string TargetingTypeLocalizationKey { get; }
     public string DamageTypeLocalizationKey { get; }
     public int TutorialSortOrder { get; }
+
+    /// <summary>Its place in the table, which decides where nothing else does.</summary>
+    public int SortOrder { get; internal set; }
+
     public override IReadOnlyDictionary<string, string> Properties { get; }
 }
 
@@ -95,6 +99,7 @@ public sealed class HeroTable() : Table<HeroDefinition>("heroes", "GetHeroDefini
 
     protected override void Add(string key, HeroDefinition hero)
     {
+        hero.SortOrder = Count;
         base.Add(key, hero);
         if (!hero.Enabled)
             return;

@@ -15,4 +15,10 @@ public sealed partial class Tables
 
     public Table<HeroDamageStateDefinition> HeroDamageStates { get; } =
         new("hero_damage_states", "GetHeroDamageStateDefinition", row => new(row), rowName: "Hero Damage State definition");
+
+    public Table<CommanderDefinition> Commanders { get; } = new("commanders", "GetCommanderDefinition", row => new(row));
+
+    public Table<EquipmentDefinition> Equipment { get; } = new("equipment", "GetEquipmentDefinition", row => new(row));
+
+    public EquipmentBuffTable EquipmentBuffs { get; } = new();
 }

@@ -3,35 +3,36 @@ namespace Kelvarn.Heroes;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
 
-/// <summary>What the player could do for his heroes.</summary>
-static class HeroNotifications
+/// <summary>What the player could do for his heroes, for the badges that lead him to them.</summary>
+public static class HeroNotifications
 {
-    static DefinitionSystem Definitions => DefinitionSystem.Instance;
+    static Tables Tables => DefinitionSystem.Instance.Tables;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
-    /// <summary>Whether one of his heroes can rise to a higher rank.</summary>
-    public static bool CanPromote() => Player.PlayerHeroes.AllHeroes.Any(hero =>
-        Definitions.GetHeroDefinition(hero.DefinitionKey) is { } definition && HasBlueprints(definition, hero.Tier + 1));
+    /// <summary>Whether the player has the dog tags to call the hero, or to promote it.</summary>
+    public static bool CanUnlockOrPromote(HeroDefinition hero) => HeroPromotion.IsReady(
+        Tables,
+        hero,
+        Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(hero.Key)?.Tier ?? 0,
+        Player.PlayerInventory.GetItemCount(hero.BlueprintId));
 
-    /// <summary>Parts that heroes are waiting for, and heroes who can be had or promoted.</summary>
-    public static int Count() => CountParts() + Definitions.GetCollectibleHeroesDefinitions().Values.Count(definition =>
-    {
-        var tier = Player.PlayerHeroes.AllHeroes.FirstOrDefault(hero => hero.DefinitionKey == definition.Key)?.Tier ?? 0;
-        return HasBlueprints(definition, tier == 0 ? definition.TierStart : tier + 1);
-    });
+    /// <summary>Whether one of his heroes can rise to a higher tier.</summary>
+    public static bool CanPromote() => Player.PlayerHeroes.HeroesByDefinitionKey.Keys
+        .Any(key => Tables.Heroes.Get(key) is { DefenseOnly: false } hero && CanUnlockOrPromote(hero));
 
-    static bool HasBlueprints(HeroDefinition hero, int tier) =>
-        Definitions.Tables.HeroTiers.Find($"{HeroTierDefinition.HeroTierDefinitionPrefix}{tier}") is { } definition
-        && Player.PlayerInventory.GetItemCount(hero.BlueprintId) >= definition.BlueprintQuantity;
+    /// <summary>Parts that heroes are waiting for, and heroes who can be called or promoted.</summary>
+    public static int Count() =>
+        CountParts() + Tables.Heroes.Collectible.Values.Count(hero => !hero.DefenseOnly && CanUnlockOrPromote(hero));
 
     static int CountParts()
     {
         var (count, parts) = (0, Player.PlayerHeroParts);
+        var open = Player.PlayerHeroes.AllHeroes.SelectMany(PlayerHeroParts.FindOpenSlots).Select(slot => slot.Part).ToList();
         foreach (var (type, owned) in parts.GetAllAvailableParts())
         {
-            var left = Definitions.GetHeroPartsDefinition(type) is null ? 0 : owned;
-            foreach (var needed in Player.PlayerHeroes.AllHeroes.SelectMany(FindEmptyPlaces))
+            var left = Tables.HeroParts.Get(type) is null ? 0 : owned;
+            foreach (var needed in open)
             {
                 if (left == 0)
                     break;
@@ -40,7 +41,7 @@ static class HeroNotifications
                     left--;
                     count++;
                 }
-                else if (parts.GetAvailableHeroPartsCount(needed) == 0 && CanCraft(needed))
+                else if (parts.GetAvailableHeroPartsCount(needed) == 0 && parts.CheckCraftRequirements(needed))
                 {
                     count++;
                 }
@@ -48,17 +49,4 @@ static class HeroNotifications
         }
         return count;
     }
-
-    /// <summary>The parts that a hero still lacks.</summary>
-    static IEnumerable<string> FindEmptyPlaces(PlayerHeroData hero)
-    {
-        if (Definitions.GetHeroDefinition(hero.DefinitionKey) is not { DefenseOnly: false } definition)
-            return [];
-        var collection = Definitions.GetHeroCollectionsDefinition($"{definition.CollectionType}_{hero.Collection.Level}");
-        return collection?.Parts.Where((_, place) => !hero.Collection.Parts[place]) ?? [];
-    }
-
-    static bool CanCraft(string part) =>
-        Definitions.GetHeroPartsDefinition(part)?.CheckCraftRequirements(
-            Definitions.Tables, Player.PlayerHeroParts.GetAvailableHeroPartsCount) == true;
 }

@@ -6,6 +6,7 @@ using Kelvarn.Server;
 using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;
+using Quorvel.App;
 
 /// <summary>A hero who is being repaired.</summary>
 /// <param name="BuildingId">The building that does it.</param>
@@ -13,35 +14,76 @@ public sealed record HeroRepair(string HeroId, string BuildingId, State<HeroRepa
 {
     public enum RepairState
     {
-        Repairing,
+        Repairing = 0,
     }
+
+    public static HeroRepair DecodeQueuedHeroRepair(string buildingId, RepairBay bay) => new(
+        bay.HeroId,
+        buildingId,
+        new State<RepairState>(bay.HeroId, RepairState.Repairing, bay.StartTime, bay.EndTime, 0, bay.Duration));
+
+    /// <summary>None when the player doesn't have the hero.</summary>
+    public PlayerHeroData? GetHeroData() => PlayerSystem.Instance.PlayerHeroes.GetHeroDataByInstanceId(HeroId);
+
+    public override string ToString() => $"[RepairQueue: State={State}, HeroId={HeroId}]";
 }
 
 /// <summary>The heroes that are being repaired.</summary>
 public sealed class PlayerHeroesRepair
 {
+    readonly OrderedDictionary<string, HeroRepair> repairBays = [];
+    readonly Dictionary<string, HeroRepair> repairBaysByHeroId = [];
+
     /// <summary>By the id of the building. A repair stays here until the player has taken the hero back.</summary>
-    public IReadOnlyDictionary<string, HeroRepair> RepairBays { get; } = new Dictionary<string, HeroRepair>();
+    public IReadOnlyDictionary<string, HeroRepair> RepairBays => repairBays;
 
-    public void UpdatePlayerRepairBays() { }
+    public IReadOnlyDictionary<string, HeroRepair> RepairBaysByHeroId => repairBaysByHeroId;
 
-    public IReadOnlyList<Tickable> GetTickableStates() => [];
+    /// <summary>The one that will be done last.</summary>
+    public HeroRepair? LastHeroToRepair { get; private set; }
 
-    public IEnumerable<Activity> Activities => RepairBays.Values.Select(repair =>
-        new Activity(ActivityKind.HeroRepair, repair.HeroId, repair.State)
+    public IEnumerable<Activity> Activities => repairBays.Values.Select(repair =>
+    {
+        var hero = repair.GetHeroData() is { } owned ? DefinitionSystem.Instance.GetHeroDefinition(owned.DefinitionKey) : null;
+        return new Activity(ActivityKind.HeroRepair, repair.HeroId, repair.State)
         {
             BuildingId = repair.BuildingId,
-            Title = Phrase.Key(GetHero(repair)?.LocalizationKey ?? "").InCapitals,
+            Title = Phrase.Key(hero?.LocalizationKey ?? "").InCapitals,
             Status = Phrase.Key("SPEEDUP_POPUP_REPAIRING_STATUS"),
-            Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(GetHero(repair)?.Thumbnail ?? "", image, show),
+            Picture = (image, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero?.Thumbnail ?? "", image, show),
             SpeedUp = new SpeedUp(InventoryItemDefinition.Repair, "Hero Repair", (item, count, buy, done) =>
                 RequestSystem.Instance.SpeedUpRepairHero(repair.HeroId, repair.BuildingId, item, count, buy, done)),
             Complete = () => RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId),
-        });
+        };
+    });
 
-    static HeroDefinition? GetHero(HeroRepair repair)
+    public void UpdatePlayerRepairBays()
     {
-        var hero = PlayerSystem.Instance.PlayerHeroes.AllHeroes.FirstOrDefault(hero => hero.InstanceId == repair.HeroId);
-        return hero is null ? null : DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey);
+        repairBays.Clear();
+        repairBaysByHeroId.Clear();
+        foreach (var (building, bay) in Manager.LocalPlayer.Read<RepairBays>().Bays)
+        {
+            var repair = HeroRepair.DecodeQueuedHeroRepair(building, bay);
+            repairBays[building] = repairBaysByHeroId[repair.HeroId] = repair;
+        }
+        LastHeroToRepair = repairBays.Values.MaxBy(repair => repair.State.FinalTime);
+    }
+
+    public IReadOnlyList<Tickable> GetTickableStates() =>
+        [.. repairBays.Values.Select(repair => new Tickable("repairs", repair.State))];
+
+    /// <summary>In a lesson repairs take two seconds.</summary>
+    public void TutorialRepairHero(string heroInstanceId, string buildingInstanceId)
+    {
+        const long duration = 2000;
+        var now = Manager.ServerNowUtc;
+        repairBays[buildingInstanceId] = repairBaysByHeroId[heroInstanceId] = HeroRepair.DecodeQueuedHeroRepair(
+            buildingInstanceId, new RepairBay(heroInstanceId, now, now + duration, duration));
+    }
+
+    public void TutorialFinishHeroRepair(string heroInstanceId, string buildingInstanceId)
+    {
+        repairBays.Remove(buildingInstanceId);
+        repairBaysByHeroId.Remove(heroInstanceId);
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class PlayerSystem
         Children = [new ClientRoutineSystem()];
         readings = ListReadings();
         ticker = new Ticker(this);
+        PlayerChangedEvent.Subscribe(this, _ => PlayerCommander.UpdateCommanderData());
     }
 
     /// <summary>Something about the player may be different: whoever shows it looks again.</summary>

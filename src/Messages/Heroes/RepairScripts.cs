@@ -2,6 +2,16 @@ namespace Kelvarn.Heroes;
 
 using Kelvarn.Documents;
 
+/// <summary>Begins to repair a hero in a building that has nobody else in it.</summary>
+[Script("heroes_repair_hero")]
+public sealed partial record RepairHero(
+    [Key("hero_id")] string HeroId, [Key("building_id")] string BuildingId) : IScript<string>;
+
+/// <summary>Gives a hero another place among those that wait for repair.</summary>
+[Script("repairs_hero_reorder")]
+public sealed partial record MoveRepair(
+    [Key("instance_id")] string HeroId, [Key("index")] int Index) : IScript<string>;
+
 /// <summary>Takes a repaired hero back from the building that repaired him.</summary>
 [Script("heroes_repair_complete")]
 public sealed partial record CompleteHeroRepair(

@@ -24,6 +24,16 @@ public sealed partial record ActiveCommander(
 [Document]
 public sealed partial record EquipmentSet([OtherKeys] IReadOnlyDictionary<string, string>? Items = null);
 
+/// <summary>What the player has for his commander to wear: for each slot the keys of the items by their ids.</summary>
+[Document]
+public sealed partial record Wardrobe(
+    [Key("inventory_gadget")] IReadOnlyDictionary<string, string> Gadgets,
+    [Key("inventory_headgear")] IReadOnlyDictionary<string, string> Headgear,
+    [Key("inventory_insignia")] IReadOnlyDictionary<string, string> Insignia,
+    [Key("inventory_pack")] IReadOnlyDictionary<string, string> Packs,
+    [Key("inventory_uniform")] IReadOnlyDictionary<string, string> Uniforms,
+    [Key("inventory_weapon")] IReadOnlyDictionary<string, string> Weapons);
+
 /// <summary>What helps the player for a time, as sums by the kind of help.</summary>
 [Document]
 public sealed partial record BuffTotals([Key("buff_totals")] IReadOnlyDictionary<string, int> Totals);

@@ -1,0 +1,13 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>Somebody who can lead the player's troops.</summary>
+public sealed class CommanderDefinition(Row row)
+{
+    public string CommanderKey { get; } = row.Key;
+    public int Id { get; } = row.Int("ID");
+    public string CommanderThumbnailSprite { get; } = row.Text("Asset_Name");
+    public string CommanderSprite { get; } = row.Text("CommanderSprite");
+    public string CommanderDisplayName { get; } = row.Text("Display_Name");
+    public int Cost { get; } = row.Int("Cost");
+    public string CommanderPortraitSprite { get; } = row.Text("Portrait");
+}
