@@ -39,7 +39,7 @@ sealed record Ability(string Kind, string Effect, string Look)
             .With("is_ally_hit", Effect is "Heal" or "Buffs" ? true : null)
             .With("required_aiming", IsAimed ? true : null)
             .With("localization_key", $"ABILITY_{owner.Name.ToUpperInvariant()}")
-            .With("description_localization_key", $"ABILITY_{owner.Name.ToUpperInvariant()}_DESCRIPTION")
+            .With("description_localization_key", $"ABILITY_DOES_{Kind.ToUpperInvariant()}")
             .With("effects", new[] { Effect })
             .With("effect_localization_keys", new[] { $"STAT_ABILITY_TYPE_{Effect.TrimEnd('s').ToUpperInvariant()}" })
             .With("data", data);
