@@ -27,8 +27,8 @@ static class Program
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
                     return 0;
-                case ["portrait", var name, var file]:
-                    File.WriteAllBytes(file, MadeArt.All.Single(asset => asset.Name == $"Pictures/{name}").Make());
+                case ["sheet", var names, var file]:
+                    ContactSheet.Write(names.Split(','), file);
                     return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());
@@ -46,6 +46,7 @@ static class Program
             art MISSING SOURCES               tells what tables name and nobody made, in a list that was packed
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
+            sheet NAME[,NAME..] FILE.png      lays finished pictures side by side; "Hero-*" are all whose names begin so
             sound NAME FILE.wav               writes a sound as the game plays it
             """);
         return 2;

@@ -2,7 +2,9 @@ namespace Kelvarn.Content.Art;
 
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Portraits;
+using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 
 /// <summary>The art that code makes. Models, sounds and faces have recipes of their own, so a change to one leaves the others.</summary>
@@ -14,13 +16,21 @@ static class MadeArt
         .. By(typeof(HomeWorld), HomeWorld.Assets),
         .. By(typeof(SoundSet), SoundSet.Assets.Reverse()),
         .. By(typeof(ModelMaker), new ModelMaker().Assets),
-        .. HeroPortraits.Assets.Select(face => face with { Recipe = $"{Build(typeof(HeroPortraits))} {face.Recipe}" }),
+        .. Heroes.All.SelectMany(hero => By(
+            typeof(Photographer),
+            Photographer.TakeHero(hero.Key, hero.Name, hero.Faction),
+            $"{Build(typeof(Shapes))} {hero.Name} {hero.Faction}")),
+        .. By(
+            typeof(Photographer),
+            Enumerable.Range(0, Faces.Count)
+                .Select(face => (Faces.PictureOf(face), (Func<byte[]>)(() => Photographer.TakeStranger(face)))),
+            Build(typeof(Shapes))),
     ];
 
-    static IEnumerable<Asset> By(Type maker, IEnumerable<(string Name, Func<byte[]> Make)> things)
+    static IEnumerable<Asset> By(Type maker, IEnumerable<(string Name, Func<byte[]> Make)> things, string of = "")
     {
         // Colours and the way in which files are written are the engine's.
-        var recipe = $"{Build(maker)} {Build(typeof(Model))}";
+        var recipe = $"{Build(maker)} {Build(typeof(Model))} {of}";
         return things.Select(thing => new Asset(thing.Name, thing.Make, recipe));
     }
 

@@ -13,7 +13,20 @@ sealed class SunShadow
     {
         map = new DepthMap(size, size);
         look = DepthMap.LookFrom(sun, Bounds.Around(corners), size);
-        map.DrawInParallel([.. corners.Select(place => Vector3.Transform(place, look))]);
+        Vector3[] seen = [.. corners.Select(place => Vector3.Transform(place, look))];
+        // A small one is drawn sooner than its bands are shared out.
+        if (size < 512)
+            map.Draw(seen);
+        else
+            map.DrawInParallel(seen);
+    }
+
+    /// <summary>Whether it arrives at all, in one sample: enough where many lights are summed up.</summary>
+    public bool IsLit(Vector3 place)
+    {
+        var at = Vector3.Transform(place, look);
+        var (x, y) = ((int)at.X, (int)at.Y);
+        return x < 0 || y < 0 || x >= map.Width || y >= map.Height || map.Depth(x, y) > at.Z - 0.03f;
     }
 
     /// <summary>How much sun arrives, softened over nine samples.</summary>

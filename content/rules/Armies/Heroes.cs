@@ -72,7 +72,7 @@ static partial class Heroes
         .With("Type", "none")
         .With("Value_Type", "hero")
         .With("Value", 1)
-        .With("Asset_Name", each.Item.Look)
+        .With("Asset_Name", each.Item.Key)
         .With("Category", "Dog_Tags")
         .With("Order", each.Index + 1)
         .With("Localization_Key", $"HERO_{each.Item.Name.ToUpperInvariant()}")
