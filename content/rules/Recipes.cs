@@ -9,6 +9,7 @@ static class Recipes
             BaseTables.Every, each => UpgradeOf(each.Building, each.Level), each => Make(Cost(each.Building, each.Level), []));
         foreach (var (key, cost) in ResearchTables.Costs.Concat(Troop.Costs).Concat(Units.Costs).Concat(repairs))
             all.Add(key, Make(cost, []));
+        all.Add("special_ops_refresh", Make([("gold", 20)], []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Rewards)

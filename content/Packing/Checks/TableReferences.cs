@@ -50,6 +50,8 @@ static class TableReferences
         new("troops", "Class_Internal", ["rps_types"]),
         new("troops", "Rps_Type_Generic_1", ["rps_types"]),
 
+        new("special_ops", "/refresh_cost_recipe", ["recipes"]),
+
         new("heroes", "Faction", ["factions"]),
         new("heroes", "Class_Internal", ["rps_types"]),
         new("heroes", "Rps_Type_Generic_1", ["rps_types"]),

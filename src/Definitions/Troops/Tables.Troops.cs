@@ -9,5 +9,7 @@ public sealed partial class Tables
     public Table<TroopTierDefinition> TroopTiers { get; } =
         new("troops_tiers", "GetTroopTierDefinition", row => new(row), rowName: "tropo tier definition");
 
+    public SpecialOpsSetDefinition SpecialOps { get; } = new();
+
     public Table<FactionDefinition> Factions { get; } = new("factions", "GetFactionDefinition", row => new(row));
 }

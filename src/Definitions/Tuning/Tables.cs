@@ -67,6 +67,8 @@ public sealed partial class Tables
         ("Inventory Categories", InventoryCategories),
         ("Inventory Type", InventoryTypes),
         ("Hints", Hints),
+        ("Queue Manager", QueueManagers),
+        ("SpecialOps", SpecialOps),
     ];
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>

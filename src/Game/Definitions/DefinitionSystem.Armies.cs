@@ -13,6 +13,8 @@ public sealed partial class DefinitionSystem
 
     public TroopTierDefinition? GetTroopTierDefinition(string key) => Tables.TroopTiers.Get(key);
 
+    public SpecialOpsSetDefinition GetSpecialOpsSetDefinition() => Tables.SpecialOps;
+
     public FactionDefinition? GetFactionDefinition(string key) => Tables.Factions.Get(key);
 
     public IReadOnlyDictionary<string, FactionDefinition> GetFactionDefinitions() => Tables.Factions;

@@ -12,6 +12,11 @@ public sealed partial class DefinitionSystem
     /// <summary>Whether any event runs, has run or is to come. The tables know none yet.</summary>
     public bool HasEvents => false;
 
+    public ConvoyDefinition GetConvoyDefinition() => Tables.Convoys;
+
+    /// <summary>A group of all that takes the player time, by its name.</summary>
+    public QueueManagerDefinition? GetQueueManagerDefinition(string key) => Tables.QueueManagers.Find(key);
+
     public MonumentDefinition? GetMonumentDefinition(string key) => Tables.Monuments.Get(key);
 
     public IReadOnlyDictionary<string, ResearchDefinition> GetResearchDefinitions() => Tables.Research;

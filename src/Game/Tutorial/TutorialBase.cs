@@ -17,3 +17,7 @@ public sealed record TutorialBuildingWork(string PlotId, BuildingUpgradeState St
 /// <param name="NormalizedHP">The health that it has left, from 0 to 1.</param>
 public sealed record TutorialHeroData(
     string Key, float NormalizedHP, int Level, int Tier, int XP = 0, float GasPoints = 0, HeroState State = HeroState.Idle);
+
+/// <summary>Troops that a lesson gives the player.</summary>
+/// <param name="Key">Their name, without level and tier.</param>
+public sealed record TutorialTroop(string Key, int Level, int Tier, int Count);

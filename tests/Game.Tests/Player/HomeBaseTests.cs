@@ -70,7 +70,11 @@ public class HomeBaseTests : HomeGame
     public void Troops_in_training_wait_for_those_before_them()
     {
         var now = Manager.ServerNowUtc;
-        var queue = new TroopContractQueue([Contract(now - 45_000, 60_000), Contract(now + 15_000, 100_000)]);
+        var queue = TroopContractQueue.Empty with
+        {
+            QueuedContracts = [Contract(now - 45_000, 60_000), Contract(now + 15_000, 100_000)],
+            TotalDuration = 160_000,
+        };
         Assert.Equal((115_000, false), (queue.GetRemainingTime(), queue.IsExpired()));
         Assert.Equal(45 / 160f, queue.Progress(), 0.001f);
 

@@ -11,4 +11,10 @@ public sealed class NotificationsSystem
     public void Pause() => PauseRequestCount++;
 
     public void Resume() => PauseRequestCount--;
+
+    /// <summary>Tells the player something at once.</summary>
+    /// <param name="notificationDefinitionKey">What, by the table of notifications.</param>
+    /// <param name="arguments">What stands in for the places in its text.</param>
+    public void ScheduleNotification(string notificationDefinitionKey, params object[] arguments) =>
+        Log.Warning($"[NotificationsSystem] can't show {notificationDefinitionKey} yet");
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -80,11 +81,11 @@ public abstract class HudController : Element
         });
         chatBadge = chat.Object.Add(new BadgeController { Offset = new(-4, -4) });
         overview.AddChildren(lod3ButtonGlint);
-        AddManager(QueueManagerUtility.TaskManager, "TaskManager", "objectives", Phrase.Key("HUD_TASKS"));
-        AddManager(QueueManagerUtility.BaseManager, "BaseManager", "build", Phrase.Key("HUD_BASE_MANAGER"));
-        AddManager(QueueManagerUtility.SquadManager, "SquadManager", "squad", Phrase.Key("HUD_SQUADS"));
-        AddManager(QueueManagerUtility.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
-        AddManager(QueueManagerUtility.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
+        AddManager(QueueManagerDefinition.TaskManager, "TaskManager", "objectives", Phrase.Key("HUD_TASKS"));
+        AddManager(QueueManagerDefinition.BaseManager, "BaseManager", "build", Phrase.Key("HUD_BASE_MANAGER"));
+        AddManager(QueueManagerDefinition.SquadManager, "SquadManager", "squad", Phrase.Key("HUD_SQUADS"));
+        AddManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
+        AddManager(QueueManagerDefinition.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
@@ -95,7 +96,7 @@ public abstract class HudController : Element
         + Player.PlayerMails.UnreadReportMailCount
         + Player.PlayerMails.UnreadRewardMailCount;
 
-    public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerUtility.ExplorationManager, "ExplorationManager");
+    public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager");
 
     public void UpdateChatBadges() => chatBadge.SetCount(ChatSystem.Existing?.TotalPipNotifications ?? 0);
 
@@ -156,7 +157,7 @@ public abstract class HudController : Element
         foreach (var (key, button) in managers)
         {
             // The armies' own count is shown during lessons too.
-            if (!HidesBadges || key == QueueManagerUtility.OstrennManager)
+            if (!HidesBadges || key == QueueManagerDefinition.OstrennManager)
                 button.Count = QueueManagerUtility.GetQueueCategoryCount(key);
         }
         CheckReturnedConvoys();
@@ -171,7 +172,7 @@ public abstract class HudController : Element
 
     static void OpenQueueManager(string key, string menu)
     {
-        var count = key == QueueManagerUtility.TaskManager ? 0 : QueueManagerUtility.GetQueueCategoryCount(key);
+        var count = key == QueueManagerDefinition.TaskManager ? 0 : QueueManagerUtility.GetQueueCategoryCount(key);
         AnalyticsSystem.Existing?.HudClicked(menu, false, count, true, true);
         ComingScreen.Queues.Open();
     }
