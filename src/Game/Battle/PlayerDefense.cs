@@ -1,31 +1,31 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Base;
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Lingrel;
-
-public enum DefenseState
-{
-    repairing,
-    idle,
-}
-
-/// <summary>Those who defend a place of the player.</summary>
-/// <param name="DefenseRepairState">How long they are being repaired.</param>
-public sealed record PlayerDefenseSquad(State<DefenseState>? DefenseRepairState);
+using Quorvel.App;
 
 /// <summary>Who defends the player's places.</summary>
 public sealed class PlayerDefense
 {
-    public bool IsBaseUnderAttack => false;
+    readonly Dictionary<string, PlayerDefenseSquad> defenseSquads = [];
+
+    /// <summary>By the names of the places.</summary>
+    public IReadOnlyDictionary<string, PlayerDefenseSquad> DefenseSquads => defenseSquads;
+
+    /// <summary>Looked up at every call, as attackers come and go without anything else changing.</summary>
+    public bool IsBaseUnderAttack => Manager.LocalPlayer.Read<Attackers>().Players.Count > 0;
 
     /// <summary>Those at the gate are being repaired.</summary>
-    public bool IsRepairing => GetPlayerDefenseSquad()?.DefenseRepairState is { } repair && !repair.IsExpired();
+    public bool IsRepairing => !GetPlayerDefenseSquad().DefenseRepairState.IsExpired();
 
     public IEnumerable<Activity> Activities =>
-        GetPlayerDefenseSquad()?.DefenseRepairState is { } repair
+        GetPlayerDefenseSquad().DefenseRepairState is { FinalTime: > 0 } repair
         && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault("Gate") is [var gate, ..]
             ?
             [
@@ -40,11 +40,80 @@ public sealed class PlayerDefense
             ]
             : [];
 
-    /// <summary>Those who defend the home base, if there are any.</summary>
-    public PlayerDefenseSquad? GetPlayerDefenseSquad() => null;
+    static DefinitionSystem Definitions => DefinitionSystem.Instance;
 
-    public void UpdatePlayerDefenses() { }
+    static IReadOnlyDictionary<string, float> Bonuses => PlayerSystem.Instance.PlayerBonuses.Bonuses;
+
+    /// <summary>Those who defend the home base; nobody, without health, until the service names some.</summary>
+    public PlayerDefenseSquad GetPlayerDefenseSquad() =>
+        defenseSquads.GetValueOrDefault(Defences.HomeBase) ?? PlayerDefenseSquad.Empty(DefenceSquad.HomeBaseType);
+
+    public void UpdatePlayerDefenses()
+    {
+        defenseSquads.Clear();
+        var squads = Manager.LocalPlayer.Read<Defences>().Squads;
+        // All squads share those whom the gate provides, and they are as healthy as the squad of the home base.
+        var garrison = new Queue<string>(GetDefenseHeroes());
+        var health = squads.GetValueOrDefault(Defences.HomeBase)?.Health ?? 0;
+        foreach (var (id, encoded) in squads)
+            defenseSquads[id] = Decode(encoded, garrison, health);
+    }
 
     /// <summary>The service tells who attacks the player.</summary>
-    public void ProcessAttacker(object? data) { }
+    public void ProcessAttacker(object? data) => NotificationsSystem.Instance.ScheduleNotification("base_under_attack");
+
+    /// <summary>A hero whom the gate provides. It is as strong as the gate, and nobody owns it.</summary>
+    public PlayerHeroData CreateDefenseHero(string heroKey) =>
+        CreateDefenseHero(heroKey, GetPlayerDefenseSquad().HealthPercent);
+
+    /// <summary>The tier of a hero whom the gate provides.</summary>
+    public int GetMaxUnlockedTierForDefenseHero(string heroKey) => Definitions.GetHeroDefinition(heroKey) is { } hero
+        ? ResearchBonusDefinition.ApplyBuff(
+            hero.TierStart,
+            "Tier",
+            ResearchBonusDefinition.GetBonuses(Definitions.Tables, "Hero", Bonuses, hero.Properties))
+        : 0;
+
+    /// <summary>The keys of the heroes whom gates provide.</summary>
+    public List<string> GetDefenseHeroes() =>
+    [
+        .. Definitions.GetCollectibleHeroesDefinitions()
+            .Where(hero => hero.Value.DefenseOnly)
+            .Select(hero => hero.Key),
+    ];
+
+    PlayerDefenseSquad Decode(DefenceSquad encoded, Queue<string> garrison, float health)
+    {
+        var heroes = new Dictionary<string, PlatoonData>();
+        foreach (var (slot, id) in encoded.Heroes)
+        {
+            var hero = PlayerSystem.Instance.PlayerHeroes.GetHeroDataByInstanceId(id);
+            if (hero is null && id == DefenceSquad.GarrisonHero && garrison.TryDequeue(out var key))
+                hero = CreateDefenseHero(key, health);
+            if (hero is not null)
+                heroes.Add(slot, PlatoonData.FromHeroInstance(hero, 1));
+        }
+        // Only the home base can be damaged.
+        var isHome = encoded.Type == DefenceSquad.HomeBaseType;
+        var squad = PlayerDefenseSquad.Empty(encoded.Type);
+        return squad with
+        {
+            DefenseHeroes = heroes,
+            HealthPercent = isHome ? encoded.Health : 1,
+            DefenseRepairState = isHome && encoded.Repair is { } repair
+                ? State<DefenseState>.Decode(repair)
+                : squad.DefenseRepairState,
+        };
+    }
+
+    PlayerHeroData CreateDefenseHero(string heroKey, float health) => new(
+        Guid.NewGuid().ToString(),
+        heroKey,
+        health,
+        gasPoints: 0,
+        GetMaxUnlockedTierForDefenseHero(heroKey),
+        xp: 0,
+        Math.Max(PlayerSystem.Instance.PlayerHomebase.GetGateLevel(), 1),
+        HeroState.Idle,
+        HeroCollection.GetDefaultHeroCollection(1));
 }

@@ -1,0 +1,25 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Systems;
+
+/// <summary>Platoons of what the player has.</summary>
+public static class PlatoonDataExtensions
+{
+    static ArmyRules Rules => new(DefinitionSystem.Instance.Tables);
+
+    extension(PlatoonData)
+    {
+        /// <summary>His hero, as healthy as it is now.</summary>
+        public static PlatoonData FromHeroInstance(PlayerHeroData heroInstance, int layer) => PlatoonData.FromHeroStats(
+            Rules,
+            heroInstance.InstanceId,
+            HeroStats.GetHeroStats(heroInstance),
+            DefinitionSystem.Instance.GetHeroDefinition(heroInstance.DefinitionKey)!,
+            layer);
+
+        public static PlatoonData FromTroopStats(TroopStats troopStats, TroopDefinition troopDef, int layer) =>
+            PlatoonData.FromTroopStats(Rules, troopStats, troopDef, layer);
+    }
+}
