@@ -31,6 +31,9 @@ public sealed class WorldTime : TimeProvider, IDisposable
         notes = System.CreateTimer(_ => Note(), null, betweenNotes, betweenNotes);
     }
 
+    /// <summary>Whoever tests the game says how late it is.</summary>
+    public bool IsDriven => machine != System;
+
     public override long TimestampFrequency => machine.TimestampFrequency;
 
     public override long GetTimestamp() => machine.GetTimestamp();

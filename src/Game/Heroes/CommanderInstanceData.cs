@@ -18,12 +18,7 @@ public sealed record CommanderInstanceData(
         commander.CommanderId,
         commander.SetId,
         [.. commander.EquipmentSets.Select(set => EquipmentSetsData.Decode(set.Key, set.Value))],
-        [
-            .. new[]
-            {
-                wardrobe.Gadgets, wardrobe.Headgear, wardrobe.Insignia, wardrobe.Packs, wardrobe.Uniforms, wardrobe.Weapons,
-            }.SelectMany(slot => slot.Select(item => new EquipmentItemsData(item.Key, item.Value))),
-        ]);
+        [.. wardrobe.All.Select(item => new EquipmentItemsData(item.Key, item.Value))]);
 }
 
 /// <summary>What the commander wears together.</summary>

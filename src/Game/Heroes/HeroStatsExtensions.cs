@@ -14,12 +14,12 @@ public static class HeroStatsExtensions
         public static HeroStats GetHeroStats(PlayerHeroData heroInstance) =>
             HeroStats.GetHeroStats(
                 Tables,
-                heroInstance.NormalizedHP,
-                Tables.Heroes.Get(heroInstance.DefinitionKey)!,
-                Tables.HeroLevels.Get(heroInstance.LevelDefinitionKey)!,
-                Tables.HeroTiers.Get(heroInstance.TierDefinitionKey)!,
-                Tables.HeroCollections.Get(heroInstance.CollectionDefinitionKey)!,
+                heroInstance.DefinitionKey,
+                heroInstance.Level,
+                heroInstance.Tier,
+                heroInstance.Collection.Level,
                 heroInstance.Collection.Parts,
+                heroInstance.NormalizedHP,
                 PlayerSystem.Instance.PlayerBonuses.Bonuses)
             with
             { HeroXP = heroInstance.XP };
@@ -28,13 +28,6 @@ public static class HeroStatsExtensions
         /// <param name="bonuses">What its owner's research brings; nothing for everybody's numbers.</param>
         public static HeroStats GetStartingStats(HeroDefinition hero, IReadOnlyDictionary<string, float>? bonuses = null) =>
             HeroStats.GetHeroStats(
-                Tables,
-                1,
-                hero,
-                Tables.HeroLevels.Get($"{hero.Key}_1")!,
-                Tables.HeroTiers.Get($"{hero.TierType}_{hero.TierStart}")!,
-                Tables.HeroCollections.Get($"{hero.CollectionType}_1")!,
-                null,
-                bonuses ?? new Dictionary<string, float>());
+                Tables, hero.Key, 1, hero.TierStart, 1, null, 1, bonuses ?? new Dictionary<string, float>());
     }
 }

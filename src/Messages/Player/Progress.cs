@@ -32,7 +32,11 @@ public sealed partial record Wardrobe(
     [Key("inventory_insignia")] IReadOnlyDictionary<string, string> Insignia,
     [Key("inventory_pack")] IReadOnlyDictionary<string, string> Packs,
     [Key("inventory_uniform")] IReadOnlyDictionary<string, string> Uniforms,
-    [Key("inventory_weapon")] IReadOnlyDictionary<string, string> Weapons);
+    [Key("inventory_weapon")] IReadOnlyDictionary<string, string> Weapons)
+{
+    public IEnumerable<KeyValuePair<string, string>> All =>
+        [.. Gadgets, .. Headgear, .. Insignia, .. Packs, .. Uniforms, .. Weapons];
+}
 
 /// <summary>What helps the player for a time, as sums by the kind of help.</summary>
 [Document]

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
@@ -55,7 +56,8 @@ sealed class BuildingUpgrades : IScripts
         var (player, tables, now) = turn;
         if (home.Upgrades.Count > 0)
             return new Refused("queue_full");
-        if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId))
+        if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId)
+            || player.Get<RepairBays>().Bays.ContainsKey(building.InstanceId))
             return new Refused("building_busy");
         var playerLevel = player.Get<Progress>().Level;
         if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), playerLevel))

@@ -6,6 +6,29 @@ using Kelvarn.Definitions;
 /// <summary>How the numbers of a hero come about.</summary>
 public sealed partial record HeroStats
 {
+    /// <summary>The numbers of a hero that the tables know, at a level, tier and collection that they know, too.</summary>
+    public static HeroStats GetHeroStats(
+        Tables tables,
+        string heroKey,
+        int level,
+        int tier,
+        int collection,
+        IReadOnlyList<bool>? partList,
+        float healthPercent,
+        IReadOnlyDictionary<string, float> bonusData)
+    {
+        var hero = tables.Heroes.Get(heroKey)!;
+        return GetHeroStats(
+            tables,
+            healthPercent,
+            hero,
+            tables.HeroLevels.Get($"{heroKey}_{level}")!,
+            tables.HeroTiers.Get($"{hero.TierType}_{tier}")!,
+            tables.HeroCollections.Get($"{hero.CollectionType}_{collection}")!,
+            partList,
+            bonusData);
+    }
+
     /// <param name="healthPercent">The health that it has left, 0 to 1.</param>
     /// <param name="partList">Which slots of the collection are filled; nothing for none.</param>
     /// <param name="bonusData">The bonuses of the hero's owner.</param>

@@ -113,18 +113,8 @@ public sealed class PlatoonData
         int layer,
         IReadOnlyDictionary<string, float> bonuses)
     {
-        var tables = rules.Tables;
-        var hero = tables.Heroes.Get(heroKey)!;
-        var stats = HeroStats.GetHeroStats(
-            tables,
-            health,
-            hero,
-            tables.HeroLevels.Get($"{heroKey}_{level}")!,
-            tables.HeroTiers.Get($"{hero.TierType}_{tier}")!,
-            tables.HeroCollections.Get($"{hero.CollectionType}_{collection}")!,
-            activeParts,
-            bonuses);
-        return FromHeroStats(rules, id, stats, hero, layer);
+        var stats = HeroStats.GetHeroStats(rules.Tables, heroKey, level, tier, collection, activeParts, health, bonuses);
+        return FromHeroStats(rules, id, stats, rules.Tables.Heroes.Get(heroKey)!, layer);
     }
 
     public static PlatoonData FromHeroStats(ArmyRules rules, string id, HeroStats stats, HeroDefinition hero, int layer) => new()

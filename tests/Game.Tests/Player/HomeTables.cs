@@ -14,6 +14,11 @@ static class HomeTables
             ("time_cost_year", 9000f), ("base_efficiency", 1f), ("stat_efficiency", 2f),
             ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),
             ("shield_penalty_reset_time_seconds", 86400),
+            ("default_commander_hero", "Hero-Anvil"), ("hero_level_up_resource_type", "silver"),
+            ("hero_level_repair_cost_multiplier", 0.2f), ("duplicate_hero_bp_multiplier", 0.5f),
+            ("hero_limit_for_repair_time_bonus", 8f), ("curve_scalar_for_repair_time_bonus", 1f),
+            ("dps_scalar", 1f), ("health_scalar", 1f),
+            ("charge_scalar", 0f), ("charge_damage_taken_scalar", 0f), ("charge_damage_dealt_scalar", 0f), ("charge_rate_scalar", 0f),
             ("starting_oil", 1000), ("starting_steel", 1000), ("starting_silver", 1000), ("starting_gold", 200))),
         ("base_progression", new[]
         {
@@ -30,7 +35,9 @@ static class HomeTables
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()))),
         ("battle_buildings", Map()),
         ("building_levels", Map(
-            ("CommandCenter_1", Map(("Level", 1), ("Oil_Cap", 1100), ("Troop_Capacity", 5), ("Protected_Percent_Oil", 0.5f))),
+            ("CommandCenter_1", Map(
+                ("Level", 1), ("Oil_Cap", 1100), ("Troop_Capacity", 5), ("Protected_Percent_Oil", 0.5f),
+                ("Repair_Health_Per_Second", 1))),
             ("CommandCenter_2", Map(
                 ("Level", 2), ("Oil_Cap", 5000), ("Troop_Capacity", 8), ("Upgrade_Seconds", 600), ("Cost_Upgrade", "dear"),
                 ("Upgrade_Power_Value", 150), ("Upgrade_Victory_Points", 7))),
@@ -45,15 +52,23 @@ static class HomeTables
                 ("Level", 1), ("Troop_Capacity", 10), ("Upgrade_Seconds", 60), ("Cost_Upgrade", "cheap"),
                 ("Building_Required", "CommandCenter_2"))))),
         ("recipes", Map(
-            ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))))),
+            ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))),
+            ("hero_nm_base_repair_cost", Recipe(("steel", 150))),
+            ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),
+            ("make_tags", Exchange(("item", "steel", 10), ("item", "BPTank_Anvil", 20))),
+            ("make_book", Exchange(("item", "steel", 10), ("item", "book", 1))),
+            ("gift", Exchange(null, ("item", "gold", 1000))))),
         ("inventoryItems", Map(
             ("gold", Map(("Item_Type", "HardCurrency"))),
             ("oil", Map(("Item_Type", "Resources"))),
             ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
             ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
+            ("book", Map(("Item_Type", "XPBoost"), ("Value", 150))),
             ("minutes", Map(("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
-        ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))))),
+        ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))),
+            ("Hero_1", Map(("XP", 100), ("Cost", 40))), ("Hero_2", Map(("XP", 300), ("Cost", 80))),
+            ("Hero_3", Map(("XP", 900), ("Cost", 160))))),
         ("vip_levels", Map(("VIP_1", Map(("VIP_Points", 100))))),
         ("vip_bonus", Map(("VIP_1_oil", Map(("VIP_Level", 1), ("Bonus_Type", "pumps"), ("Bonus_Min_Value", 0.5f))))),
         ("research", Map(
@@ -61,6 +76,37 @@ static class HomeTables
             ("pumps_2", Map(("bonus_type", "pumps"), ("bonus_value", 1f))))),
         ("research_bonus", Map(("pumps", Map(
             ("Formula_Type", "percent_multiplier"), ("Type", "Building"), ("Target_Field", "ResourceProduction"))))),
+        ("heroes", Map(
+            Hero("Anvil", ("Default", true)), Hero("Sparrow", ("Default", true)), Hero("Crow"),
+            Hero("Porter", ("Defense_Only", true)))),
+        ("heroes_levels", Map(
+            [
+                .. from hero in new[] { "Anvil", "Sparrow", "Crow", "Porter" }
+                   from level in Enumerable.Range(1, 3)
+                   select ($"Hero-{hero}_{level}", (object?)Map(("Hit_Points", (float)level), ("Damage", 1f))),
+            ])),
+        ("heroes_tiers", Map(
+            ("Generic_1", Map(("Hit_Points", 1f), ("Damage", 1f), ("Blueprint_Quantity", 10))),
+            ("Generic_2", Map(("Hit_Points", 2f), ("Damage", 1f), ("Blueprint_Quantity", 20))),
+            ("Generic_3", Map(("Hit_Points", 3f), ("Damage", 1f), ("Blueprint_Quantity", 30))))),
+        ("heroes_collections", Map(
+            ("Militia_1", Map(
+                ("Hit_Points", 1f), ("Damage", 1f), ("Part_1", "bolt"), ("Part_2", "bolt"), ("Part_3", "wheel"),
+                ("Part_4", "bolt"), ("Part_5", "bolt"), ("Part_6", "crown"))),
+            ("Militia_2", Map(("Hit_Points", 1f), ("Damage", 1f), ("Part_1", "wheel"))))),
+        ("heroes_parts", Map(
+            ("bolt", Map(("Locations", Array.Empty<object>()), ("Hero_Level_Required", 1), ("Hit_Points", 5f))),
+            ("wheel", Map(("Locations", Array.Empty<object>()), ("Recipe", "make_wheel"))),
+            ("crown", Map(("Locations", Array.Empty<object>()), ("Hero_Level_Required", 2))))),
+        ("hero_damage_states", Map(
+            ("Incapacitated", Map(("Max_Value", 0.1f), ("Repair_Time_Multiplier", 3f))),
+            ("Damaged_Heavy", Map(("Min_Value", 0.1f), ("Max_Value", 1f), ("Repair_Time_Multiplier", 2f))),
+            ("Healthy", Map(("Min_Value", 1f), ("Max_Value", 1.01f))))),
+        ("commanders", Map(("Hero-Anvil", Map(("ID", 1))), ("Hero-Sparrow", Map(("ID", 2))))),
+        ("equipment", Map(
+            Clothes("Cap", "headgear", "Common", 1), Clothes("Cap", "headgear", "Common", 2),
+            Clothes("Hood", "headgear", "Rare", 1), Clothes("Crown", "headgear", "Legendary", 1),
+            Clothes("Coat", "uniform", "Common", 1))),
         ("roads", Map(
             ("track", Map(("CommandCenter_Level", 1))),
             ("path", Map(("CommandCenter_Level", 1))),
@@ -68,6 +114,26 @@ static class HomeTables
         ("convoys", Map(("default_convoys", 2))),
         ("tutorial_battle_data", Map(("attacker_buffs", Map(("Damage", 2f))), ("defender_buffs", Map(("Damage", 0.5f))))),
     ];
+
+    static (string, object?) Hero(string name, params (string, object?)[] more) => ($"Hero-{name}", Map(
+        [
+            ("Faction", "NewMilitia"), ("Collection_Type", "Militia"), ("Tier_Type", "Generic"), ("Tier_Start", 1),
+            ("Blueprint_ID", $"BPTank_{name}"), ("Enabled", true), ("Hit_Points", 100f), ("Damage", 10f),
+            ("Fire_Rate_Min", 1f), ("Fire_Rate_Max", 1f),
+            .. more,
+        ]));
+
+    static (string, object?) Clothes(string type, string slot, string rarity, int level) => (
+        $"{type}_{rarity}_{level}",
+        Map(("Equipment_Type", type), ("Slot_Type", slot), ("Rarity", rarity), ("Level", level)));
+
+    static object Exchange((string Type, string Id, long Count)? input, (string Type, string Id, long Count) output)
+    {
+        return Map(("input", input is { } part ? [Part(part)] : Array.Empty<object>()), ("output", new[] { Part(output) }), ("reqs", null));
+
+        static object Part((string Type, string Id, long Count) part) =>
+            Map(("type", part.Type), ("id", part.Id), ("count", part.Count));
+    }
 
     public static Tables Load()
     {

@@ -1,0 +1,32 @@
+namespace Kelvarn.Service.Heroes;
+
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+
+/// <summary>
+/// Of the heroes that everybody begins with the one that leads comes at once. The others wait to be called: the player has their
+/// dog tags.
+/// </summary>
+sealed class FirstHeroes : IBeginning
+{
+    /// <summary>The sets of equipment between which commanders change.</summary>
+    static readonly string[] sets = ["1", "2", "3"];
+
+    public void Begin(Turn turn)
+    {
+        var (player, tables, _) = turn;
+        if (player.Get<HeroCamp>().Heroes.Count > 0)
+            return;
+        var leader = tables.Heroes.Find(tables.GameConfig.Get(GameConfigKey.default_commander_hero, absent: ""));
+        if (leader is not { Default: true })
+            return;
+        turn.Enlist(leader);
+        foreach (var other in tables.Heroes.Values.Where(hero => hero.Default && hero != leader))
+            player.Inventory.Add(other.BlueprintId, HeroPromotion.GetBlueprintsNeeded(tables, other, tier: 0));
+        if (player.Get<Command>().Commander.CommanderId.Length == 0)
+            player.Set(new Command(new ActiveCommander(leader.Key, sets[0], sets.ToDictionary(set => set, _ => new EquipmentSet()))));
+    }
+}
