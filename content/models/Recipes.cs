@@ -85,6 +85,7 @@ static class Recipes
         ["shell"] = Ordnance.Shell,
         ["missile"] = Ordnance.Missile,
         ["supply_drop"] = Ordnance.SupplyDrop,
+        ["hero_stage"] = HeroStage.Build,
     };
 
     /// <summary>What players hold, for pictures of it.</summary>
@@ -97,6 +98,12 @@ static class Recipes
         ["silver_bars"] = Piles.SilverBars,
         ["silver_hoard"] = Piles.SilverHoard,
         ["gold_bars"] = Piles.GoldBars,
+        ["part_barrel"] = MachineParts.Barrel,
+        ["part_plating"] = MachineParts.Plating,
+        ["part_engine"] = MachineParts.Engine,
+        ["part_sight"] = MachineParts.Sight,
+        ["part_loader"] = MachineParts.Loader,
+        ["part_charge"] = MachineParts.Charge,
     };
 
     static readonly Dictionary<string, Func<int, Sketch>> growing = new()

@@ -8,18 +8,17 @@ static class HeroParts
 {
     static readonly string[] rarities = ["Common", "Uncommon", "Rare", "Epic", "Legendary"];
 
-    /// <param name="Look">Its icon.</param>
     /// <param name="Brings">What the first rarity adds, by fields.</param>
-    sealed record Kind(string Name, string Look, params (string Field, float Value)[] Brings);
+    sealed record Kind(string Name, params (string Field, float Value)[] Brings);
 
     static readonly Kind[] kinds =
     [
-        new("barrel", "artillery", ("Damage", 2)),
-        new("plating", "shield", ("Hit_Points", 120)),
-        new("engine", "settings", ("Speed", 0.06f), ("Turn_Speed", 4)),
-        new("sight", "target", ("Critical_Chance", 0.01f)),
-        new("loader", "ammunition", ("Attack_Speed", 15)),
-        new("charge", "explosion", ("Critical_Damage", 0.06f)),
+        new("barrel", ("Damage", 2)),
+        new("plating", ("Hit_Points", 120)),
+        new("engine", ("Speed", 0.06f), ("Turn_Speed", 4)),
+        new("sight", ("Critical_Chance", 0.01f)),
+        new("loader", ("Attack_Speed", 15)),
+        new("charge", ("Critical_Damage", 0.06f)),
     ];
 
     static readonly (string Faction, string Code)[] factions =
@@ -46,7 +45,7 @@ static class HeroParts
             .With("Hero_Level_Required", 1 + (rarity - 1) * 8)
             .With("Localization_key", $"PART_{kind.Name.ToUpperInvariant()}")
             .With("Recipe", rarity > 1 ? Recipe(of.Code, kind, rarity) : "")
-            .With("Asset_Name", kind.Look)
+            .With("Asset_Name", $"part_{kind.Name}")
             .With("Faction", of.Faction)
             .With("Rarity", rarities[rarity - 1]);
     });

@@ -2,6 +2,7 @@ namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Systems;
 
 /// <summary>Knows what the player is doing, for whoever wants to help him with it.</summary>
@@ -23,6 +24,9 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         BuildingSelectionContext = nameInternal;
         OnContextChanged.Raise(this);
     }
+
+    /// <summary>A hero wears a whole set of parts.</summary>
+    public void HeroCanUpgrade(PlayerHeroData hero) { }
 
     /// <summary>The game begins anew.</summary>
     public void ResetContext() => BuildingSelectionContext = "";

@@ -11,6 +11,7 @@ public class ActionButton : Button
     readonly Sign sign;
     readonly Label label;
     readonly ButtonSFXController sound;
+    Colour iconColour;
 
     public ActionButton(Tone tone = Tone.Amber)
     {
@@ -31,8 +32,7 @@ public class ActionButton : Button
         set
         {
             field = value;
-            sign.Colour = value.Ink();
-            Show(State);
+            IconColour = value.Ink();
         }
     }
 
@@ -64,7 +64,11 @@ public class ActionButton : Button
 
     public Colour IconColour
     {
-        set => sign.Colour = value;
+        set
+        {
+            iconColour = value;
+            Show(State);
+        }
     }
 
     public float FontSize
@@ -87,6 +91,7 @@ public class ActionButton : Button
             ControlState.Off => Colour.Hex("909090"),
             _ => Colour.White,
         };
+        sign.Colour = isOff ? Palette.Quiet : iconColour;
         label.Colour = isOff ? Palette.Quiet : Tone.Ink();
     }
 }

@@ -1,0 +1,49 @@
+namespace Kelvarn.Heroes;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The set to which a hero's six parts belong. Once all are fitted, they can be melted into the next set.</summary>
+public sealed class HeroCollectionRow : ReadingLine
+{
+    readonly Sign rarity;
+    readonly Label name;
+    readonly Label level;
+    readonly ActionButton upgrade;
+
+    public HeroCollectionRow()
+    {
+        (Height, Padding, Spacing) = (60, new Edges(14, 4, 4, 4), 10);
+        Object.Add(new Image(Plates.Row) { TakesPointer = false });
+        AddChildren(
+            rarity = new Sign("parts", 30),
+            name = new Label(),
+            level = new Label { IsQuiet = true, Grow = new(1, 0) },
+            upgrade = new ActionButton(Tone.Green) { Name = "Upgrade parts", Height = 52, FontSize = 20 });
+    }
+
+    public Action? Clicked
+    {
+        init => upgrade.Clicked = value;
+    }
+
+    /// <param name="isPending">The service has been asked for the next set.</param>
+    public void Load(HeroOverview hero, bool isPending)
+    {
+        rarity.Colour = hero.Collection?.CollectionRarity switch
+        {
+            HeroCollectionsDefinition.Rarity.Gold => Palette.Amber,
+            HeroCollectionsDefinition.Rarity.Silver => Goods.Silver,
+            _ => Colour.Hex("C98B5A"),
+        };
+        name.Phrase = hero.Collection is { } collection ? Phrase.Key(collection.Localizationkey) : "";
+        level.Phrase = Phrase.Key("HEROES_LEVEL", hero.CollectionLevel);
+        var isComplete = hero.Owned?.Collection.IsComplete == true;
+        upgrade.IsInteractable = hero.NextCollection is not null && isComplete && !isPending;
+        upgrade.Label = hero.NextCollection is null ? Phrase.Key("HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT")
+            : isComplete ? Phrase.Key("HEROES_UPGRADE_PARTS")
+            : Phrase.Key("HEROES_UPGRADE_PARTS_TEXT");
+    }
+}
