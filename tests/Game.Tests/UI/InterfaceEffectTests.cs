@@ -93,6 +93,30 @@ public sealed class InterfaceEffectTests : InterfaceFixture
     }
 
     [Theory]
+    [InlineData("HeroPromotionThumbnail", 0, true)]
+    [InlineData("HeroPromotionButton", 0, true)]
+    [InlineData("HeroPromotionFullScreen", 0, true)]
+    [InlineData("HeroLevelUpPopup", 0, true)]
+    [InlineData("HeroPromotedPopup", 0, true)]
+    [InlineData("HeroPromotedStar", 0, true)]
+    [InlineData("HeroUnlockedPopup", 0, true)]
+    [InlineData("BoostsUpgrade", 6, false)]
+    [InlineData("BoostEquipped", 1, false)]
+    [InlineData("BoostCrafting", 1, false)]
+    public void What_heroes_live_through_is_played_by_name_with_the_things_it_is_about(string effect, int things, bool stays)
+    {
+        Sprite[] pictures = [.. Enumerable.Range(0, things).Select(_ => new Icon("", "M0,0 L1,0 L1,1 Z"))];
+        var place = Show(new Holder { Size = new(300) });
+        using var log = Log.Capture();
+        InterfaceEffect.Play(place, effect, pictures);
+        Until(() => place.Object.Children.Count > 0);
+        Assert.Equal(pictures, place.Object.FindAll<Photo>().Select(photo => photo.Sprite));
+        Frames(60, 0.05);
+        Assert.Equal(stays, place.Object.Children.Count > 0);
+        Assert.Empty(log.Lines);
+    }
+
+    [Theory]
     [InlineData("Store/Offer", true)]
     [InlineData("", true)]
     [InlineData("../Models/tank", false)]

@@ -31,6 +31,15 @@ sealed class Atlas
     /// <summary>Grows when everything was thrown away, so that shapes must be built anew.</summary>
     public int Age { get; private set; }
 
+    (Texture Texture, Vector2 Middle) White
+    {
+        get
+        {
+            var patch = Get("white", 4, 0, 4, 4, static (canvas, _, _) => canvas.Clear(SKColors.White));
+            return (patch.Texture, (patch.UpperLeft + patch.LowerRight) / 2);
+        }
+    }
+
     /// <summary>What was drawn of something at this size, or draws it now. The canvas lies at the patch's upper left.</summary>
     public Patch Get<T>(T what, int size, int kind, int width, int height, Action<SKCanvas, T, int> draw) where T : class
     {
@@ -63,9 +72,15 @@ sealed class Atlas
     /// <summary>An area in one colour, or in a run from one to another.</summary>
     public void DrawPlain(Shape shape, Area area, Colour top, Colour bottom)
     {
-        var white = Get("white", 4, 0, 4, 4, static (canvas, _, _) => canvas.Clear(SKColors.White));
-        var middle = (white.UpperLeft + white.LowerRight) / 2;
-        shape.Add(white.Texture, area, middle, middle, top, bottom);
+        var (white, middle) = White;
+        shape.Add(white, area, middle, middle, top, bottom);
+    }
+
+    public void DrawTriangle(Shape shape, Vector2 a, Vector2 b, Vector2 c, Colour colour)
+    {
+        var (white, middle) = White;
+        var last = new CanvasVertex(c, middle, colour);
+        shape.Add(white, new CanvasVertex(a, middle, colour), new CanvasVertex(b, middle, colour), last, last);
     }
 
     public void DrawIcon(Icon icon, Shape shape, Area area, Colour colour)

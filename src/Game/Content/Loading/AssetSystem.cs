@@ -3,6 +3,7 @@ namespace Kelvarn.Systems;
 using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Miravoll.Assets;
 
 /// <summary>
@@ -27,6 +28,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     {
         resourcesLoader = Object.Add(new ResourcesLoader());
         cmsLoader = Object.Add(new CMSLoader());
+        HeroEffects.Register();
     }
 
     /// <summary>A screen that is shown by itself, without the game around it, gets one of its own.</summary>

@@ -12,9 +12,14 @@ public abstract class LoadedEffect : Component
 
     protected override void Started() => Load((_, effect) =>
     {
-        if (IsAlive && (effect ?? AssetSystem.Instance.LoadFallbackAsset())?.Make() is { } made)
-            made.Object.SetParent(Holder ?? Object);
+        if (!IsAlive || (effect ?? AssetSystem.Instance.LoadFallbackAsset())?.Make() is not { } made)
+            return;
+        Made(made);
+        made.Object.SetParent(Holder ?? Object);
     });
+
+    /// <summary>It is there, and nobody has seen it yet.</summary>
+    protected virtual void Made(Component effect) { }
 
     protected abstract void Load(Action<bool, Template?> completed);
 }

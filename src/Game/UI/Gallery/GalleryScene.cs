@@ -22,6 +22,7 @@ public sealed class GalleryScene : Component, IUpdated
         ("Game", () => new GamePage(), null),
         ("Widgets", () => new WidgetsPage(), null),
         ("Controls", () => new ControlsPage(), null),
+        ("Effects", () => new EffectsPage(), null),
         ("Lists", () => new ListsPage(), null),
         ("Texts", () => new TextsPage(), null),
         ("Languages", () => new LanguagesPage(), null),
