@@ -15,7 +15,7 @@ sealed class ModelMaker
     {
         ($"Models/{name}", () => Make(name)),
         ($"Pictures/{name}", () => Find(name).Picture.Value),
-    });
+    }).Concat(Backdrops.Assets);
 
     public byte[] Make(string name) => Find(name).File.Value;
 
@@ -25,12 +25,12 @@ sealed class ModelMaker
             throw new KeyNotFoundException($"there is no recipe for the model \"{name}\"");
         var sketch = recipe();
         var key = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
-        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name), Recipes.IsHeld(name)));
+        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name), Recipes.IsHeld(name), Recipes.IsStudied(name) ? 2 : 1));
     }
 
     sealed class Look
     {
-        public Look(Sketch sketch, bool moves, bool isHeld)
+        public Look(Sketch sketch, bool moves, bool isHeld, int size)
         {
             File = new Lazy<byte[]>(() =>
             {
@@ -44,7 +44,7 @@ sealed class ModelMaker
                 var model = ModelFile.Read("", File.Value);
                 // What lies in a hand or on a shelf is seen from nearer the ground than what stands in the world.
                 var (turned, raised) = isHeld ? (26, 20) : (35, 42);
-                return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320, 240, turned, raised, ground: false);
+                return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320 * size, 240 * size, turned, raised, ground: false);
             });
         }
 

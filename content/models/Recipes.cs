@@ -106,6 +106,32 @@ static class Recipes
         ["part_charge"] = MachineParts.Charge,
     };
 
+    /// <summary>What stands for a research: it lies on the armory's bench, large and alone.</summary>
+    static readonly Dictionary<string, Func<Sketch>> studied = new()
+    {
+        ["study_rifles"] = Arms.Rifles,
+        ["study_vest"] = Arms.Vest,
+        ["study_shells"] = Arms.Shells,
+        ["study_plates"] = Arms.ArmourPlates,
+        ["study_range"] = Arms.Range,
+        ["study_machine_gun"] = Arms.MachineGun,
+        ["study_drill"] = Arms.Drill,
+        ["study_engine"] = Arms.Engine,
+        ["study_academy"] = Arms.Academy,
+        ["study_bricks"] = Crafts.Bricks,
+        ["study_drill_head"] = Crafts.DrillHead,
+        ["study_ladle"] = Crafts.Ladle,
+        ["study_vein"] = Crafts.Vein,
+        ["study_savings"] = Crafts.Savings,
+        ["study_microscope"] = Crafts.Microscope,
+        ["study_notes"] = Crafts.Notes,
+        ["study_stop_watch"] = Crafts.StopWatch,
+        ["study_road"] = Crafts.PavedRoad,
+        ["study_truck"] = Crafts.Truck,
+        ["study_scout"] = Crafts.Scout,
+        ["study_lessons"] = Crafts.Lessons,
+    };
+
     static readonly Dictionary<string, Func<int, Sketch>> growing = new()
     {
         ["command_center"] = CommandCenter.Build,
@@ -149,6 +175,7 @@ static class Recipes
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
         .Concat(standing)
         .Concat(held)
+        .Concat(studied)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
         .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
         .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
@@ -158,7 +185,10 @@ static class Recipes
 
     public static bool Moves(string name) => moving.ContainsKey(name.Replace("_wreck", ""));
 
-    public static bool IsHeld(string name) => held.ContainsKey(name);
+    public static bool IsHeld(string name) => held.ContainsKey(name) || IsStudied(name);
+
+    /// <summary>Its picture fills half a screen.</summary>
+    public static bool IsStudied(string name) => studied.ContainsKey(name);
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
         Enumerable.Range(1, 30).Select(level => Recipe($"{name}_{level}", () => recipe(level)));

@@ -38,28 +38,31 @@ static class ResearchTables
 
     static readonly Research[] all =
     [
-        new("building_speed", "economy", "build", "reduction", "Building", "Upgrade_Hours", 0.03, 1),
-        new("oil_production", "economy", "oil", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "oil" },
-        new("steel_production", "economy", "steel", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "steel" },
-        new("silver_production", "economy", "silver", "percent_multiplier", "Building", "ResourceProduction", 0.05, 2) { Filter = "ResourceType", FilterValue = "silver" },
-        new("building_cost", "economy", "crate", "reduction", "Building", "Cost_Upgrade", 0.02, 4),
-        new("research_speed", "economy", "research", "reduction", "Research", "Research_Speed", 0.03, 3),
-        new("research_cost", "economy", "coins", "reduction", "Research", "Research_Cost", 0.02, 5),
-        new("free_time", "economy", "time", "additive", "Building", "Free_Time", 30, 6),
-        new("troop_damage", "battle", "attack", "percent_multiplier", "Troop", "Damage", 0.03, 1),
-        new("troop_health", "battle", "shield", "percent_multiplier", "Troop", "Health", 0.03, 1),
-        new("hero_damage", "battle", "medal", "percent_multiplier", "Hero", "Damage", 0.03, 2),
-        new("hero_health", "battle", "health", "percent_multiplier", "Hero", "Health", 0.03, 2),
-        new("convoy_speed", "battle", "truck", "reduction", "Convoy", "Convoy_Time", 0.04, 3),
-        new("convoy_capacity", "battle", "truck", "percent_multiplier", "Convoy", "Convoy_Capacity", 0.05, 4),
-        new("scout_speed", "battle", "radar", "reduction", "FOG", "Scout_Speed", 0.05, 5),
-        new("experience", "battle", "star", "reduction", "Experience", "Experience_Cost", 0.04, 6),
+        new("building_speed", "economy", "study_bricks", "reduction", "Building", "Upgrade_Hours", 0.03, 1),
+        new("oil_production", "economy", "study_drill_head", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "oil" },
+        new("steel_production", "economy", "study_ladle", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "steel" },
+        new("silver_production", "economy", "study_vein", "percent_multiplier", "Building", "ResourceProduction", 0.05, 2) { Filter = "ResourceType", FilterValue = "silver" },
+        new("building_cost", "economy", "study_savings", "reduction", "Building", "Cost_Upgrade", 0.02, 4),
+        new("research_speed", "economy", "study_microscope", "reduction", "Research", "Research_Speed", 0.03, 3),
+        new("research_cost", "economy", "study_notes", "reduction", "Research", "Research_Cost", 0.02, 5),
+        new("free_time", "economy", "study_stop_watch", "additive", "Building", "Free_Time", 30, 6),
+        new("troop_damage", "battle", "study_rifles", "percent_multiplier", "Troop", "Damage", 0.03, 1),
+        new("troop_health", "battle", "study_vest", "percent_multiplier", "Troop", "Health", 0.03, 1),
+        new("hero_damage", "battle", "study_shells", "percent_multiplier", "Hero", "Damage", 0.03, 2),
+        new("hero_health", "battle", "study_plates", "percent_multiplier", "Hero", "Health", 0.03, 2),
+        new("convoy_speed", "battle", "study_road", "reduction", "Convoy", "Convoy_Time", 0.04, 3),
+        new("convoy_capacity", "battle", "study_truck", "percent_multiplier", "Convoy", "Convoy_Capacity", 0.05, 4),
+        new("scout_speed", "battle", "study_scout", "reduction", "FOG", "Scout_Speed", 0.05, 5),
+        new("experience", "battle", "study_lessons", "reduction", "Experience", "Experience_Cost", 0.04, 6),
         // Troops begin at tier 1 and reach the fifth, garrisons the seventh.
-        new("militia_tier", "militia", "rank_1", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "NewMilitia" },
-        new("raider_tier", "raiders", "rank_2", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "DuneRaiders" },
-        new("legion_tier", "legion", "rank_3", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "ArdentLegion" },
-        new("garrison_tier", "garrison", "gate", "additive", "Hero", "Tier", 0.6, 1),
+        new("militia_tier", "militia", "study_drill", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "NewMilitia" },
+        new("raider_tier", "raiders", "study_engine", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "DuneRaiders" },
+        new("legion_tier", "legion", "study_academy", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "ArdentLegion" },
+        new("garrison_tier", "garrison", "study_machine_gun", "additive", "Hero", "Tier", 0.6, 1),
     ];
+
+    static readonly (string Faction, string Colour)[] factionColours =
+        [("newmilitia", "#7F9560"), ("duneraiders", "#B98A4A"), ("ardentlegion", "#5F86AC")];
 
     static IEnumerable<(Research Research, int Level)> Every =>
         all.SelectMany(research => Enumerable.Range(1, LastLevel).Select(level => (research, level)));
@@ -86,17 +89,26 @@ static class ResearchTables
             .With(
                 "localization_key",
                 isForTroops ? $"BUILDING_{building.ToUpperInvariant()}" : $"RESEARCH_TREE_{tree.Key.ToUpperInvariant()}");
-        // So many stand side by side; each needs the one above it.
-        var columns = isForTroops ? 2 : 3;
         foreach (var (place, research) in tree.Index())
         {
-            var (x, y) = (place % columns + 1, place / columns + 1);
+            var (x, y) = isForTroops ? (place % 2 + 1, place / 2 + 1) : PlaceOf(place);
             row.Add($"{x}_{y}_skill", research.Bonus);
-            if (y > 1)
-                row.Add($"{x}_{y}_dependency", $"{x}_{y - 1}_skill");
+            if (Enumerable.Range(1, y - 1).Reverse().FirstOrDefault(above => row.ContainsKey($"{x}_{above}_skill")) is > 0 and var needed)
+                row.Add($"{x}_{y}_dependency", $"{x}_{needed}_skill");
+            else if (y > 1)
+                row.Add($"{x}_{y}_dependency", "2_1_skill");
         }
         return row;
     });
+
+    /// <summary>One research stands alone at the top, two beside it below, and from there on each column has its own line.</summary>
+    static (int X, int Y) PlaceOf(int place) => place switch
+    {
+        0 => (2, 1),
+        1 => (1, 2),
+        2 => (3, 2),
+        _ => (place % 3 + 1, place / 3 + 2),
+    };
 
     public static object Bonuses() => BaseTables.Table(all, research => research.Bonus, research => new Rows()
         .With("Formula_Type", research.Formula)
@@ -107,11 +119,22 @@ static class ResearchTables
         .With("Localization_Key", $"RESEARCH_{research.Bonus.ToUpperInvariant()}")
         .With("Icon_Asset", research.Icon));
 
-    public static object Backgrounds() => BaseTables.Table(
-        all.Select(research => research.Type.ToLowerInvariant()).Distinct(),
-        type => type,
-        type => new Rows().With(
-            "tint_color", new Rows().With("default", type is "building" or "research" ? "#5AA8EA" : "#F3B63F")));
+    /// <summary>The paper behind the picture of a research: a draft for what it changes, in a colour for its kind or faction.</summary>
+    public static object Backgrounds() => BaseTables.Table(all.GroupBy(research => research.Type), type => type.Key.ToLowerInvariant(), type =>
+    {
+        var (draft, tint) = LookOf(type.Key);
+        var (drafts, shades, tints) = (new Rows(), new Rows(), new Rows());
+        foreach (var field in type.Select(research => research.Field.ToLowerInvariant()).Append("default").Distinct())
+            drafts.Add(field, draft);
+        foreach (var (faction, colour) in factionColours.Prepend(("default", tint)))
+        {
+            if (faction != "default" && type.Key is not ("Troop" or "Hero"))
+                continue;
+            shades.Add(faction, "draft_shade");
+            tints.Add(faction, colour);
+        }
+        return new Rows().With("background_asset", drafts).With("background_gradient", shades).With("tint_color", tints);
+    });
 
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
     {
@@ -126,6 +149,16 @@ static class ResearchTables
                 ("silver", Building.Round(amount * 0.4)),
             ]);
     });
+
+    static (string Draft, string Tint) LookOf(string type) => type switch
+    {
+        "Troop" => ("draft_shell", "#8BA468"),
+        "Hero" => ("draft_tank", "#B78F55"),
+        "Building" => ("draft_house", "#A58F66"),
+        "Research" => ("draft_gear", "#8A78B4"),
+        "Experience" => ("draft_gear", "#B78F55"),
+        _ => ("draft_tank", "#6790B8"),
+    };
 
     static double Hours(int level) => FirstHours * Math.Pow(LastHours / FirstHours, (level - 1.0) / (LastLevel - 1));
 

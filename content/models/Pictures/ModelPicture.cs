@@ -18,10 +18,12 @@ sealed class ModelPicture
         MathF.Pow(1 - MathF.Exp(-1.75f * (i + 0.5f) / ToneSteps), 1 / 2.2f))];
 
     readonly List<Corner> corners = [];
-    readonly Surroundings light = new();
+    readonly Surroundings light;
 
-    public ModelPicture(IEnumerable<Placed> models)
+    /// <param name="light">The game's daylight, unless it says otherwise.</param>
+    public ModelPicture(IEnumerable<Placed> models, Surroundings? light = null)
     {
+        this.light = light ?? new Surroundings();
         foreach (var placed in models)
             Add(placed);
     }
@@ -35,7 +37,6 @@ sealed class ModelPicture
     /// </summary>
     public byte[] Draw(int width, int height, float turned = 35, float raised = 42, bool ground = true)
     {
-        var (wide, high) = (width * Finer, height * Finer);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turned));
         var (up, flat) = MathF.SinCos(float.DegreesToRadians(raised));
         var forward = new Vector3(-sin * flat, -up, cos * flat);
@@ -48,6 +49,15 @@ sealed class ModelPicture
             Vector3.Dot(corner.Place, forward)))]);
         var distance = MathF.Max(extent.Size.X * height / width, extent.Size.Y) * 0.55f * zoom + extent.Size.Z * 0.4f;
         var eye = right * extent.Center.X + above * extent.Center.Y + forward * (extent.Center.Z - distance);
+        return Draw(width, height, eye, forward, zoom, ground);
+    }
+
+    /// <summary>What somebody sees who stands somewhere and looks ahead. The view grows narrower with the zoom.</summary>
+    public byte[] Draw(int width, int height, Vector3 eye, Vector3 forward, float zoom, bool ground = false)
+    {
+        var (wide, high) = (width * Finer, height * Finer);
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
+        var above = Vector3.Cross(forward, right);
         var half = high / 2f;
         var seen = corners.Select(corner =>
         {

@@ -28,6 +28,8 @@ public static class ArtReferences
         ("research", "icon_asset", [Research]),
         ("research", "background_asset", [Research]),
         ("research_bonus", "Icon_Asset", [Research]),
+        ("research_asset", "background_asset/*", [Research]),
+        ("research_asset", "background_gradient/*", [Research]),
         ("factions", "Icon", [Factions]),
         ("factions", "Dog_Tag_Icon", [FactionDogTags]),
         ("rps_types", "Image", [Strengths]),

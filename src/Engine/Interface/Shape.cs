@@ -150,6 +150,9 @@ public sealed class Shape
         Vector2.Lerp(from.Coordinate, to.Coordinate, share),
         Colour.Mix(from.Colour, to.Colour, share));
 
+    /// <summary>A plain rectangle.</summary>
+    public void Add(Area area, Colour colour) => Atlas.Current.DrawPlain(this, area, colour, colour);
+
     /// <summary>An upright piece of a texture. Coordinates are shares of the texture, from its upper left.</summary>
     public void Add(Texture texture, Area area, Vector2 upperLeft, Vector2 lowerRight, Colour colour) =>
         Add(texture, area, upperLeft, lowerRight, colour, colour);

@@ -2,6 +2,7 @@ namespace Kelvarn.Debug;
 
 using System.IO.Compression;
 using Kelvarn.Base;
+using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
@@ -54,6 +55,7 @@ public sealed class SampleBase : Component, IPackageStore
         var generators = buildings.Values.Where(building => building.Type is "OilRefinery" or "SteelMill" or "SilverMine")
             .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
         Manager.Instance.PlayAlone(new InfoPlayer(1, "1", "Ashdown", 1), new HomeBase(buildings, upgrades, generators));
+        Tell(ResearchOf(level, now));
         PlayerSystem.Instance.ReloadLocalData();
     }
 
@@ -69,6 +71,29 @@ public sealed class SampleBase : Component, IPackageStore
         packed.CopyTo(content);
         content.Position = StoredFile.Head;
         return content;
+    }
+
+    static void Tell(IDocument more) => Manager.LocalPlayer?.OnPlayerUpdate(null, Document.ToBytes(more), null, null, null);
+
+    /// <summary>The higher a research stands in its tree, the further he has come with it.</summary>
+    static Studies ResearchOf(int level, long now)
+    {
+        var definitions = DefinitionSystem.Instance;
+        Dictionary<string, IReadOnlyDictionary<string, StudiedSkill>> trees = [];
+        foreach (var tree in level > 1 ? definitions.GetAllResearchTreeDefinition().Values : [])
+        {
+            trees.Add(tree.Key, tree.Slots.Values
+                .Select(slot => (slot.slotId, Key: $"{slot.researchGroup}_{Math.Min(level - slot.xPos, 10) - (slot.yPos - 1) * 3}"))
+                .Where(slot => definitions.GetResearchDefinitions().ContainsKey(slot.Key))
+                .ToDictionary(slot => slot.slotId, slot => new StudiedSkill(slot.Key)));
+        }
+        Dictionary<string, Study> queue = [];
+        if (trees.GetValueOrDefault("battle")?.Values.FirstOrDefault() is { } skill)
+        {
+            var (start, end) = (now - 40 * Minute, now + 95 * Minute);
+            queue.Add("Armory_0", new Study("battle", skill.SkillKey, new TimedState("", "Researching", start, end, 0, end - start)));
+        }
+        return new(trees, queue);
     }
 
     protected override void Created() => Kelvarn.Game.Current.Set<IPackageStore>(this);

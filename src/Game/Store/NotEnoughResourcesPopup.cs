@@ -10,7 +10,11 @@ using Lingrel;
 /// <summary>What the player can't pay, and for what.</summary>
 /// <param name="ActionText">What he wanted to do.</param>
 /// <param name="Queue">Where it would have been done, for the statistics.</param>
-public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Image, IReadOnlyList<InventoryItem> ResourceList);
+public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Image, IReadOnlyList<InventoryItem> ResourceList)
+{
+    /// <summary>Makes a picture with a ground of its own, in place of the image.</summary>
+    public Func<Element>? Art { get; init; }
+}
 
 /// <summary>
 /// Shows which goods are missing for something, where each of them can be had, and the packs that hold them. It closes when
@@ -18,6 +22,7 @@ public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Im
 /// </summary>
 public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 {
+    readonly Holder art;
     readonly Photo picture;
     readonly Paragraph action;
     readonly Price price;
@@ -37,7 +42,11 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
                 new ReadingLine
                 {
                     Spacing = 14,
-                    Children = [picture = new Photo { Size = new(120, 90) }, action = new Paragraph { Grow = new(1, 0) }],
+                    Children =
+                    [
+                        art = new Holder { Size = new(120, 90), Children = [picture = new Photo { Inset = 0 }] },
+                        action = new Paragraph { Grow = new(1, 0) },
+                    ],
                 },
                 price = new Price(),
                 missing = new ItemList<Hindrance>(new VerticalLayout { Spacing = 8 })
@@ -52,7 +61,13 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
 
     public override void StartPopup()
     {
-        (picture.Sprite, picture.Active, action.Phrase) = (Data.Image, Data.Image is not null, Data.ActionText);
+        (picture.Sprite, action.Phrase) = (Data.Image, Data.ActionText);
+        art.Active = (Data.Image ?? (object?)Data.Art) is not null;
+        if (Data.Art?.Invoke() is { } own)
+        {
+            own.Inset = 0;
+            art.AddChildren(own);
+        }
         packs.Load(Data.ResourceList, Data.Queue);
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
         Refresh();

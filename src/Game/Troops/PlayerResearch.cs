@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
@@ -83,6 +84,7 @@ public sealed class PlayerResearch
             Status = Phrase.Key("SPEEDUP_POPUP_RESEARCHING_STATUS"),
             Level = definition?.ResearchLevel - 1,
             Picture = (image, show) => ResearchAsset.GetResearchSprite(GetIcon(definition), image, show),
+            Art = definition is null ? null : () => new ResearchArt { Research = definition },
             SpeedUp = new SpeedUp(InventoryItemDefinition.Research, "Research", (item, count, buy, done) =>
                 RequestSystem.Instance.ResearchSpeedup(item, count, buy, building, done)),
             Help = new HelpTopic("research", building, skill),

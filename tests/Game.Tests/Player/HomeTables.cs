@@ -32,7 +32,7 @@ static class HomeTables
             ("center", Map(("Buildings", new[] { "CommandCenter" }))),
             ("yard", Map(("Buildings", new[] { "Barracks" }), ("BuildablePlotFX", "frame"))),
             ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
-        ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()))),
+        ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()), ("Armory", Map()))),
         ("battle_buildings", Map()),
         ("building_levels", Map(
             ("CommandCenter_1", Map(
@@ -48,6 +48,8 @@ static class HomeTables
                 ("Level", 2), ("Asset_Name", "pumps"), ("Oil_Per_Hr", 600f), ("Production_Capacity_Oil", 900),
                 ("Upgrade_Seconds", 60))),
             ("Gate_1", Map(("Level", 1))),
+            ("Armory_1", Map(("Level", 1))),
+            ("Armory_2", Map(("Level", 2))),
             ("Barracks_1", Map(
                 ("Level", 1), ("Troop_Capacity", 10), ("Upgrade_Seconds", 60), ("Cost_Upgrade", "cheap"),
                 ("Building_Required", "CommandCenter_2"))))),

@@ -68,6 +68,9 @@ public class Image : Graphic, IMeasured
     /// <summary>Keeps the picture's proportions and leaves the rest of the box free.</summary>
     public bool KeepsProportions { get; init; }
 
+    /// <summary>Keeps the picture's proportions and fills the whole box; what is too much of it is cut off.</summary>
+    public bool Covers { get; init; }
+
     public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
 
     public Extents MeasureHeight(float width)
@@ -79,9 +82,10 @@ public class Image : Graphic, IMeasured
     protected internal override void Build(Shape shape)
     {
         var area = Box.Area;
-        if (KeepsProportions && sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
+        if ((KeepsProportions || Covers) && sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
         {
-            size *= Math.Min(area.Width / size.X, area.Height / size.Y);
+            var (across, down) = (area.Width / size.X, area.Height / size.Y);
+            size *= Covers ? Math.Max(across, down) : Math.Min(across, down);
             area = new(area.Center - size / 2, area.Center + size / 2);
         }
         if (area.IsEmpty || (fill != Fill.Whole && amount <= 0))
@@ -93,6 +97,12 @@ public class Image : Graphic, IMeasured
             sprite.Draw(shape, area, Colour);
         if (fill != Fill.Whole && amount < 1)
             shape.Keep(fill, amount, area);
+        if (Covers)
+        {
+            area = Box.Area;
+            foreach (var side in (ReadOnlySpan<Fill>)[Fill.FromLeft, Fill.FromRight, Fill.FromBottom, Fill.FromTop])
+                shape.Keep(side, 1, area);
+        }
         shape.CutCorners(Cut, area);
     }
 }

@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
@@ -89,7 +90,7 @@ static class BuildingFunctions
                 new(
                     Phrase.Key("BUILDING_INTERACTION_ARMORY_RESEARCH"),
                     "research",
-                    ComingScreen.Research.Open,
+                    Destinations.Research,
                     !isUpgrading,
                     !isUpgrading && IsResearchAvailable(building)),
             ],
@@ -97,7 +98,13 @@ static class BuildingFunctions
         };
 
         BuildingFunction Research(string text, bool isEnabled) =>
-            new(Phrase.Key(text), "research", ComingScreen.TroopResearch.Open, isEnabled, IsResearchAvailable(building));
+            new(
+                Phrase.Key(text),
+                "research",
+                () => TroopResearchFullscreenController.Open(
+                    building, TroopResearchFullscreenController.SourceType.BuildingInteraction),
+                isEnabled,
+                IsResearchAvailable(building));
     }
 
     /// <summary>Whether anything can be researched in a building now.</summary>

@@ -47,6 +47,9 @@ public sealed record Activity(ActivityKind Kind, string Id, ITimer Timer)
     /// <summary>Loads the picture of what is being worked on.</summary>
     public Func<int, Action<Sprite?>, AssetId>? Picture { get; init; }
 
+    /// <summary>Makes a picture with a ground of its own, where there is room for that.</summary>
+    public Func<Element>? Art { get; init; }
+
     /// <summary>None when allies can't make it faster.</summary>
     public HelpTopic? Help { get; init; }
 

@@ -14,6 +14,7 @@ using Lingrel;
 /// </summary>
 public sealed class SpeedupHeader : Element, IUpdated
 {
+    readonly Holder art;
     readonly Photo picture;
     readonly Label statusText;
     readonly Label timeRemainingText;
@@ -28,7 +29,7 @@ public sealed class SpeedupHeader : Element, IUpdated
         Height = 92;
         Object.Add(new ReadingLine { Spacing = 14 });
         AddChildren(
-            new Holder
+            art = new Holder
             {
                 Size = new(124, 92),
                 Children = [new Image(Plates.Stage) { Inset = 0 }, picture = new Photo { Inset = 3 }],
@@ -55,8 +56,14 @@ public sealed class SpeedupHeader : Element, IUpdated
 
     public void Load(Activity shown)
     {
+        var isNew = activity is null;
         activity = shown;
-        if (shown.Picture is { } ask)
+        if (shown.Art is { } make)
+        {
+            if (isNew)
+                ShowArt(make());
+        }
+        else if (shown.Picture is { } ask)
             picture.Load(AssetLoadMethod.Preload, ask);
         statusText.Phrase = shown.Status;
         var free = shown.FinishForFree is null ? 0 : HomeRules.GetFreeCompletionSeconds(
@@ -81,6 +88,12 @@ public sealed class SpeedupHeader : Element, IUpdated
         shownSecond = remaining / 1000;
         timeRemainingText.Value = TimeUtility.TimeToDisplayStringConverter(remaining, false);
         finishFreeButton.IsInteractable = activity.CanFinishForFree;
+    }
+
+    void ShowArt(Element own)
+    {
+        own.Inset = 0;
+        art.AddChildren(own);
     }
 
     void OnFinishFreeClicked()

@@ -2,9 +2,11 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Lingrel;
 
 /// <summary>
@@ -21,7 +23,26 @@ public static class GameScreens
         ("Upgrade", () => Show(new BuildingUpgradeFullscreenController(), Building("Armory"))),
         ("Missing goods", () => Show(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
             Phrase.Key("NOT_ENOUGH_RESOURCES_UPGRADE_BUILDING"), "", null, Building("Armory").GetNextLevel()!.GetCostUpgrade()))),
+        ("Research", Destinations.Research),
+        ("Research tree", () => ShowResearch(armory => armory.LoadResearchTree(Battle))),
+        ("Research details", () => ShowResearch(armory => armory.LoadResearchDetails(
+            Battle.Key, Battle.Slots["3_2_skill"], Researched("hero_damage", 5)))),
+        ("Research levels", () => ShowResearch(armory => armory.LoadResearchInfo(Researched("troop_damage", 1)))),
+        ("Troop research", () => TroopResearchFullscreenController.Open(
+            Building("NewMilitiaComplex"), TroopResearchFullscreenController.SourceType.QueueManager)),
     ];
+
+    static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;
+
+    static ResearchDefinition Researched(string research, int level) =>
+        DefinitionSystem.Instance.GetResearchDefinition($"{research}_{level}")!;
+
+    static void ShowResearch(Action<ResearchFullscreenController> page)
+    {
+        var screen = new ResearchFullscreenController();
+        FullscreenSystem.Instance?.ShowFullscreen(screen);
+        page(screen);
+    }
 
     static PlayerBuilding Building(string type) => PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType[type][0];
 

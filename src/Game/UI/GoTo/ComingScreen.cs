@@ -24,11 +24,9 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Overview = new(Phrase.Key("HUD_OVERVIEW"));
     public static readonly ComingScreen Profile = new(Phrase.Key("HUD_PROFILE"));
     public static readonly ComingScreen Queues = new(Phrase.Key("HUD_QUEUES"));
-    public static readonly ComingScreen Research = new(Phrase.Key("BUILDING_INTERACTION_ARMORY_RESEARCH"));
     public static readonly ComingScreen SpecialOperations = new(Phrase.Key("BUILDING_INTERACTION_HIRE"));
     public static readonly ComingScreen Store = new(Phrase.Key("HUD_STORE"));
     public static readonly ComingScreen Training = new(Phrase.Key("BUILDING_INTERACTION_TRAIN"));
-    public static readonly ComingScreen TroopResearch = new(Phrase.Key("BUILDING_INTERACTION_FACTION_RESEARCH"));
     public static readonly ComingScreen VIP = new(Phrase.Key("HUD_VIP"));
     public static readonly ComingScreen WorldMap = new(Phrase.Key("HUD_MAP"));
 

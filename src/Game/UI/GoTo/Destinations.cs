@@ -1,5 +1,8 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
+using Kelvarn.Troops;
+
 /// <summary>
 /// The screens to which missions, objectives and events lead the player. Who builds one opens it here, in place of its
 /// <see cref="ComingScreen"/>, and every way there leads to it.
@@ -18,7 +21,7 @@ static class Destinations
 
     public static void QueueManager() => ComingScreen.Queues.Open();
 
-    public static void Research() => ComingScreen.Research.Open();
+    public static void Research() => FullscreenSystem.Instance?.ShowFullscreen(new ResearchFullscreenController());
 
     public static void Training() => ComingScreen.Training.Open();
 }

@@ -98,6 +98,17 @@ public sealed class TimeCell : Cell
             Amount = TimeUtility.TimeToDisplayStringConverter(value, false);
         }
     }
+
+    /// <summary>How long it takes somebody without bonuses; worth a word when that is longer.</summary>
+    public long Usual
+    {
+        set
+        {
+            var isFaster = value > Milliseconds;
+            Note = isFaster ? Phrase.Key("TIME_WITHOUT_BONUS", TimeUtility.TimeToDisplayStringConverter(value, false)) : "";
+            AmountColour = isFaster ? Palette.Green : Palette.Text;
+        }
+    }
 }
 
 /// <summary>What something costs and how long it takes, in cells side by side.</summary>
@@ -113,6 +124,12 @@ public sealed class Price : Element
     {
         grid = Object.Add(new GridLayout { Cell = new(0, 60), Spacing = 6 });
         AddChildren(time);
+    }
+
+    /// <summary>How long it takes somebody without bonuses.</summary>
+    public long UsualTime
+    {
+        set => time.Usual = value;
     }
 
     /// <param name="count">How many times it is to be paid.</param>

@@ -40,7 +40,7 @@ public sealed class HeroesBreadcrumbController : Element
                 Grow = new(1, 0),
                 IsHorizontal = true,
                 IsVertical = false,
-                Children = [trail = new ReadingLine { Height = 62, Spacing = 4 }],
+                Children = [trail = new ReadingLine { Spacing = 4 }],
             });
         trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1) });
     }
@@ -55,7 +55,15 @@ public sealed class HeroesBreadcrumbController : Element
     public int Depth => sections.Count;
 
     /// <summary>Leads to where the whole screen was opened from, in place of the last page.</summary>
-    public Action? Leave { get; init; }
+    public Action? Leave
+    {
+        get;
+        init
+        {
+            field = value;
+            ShowWayBack();
+        }
+    }
 
     BreadcrumbSection Last => sections.TryPeek(out var top) ? top : first;
 
@@ -68,7 +76,7 @@ public sealed class HeroesBreadcrumbController : Element
         var section = new BreadcrumbSection(description, index, exitAction) { Clicked = () => GoBackTo(index) };
         trail.AddChildren(section);
         sections.Push(section);
-        SetBackButtonActive(true);
+        ShowWayBack();
         StartRoutine(ShowEnd());
     }
 
@@ -80,7 +88,7 @@ public sealed class HeroesBreadcrumbController : Element
             left.SectionAction?.Invoke();
         }
         Last.IsLast = true;
-        SetBackButtonActive(sections.Count > 0);
+        ShowWayBack();
     }
 
     /// <summary>Leaves all pages behind one; -1 is the first.</summary>
@@ -97,12 +105,14 @@ public sealed class HeroesBreadcrumbController : Element
             section.Object.Destroy();
         sections.Clear();
         first.IsLast = true;
-        SetBackButtonActive(false);
+        ShowWayBack();
     }
 
     public void OnBackClicked() => (Leave ?? PopSection)();
 
     public void SetBackButtonActive(bool active) => (backButton.Active, sign.Active) = (active, !active);
+
+    void ShowWayBack() => SetBackButtonActive(sections.Count > 0 || Leave is not null);
 
     /// <summary>The last page is in sight, however long the way to it. Its name has a size in the next frame.</summary>
     IEnumerator<Wait> ShowEnd()
@@ -124,7 +134,7 @@ public sealed class BreadcrumbSection : Button, ILocalize
     /// <param name="sectionAction">Leads back to the page before.</param>
     public BreadcrumbSection(Phrase description, int index, Action? sectionAction)
     {
-        (Index, SectionAction, Height) = (index, sectionAction, 62);
+        (Index, SectionAction, Height) = (index, sectionAction, 68);
         Object.Add(new ReadingLine());
         Object.Add(new ButtonSFXController());
         AddChildren(

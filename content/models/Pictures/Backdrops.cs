@@ -1,0 +1,83 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using SkiaSharp;
+
+/// <summary>What lies behind things in pictures.</summary>
+static class Backdrops
+{
+    const int SheetWidth = 640, SheetHeight = 400;
+
+    /// <summary>Half an idea on each sheet of drafts; grey, as every kind of research has a colour of its own.</summary>
+    static readonly (string Name, string Outline)[] drafts =
+    [
+        ("tank", "M0,62 L14,48 L128,48 L150,60 L140,84 L22,84 Z M30,48 L40,26 L96,26 L108,48 M104,36 L176,30 L176,35 L106,42 M0,104 L176,104"),
+        ("shell", "M6,20 L96,20 L112,28 L150,38 Q172,44 150,50 L112,60 L96,68 L6,68 Z M96,20 L96,68 M112,28 L112,60 M0,44 L178,44 M6,88 L164,88"),
+        ("house", "M10,100 L10,44 L70,44 L70,20 L150,20 L150,100 Z M70,44 L70,100 M24,58 L50,58 L50,76 L24,76 Z M90,36 L130,36 M90,52 L130,52 M0,110 L166,110"),
+        ("gear", "M90,60 m-44,0 a44,44 0 1 0 88,0 a44,44 0 1 0 -88,0 m30,0 a14,14 0 1 0 28,0 a14,14 0 1 0 -28,0 M90,4 L90,116 M34,60 L146,60"),
+    ];
+
+    /// <summary>"draft_tank" and its like, and the shade that makes things stand out from them.</summary>
+    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
+    [
+        .. drafts.Select(draft => ($"Pictures/draft_{draft.Name}", (Func<byte[]>)(() => Sheet(draft.Outline)))),
+        ("Pictures/draft_shade", Shade),
+        ("Pictures/workshop", Workshop),
+    ];
+
+    static byte[] Workshop()
+    {
+        var sketch = Bench.Workshop();
+        Daylight.Finish(sketch);
+        var model = ModelFile.Read("workshop", ModelWriter.Write(sketch));
+        var evening = new Surroundings
+        {
+            SunDirection = Vector3.Normalize(new(0.42f, 0.7f, -0.55f)),
+            SunColour = new Vector3(1, 0.82f, 0.58f) * 1.75f,
+        };
+        evening.SkyColour *= 0.75f;
+        var eye = new Vector3(0, 5.2f, -18);
+        return new ModelPicture([new Placed(model, Matrix4x4.Identity, Palette.Own)], evening)
+            .Draw(1100, 1000, eye, Vector3.Normalize(new Vector3(0, 0.75f, 0) - eye), 5.2f);
+    }
+
+    static byte[] Sheet(string outline) => Paint(canvas =>
+    {
+        using var light = SKShader.CreateRadialGradient(
+            new(SheetWidth * 0.5f, SheetHeight * 0.35f), SheetWidth * 0.7f, [new(0xFFDADADA), new(0xFF868686)], SKShaderTileMode.Clamp);
+        using var ground = new SKPaint { Shader = light };
+        canvas.DrawPaint(ground);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = new(0x58FFFFFF) };
+        for (var i = 20; i < SheetWidth; i += 40)
+        {
+            canvas.DrawLine(i, 0, i, SheetHeight, line);
+            canvas.DrawLine(0, i, SheetWidth, i, line);
+        }
+        using var draft = SKPath.ParseSvgPathData(outline);
+        canvas.Scale(3.1f);
+        canvas.Translate(12, 4);
+        line.Color = new(0xD0FFFFFF);
+        canvas.DrawPath(draft, line);
+    });
+
+    static byte[] Shade() => Paint(canvas =>
+    {
+        using var slope = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, SheetHeight), [new(0x10000000), new(0xB8000000)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = slope };
+        canvas.DrawPaint(paint);
+    });
+
+    static byte[] Paint(Action<SKCanvas> draw)
+    {
+        using var picture = new SKBitmap(SheetWidth, SheetHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Clear(SKColors.Transparent);
+            draw(canvas);
+        }
+        using var file = picture.Encode(SKEncodedImageFormat.Webp, 90);
+        return file.ToArray();
+    }
+}

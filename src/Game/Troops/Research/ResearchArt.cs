@@ -1,0 +1,87 @@
+namespace Kelvarn.Troops;
+
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Miravoll.Utility;
+
+/// <summary>What a research is about: the thing itself before a ground that tells its kind and whose it is.</summary>
+public sealed class ResearchArt : Holder
+{
+    readonly Backdrop background;
+    readonly Backdrop gradient;
+    readonly Photo thing;
+    string shown = "";
+
+    /// <param name="cutAbove">How much the upper left corner is cut to fit into a card.</param>
+    public ResearchArt(float cutAbove = 0, float cutBelow = 0)
+    {
+        Object.Add(new AsyncLoadHandler { UILoadingObjectPrefab = () => new Holder { IsFree = true } });
+        AddChildren(
+            background = new Backdrop { Inset = 0, Cut = new(cutAbove, cutBelow) },
+            gradient = new Backdrop { Inset = 0, Cut = new(cutAbove, cutBelow) },
+            thing = new Photo { Inset = new(-4, -2, -4, -2) });
+    }
+
+    /// <summary>How far the thing keeps from the edges; below 0 it is larger than its ground.</summary>
+    public Edges Margin
+    {
+        init => thing.Inset = value;
+    }
+
+    /// <summary>The ground hangs on the wall behind the thing, as a sheet of paper.</summary>
+    public bool IsOnBench
+    {
+        init
+        {
+            if (!value)
+                return;
+            foreach (var sheet in new[] { background, gradient })
+                (sheet.Place, sheet.Size) = (new(new(-0.06f, 0.5f), new(0.4f, 0.9f), new(0.5f)), default);
+            gradient.Colour = Colour.White.Fade(0.3f);
+        }
+    }
+
+    /// <summary>Shown from the start, by a screen that waits for its pictures.</summary>
+    public ResearchDefinition? Research { get; init; }
+
+    /// <param name="method">Whether the screen around it waits for the pictures.</param>
+    public void Load(ResearchDefinition research, AssetLoadMethod method = AssetLoadMethod.AsyncLoad)
+    {
+        if (shown == research.BonusType || DefinitionSystem.Instance.GetResearchBonusDefinition(research.BonusType) is not { } bonus)
+            return;
+        shown = research.BonusType;
+        if (DefinitionSystem.Instance.GetCategoryBackground(bonus.Type.ToLowerInvariant()) is { } category)
+        {
+            var (field, faction) = KeysOf(bonus);
+            background.Colour = Markup.ReadColour(category.GetTintColor(faction) ?? "") ?? Colour.Clear;
+            Show(background, category.GetBackgroundAsset(field));
+            Show(gradient, category.GetBackgroundGradient(faction));
+        }
+        Show(thing, bonus.IconAsset);
+
+        void Show(Image image, string? key)
+        {
+            if (key is not null)
+                image.Load(method, (id, show) => ResearchAsset.GetResearchSprite(key, id, show));
+        }
+    }
+
+    protected override void Created()
+    {
+        if (Research is not null)
+            Load(Research, AssetLoadMethod.Preload);
+    }
+
+    /// <summary>By what the ground of a bonus is found: the value that it changes, and the faction that gets it.</summary>
+    static (string Field, string Faction) KeysOf(ResearchBonusDefinition bonus)
+    {
+        var isOfFaction = bonus is { IdentifierField: "Faction", Type: "Hero" or "Troop" };
+        return (
+            bonus.TargetField.Length > 0 ? bonus.TargetField.ToLowerInvariant() : CategoryBackground.defaultBackground,
+            isOfFaction ? bonus.IdentifierValue.ToLowerInvariant() : CategoryBackground.defaultBackground);
+    }
+
+}
