@@ -5,10 +5,12 @@ using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Text;
+using Kelvarn.Player;
 using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -100,6 +102,22 @@ public sealed class ServiceHost : IAsyncDisposable
             parts.GetRequiredService<Rules>().Change(renewed);
             foreach (var session in parts.GetRequiredService<Online>().All)
                 session.Push(new MsgCmsPackageUpdate(package));
+        });
+        return true;
+    }
+
+    /// <summary>Gives something to everybody who is there. False for what nobody can give.</summary>
+    public async Task<bool> Give(Reward reward)
+    {
+        var parts = application.Services;
+        if (parts.GetServices<IGift>().FirstOrDefault(gift => gift.Type == reward.Type) is not { } gift)
+            return false;
+        var (players, tables, time) = (
+            parts.GetRequiredService<Roster>(), parts.GetRequiredService<Rules>().Tables, parts.GetRequiredService<TimeProvider>());
+        await parts.GetRequiredService<World>().Do(() =>
+        {
+            foreach (var session in parts.GetRequiredService<Online>().All)
+                gift.Give(new Turn(players.Get(session.Player!.Value), tables, time.Now), reward);
         });
         return true;
     }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service;
 
 using System.Globalization;
+using Kelvarn.Player;
 using Microsoft.Data.Sqlite;
 
 /// <summary>
@@ -53,6 +54,10 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
                 new DowntimeNotice(Path.Combine(dataFolder, "service")).Set(line == "notice on");
                 break;
             case ["publish", var package] when host is not null && await host.Publish(package):
+                break;
+            case ["give", var type, var key, var count]
+                when clockIsDriven && host is not null && long.TryParse(count, CultureInfo.InvariantCulture, out var number)
+                    && await host.Give(new Reward(key, number, type)):
                 break;
             default:
                 Log.Warning($"[ServiceProgram] \"{line}\" is no command");

@@ -3,6 +3,7 @@ namespace Kelvarn.Play;
 using System.Diagnostics;
 using System.Numerics;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using SkiaSharp;
 
 /// <summary>
@@ -68,6 +69,17 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         if (!(service ?? throw new StepException("the service is down")).Order(line))
             throw new StepException("the service doesn't do it");
+    }
+
+    public void Hurt(string heroKey, float health)
+    {
+        if (!PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.TryGetValue(heroKey, out var hero))
+            throw new StepException($"the player has no {heroKey}");
+        string? answer = null;
+        RequestSystem.Instance.SetHeroHealth(hero.InstanceId, health, 0, done => answer = done, failed => answer = failed);
+        Await(() => answer is not null);
+        if (answer != "ok")
+            throw new StepException($"the service says {answer}");
     }
 
     /// <summary>Does to a file of the game what a bad disk or a careless hand may do.</summary>

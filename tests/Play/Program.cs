@@ -10,7 +10,9 @@ const string usage = """
     Plays the game as the script FILE says, one step a line:
       start [OPTIONS]   stop   restart          open the game with its own options, close it, both
       service down|up   kill service            end the service's process, start it again on the same data, both
-      service say LINE                          a line to the service's standard input
+      service say LINE                          a line to the service's standard input, such as
+                                                "give item gold 100", "give hero_part KEY 3", "give hero Hero-Crow 1"
+      hurt Hero-Anvil 0.4                       leaves a hero this share of its health
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
       sleep 10m                                 the machine sleeps so long
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
@@ -98,6 +100,7 @@ static string? Do(Player player, Step step)
         case "service" when step.Is(1, "say"):
             player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value)));
             break;
+        case "hurt": player.Hurt(step.Text(1), (float)step.Number(2)); break;
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
         case "damage" or "lose" or "find": player.Meddle(step.Verb, step.Text(1)); break;
         case "sleep": player.Sleep(step.Time(1)); break;

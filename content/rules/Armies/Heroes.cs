@@ -84,10 +84,14 @@ static partial class Heroes
         each => $"{each.Key}_{each.Level}",
         each => Factors(1 + 0.12f * (each.Level - 1)));
 
-    public static object Tiers() => BaseTables.Table(Enumerable.Range(1, LastTier), tier => $"Generic_{tier}", tier =>
-        Factors(MathF.Round(MathF.Pow(1.25f, tier - 1), 2))
+    /// <summary>Tier 0 stands for a hero before somebody calls it, which is as good as at its first.</summary>
+    public static object Tiers() => BaseTables.Table(Enumerable.Range(0, LastTier + 1), tier => $"Generic_{tier}", tier =>
+    {
+        var steps = Math.Max(tier - 1, 0);
+        return Factors(MathF.Round(MathF.Pow(1.25f, steps), 2))
             .With("Blueprint_Quantity", 10 * tier * tier)
-            .With("Critical_Chance", 0.01f * (tier - 1)));
+            .With("Critical_Chance", 0.01f * steps);
+    });
 
     public static object DamageStates() => BaseTables.Table(
         [

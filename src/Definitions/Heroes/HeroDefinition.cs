@@ -62,7 +62,7 @@ public sealed class HeroDefinition : FighterDefinition
     /// <summary>Players can have it.</summary>
     public bool Enabled { get; }
 
-    /// <summary>Every player begins with it.</summary>
+    /// <summary>Every player begins with it, or with the dog tags to call it.</summary>
     public bool Default { get; }
 
     public string RepairCost { get; }

@@ -34,5 +34,11 @@ sealed class HeroPartGift : IGift
 {
     public string Type => RecipeComponent.Key_type_hero_part;
 
-    public void Give(Turn turn, Reward reward) => turn.Player.AddParts(reward.Id, reward.Count);
+    public void Give(Turn turn, Reward reward)
+    {
+        if (turn.Tables.HeroParts.ContainsKey(reward.Id))
+            turn.Player.AddParts(reward.Id, reward.Count);
+        else
+            Log.Error($"[HeroPartGift] there is no part {reward.Id}");
+    }
 }
