@@ -28,6 +28,7 @@ static class Recipes
         ("oil_pack_small", 40), ("steel_pack_small", 40), ("silver_pack_small", 40),
         ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300),
         ("BaseRelocator_1", 500), ("random_relocate", 120), ("rename_item", 200),
+        ("hero_xp_small", 15), ("hero_xp_large", 120),
     ];
 
     static readonly (string Key, (string, long)[] Output)[] Rewards =
