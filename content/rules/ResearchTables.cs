@@ -54,6 +54,7 @@ static class ResearchTables
         new("convoy_capacity", "battle", "study_truck", "percent_multiplier", "Convoy", "Convoy_Capacity", 0.05, 4),
         new("scout_speed", "battle", "study_scout", "reduction", "FOG", "Scout_Speed", 0.05, 5),
         new("experience", "battle", "study_lessons", "reduction", "Experience", "Experience_Cost", 0.04, 6),
+        new("hero_repair", "battle", "study_engine", "reduction", "Hero", "repair_speed", 0.05, 4),
         // Troops begin at tier 1 and reach the fifth, garrisons the seventh.
         new("militia_tier", "militia", "study_drill", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "NewMilitia" },
         new("raider_tier", "raiders", "study_engine", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "DuneRaiders" },
