@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Models;
+using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Engine;
 
@@ -30,6 +31,12 @@ static class Program
                 case ["sheet", var names, var file]:
                     ContactSheet.Write(names.Split(','), file);
                     return 0;
+                case ["land", var file]:
+                    File.WriteAllBytes(file, LandPicture.Draw(0, 0, Island.Size));
+                    return 0;
+                case ["land", var file, var x, var y, var across]:
+                    File.WriteAllBytes(file, LandPicture.Draw(Number(x), Number(y), Number(across)));
+                    return 0;
                 case ["sound", var name, var file]:
                     File.WriteAllBytes(file, SoundSet.All[name]());
                     return 0;
@@ -47,10 +54,13 @@ static class Program
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sheet NAME[,NAME..] FILE.png      lays finished pictures side by side; "Hero-*" are all whose names begin so
+            land FILE.png [X Y TILES]         draws the island from above, or the part that begins at a tile
             sound NAME FILE.wav               writes a sound as the game plays it
             """);
         return 2;
     }
+
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>What is wrong in the sources, when that is why the work failed.</summary>
     static string? Wrong(Exception error) => error switch

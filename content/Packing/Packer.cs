@@ -4,6 +4,7 @@ using System.Collections.Concurrent;
 using Kelvarn.Content.Art;
 using Kelvarn.Content.Checks;
 using Kelvarn.Content.Icons;
+using Kelvarn.Content.Rules;
 
 /// <summary>Makes everything that the game ships with, on all cores, and puts it where the build picks it up.</summary>
 public static class Packer
@@ -25,6 +26,7 @@ public static class Packer
             KeptArt.Label(art),
             .. KeptArt.Reuse(Path.Combine(target, BuiltIn), art),
             .. SourceFiles.Read(sources),
+            .. MapWriter.Files.Select(map => new Asset($"LOD2_Maps/{map.Key}", () => map.Value)),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();

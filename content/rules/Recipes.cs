@@ -12,7 +12,7 @@ static class Recipes
         all.Add("special_ops_refresh", Make([("gold", 20)], []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
-        foreach (var (key, reward) in Rewards)
+        foreach (var (key, reward) in Rewards.Concat(Camps.Rewards).Concat(Campaigns.Rewards).Concat(DailyMissions.Rewards))
             all.Add(key, Make([], reward));
         foreach (var (key, from, to) in HeroParts.Crafts)
             all.Add(key, Make([(from, 3)], [(to, 1)], "hero_part"));

@@ -7,7 +7,8 @@ namespace Kelvarn.Content.Rules;
 public static class RuleTables
 {
     public static IEnumerable<(string Asset, byte[] Content)> All =>
-        all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())));
+        all.Select(rule => (rule.Asset, TableWriter.Write(rule.Make())))
+            .Append(("quadrant_zone_map", WorldTables.QuadrantZones()));
 
     /// <summary>Rows that tables have besides those written down.</summary>
     public static IEnumerable<(string Asset, byte[] Content)> Additions =>
@@ -44,6 +45,21 @@ public static class RuleTables
         ("units", Units.Table),
         ("battle_arenas", Battlefields.Arenas),
         ("battle_pve_campaigns", Battlefields.Defences),
+        ("battle_pve_generic", Camps.Layouts),
+        ("pve_generic", Camps.Table),
+        ("campaigns", Campaigns.Table),
+        ("pve_campaigns", Campaigns.Missions),
+        ("campaign_mission_types", Campaigns.MissionTypes),
+        ("missions", DailyMissions.Table),
+        ("mission_sets", DailyMissions.Periods),
+        ("maps", WorldTables.Areas),
+        ("map_0_zones", WorldTables.Zones),
+        ("map_0_campaigns", Campaigns.Places),
+        ("map_0_monuments", WorldTables.MonumentPlaces),
+        ("monuments", WorldTables.Monuments),
+        ("fog", WorldTables.Fog),
+        ("point_of_interest", WorldTables.PointsOfInterest),
+        ("resourceTile", WorldTables.Fields),
     ];
 }
 

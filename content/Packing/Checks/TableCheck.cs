@@ -1,6 +1,8 @@
 namespace Kelvarn.Content.Checks;
 
+using Kelvarn.Content.Rules;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 
 /// <summary>
 /// Reads the tables as the game does and finds what is wrong in them: tables and fields that the game doesn't know, settings that
@@ -22,6 +24,8 @@ static class TableCheck
         foreach (var (task, load) in tables.LoadTasks(tuning))
             Try(task, load);
         Try("Guild", () => tables.Guild.Load(ReaderOf($"{GuildDefinitions.TuningGuildPackage}/")));
+        foreach (var map in MapWriter.Files.Keys)
+            Try("Land", () => ReaderOf($"{MapCollision.Package}/").Open(map).Dispose());
         Try("Inventory", () => ItemTuning.ReadAll(ReaderOf("inventory/").Read("items").Fields));
         mistakes.AddRange(FindForgotten(tables));
         mistakes.AddRange(all.Assets.Keys.Except(opened).Select(asset => $"{asset}: no table reads it"));

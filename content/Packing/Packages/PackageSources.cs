@@ -1,6 +1,7 @@
 namespace Kelvarn.Content;
 
 using Kelvarn.Content.Rules;
+using Kelvarn.Map;
 using MessagePack;
 
 /// <summary>All packages that the service delivers, from the folders of the content.</summary>
@@ -11,6 +12,7 @@ static class PackageSources
     public static IEnumerable<Package> Read(string sources)
     {
         yield return Tuning(Path.Combine(sources, "tables"));
+        yield return new Package(MapCollision.Package, MapWriter.Files);
         foreach (var folder in Folders(sources, "packages").SelectMany(Directory.EnumerateDirectories))
             yield return TablePackage.Read(Path.GetFileName(folder), folder);
         foreach (var file in Folders(sources, "texts").SelectMany(texts => Directory.EnumerateFiles(texts, "*.tsv")))

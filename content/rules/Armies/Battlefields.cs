@@ -5,7 +5,7 @@ namespace Kelvarn.Content.Rules;
 /// </summary>
 static class Battlefields
 {
-    const int LastMission = 40, MissionsInCampaign = 10;
+    public const int LastMission = 30, MissionsInCampaign = 10;
 
     /// <summary>
     /// Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.
@@ -36,6 +36,33 @@ static class Battlefields
         .With("layer", slot.Item.Layer)
         .With("type", slot.Item.Type));
 
+    /// <summary>Who may stand in each place of a camp of this level.</summary>
+    public static Rows Choices(int level, string faction)
+    {
+        var slots = new Rows();
+        foreach (var (place, slot) in line.Index())
+        {
+            if (level < opens[place])
+                continue;
+            slots.Add($"slot_{place}", new Rows
+            {
+                ["types"] = slot.Type == "hero"
+                    ? Heroes.All.Where(hero => hero.Faction == faction && !hero.IsGarrison && hero.Name != "Crow")
+                        .Select(hero => hero.Key).ToArray()
+                    : Troop.All.Where(troop => troop.Faction == faction && troop.Slot == slot.Type && !troop.IsCalled)
+                        .Select(troop => troop.Name).ToArray(),
+                ["levels"] = new[] { LevelOf(level), LevelOf(level) + 1 },
+                ["counts"] = new[] { 1 },
+                ["tiers"] = new[] { TierOf(level) },
+            });
+        }
+        return slots;
+    }
+
+    static int LevelOf(int worth) => 1 + worth * 3 / 5;
+
+    static int TierOf(int worth) => 1 + worth / 15;
+
     public static string Mission(int number) => $"mission_{number}";
 
     /// <summary>The same mission as players know it: its campaign, and its place there.</summary>
@@ -49,7 +76,7 @@ static class Battlefields
     {
         // Every tenth mission closes a chapter, and its enemy is worth two more.
         var worth = number + (number % 10 == 0 ? 2 : 0);
-        var (level, tier) = (1 + worth * 3 / 5, 1 + worth / 15);
+        var (level, tier) = (LevelOf(worth), TierOf(worth));
         var enemies = new[] { "NewMilitia", "DuneRaiders", "ArdentLegion", "IronOrder" }[number / 10 % 4];
         var slots = new Rows();
         foreach (var (place, slot) in line.Index().OrderBy(each => opens[each.Index]))

@@ -78,6 +78,8 @@ static partial class Heroes
         .With("Localization_Key", $"HERO_{each.Item.Name.ToUpperInvariant()}")
         .With("Description_Localization_Key", "ITEM_BLUEPRINT_DESCRIPTION"));
 
+    public static string BlueprintOf(string name) => All.First(hero => hero.Name == name).Blueprint;
+
     /// <summary>The last level is worth seven times the first.</summary>
     public static object Levels() => BaseTables.Table(
         from hero in All from level in Enumerable.Range(1, LastLevel) select (hero.Key, Level: level),

@@ -1,10 +1,5 @@
 namespace Kelvarn.Definitions;
 
-public sealed partial class Tables
-{
-    public ConvoyDefinition Convoys { get; } = new();
-}
-
 /// <summary>The trucks with which players gather on the map.</summary>
 public sealed class ConvoyDefinition : ITuningTable
 {

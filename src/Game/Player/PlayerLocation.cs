@@ -3,6 +3,7 @@ namespace Kelvarn;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>Where the player's base stands.</summary>
@@ -29,8 +30,15 @@ public sealed class PlayerLocation
     public Coord HomeLocation => Home?.Location ?? default;
 
     /// <summary>The land around the base, after which it looks.</summary>
-    public string HomeType =>
-        LOD2MapCollision.GetTerrainFeatureZone(HomeLocation.X, HomeLocation.Y) is { Length: > 0 } zone ? zone : "grasslands";
+    public string HomeType
+    {
+        get
+        {
+            if (DefinitionSystem.Instance.Tables.Areas.Find(HomeAreaMap) is { } map)
+                LOD2MapCollision.Read(LOD2MapCollision.Root + map.CollisionName, map.Width);
+            return LOD2MapCollision.GetTerrainFeatureZone(HomeLocation.X, HomeLocation.Y) is { Length: > 0 } zone ? zone : "grasslands";
+        }
+    }
 
     MapLocation? Home => Locations.FirstOrDefault();
 

@@ -48,6 +48,8 @@ public sealed class Land(Store store, Views views) : IKeeper
 
     public Landmark? Find(AreaEntityType type, long key) => Landmarks.GetValueOrDefault((type, key));
 
+    public IEnumerable<Landmark> All(AreaEntityType type) => Landmarks.Values.Where(landmark => landmark.Type == type);
+
     public Landmark? At(string area, int x, int y) => Covered.GetValueOrDefault((area, x, y));
 
     public static bool IsOnMap(int x, int y) => x is >= 0 and < Size && y is >= 0 and < Size;

@@ -39,6 +39,8 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
             return new Refused("off_the_map");
         if (land.At(area.Name, tile.X, tile.Y) is not null)
             return new Refused("tile_taken");
+        if (!settlement.IsGround(area, tile.X, tile.Y))
+            return new Refused("no_ground");
         if (!turn.Player.Inventory.TryTake(new InventoryItem(item, 1, 0)))
             return new Refused("not_enough_items");
         // Nobody takes his peace along.

@@ -6,7 +6,7 @@ using Kelvarn.Service.Players;
 /// <summary>
 /// Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.
 /// </summary>
-sealed class Settlement(Land land, Bases bases) : IPart
+sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 {
     const int Middle = Land.Size / 2;
 
@@ -40,8 +40,29 @@ sealed class Settlement(Land land, Bases bases) : IPart
     /// <param name="skip">Leaves so many gaps to others.</param>
     public Tile FindFree(Region area, int skip = 0) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
-        .Where(tile => Land.IsOnMap(tile.X, tile.Y) && land.At(area.Name, tile.X, tile.Y) is null)
+        .Where(tile => IsFree(area, tile.X, tile.Y))
         .ElementAt(skip);
+
+    /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
+    public bool IsFree(Region area, int x, int y) => IsGround(area, x, y) && land.At(area.Name, x, y) is null;
+
+    public bool IsGround(Region area, int x, int y) =>
+        Land.IsOnMap(x, y) && rules.Grounds.GetValueOrDefault(area.Map)?.IsTerrainAvailable(x, y) != false;
+
+    /// <summary>The free tile nearest to another.</summary>
+    public Tile FindFreeNear(Region area, int x, int y) => Enumerable.Range(0, Land.Size).SelectMany(reach => Rim(x, y, reach))
+        .First(tile => IsFree(area, tile.X, tile.Y));
+
+    static IEnumerable<Tile> Rim(int x, int y, int reach)
+    {
+        for (var i = -reach; i <= reach; i++)
+        {
+            yield return new Tile(x + i, y - reach);
+            yield return new Tile(x + i, y + reach);
+            yield return new Tile(x - reach, y + i);
+            yield return new Tile(x + reach, y + i);
+        }
+    }
 
     /// <summary>Makes a tile the player's home.</summary>
     public void Settle(Player player, Region area, Tile tile)

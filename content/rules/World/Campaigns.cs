@@ -1,0 +1,104 @@
+namespace Kelvarn.Content.Rules;
+
+using System.Numerics;
+using Kelvarn.Map;
+
+/// <summary>The three campaigns, and where on the island their missions wait.</summary>
+static class Campaigns
+{
+    /// <param name="Hero">Whose dog tags its end brings.</param>
+    sealed record Campaign(int Number, string Name, int MinLevel, string Hero, (string Name, Vector2 Place)[] Missions)
+    {
+        public string Key => $"campaign_{Number}";
+    }
+
+    static readonly Campaign[] all =
+    [
+        new(1, "UNINVITED_GUESTS", 1, "Jackal",
+        [
+            ("SMOKE_AT_THE_GATE", new(-12, -53)), ("BREAD_VAN", new(-18, -54)), ("BURNT_TOAST", new(-9, -47)),
+            ("BIG_WHEELS", new(-21, -45)), ("LATE_FIREWORKS", new(-22, -23)), ("MISSING_SIGNPOSTS", new(-27, -17)),
+            ("FRESH_PAINT", new(-20, -12)), ("HALF_THE_ROAD", new(-25, -7)), ("NOBODY_HERE", new(-15, -3)), ("LOUD_EVENING", new(-19, 8)),
+        ]),
+        new(2, "IRON_ROAD", 8, "Dune",
+        [
+            ("PAY_HERE", new(5, -55)), ("FORM_ELEVEN", new(4, -62)), ("COUNTED_SHEEP", new(1, -43)), ("NIGHT_TARIFF", new(8, -58)),
+            ("FAR_BANK", new(18, -53)), ("LONG_BRIDGE", new(17, -57)), ("DESERT_BUS", new(28, -47)), ("COPPER_MINE", new(23, -14)),
+            ("POSTAGE_DUE", new(18, 2)), ("CROWS_COUNTER", new(14, 21)),
+        ]),
+        new(3, "GENERALS_WORD", 18, "Halberd",
+        [
+            ("RIGHT_OF_WAY", new(4, 39)), ("POLITE_FIRE", new(-7, 39)), ("PAID_ON_TIME", new(-19, 31)), ("TOO_LOUD", new(-26, 46)),
+            ("SOCKS", new(-25, 57)), ("OATHS_TUESDAY", new(-19, 66)), ("THE_LETTER", new(-11, 71)), ("UNDER_THE_ICE", new(-2, 73)),
+            ("EVERYBODY_COMES", new(4, 78)), ("CLOSING_TIME", new(12, 73)),
+        ]),
+    ];
+
+    static IEnumerable<(Campaign Of, int Place, int Number)> Every => all.SelectMany((campaign, before) =>
+        campaign.Missions.Select((_, place) => (campaign, place, before * Battlefields.MissionsInCampaign + place + 1)));
+
+    public static object Table() => BaseTables.Table(all, campaign => campaign.Key, campaign => new Rows()
+        .With("Type", "Main")
+        .With("Enabled", true)
+        .With("Player_Min_Level", campaign.MinLevel)
+        .With("Prerequisite", campaign.Number > 1 ? $"campaign_{campaign.Number - 1}" : "")
+        .With("Localization_Key", $"CAMPAIGN_{campaign.Name}")
+        .With("Type_Localization_Key", "CAMPAIGN_TYPE_MAIN")
+        .With("Priority", campaign.Number)
+        .With("Reward_Recipe", $"{campaign.Key}_reward")
+        .With("Icon", "flag"));
+
+    public static object Missions() => BaseTables.Table(Every, each => Battlefields.CampaignMission(each.Number), each =>
+    {
+        var (campaign, place, number) = each;
+        var (name, at) = campaign.Missions[place];
+        var tile = TileOf(at);
+        return new Rows()
+            .With("Level", number)
+            .With("Priority", place + 1)
+            .With("Activity_Points", 5 + number)
+            .With("Layout", Battlefields.Mission(number))
+            .With("Localization_Key", $"MISSION_{name}")
+            .With("Description_Localization_Key", $"MISSION_{name}_DESCRIPTION")
+            .With("Asset_Name", "camp")
+            .With("Scene_Asset", Island.Climates[Island.Current[tile.X, tile.Y].FeatureZone])
+            .With("Thumbnail_Sprite", "camp")
+            .With("Destroyed_Asset_Name", "camp_ruin")
+            .With("Type", place == campaign.Missions.Length - 1 ? "last" : "regular")
+            // One has to break through the long bridge three times.
+            .With("Required_Win_Count", name == "LONG_BRIDGE" ? 3 : 1)
+            .With("Mission_Reward", $"{Battlefields.CampaignMission(number)}_reward")
+            .With("Battle_Reward", $"{Battlefields.CampaignMission(number)}_loot")
+            .With("Prerequisite", place > 0 ? Battlefields.CampaignMission(number - 1) : "")
+            .With("End_Battle_Scene", "LOD2Scene")
+            .With("Action_Localization_Key", "MISSION_ATTACK");
+    });
+
+    public static object MissionTypes() => BaseTables.Table(["regular", "last"], type => type, _ => new Rows()
+        .With("HUD_Pin_Visible", true)
+        .With("UI_Missions_Visible_Before_Unlock", true)
+        .With("LOD2_Tile_Visible_Before_Unlock", true));
+
+    /// <summary>The tile of each mission. No two share one.</summary>
+    public static object Places()
+    {
+        var places = new Rows();
+        foreach (var (campaign, place, number) in Every)
+            places.Add(WorldTables.Name(TileOf(campaign.Missions[place].Place)), new[] { Battlefields.CampaignMission(number) });
+        return places;
+    }
+
+    public static IEnumerable<(string Key, (string, long)[] Output)> Rewards => Every.SelectMany(each =>
+    {
+        var goods = Building.Round(400 + Building.HourlyIncome(1 + each.Number * 0.8) * 0.5);
+        var key = Battlefields.CampaignMission(each.Number);
+        return new (string, (string, long)[])[]
+        {
+            ($"{key}_reward", [("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4)]),
+            ($"{key}_loot", [("silver", goods / 2)]),
+        };
+    }).Concat(all.Select(campaign => (
+        $"{campaign.Key}_reward", ((string, long)[])[("gold", 100L * campaign.Number), (Heroes.BlueprintOf(campaign.Hero), 10)])));
+
+    static (int X, int Y) TileOf(Vector2 place) => Island.Current.FindFree(Island.TileOf(place));
+}

@@ -1,0 +1,49 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>The camps on the map that the computer holds, one kind for each level.</summary>
+static class Camps
+{
+    const int LastLevel = 30;
+
+    static readonly (string Faction, string Climate)[] owners =
+        [("DuneRaiders", "grasslands"), ("IronOrder", "desert"), ("ArdentLegion", "arctic")];
+
+    static string Key(int level) => $"PVEGeneric_{level}";
+
+    static string Layout(int level) => $"camp_{level}";
+
+    static string Loot(int level) => $"camp_loot_{level}";
+
+    /// <summary>Raiders live where players begin; the Iron Order holds the desert, and the north belongs to the Legion.</summary>
+    static (string Faction, string Climate) Owner(int level) => owners[Math.Min((level - 1) / 11, 2)];
+
+    public static object Table() => BaseTables.Table(Enumerable.Range(1, LastLevel), Key, level => new Rows()
+        .With("Level", level)
+        .With("Layout", Layout(level))
+        .With("Localization_Key", $"CAMP_{Owner(level).Faction.ToUpperInvariant()}")
+        .With("Asset_Name", "camp")
+        .With("Scene_Asset", Owner(level).Climate)
+        .With("Destroyed_Asset_Name", "camp_ruin")
+        .With("Loot_Reward", Loot(level))
+        .With("Max_Attack", 1)
+        .With("Thumbnail_Sprite", "camp")
+        .With("Faction", Owner(level).Faction)
+        .With("Activity_Points", 2 + level / 3));
+
+    /// <summary>Who may stand in the places of a camp: the service chooses, so that no two camps fight alike.</summary>
+    public static object Layouts() => BaseTables.Table(Enumerable.Range(1, LastLevel), Layout, level => new Rows
+    {
+        ["arena"] = "arena_1",
+        ["battle_slot_capacity"] = 1,
+        ["defense_slots"] = Battlefields.Choices(level, Owner(level).Faction),
+    });
+
+    /// <summary>What a camp holds. A player of its level earns as much in an hour.</summary>
+    public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
+        Enumerable.Range(1, LastLevel).Select(level =>
+        {
+            var goods = Building.Round(150 + Building.HourlyIncome(level) * 0.25);
+            return (Loot(level), ((string, long)[])
+                [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 0.6)), ("hero_xp_small", 1 + level / 6)]);
+        });
+}

@@ -1,0 +1,26 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>A field on the map from which trucks bring goods.</summary>
+public sealed class ResourceTileDefinition(Row row)
+{
+    /// <summary>The type of those that trucks dig; others hold a crate.</summary>
+    public const string ResourceType = "resource";
+
+    public string ResourceKey { get; } = row.Key;
+    public int Id { get; } = row.Int("ID");
+    public string LocalizationKey { get; } = row.Text("Localization_Key");
+    public int Tier { get; } = row.Int("Tile_Tier");
+    public string TileType { get; } = row.Text("Tile_Type");
+
+    /// <summary>What it gives.</summary>
+    public string Type { get; } = row.Text("Output_Type");
+
+    public int Amount { get; } = row.Int("Output_Max");
+    public float ConvoyHarvestSeconds { get; } = row.Float("Convoy_Harvest_Seconds");
+    public string AssetName { get; } = row.Text("Asset_Name");
+    public string DestroyedAssetName { get; } = row.Text("Destroyed_Asset_Name");
+
+    /// <summary>For bonuses that only some fields get.</summary>
+    public IReadOnlyDictionary<string, string> Properties { get; } =
+        new Dictionary<string, string> { ["ResourceType"] = row.Text("Output_Type") };
+}

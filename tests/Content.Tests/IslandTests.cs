@@ -1,0 +1,47 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Content.Rules;
+using Kelvarn.Definitions;
+using Kelvarn.Map;
+using Miravoll.Services.Mosaiq;
+
+public class IslandTests
+{
+    readonly Tables tables = TuningTests.Load();
+    readonly MapCollision ground = new(MapWriter.Files[MapWriter.Collision], Island.Size);
+
+    [Fact]
+    public void The_file_has_the_land_as_it_was_described()
+    {
+        var map = TileParser.Decode(MapWriter.Files[MapWriter.Land]);
+        Assert.Equal((Island.Size, Island.Size), (map.Width, map.Height));
+        for (var i = 0; i < Island.Size; i++)
+            Assert.Equal(Island.Current[i, 700], map[i, 700]);
+    }
+
+    [Fact]
+    public void What_stands_on_the_map_has_ground_under_it_and_a_place_of_its_own()
+    {
+        var area = tables.Areas.Get("map_0")!;
+        var missions = tables.MapSpawns.Get(area.MapType)!.MapDefinitionByCoord;
+        Assert.Equal(tables.CampaignMissions.Count, missions.Count);
+        var monuments = tables.MapMonuments.All.Values.SelectMany(monument =>
+        {
+            var (at, size) = (monument.MonumentLocation, tables.Monuments.Get(monument.MonumentName)!);
+            return from x in Enumerable.Range(at.X, size.Width) from y in Enumerable.Range(at.Y, size.Height) select (x, y);
+        });
+        var taken = missions.Keys.Select(tile => (tile.X, tile.Y)).Concat(monuments).ToList();
+        Assert.All(taken, tile => Assert.True(ground.IsTerrainAvailable(tile.Item1, tile.Item2), $"{tile}"));
+        Assert.Distinct(taken);
+    }
+
+    [Fact]
+    public void Greenfield_has_room_for_everybody_and_something_to_see_everywhere()
+    {
+        var middle = Island.Size / 2;
+        var tiles = (from x in Enumerable.Range(middle - 70, 140) from y in Enumerable.Range(middle - 70, 140) select (x, y)).ToList();
+        Assert.InRange(tiles.Count(tile => ground.IsTerrainAvailable(tile.x, tile.y)) / (float)tiles.Count, 0.45f, 0.75f);
+        Assert.All(Zone.All, zone => Assert.Equal(
+            zone.Group, tables.Areas.Get("map_0")!.GetZoneGroup(tables, tables.MapZones.Get(zone.Group)!.LOD3CenterTile)!.Key));
+    }
+}
