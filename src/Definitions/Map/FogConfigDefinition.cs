@@ -1,5 +1,7 @@
 namespace Kelvarn.Definitions;
 
+using Kelvarn.MapTypes;
+
 /// <summary>The fog over land that nobody has scouted, and what it takes to lift it.</summary>
 public sealed class FogConfigDefinition : ITuningTable
 {
@@ -44,6 +46,20 @@ public sealed class FogConfigDefinition : ITuningTable
         resourceClearCost = row.Text("resource_clear_cost");
         baseClearCost = row.Int("base_clear_cost");
         scalarClearCost = row.Int("scalar_clear_cost");
+    }
+
+    /// <summary>The regions that lie open around a new base: more of them on the side to which it stands nearer.</summary>
+    public IEnumerable<Coord> GetInitialRegions(AreaDefinition map, Coord home)
+    {
+        var size = Math.Max(fogSquareSize, 1);
+        var region = new Coord(home.X / size, home.Y / size);
+        var right = home.X < size * region.X + size / 2 ? -1 : 1;
+        var up = home.Y < size * region.Y + size / 2 ? -1 : 1;
+        return from i in Enumerable.Range(0, initialVision)
+               from j in Enumerable.Range(0, initialVision)
+               let open = new Coord(region.X + i * right, region.Y + j * up)
+               where open.X > 0 && open.Y > 0 && open.X < map.Width && open.Y < map.Height
+               select open;
     }
 
     /// <summary>What one more region costs.</summary>

@@ -1,16 +1,35 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Systems;
+using Quorvel.App;
 
 /// <summary>A battle that the service still holds open for the player.</summary>
-public sealed record PlayerBattleData(string InstanceId, BattleType Type);
+/// <param name="StartTimestamp">In milliseconds since 1970.</param>
+public sealed record PlayerBattleData(string InstanceId, long StartTimestamp, BattleType Type, IReadOnlyList<string> HeroIds)
+{
+    public static PlayerBattleData ParsePlayerBattleData(string battleId, OpenBattle battle) => new(
+        battleId,
+        battle.StartTime,
+        battle.Type switch
+        {
+            OpenBattle.Base => BattleType.PlayerBase,
+            OpenBattle.Camp => BattleType.PVEGenericBattle,
+            OpenBattle.Campaign => BattleType.PVECampaign,
+            OpenBattle.WarDepot => BattleType.WarDepot,
+            _ => BattleType.None,
+        },
+        [.. battle.Heroes.Values]);
+}
 
 /// <summary>The battles that the player hasn't ended.</summary>
 public sealed class PlayerBattles
 {
-    public Dictionary<string, PlayerBattleData> ActiveBattles { get; } = [];
+    public Dictionary<string, PlayerBattleData> ActiveBattles { get; private set; } = [];
 
-    public void UpdateBattles() { }
+    public bool HasActiveBattle => ActiveBattles.Count > 0;
+
+    public void UpdateBattles() => ActiveBattles = Manager.LocalPlayer.Read<OpenBattles>().Battles.ToDictionary(
+        battle => battle.Key, battle => PlayerBattleData.ParsePlayerBattleData(battle.Key, battle.Value));
 
     public PlayerBattleData? GetActiveBattle() => ActiveBattles.Values.FirstOrDefault();
 }

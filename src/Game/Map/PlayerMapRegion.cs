@@ -1,7 +1,138 @@
 namespace Kelvarn.Player;
 
-/// <summary>The regions of the map that lie open to the player.</summary>
+using Kelvarn.Definitions;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+using Quorvel.App;
+
+/// <summary>The regions of the map that lie open to the player. Fog covers all others.</summary>
 public sealed class PlayerMapRegion
 {
-    public void UpdateMapRegions() { }
+    readonly Dictionary<string, HashSet<Coord>> maps = [];
+    readonly List<Coord> initialRegions = [];
+    long owner;
+
+    /// <summary>Regions that have just been uncovered. The first time these are all that are open.</summary>
+    public Event<IReadOnlyList<Coord>> UncoveredMapRegionsEvent { get; } = new();
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    static string HomeArea => Player.PlayerLocation.HomeAreaId;
+
+    /// <summary>Regions that the last change uncovered.</summary>
+    public IReadOnlyList<Coord> GetRegionCoords { get; private set; } = [];
+
+    /// <summary>Those around the player's base that are open from the start.</summary>
+    public IReadOnlyList<Coord> GetInitialRegions => initialRegions;
+
+    /// <summary>The covered region nearest to the player's base to which no scout is on its way.</summary>
+    public Coord GetNearestFogRegionCoord { get; private set; }
+
+    public void UpdateMapRegions()
+    {
+        var player = Manager.LocalPlayer?.Key ?? 0;
+        if (owner != player)
+            maps.Clear();
+        owner = player;
+        var found = new List<Coord>();
+        foreach (var (area, sections) in Manager.LocalPlayer.Read<UncoveredLand>().Areas ?? new Dictionary<string, IReadOnlyList<byte[]>>())
+        {
+            if (!maps.TryGetValue(area, out var open))
+                maps.Add(area, open = []);
+            found.AddRange(RegionBitmap.Read(sections).Where(open.Add));
+        }
+        UpdateInitialRegions();
+        FindNearestFog();
+        if (found.Count == 0)
+            return;
+        GetRegionCoords = found;
+        UncoveredMapRegionsEvent.Raise(found);
+    }
+
+    /// <summary>The side of a region, in tiles.</summary>
+    public int GetRegionSize() => Math.Max(Tables.Fog.fogSquareSize, 1);
+
+    public Coord GameCoordToRegionCoord(Coord tile)
+    {
+        var size = GetRegionSize();
+        return new Coord((int)Math.Floor((double)tile.X / size), (int)Math.Floor((double)tile.Y / size));
+    }
+
+    /// <summary>The region's first tile.</summary>
+    public Coord RegionCoordToGameCoord(Coord region) => new(region.X * GetRegionSize(), region.Y * GetRegionSize());
+
+    /// <summary>What is open of an area; nothing of one that the player never was in.</summary>
+    public IReadOnlySet<Coord> GetUncoveredRegions(string area) => maps.GetValueOrDefault(area) ?? [];
+
+    public IReadOnlySet<Coord> GetCurrentUncoveredRegions() => GetUncoveredRegions(HomeArea);
+
+    public bool IsRegionCoordUncovered(Coord region) => GetCurrentUncoveredRegions().Contains(region);
+
+    public bool IsGameCoordUncovered(Coord tile) => IsRegionCoordUncovered(GameCoordToRegionCoord(tile));
+
+    /// <summary>Whether anything between two regions is open, themselves included.</summary>
+    public bool HasUncoveredRegionOnArea(Coord bottomLeft, Coord topRight)
+    {
+        if (FogSwitch.IsOff)
+            return true;
+        var open = GetCurrentUncoveredRegions();
+        for (var x = Math.Min(bottomLeft.X, topRight.X); x <= Math.Max(bottomLeft.X, topRight.X); x++)
+        {
+            for (var y = Math.Min(bottomLeft.Y, topRight.Y); y <= Math.Max(bottomLeft.Y, topRight.Y); y++)
+            {
+                if (open.Contains(new Coord(x, y)))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The regions that one crosses on the straight way between two tiles.</summary>
+    public IReadOnlySet<Coord> GetRegionsBetweenCoords(Coord from, Coord to)
+    {
+        var (first, last) = (GameCoordToRegionCoord(from), GameCoordToRegionCoord(to));
+        var (dx, dy) = ((float)(last.X - first.X), (float)(last.Y - first.Y));
+        var steps = MathF.Ceiling(MathF.Sqrt(dx * dx + dy * dy));
+        var crossed = new HashSet<Coord> { first };
+        for (var step = 0; step <= steps && steps > 0; step++)
+            crossed.Add(new Coord((int)MathF.Floor(dx / steps * step + first.X), (int)MathF.Floor(dy / steps * step + first.Y)));
+        return crossed;
+    }
+
+    void UpdateInitialRegions()
+    {
+        initialRegions.Clear();
+        var home = Player.PlayerLocation;
+        if (Tables.Areas.Find(home.HomeAreaMap) is { } map)
+            initialRegions.AddRange(Tables.Fog.GetInitialRegions(map, home.HomeLocation));
+    }
+
+    void FindNearestFog()
+    {
+        if (Tables.Areas.Find(Player.PlayerLocation.HomeAreaMap) is not { } map)
+            return;
+        var home = GameCoordToRegionCoord(Player.PlayerLocation.HomeLocation);
+        var (open, scouted) = (GetCurrentUncoveredRegions(), Player.PlayerScout.PlayerFogScoutsByCoord);
+        var (columns, rows) = (map.Width / GetRegionSize(), map.Height / GetRegionSize());
+        // Ring by ring: nobody has uncovered more than a part of the map.
+        for (var reach = 1; reach < Math.Max(columns, rows); reach++)
+        {
+            var nearest = (from x in Enumerable.Range(home.X - reach, 2 * reach + 1)
+                           from y in Enumerable.Range(home.Y - reach, 2 * reach + 1)
+                           let region = new Coord(x, y)
+                           where x >= 0 && y >= 0 && x < columns && y < rows && !open.Contains(region) && !scouted.ContainsKey(region)
+                           let distance = Coord.Distance(region, home)
+                           where distance <= reach
+                           orderby distance
+                           select (Coord?)region).FirstOrDefault();
+            if (nearest is { } found)
+            {
+                GetNearestFogRegionCoord = found;
+                return;
+            }
+        }
+    }
 }

@@ -73,6 +73,7 @@ public sealed partial class PlayerSystem
         .. PlayerRepairQueue.Activities,
         .. PlayerDefense.Activities,
         .. PlayerTroopContracts.Activities,
+        .. PlayerScout.Activities,
     ];
 
     public Activity? FindActivity(ActivityKind kind, string id) =>

@@ -46,7 +46,7 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
         // Nobody takes his peace along.
         if (turn.Player.Get<Protection>().Shield is { } shield && shield.Expiration > turn.Now)
             turn.Player.Set(new Protection(shield with { Expiration = turn.Now, Deactivation = turn.Now }));
-        settlement.Settle(turn.Player, area, tile);
+        settlement.Welcome(turn.Player, area, tile);
         return "ok";
     }
 }

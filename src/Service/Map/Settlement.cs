@@ -1,5 +1,7 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 
@@ -18,6 +20,9 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
+
+    // The tiles that belong to missions and monuments, by these tables.
+    (Tables Of, HashSet<Coord> Tiles)? reserved;
 
     /// <summary>The plots from the middle outwards, in a spiral.</summary>
     public static Tile Plot(int number)
@@ -46,8 +51,26 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
     public bool IsFree(Region area, int x, int y) => IsGround(area, x, y) && land.At(area.Name, x, y) is null;
 
-    public bool IsGround(Region area, int x, int y) =>
+    /// <summary>Whether people can live there: not where missions and monuments have their places.</summary>
+    public bool IsGround(Region area, int x, int y) => IsDry(area, x, y) && !ReservedOn(area.Map).Contains(new Coord(x, y));
+
+    /// <summary>Whether anything can stand there.</summary>
+    public bool IsDry(Region area, int x, int y) =>
         Land.IsOnMap(x, y) && rules.Grounds.GetValueOrDefault(area.Map)?.IsTerrainAvailable(x, y) != false;
+
+    HashSet<Coord> ReservedOn(string map)
+    {
+        var tables = rules.Tables;
+        if (reserved is { } known && known.Of == tables)
+            return known.Tiles;
+        var monuments = tables.MapMonuments.All.Values.SelectMany(monument =>
+            from x in Enumerable.Range(0, tables.Monuments.Find(monument.MonumentName)?.Width ?? 0)
+            from y in Enumerable.Range(0, tables.Monuments.Find(monument.MonumentName)?.Height ?? 0)
+            select new Coord(monument.MonumentLocation.X + x, monument.MonumentLocation.Y + y));
+        HashSet<Coord> tiles = [.. tables.MapSpawns.Get(map)?.MapDefinitionByCoord.Keys ?? [], .. monuments];
+        reserved = (tables, tiles);
+        return tiles;
+    }
 
     /// <summary>The free tile nearest to another.</summary>
     public Tile FindFreeNear(Region area, int x, int y) => Enumerable.Range(0, Land.Size).SelectMany(reach => Rim(x, y, reach))
@@ -62,6 +85,13 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
             yield return new Tile(x - reach, y + i);
             yield return new Tile(x + reach, y + i);
         }
+    }
+
+    /// <summary>Makes a tile the home of somebody who plays, and opens the land around it to him.</summary>
+    public void Welcome(Player player, Region area, Tile tile)
+    {
+        Settle(player, area, tile);
+        Scouting.OpenHome(player, rules.Tables, area.Name, player.Get<Places>().Locations[area.Name]);
     }
 
     /// <summary>Makes a tile the player's home.</summary>

@@ -34,6 +34,8 @@ static class HomeTables
             ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()), ("Armory", Map()))),
         ("battle_buildings", Map()),
+        ("maps", Map(("map_0", Map(("width", 1260), ("height", 1260), ("quadrant_length", 30))))),
+        ("fog", Map(("fog_square_size", 10))),
         ("building_levels", Map(
             ("CommandCenter_1", Map(
                 ("Level", 1), ("Oil_Cap", 1100), ("Troop_Capacity", 5), ("Protected_Percent_Oil", 0.5f),

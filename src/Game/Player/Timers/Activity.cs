@@ -20,6 +20,9 @@ public enum ActivityKind
     /// <summary>Those who defend the base are being repaired.</summary>
     GateRepair,
     Training,
+
+    /// <summary>A scout looks under the fog.</summary>
+    Scouting,
 }
 
 /// <summary>

@@ -65,7 +65,7 @@ sealed class PopupsPage : Holder
 
     static void ShowLeftBattle(PopupSystem popups)
     {
-        PlayerSystem.Instance.PlayerBattles.ActiveBattles["sample"] = new("sample", BattleType.PVECampaign);
+        PlayerSystem.Instance.PlayerBattles.ActiveBattles["sample"] = new("sample", 0, BattleType.PVECampaign, []);
         popups.ShowCustomPopup(new UnresolvedBattlePopup());
     }
 

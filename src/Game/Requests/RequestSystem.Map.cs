@@ -1,0 +1,27 @@
+namespace Kelvarn.Systems;
+
+using Kelv.Systems;
+using Kelvarn.Bookmarks;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+
+/// <summary>Scouts, and the places that the player marks on the map.</summary>
+public sealed partial class RequestSystem
+{
+    /// <param name="regionCoord">A region of the fog.</param>
+    public void SendScout(Coord regionCoord, string areaId, Action<string>? success = null, Action<string>? errorCallback = null) =>
+        SendRequest(new SendScout(regionCoord.X, regionCoord.Y, areaId), success, errorCallback);
+
+    public void ReportScout(string scoutId, Action<string>? success, Action<string>? errorCallback = null) =>
+        SendRequest(new ReportScout(scoutId), success, errorCallback);
+
+    public void SpeedUpScout(string scoutId, string inventoryItemKey, int quantity, bool buy, Action<string>? success) =>
+        SendRequest(new SpeedUpScout(scoutId, new Dictionary<string, int> { [inventoryItemKey] = quantity }, buy), success);
+
+    public void BookmarkTile(string name, BookmarkData.BookmarkType type, Coord location, Action<string>? success) =>
+        SendRequest(new BookmarkTile(location.X, location.Y, name, HomeArea, type.ToString()), success);
+
+    public void DeleteBookmark(Coord location) => SendRequest(new DeleteBookmark(location.X, location.Y, HomeArea));
+
+    static string HomeArea => PlayerSystem.Instance.PlayerLocation.HomeAreaId;
+}

@@ -1,0 +1,96 @@
+namespace Kelvarn.Service.Map;
+
+using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Tile = Kelvarn.Player.Tile;
+
+/// <summary>Lifts the fog: around a player's base at once, elsewhere where his scouts have been.</summary>
+sealed class Scouting : IScripts, IBeginning
+{
+    public void Begin(Turn turn)
+    {
+        if (turn.Player.Get<Places>().Locations.FirstOrDefault() is { Key: { } area, Value: { } home })
+            OpenHome(turn.Player, turn.Tables, area, home);
+    }
+
+    /// <summary>Whoever moves knows the land around his new base, too.</summary>
+    public static void OpenHome(Player player, Tables tables, string area, Place home)
+    {
+        if (tables.Areas.Find(home.Map) is not { } map)
+            return;
+        var around = tables.Fog.GetInitialRegions(map, new Coord(home.X, home.Y)).ToList();
+        if (!Open(player, area).IsSupersetOf(around))
+            Uncover(player, area, around);
+    }
+
+    public Answer<string> Send(Turn turn, SendScout order)
+    {
+        var (player, tables, now) = turn;
+        var region = new Coord(order.X, order.Y);
+        if (player.Get<Places>().Locations.GetValueOrDefault(order.AreaId) is not { } home || tables.Areas.Find(home.Map) is not { } map)
+            return new Refused("no_home");
+        var size = Math.Max(tables.Fog.fogSquareSize, 1);
+        if (region.X < 0 || region.Y < 0 || region.X * size >= map.Width || region.Y * size >= map.Height)
+            return new Refused("off_the_map");
+        var open = Open(player, order.AreaId);
+        if (open.Contains(region))
+            return new Refused("already_scouted");
+        var scouts = player.Get<Scouts>();
+        if (scouts.All.Values.Any(scout => scout.Region is { } target && new Coord(target.X, target.Y) == region))
+            return new Refused("already_scouting");
+        var bonuses = turn.GetBonuses();
+        if (scouts.All.Count >= ScoutRules.CountPlanes(tables, bonuses))
+            return new Refused("no_scouts");
+        var own = ScoutRules.GetBonuses(tables, bonuses);
+        if (!player.Inventory.TryTake([.. tables.Fog.CalculateClearCost(open.Count, own)]))
+            return new Refused("not_enough_resources");
+        var time = (long)(tables.Fog.CalculateTimeToDiscoverFogRegion(open.Count, scouts.All.Count, own) * 1000);
+        // Allies help by this number.
+        var id = Enumerable.Range(1, scouts.All.Count + 1).Select(number => $"{number}").First(number => !scouts.All.ContainsKey(number));
+        var state = TimedState.Begin(id, Scout.Scouting, now, time);
+        player.Set(new Scouts(scouts.All.With(id, new Scout(state, new Tile(region.X, region.Y)))));
+        return id;
+    }
+
+    public Answer<string> SpeedUp(Turn turn, SpeedUpScout order)
+    {
+        var scouts = turn.Player.Get<Scouts>();
+        if (scouts.All.GetValueOrDefault(order.ScoutId) is not { } scout)
+            return new Refused("not_scouting");
+        var state = scout.State;
+        if (turn.SpeedUp(ref state, InventoryItemDefinition.All, order.SpeedUps, order.Buy) is { } refused)
+            return refused;
+        turn.Player.Set(new Scouts(scouts.All.With(order.ScoutId, scout with { State = state })));
+        return "ok";
+    }
+
+    public Answer<string> Report(Turn turn, ReportScout order)
+    {
+        var (player, tables, now) = turn;
+        var scouts = player.Get<Scouts>();
+        if (scouts.All.GetValueOrDefault(order.ScoutId) is not { } scout)
+            return new Refused("not_scouting");
+        if (!scout.State.IsOver(now))
+            return new Refused("not_finished");
+        player.Set(new Scouts(scouts.All.Where(other => other.Key != order.ScoutId).ToDictionary()));
+        if (scout.Region is { } region && player.Areas is [var area, ..])
+        {
+            Uncover(player, area, [new Coord(region.X, region.Y)]);
+            player.Grow(tables, "scouting", 0, tables.Fog.victoryPoints);
+        }
+        return "ok";
+    }
+
+    static HashSet<Coord> Open(Player player, string area) =>
+        [.. RegionBitmap.Read(player.Get<UncoveredLand>().Areas?.GetValueOrDefault(area) ?? [])];
+
+    static void Uncover(Player player, string area, IEnumerable<Coord> regions)
+    {
+        var areas = player.Get<UncoveredLand>().Areas ?? new Dictionary<string, IReadOnlyList<byte[]>>();
+        player.Set(new UncoveredLand(areas.With(area, RegionBitmap.Write(Open(player, area).Concat(regions)))));
+    }
+}

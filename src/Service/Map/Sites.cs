@@ -1,0 +1,147 @@
+namespace Kelvarn.Service.Map;
+
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Service.Storage;
+using Miravoll.Utility;
+using Quorvel;
+
+/// <summary>
+/// Puts on the map what players find there: missions and monuments in their places, and everywhere else fields and camps. Those are
+/// used up; others come elsewhere in the same zone, so there is always something within a beginner's reach.
+/// </summary>
+sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time) : IHappening
+{
+    const sbyte Layer = 1;
+    const int AtOnce = 40, Pause = 25;
+
+    /// <summary>How far people live from the middle.</summary>
+    const int Neighbourhood = 75;
+
+    static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
+
+    long? due;
+
+    public long Due => due ??= rules.Tables.Areas.Count == 0 ? long.MaxValue : 0;
+
+    public void Happen(long now)
+    {
+        var area = land.Areas[0];
+        // The land may have changed under them.
+        foreach (var sunk in land.All(AreaEntityType.ELEMENT).Where(site => !settlement.IsDry(area, site.Place.X, site.Place.Y)).ToList())
+            land.Remove(sunk);
+        var built = PutFixed(area).Concat(PutGrown(area)).Take(AtOnce).Count();
+        due = time.Now + (built == AtOnce ? Pause : regrowth);
+    }
+
+    /// <summary>Missions and monuments that aren't there yet. Bases make room for them first.</summary>
+    IEnumerable<Landmark> PutFixed(Region area)
+    {
+        var tables = rules.Tables;
+        if (tables.MapSpawns.Get(area.Map) is { } missions)
+        {
+            foreach (var (tile, keys) in missions.MapDefinitionByCoord)
+            {
+                if (land.At(area.Name, tile.X, tile.Y) is null)
+                    yield return Put(area, tile, 1, 1, new CampaignOnMap(NodeOnMap.Campaign, keys, None));
+            }
+        }
+        foreach (var (name, tile) in tables.MapMonuments.All.Values)
+        {
+            if (tables.Monuments.Find(name) is { } monument && IsEmpty(area, tile, monument.Width, monument.Height))
+                yield return Put(area, tile, monument.Width, monument.Height, new MonumentOnMap(NodeOnMap.Monument, name));
+        }
+    }
+
+    IEnumerable<Landmark> PutGrown(Region area)
+    {
+        var counts = land.All(AreaEntityType.ELEMENT).Where(site => site.Area == area.Name)
+            .CountBy(site => (ZoneOf(area, site.Place.X, site.Place.Y), Document.Read<NodeOnMap>(site.Card).Kind)).ToDictionary();
+        var seeds = new Properties(store, "sites");
+        foreach (var zone in rules.Tables.MapZones.Values)
+        {
+            foreach (var kind in new[] { NodeOnMap.Resource, NodeOnMap.Camp })
+            {
+                for (var missing = Wanted(zone) - counts.GetValueOrDefault((zone, kind)); missing > 0; missing--)
+                {
+                    var seed = (int)(seeds.GetNumber("last") ?? 0) + 1;
+                    seeds.SetNumber("last", seed);
+                    var random = new QVRandom(seed);
+                    if (FindPlace(area, zone, random) is { } tile)
+                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(area, zone, tile, random) : Field(area, zone, tile, random));
+                }
+            }
+        }
+    }
+
+    /// <summary>How many fields and how many camps it has. Where players begin, they are everywhere.</summary>
+    static int Wanted(MapZoneGroupDefinition zone) => zone.MinPlayerLevel <= 1 ? 170 : 60;
+
+    Coord? FindPlace(Region area, MapZoneGroupDefinition zone, QVRandom random)
+    {
+        var (middle, reach) = (zone.LOD3CenterTile, zone.MinPlayerLevel <= 1 ? Neighbourhood : 130);
+        for (var tries = 0; tries < 200; tries++)
+        {
+            var tile = new Coord(middle.X + random.Range(-reach, reach + 1), middle.Y + random.Range(-reach, reach + 1));
+            if (settlement.IsFree(area, tile.X, tile.Y) && ZoneOf(area, tile.X, tile.Y) == zone && IsEmpty(area, new Coord(tile.X - 1, tile.Y - 1), 3, 3))
+                return tile;
+        }
+        return null;
+    }
+
+    CampOnMap Camp(Region area, MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    {
+        var camps = rules.Tables.PveGeneric.Values.ToList();
+        var camp = camps[Math.Clamp(LevelAt(zone, tile, random), 1, camps.Count) - 1];
+        var slots = rules.Tables.BattleVariations.Find(camp.Layout)?.DefenseSlots.Values ?? [];
+        return new CampOnMap(
+            NodeOnMap.Camp,
+            camp.Key,
+            slots.ToDictionary(slot => slot.Key, slot => new CampSlot(
+                random.Range(0, Math.Max(slot.Types.Count, 1)),
+                random.Range(0, Math.Max(slot.Levels.Count, 1)),
+                random.Range(0, Math.Max(slot.Counts.Count, 1)),
+                random.Range(0, Math.Max(slot.Tiers.Count, 1)),
+                random.Range(0, Math.Max(slot.Collections.Count, 1)))),
+            new Dictionary<string, int>(),
+            [],
+            None);
+    }
+
+    ResourceOnMap Field(Region area, MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    {
+        var fields = rules.Tables.ResourceTiles.Values.Where(field => field.TileType == ResourceTileDefinition.ResourceType).ToList();
+        // A field of the next tier for every six levels.
+        var tier = Math.Clamp(1 + LevelAt(zone, tile, random) / 6, 1, fields.Max(field => field.Tier));
+        var same = fields.Where(field => field.Tier == tier).ToList();
+        var field = same[random.Range(0, same.Count)];
+        return new ResourceOnMap(
+            NodeOnMap.Resource, field.ResourceKey, "", tier, field.Amount, (int)(field.ConvoyHarvestSeconds * 1000), time.Now, 0, [], None);
+    }
+
+    /// <summary>Farther from where people live everything is larger and stronger.</summary>
+    static int LevelAt(MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    {
+        var far = Coord.Distance(tile, zone.LOD3CenterTile) / Neighbourhood;
+        var span = zone.MaxPlayerLevel - zone.MinPlayerLevel;
+        return zone.MinPlayerLevel + Math.Clamp((int)(far * span) + random.Range(-1, 2), 0, span);
+    }
+
+    static IReadOnlyDictionary<string, IReadOnlyList<string>> None { get; } = new Dictionary<string, IReadOnlyList<string>>();
+
+    MapZoneGroupDefinition? ZoneOf(Region area, int x, int y) =>
+        rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
+
+    bool IsEmpty(Region area, Coord corner, int width, int height) => Enumerable.Range(0, width * height)
+        .All(i => land.At(area.Name, corner.X + i % width, corner.Y + i / width) is null);
+
+    Landmark Put(Region area, Coord tile, int width, int height, IDocument card)
+    {
+        var place = new Point4i(tile.X, tile.Y, width, height);
+        var site = new Landmark(AreaEntityType.ELEMENT, land.NewKey(), area.Name, Layer, place, Document.ToBytes(card));
+        land.Put(site);
+        return site;
+    }
+}
