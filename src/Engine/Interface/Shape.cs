@@ -68,6 +68,17 @@ public sealed class Shape
         }
     }
 
+    /// <summary>Cuts away what lies outside.</summary>
+    internal void Keep(Area area)
+    {
+        if (Corners.IsEmpty)
+            return;
+        Cut(new(1, 0), -area.Left);
+        Cut(new(-1, 0), area.Right);
+        Cut(new(0, 1), -area.Bottom);
+        Cut(new(0, -1), area.Top);
+    }
+
     internal void CutCorners(Vector2 cut, Area area)
     {
         var slope = new Vector2(1, -1) / MathF.Sqrt(2);

@@ -2,8 +2,8 @@ namespace Kelvarn.Debug;
 
 using System.IO.Compression;
 using Kelvarn.Base;
-using Kelvarn.Documents;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Quorvel;
@@ -16,6 +16,7 @@ using Quorvel.App;
 public sealed class SampleBase : Component, IPackageStore
 {
     const long Minute = 60_000;
+    const int HeroesPerLevel = 2;
 
     readonly Action arrived;
 
@@ -27,6 +28,9 @@ public sealed class SampleBase : Component, IPackageStore
     }
 
     public int CommandCenterLevel { get; set; } = 12;
+
+    /// <summary>How many heroes he has; as many as fit his base, unless told otherwise.</summary>
+    public int? HeroCount { get; init; }
 
     /// <summary>
     /// Builds and raises all that a command centre of this level allows; at the first it is the base of a new player.
@@ -54,10 +58,27 @@ public sealed class SampleBase : Component, IPackageStore
         }
         var generators = buildings.Values.Where(building => building.Type is "OilRefinery" or "SteelMill" or "SilverMine")
             .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
-        Manager.Instance.PlayAlone(new InfoPlayer(1, "1", "Ashdown", 1), new HomeBase(buildings, upgrades, generators));
-        Tell(ResearchOf(level, now));
+        Manager.Instance.PlayAlone(
+            new InfoPlayer(1, "1", "Ashdown", 1),
+            new HomeBase(buildings, upgrades, generators),
+            new Progress(level),
+            new HeroCamp(Hire(HeroCount ?? HeroesPerLevel * (level - 1) + 1)),
+            ResearchOf(level, now));
         PlayerSystem.Instance.ReloadLocalData();
     }
+
+    /// <summary>The first heroes of the table, each with another level, some of them hurt.</summary>
+    static Dictionary<string, OwnedHero> Hire(int count) => DefinitionSystem.Instance.GetCollectibleHeroesDefinitions().Keys
+        .Take(count)
+        .Select((key, place) => new OwnedHero(
+            key,
+            key,
+            place % 3 == 1 ? 0.15f + place % 7 * 0.12f : 1,
+            GasPoints: 0,
+            Tier: 1 + (count - place) / 6 % 7,
+            XP: (count - place) * (count - place) * 40,
+            HeroCollection.GetDefaultHeroCollection(1)))
+        .ToDictionary(hero => hero.InstanceId);
 
     public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
 
@@ -72,8 +93,6 @@ public sealed class SampleBase : Component, IPackageStore
         content.Position = StoredFile.Head;
         return content;
     }
-
-    static void Tell(IDocument more) => Manager.LocalPlayer?.OnPlayerUpdate(null, Document.ToBytes(more), null, null, null);
 
     /// <summary>The higher a research stands in its tree, the further he has come with it.</summary>
     static Studies ResearchOf(int level, long now)

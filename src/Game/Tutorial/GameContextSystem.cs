@@ -4,11 +4,17 @@ using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 
 /// <summary>Knows what the player is doing, for whoever wants to help him with it.</summary>
 public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 {
+    readonly HashSet<string> openScreens = [];
+
     public Event<GameContextSystem> OnContextChanged { get; } = new();
+
+    /// <summary>The screen or button that the player has chosen last; empty once it has closed.</summary>
+    public string UISelectionContext { get; private set; } = "";
 
     /// <summary>The plot that the player has chosen in his base; empty when he has chosen none.</summary>
     public string BuildingSelectionContext { get; private set; } = "";
@@ -28,8 +34,29 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     /// <summary>A hero wears a whole set of parts.</summary>
     public void HeroCanUpgrade(PlayerHeroData hero) { }
 
+    /// <summary>A screen opens, or a button is pressed.</summary>
+    public void UISelect(string id)
+    {
+        if (!openScreens.Add(id))
+            return;
+        UISelectionContext = id;
+        OnContextChanged.Raise(this);
+    }
+
+    public void UIClosed(string id)
+    {
+        if (!openScreens.Remove(id))
+            return;
+        UISelectionContext = "";
+        OnContextChanged.Raise(this);
+    }
+
     /// <summary>The game begins anew.</summary>
-    public void ResetContext() => BuildingSelectionContext = "";
+    public void ResetContext()
+    {
+        (BuildingSelectionContext, UISelectionContext) = ("", "");
+        openScreens.Clear();
+    }
 
     /// <summary>Lets popups come up by themselves when they have something to say.</summary>
     public void StartPopupsRoutine() { }
@@ -41,5 +68,19 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     {
         var version = VersionSystem.Instance.VersionData.version.Replace('.', '_');
         RequestSystem.Instance.AnnouncementTrack($"{version}_post_update", success, error);
+    }
+
+    /// <summary>Asks a player who has come some way, once, what he thinks of the game.</summary>
+    public void ShowAppRating()
+    {
+        const string wasAsked = "app_rating";
+        const int levelRequired = 6, heroesRequired = 5;
+        var player = PlayerSystem.Instance;
+        if (player.PlayerPower.PlayerLevel < levelRequired || player.PlayerHeroes.AllHeroes.Count < heroesRequired
+            || Preferences.Current.Has(wasAsked))
+            return;
+        PopupSystem.Instance.ShowCustomPopup(new RateUsPopupController());
+        Preferences.Current.SetInt(wasAsked, 1);
+        OnContextChanged.Raise(this);
     }
 }

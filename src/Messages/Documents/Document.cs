@@ -14,6 +14,21 @@ public static class Document
 
     public static byte[] ToBytes(IDocument document) => ToBytes(document.Write);
 
+    /// <summary>Several that are parts of one state.</summary>
+    public static byte[] ToBytes(IEnumerable<IDocument> parts)
+    {
+        var entries = parts.SelectMany(Entries).ToList();
+        return ToBytes((ref writer) =>
+        {
+            writer.WriteMapHeader(entries.Count);
+            foreach (var (key, value) in entries)
+            {
+                writer.Write(key);
+                writer.WriteRaw(value);
+            }
+        });
+    }
+
     /// <summary>The bare value that a script answers.</summary>
     public static byte[] ToBytes<TReply>(IScript<TReply> script, TReply response) =>
         ToBytes((ref writer) => script.WriteReply(ref writer, response));

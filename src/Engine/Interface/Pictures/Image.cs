@@ -68,8 +68,10 @@ public class Image : Graphic, IMeasured
     /// <summary>Keeps the picture's proportions and leaves the rest of the box free.</summary>
     public bool KeepsProportions { get; init; }
 
-    /// <summary>Keeps the picture's proportions and fills the whole box; what is too much of it is cut off.</summary>
-    public bool Covers { get; init; }
+    /// <summary>
+    /// Keeps the picture's proportions and fills the whole box. What is too much is left away, on the side opposite this one.
+    /// </summary>
+    public Anchor? Covers { get; init; }
 
     public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
 
@@ -82,11 +84,21 @@ public class Image : Graphic, IMeasured
     protected internal override void Build(Shape shape)
     {
         var area = Box.Area;
-        if ((KeepsProportions || Covers) && sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
+        var picture = area;
+        if (sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
         {
-            var (across, down) = (area.Width / size.X, area.Height / size.Y);
-            size *= Covers ? Math.Max(across, down) : Math.Min(across, down);
-            area = new(area.Center - size / 2, area.Center + size / 2);
+            var scales = area.Size / size;
+            if (Covers is { } side)
+            {
+                size *= Math.Max(scales.X, scales.Y);
+                var corner = area.Min + (area.Size - size) * side.Share();
+                picture = new(corner, corner + size);
+            }
+            else if (KeepsProportions)
+            {
+                size *= Math.Min(scales.X, scales.Y);
+                area = picture = new(area.Center - size / 2, area.Center + size / 2);
+            }
         }
         if (area.IsEmpty || (fill != Fill.Whole && amount <= 0))
             return;
@@ -94,15 +106,11 @@ public class Image : Graphic, IMeasured
         if (sprite is null)
             Atlas.Current.DrawPlain(shape, area, Colour, Colour);
         else
-            sprite.Draw(shape, area, Colour);
+            sprite.Draw(shape, picture, Colour);
+        if (picture != area)
+            shape.Keep(area);
         if (fill != Fill.Whole && amount < 1)
             shape.Keep(fill, amount, area);
-        if (Covers)
-        {
-            area = Box.Area;
-            foreach (var side in (ReadOnlySpan<Fill>)[Fill.FromLeft, Fill.FromRight, Fill.FromBottom, Fill.FromTop])
-                shape.Keep(side, 1, area);
-        }
         shape.CutCorners(Cut, area);
     }
 }

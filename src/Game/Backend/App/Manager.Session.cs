@@ -53,8 +53,9 @@ public sealed partial class Manager
     }
 
     /// <summary>Takes somebody for the player without asking a service, so that scenes can be tried out.</summary>
-    public void PlayAlone(InfoPlayer info, Kelvarn.Documents.IDocument properties) =>
-        localPlayer = new LocalPlayer(info, Driver.Serialize(properties), null, [], []);
+    /// <param name="properties">What he has, subject by subject.</param>
+    public void PlayAlone(InfoPlayer info, params IReadOnlyList<Kelvarn.Documents.IDocument> properties) =>
+        localPlayer = new LocalPlayer(info, Kelvarn.Documents.Document.ToBytes(properties), null, [], []);
 
     /// <summary>The session breaks off.</summary>
     internal void OnNetError(Error err)

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
@@ -121,7 +122,7 @@ static class BuildingFunctions
     {
         if (building.GetHeroRepair() is { } repair && repair.State.IsExpired())
             RequestSystem.Instance.CompleteRepairHero(repair.HeroId, repair.BuildingId);
-        ComingScreen.HeroRepair.Open();
+        HeroRepairInfo.Open(building, HeroRepairInfo.ExpectedViewWhenClosed.BuildingInteraction);
     }
 
     static Func<int, Action<Sprite?>, AssetId>? FirstTroopOf(string faction)

@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -30,6 +31,15 @@ public static class GameScreens
         ("Research levels", () => ShowResearch(armory => armory.LoadResearchInfo(Researched("troop_damage", 1)))),
         ("Troop research", () => TroopResearchFullscreenController.Open(
             Building("NewMilitiaComplex"), TroopResearchFullscreenController.SourceType.QueueManager)),
+        ("Heroes", () => Show(new HeroesFullscreenController(), null)),
+        ("Hero repair", () => Show(
+            new HeroRepairFullscreen(),
+            new HeroRepairInfo(Building("Garage").InstanceId, HeroRepairInfo.ExpectedViewWhenClosed.None))),
+        ("Hero level up", () => Show(new HeroLevelUpPopupController(), new HeroLevelUpData(Hero, Hero.Level - 1))),
+        ("Hero promoted", () => Show(new HeroPromotionPopupController(), new HeroPromotionData(Hero, Hero.Promote()))),
+        ("New hero", () => Show(
+            new HeroUnlockedPopupController(), PlayerSystem.Instance.PlayerHeroes.GetLockedHeroes()[0])),
+        ("Who beats whom", () => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup())),
     ];
 
     static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;
@@ -43,6 +53,8 @@ public static class GameScreens
         FullscreenSystem.Instance?.ShowFullscreen(screen);
         page(screen);
     }
+
+    static PlayerHeroData Hero => PlayerSystem.Instance.PlayerHeroes.AllHeroes[0];
 
     static PlayerBuilding Building(string type) => PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType[type][0];
 

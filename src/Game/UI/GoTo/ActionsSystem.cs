@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.InputHandling;
 using Kelvarn.Player;
 using Kelvarn.Server;
@@ -47,7 +48,12 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 Destinations.Map();
                 break;
             case "RepairHero":
-                Destinations.HeroRepair();
+                close?.Invoke();
+                if (PlayerSystem.Instance.PlayerHeroes.DamagedHeroes.Count > 0)
+                    RepairHero();
+                else
+                    // Who has nobody to repair shall go and fight.
+                    Destinations.Map();
                 break;
             case "PlayerLevelUp":
                 Destinations.Profile();
@@ -55,8 +61,11 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             case "GuildFullscreen":
                 Destinations.Alliance();
                 break;
-            case "HeroFullscreen" or "EquipParts":
+            case "HeroFullscreen":
                 Destinations.Heroes();
+                break;
+            case "EquipParts":
+                EquipParts();
                 break;
             case "ResearchFullscreen":
                 OpenResearchView();
@@ -68,6 +77,20 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 Log.Warning($"[ActionsController] Unhandled action: {action}");
                 break;
         }
+    }
+
+    /// <summary>To a garage that has time, to one whose hero waits to be fetched, or to what makes the next one free sooner.</summary>
+    public static void RepairHero()
+    {
+        var garages = Home.PlayerBuildingsByType.GetValueOrDefault("Garage") ?? [];
+        if (garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
+            HeroRepairInfo.Open(free, HeroRepairInfo.ExpectedViewWhenClosed.None);
+        else if (garages.LastOrDefault(garage => garage.GetHeroRepair()!.State.IsExpired()) is { } finished)
+            GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(finished.PlotInstanceId, null));
+        else if (garages.MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime()) is { } busy)
+            PlayerSystem.Instance.FindActivity(ActivityKind.HeroRepair, busy.GetHeroRepair()!.HeroId)?.OpenSpeedUp();
+        else
+            PopupSystem.Instance.ShowStandardPopup("HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: false);
     }
 
     /// <summary>To where a troop is trained, or where that can be built.</summary>
@@ -130,6 +153,20 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             PlayerSystem.Instance.FindActivity(ActivityKind.Construction, instanceId)?.OpenSpeedUp();
         else
             FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
+    }
+
+    /// <summary>To the first hero who lacks a part that the player has.</summary>
+    static void EquipParts()
+    {
+        var player = PlayerSystem.Instance;
+        var waiting = player.PlayerHeroes.HeroesByDefinitionKey.Values
+            .Where(hero => PlayerHeroParts.FindOpenSlots(hero)
+                .Any(slot => player.PlayerHeroParts.GetAvailableHeroPartsCount(slot.Part) > 0))
+            .Select(hero => hero.DefinitionKey)
+            .Order(new HeroLevelBlueprintTierComparer())
+            .FirstOrDefault();
+        if (waiting is not null)
+            Destinations.Hero(DefinitionSystem.Instance.GetHeroDefinition(waiting));
     }
 
     static void OpenResearchView()

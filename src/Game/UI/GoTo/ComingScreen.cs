@@ -15,8 +15,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen DefenseSquad = new(Phrase.Key("BUILDING_INTERACTION_DEFENSE"));
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
     public static readonly ComingScreen ExcavationCommand = new(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"));
-    public static readonly ComingScreen HeroRepair = new(Phrase.Key("BUILDING_INTERACTION_REPAIR"));
-    public static readonly ComingScreen Heroes = new(Phrase.Key("HUD_HEROES"));
     public static readonly ComingScreen Inventory = new(Phrase.Key("HUD_INVENTORY"));
     public static readonly ComingScreen Mail = new(Phrase.Key("HUD_MAIL"));
     public static readonly ComingScreen Missions = new(Phrase.Key("HUD_MISSIONS"));

@@ -1,6 +1,8 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Troops;
 
 /// <summary>
@@ -11,9 +13,13 @@ static class Destinations
 {
     public static void Alliance() => ComingScreen.Alliance.Open();
 
-    public static void HeroRepair() => ComingScreen.HeroRepair.Open();
+    public static void HeroRepair() => ActionsSystem.RepairHero();
 
-    public static void Heroes() => ComingScreen.Heroes.Open();
+    public static void Heroes() => Hero(null);
+
+    /// <param name="hero">Nobody in particular shows all of them.</param>
+    public static void Hero(HeroDefinition? hero) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new HeroesFullscreenController(), hero);
 
     public static void Map() => ComingScreen.WorldMap.Open();
 

@@ -34,15 +34,15 @@ public sealed class GenericBottomHudController : BottomHud
                     bottomHudToggle = new BottomHudToggle { Name = "MapBase", Width = 222, Clicked = OnMapBaseToggleClicked },
                     missions = new NavigationButton("missions", Phrase.Key("HUD_MISSIONS"))
                     {
-                        Name = "Missions", Clicked = () => Open(ComingScreen.Missions, "Missions", missionsNotificationCount),
+                        Name = "Missions", Clicked = () => Open(ComingScreen.Missions.Open, "Missions", missionsNotificationCount),
                     },
                     alliance = new NavigationButton("alliance", Phrase.Key("HUD_ALLIANCE"))
                     {
-                        Name = "Alliance", Clicked = () => Open(ComingScreen.Alliance, "Guild", guildNotificationCount),
+                        Name = "Alliance", Clicked = () => Open(ComingScreen.Alliance.Open, "Guild", guildNotificationCount),
                     },
                     heroes = new NavigationButton("heroes", Phrase.Key("HUD_HEROES"))
                     {
-                        Name = "Heroes", Clicked = () => Open(ComingScreen.Heroes, "Heroes", heroNotificationCount),
+                        Name = "Heroes", Clicked = () => Open(Destinations.Heroes, "Heroes", heroNotificationCount),
                     },
                     new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
                 ],
@@ -135,9 +135,9 @@ public sealed class GenericBottomHudController : BottomHud
         ComingScreen.Store.Open();
     }
 
-    static void Open(ComingScreen screen, string menu, int notificationCount)
+    static void Open(Action open, string menu, int notificationCount)
     {
         AnalyticsSystem.Existing?.HudClicked(menu, false, notificationCount, false, true);
-        screen.Open();
+        open();
     }
 }

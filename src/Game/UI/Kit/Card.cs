@@ -5,13 +5,14 @@ using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>Someone or something to pick: a picture, a name, a level, a number and its stars.</summary>
-public sealed class Card : Button
+public class Card : Button
 {
-    readonly Image picture;
+    protected const float PictureHeight = 130;
+
     readonly Label name;
     readonly Label level;
     readonly Label power;
-    readonly HorizontalLayout stars;
+    readonly TierStars stars;
     readonly Image frame;
 
     public Card()
@@ -21,27 +22,31 @@ public sealed class Card : Button
         Object.Add(new ButtonSFXController());
         Badge = Object.Add(new BadgeController { Offset = new(4, -4) });
         AddChildren(
-            picture = new Image
+            Face = new Photo
             {
+                Name = "Face",
                 Place = Place.FillTop,
                 Position = new(0, -4),
-                Size = new(-4, 130),
+                Size = new(-4, PictureHeight),
                 Cut = new(9, 0),
-                TakesPointer = false,
+                Covers = Anchor.Top,
             },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
             name = new Label { Place = Place.FillTop, Position = new(-14, -138), Size = new(-48, 28) },
             level = new Label { Place = Place.TopRight, Position = new(-10, -138), Height = 28, Colour = Palette.Amber },
             new Sign("power", 18) { Place = Place.TopLeft, Position = new(10, -170), Colour = Palette.Amber },
             power = new Label("", TextKind.Value) { Place = Place.TopLeft, Position = new(32, -167), Height = 24 },
-            stars = new HorizontalLayout { Place = Place.TopRight, Position = new(-10, -171), Height = 16, Align = Anchor.Right },
+            stars = new TierStars(TierStars.OfHeroes, 13) { Place = Place.TopRight, Position = new(-10, -172) },
             frame = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false });
     }
 
     public Sprite? Picture
     {
-        set => picture.Sprite = value;
+        set => Face.Sprite = value;
     }
+
+    /// <summary>For pictures that are still to be loaded.</summary>
+    public Photo Face { get; }
 
     public Phrase Title
     {
@@ -61,13 +66,7 @@ public sealed class Card : Button
 
     public int Stars
     {
-        set
-        {
-            while (stars.Object.Children.Count > value)
-                stars.Object.Children[^1].Destroy();
-            while (stars.Object.Children.Count < value)
-                stars.AddChildren(new Sign("star", 15) { Colour = Palette.Amber });
-        }
+        set => stars.Tier = value;
     }
 
     public bool IsChosen

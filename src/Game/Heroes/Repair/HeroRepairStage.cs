@@ -1,0 +1,159 @@
+namespace Kelvarn.Heroes;
+
+using System.Globalization;
+using Kelvarn.Base;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The upper part of the garage's screen: the garage itself, or the hero who is to be repaired and how he is.</summary>
+public sealed class HeroRepairStage : Holder
+{
+    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
+
+    readonly Image light;
+    readonly Holder garage;
+    readonly Photo garageImage;
+    readonly Label repairRate;
+    readonly Holder heroImageContent;
+    readonly Photo heroImage;
+    readonly Photo vehicleImage;
+    readonly Label heroName;
+    readonly Label heroLevelText;
+    readonly TierStars tierStars;
+    readonly Label damageState;
+    readonly Label healthRemaining;
+    readonly HeroHealthBar health;
+    readonly Label baseTime;
+
+    public HeroRepairStage()
+    {
+        Height = 400;
+        AddChildren(
+            light = new Image(Rays.Steel) { Inset = 0, TakesPointer = false },
+            garage = new Holder
+            {
+                Name = "Garage",
+                Inset = 0,
+                Children =
+                [
+                    garageImage = new Photo { Inset = new(20, 0, 20, 60) },
+                    new Image(foot) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
+                    new Label(Phrase.Key("HERO_REPAIR_CHOOSE"), TextKind.Title)
+                    {
+                        Place = Place.FillBottom, Position = new(0, 40), Size = new(-32, 44), Align = Anchor.Center,
+                    },
+                ],
+            },
+            heroImageContent = new Holder
+            {
+                Name = "Hero",
+                Inset = 0,
+                Children =
+                [
+                    heroImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(10, 60), Size = new(340, 340) },
+                    new Image(foot) { Place = Place.FillBottom, Height = 250, TakesPointer = false },
+                    vehicleImage = new Photo { Name = "Vehicle", Place = Place.Right, Position = new(-14, 6), Size = new(300, 230) },
+                    new VerticalLayout
+                    {
+                        Place = Place.FillBottom,
+                        Position = new(0, 34),
+                        Size = new(-32, 126),
+                        Spacing = 2,
+                        Children =
+                        [
+                            new ReadingLine
+                            {
+                                Spacing = 12,
+                                Children =
+                                [
+                                    heroName = new Label("", TextKind.Title)
+                                    {
+                                        FontSize = 42, Height = 50, HasEdge = true, InCapitals = true, Colour = Colour.White,
+                                    },
+                                    heroLevelText = new Label("", TextKind.Title) { Colour = Palette.Amber, HasEdge = true },
+                                    new Holder { Grow = new(1, 0) },
+                                    tierStars = new TierStars(TierStars.OfHeroes, 24),
+                                ],
+                            },
+                            new ReadingLine
+                            {
+                                Height = 30,
+                                Children =
+                                [
+                                    damageState = new Label { HasShadow = true, Grow = new(1, 0) },
+                                    healthRemaining = new Label { HasShadow = true, Align = Anchor.Right },
+                                ],
+                            },
+                            health = new HeroHealthBar { Height = 16 },
+                        ],
+                    },
+                ],
+            },
+            new ReadingLine
+            {
+                Place = Place.FillBottom,
+                Size = new(-32, 32),
+                Children =
+                [
+                    repairRate = new Label("", TextKind.Value) { IsQuiet = true, Grow = new(1, 0) },
+                    baseTime = new Label("", TextKind.Value) { IsQuiet = true, Align = Anchor.Right },
+                ],
+            });
+    }
+
+    /// <summary>The hero's picture, once it is there.</summary>
+    public Sprite? Face => heroImage.Sprite;
+
+    public void Load(TuningBuildingLevel? level)
+    {
+        if (level is null)
+            return;
+        garageImage.Show(level);
+        repairRate.Phrase = Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", level.RepairHealthPerSecond);
+    }
+
+    public void ShowGarage()
+    {
+        (garage.Active, heroImageContent.Active, baseTime.Active) = (true, false, false);
+        light.Sprite = Rays.Steel;
+    }
+
+    /// <param name="usualTime">What it takes everybody; told where the player's research makes it shorter.</param>
+    public void ShowHero(PlayerHeroData hero, long usualTime, long time)
+    {
+        (garage.Active, heroImageContent.Active) = (false, true);
+        var definition = DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey)!;
+        var stats = HeroStats.GetHeroStats(hero);
+        light.Sprite = FactionLight.Of(definition.Faction);
+        heroName.Phrase = Phrase.Key(definition.LocalizationKey);
+        heroLevelText.Value = hero.Level.ToString(CultureInfo.CurrentCulture);
+        tierStars.Tier = hero.Tier;
+        health.Health = hero.NormalizedHP;
+        healthRemaining.Phrase = Phrase.Key(
+            "HERO_HEALTH_REMAINING_TEXT",
+            StringUtility.FancyFormat((long)stats.HeroHitPoints),
+            StringUtility.FancyFormat((long)stats.MaxHeroHitPoints));
+        var state = DefinitionSystem.Instance.GetHeroDamageStateDefinitionByPercent(hero.NormalizedHP);
+        damageState.Value = Describe(hero.NormalizedHP, Localization.Get(state?.LocalizationKey ?? ""));
+        baseTime.Active = time < usualTime;
+        baseTime.Phrase = Phrase.Key("HERO_REPAIR_USUAL_TIME", TimeUtility.TimeToDisplayStringConverter(usualTime, false));
+        heroImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(definition.Thumbnail, id, show));
+        vehicleImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroVehicleSprite(
+            definition.Vehicle, id, show, destroyed: state?.StateName == HeroDamageStateDefinition.Incapacitated));
+    }
+
+    /// <summary>How a hero is, in red when it is bad.</summary>
+    public static string Describe(float health, string state)
+    {
+        const float bad = 30;
+        var percent = health * 100;
+        var colour = percent < bad ? "#E05247FF" : "#FFFFFFFF";
+        return $"<Color={colour}>{state}</Color> <Color=#B9B4A4FF>[{MathF.Round(percent, 1).ToString(CultureInfo.InvariantCulture)}%]</Color>";
+    }
+}
