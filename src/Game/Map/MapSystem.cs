@@ -19,18 +19,6 @@ public sealed partial class MapSystem : SystemComponent<MapSystem>, IAreaDelegat
     Range? areaServerFrustrum;
     Coord? actualCoord;
 
-    public MapSystem()
-    {
-        // Land that was uncovered under the player's eyes may move the window.
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ =>
-        {
-            if (actualCoord is { } coord)
-                TryMoveMapSubscriptionFrustum(coord);
-            CheckPlayerLocation();
-        });
-        PlayerSystem.Instance.PlayerMapRegion.UncoveredMapRegionsEvent.Subscribe(this, UncoverEntities);
-    }
-
     /// <summary>Called for whatever the player can see. The look-ups know the change already.</summary>
     public Event<MapEventArgs> MapEventHandler { get; } = new();
 
@@ -111,6 +99,18 @@ public sealed partial class MapSystem : SystemComponent<MapSystem>, IAreaDelegat
     public void OnAreaUpdated(Area area) { }
 
     public void OnAreaDestroyed(Area area) { }
+
+    protected override void Started()
+    {
+        // Land that was uncovered under the player's eyes may move the window.
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ =>
+        {
+            if (actualCoord is { } coord)
+                TryMoveMapSubscriptionFrustum(coord);
+            CheckPlayerLocation();
+        });
+        PlayerSystem.Instance.PlayerMapRegion.UncoveredMapRegionsEvent.Subscribe(this, UncoverEntities);
+    }
 
     void CheckPlayerLocation()
     {

@@ -17,6 +17,7 @@ public class MapSystemTests : HomeGame
     public MapSystemTests()
     {
         map = Stage.Instantiate(() => new MapSystem());
+        Frames(1);
         map.MapEventHandler.Subscribe(this, change => told.Add((change.EventType, change.Coord, change.Entity.Type)));
         // The regions (0, 0) and (1, 0), of 10 tiles each.
         Open(new Coord(0, 0), new Coord(1, 0));
