@@ -130,6 +130,17 @@ static class Recipes
         ["study_truck"] = Crafts.Truck,
         ["study_scout"] = Crafts.Scout,
         ["study_lessons"] = Crafts.Lessons,
+        ["study_jeep"] = Crafts.Jeep,
+        ["study_gate"] = Crafts.Gate,
+        ["study_loading"] = Outfits.Loading,
+        ["study_drivers"] = Outfits.Drivers,
+        ["study_track"] = Outfits.Track,
+        ["study_core"] = Outfits.Core,
+        ["study_anvil"] = Outfits.Anvil,
+        ["study_toolbox"] = Outfits.Toolbox,
+        ["study_whistle"] = Outfits.Whistle,
+        ["study_used_gear"] = Outfits.UsedGear,
+        ["study_rounds"] = Outfits.Rounds,
     };
 
     static readonly Dictionary<string, Func<int, Sketch>> growing = new()

@@ -11,6 +11,8 @@ static class Arms
     static readonly Colour brass = Signal.Light(0.12f);
     static readonly Colour iron = Steel.Dark(0.25f);
 
+    public static Solid Cartridge => Cylinder(0.11f, 0.5f, brass, 8) + Cone(0.1f, 0.26f, Rust, 8).At(0, 0.5f, 0);
+
     public static Sketch Rifles() => Bench.Show(
         Gun.Turn(y: 72).Turn(z: 14).At(-0.1f, 1.1f, 0),
         Site.Crate(0.8f).Turn(y: -6).At(-1.1f, 0, 0.5f),
@@ -22,7 +24,7 @@ static class Arms
         Box(0.42f, 0.4f, 0.2f, Sand.Dark(0.15f), 0.04f).Row(3, x: 0.5f).At(0, 0.04f, -0.5f),
         Box(0.44f, 0.12f, 0.22f, Sand.Dark(0.3f), 0.02f).Row(3, x: 0.5f).At(0, 0.34f, -0.5f),
         Box(0.3f, 0.2f, 0.95f, Olive.Dark(0.15f), 0.05f).At(0.5f, 1.45f, 0).Both(),
-        Helmet(0.5f).At(0, 1.95f, 0));
+        Helmet(0.5f).At(0, 1.6f, 0));
 
     public static Sketch Shells() => Bench.Show(
         Shell(1.15f),
@@ -102,8 +104,6 @@ static class Arms
         + Box(0.12f, 0.4f, 0.15f, DarkSteel, 0.03f).Turn(x: -18).At(0, -0.36f, -0.4f)
         + Cylinder(0.08f, 0.7f, DarkSteel, 8).Turn(x: 90).At(0, 0.42f, -0.3f)
         + Cylinder(0.1f, 0.1f, Glass, 8).Turn(x: 90).At(0, 0.42f, 0.38f);
-
-    static Solid Cartridge => Cylinder(0.11f, 0.5f, brass, 8) + Cone(0.1f, 0.26f, Rust, 8).At(0, 0.5f, 0);
 
     static Solid Shell(float size) => (
         Cylinder(0.3f, 1.28f, brass, 12, chamfer: 0.04f).At(0, 0.02f, 0)

@@ -100,9 +100,13 @@ static class Crafts
                 + Cylinder(0.17f, 0.14f, Concrete.Light(0.7f), 8, top: 0.13f).At(0, 0.27f, 0)
                 + Box(0.6f, 0.07f, 0.6f, Rust, 0.02f)).At(-0.95f, 0.25f, -1.4f)).Turn(y: 20));
 
-    public static Sketch Truck() => new(new Part("body").Add(Whole(Trucks.Cargo().Body).Turn(y: 215)));
+    public static Sketch Truck() => Bench.Show(Whole(Trucks.Cargo().Body).Turn(y: 215));
 
-    public static Sketch Scout() => new(new Part("body").Add(Whole(Aircraft.Drone().Body).Turn(y: 200)));
+    public static Sketch Jeep() => Bench.Show(Whole(Trucks.Jeep().Body).Turn(y: 200));
+
+    public static Sketch Scout() => Bench.Show(Whole(Aircraft.Drone().Body).Turn(y: 200));
+
+    public static Sketch Gate() => Bench.Show(Whole(Defences.Gate(12).Body));
 
     public static Sketch Lessons() => Bench.Show(
         Bench.Book(Own.Dark(0.1f), 6), Bench.Book(Rust, -8).At(0, 0.3f, 0), Bench.Book(Ally.Dark(0.15f), 12).At(0.05f, 0.6f, 0),

@@ -63,6 +63,15 @@ public sealed class ResearchScreenTests : HomeGame
         Cell("drill").Click();
         Wait();
         Assert.Single(Find<ResearchStatItemController>());
+
+        // Escape leads out page by page.
+        BackKey.GoBack();
+        Wait();
+        Assert.Equal((3, true), (Find<ResearchSlot>().Count - 1, fullscreens.IsShowingFullscreen));
+        BackKey.GoBack();
+        BackKey.GoBack();
+        Wait();
+        Assert.False(fullscreens.IsShowingFullscreen);
     }
 
     [Fact]
@@ -135,9 +144,25 @@ public sealed class ResearchScreenTests : HomeGame
     {
         fullscreens.CloseCurrentFullscreen();
         fullscreens.ShowFullscreen(new ResearchFullscreenController());
+        // It waits for its pictures.
+        Until(() =>
+        {
+            Frames(1, seconds: 0.05);
+            return Find<ResearchCategoryItemController>() is [{ Box.ActualSize.X: > 0 }];
+        });
         Wait();
-        Find<ResearchCategoryItemController>().Single().Click();
+        Tap(Find<ResearchCategoryItemController>().Single());
         Wait();
+    }
+
+    void Tap(Component part)
+    {
+        var place = part.Object.Position;
+        foreach (var kind in new[] { InputKind.Press, InputKind.Release })
+        {
+            Stage.Input.Add(new(kind, new(place.X, Window.Size.Y - place.Y)));
+            Frames(1);
+        }
     }
 
     ResearchSlot Cell(string research) => Find<ResearchSlot>().Single(cell => cell.Name == research);

@@ -55,8 +55,12 @@ public sealed class SpeedupPopup : Popup<Activity>
     /// <summary>The last one counts until it is over.</summary>
     long RemainingMinutes => (activity.Timer.GetRemainingTime() + 59_999) / 60_000;
 
-    public static void Open(Activity activity) =>
-        PopupSystem.Instance.ShowCustomPopup(new SpeedupPopup(), activity, CutDown, CutUp);
+    public static void Open(Activity activity)
+    {
+        // Over the base the building stays lit.
+        var isOverScreen = FullscreenSystem.Instance?.IsShowingFullscreen == true;
+        PopupSystem.Instance.ShowCustomPopup(new SpeedupPopup(), activity, isOverScreen ? 0 : CutDown, isOverScreen ? 0 : CutUp);
+    }
 
     public override void StartPopup()
     {

@@ -52,6 +52,13 @@ public sealed class ResearchFullscreenController : Fullscreen
         LoadMain();
     }
 
+    public override bool LeavePage()
+    {
+        var isInside = breadcrumbController.Depth > 0;
+        breadcrumbController.PopSection();
+        return isInside;
+    }
+
     public void LoadMain()
     {
         breadcrumbController.Reset();

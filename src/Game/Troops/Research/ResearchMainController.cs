@@ -104,10 +104,11 @@ public sealed class ResearchCategoryItemController : Button
 
     public ResearchCategoryItemController()
     {
+        Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
         AddChildren(
-            art = new ResearchArt(11, 11) { Inset = 0, Margin = new Edges(-10, 0, -10, 60) },
-            new Image(foot) { Place = Place.FillBottom, Height = 110, Cut = new(0, 11), TakesPointer = false },
+            art = new ResearchArt(13, 13) { Inset = 0, Margin = new Edges(-10, 0, -10, 60) },
+            new Image(foot) { Place = Place.FillBottom, Height = 110, Cut = new(0, 13), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             categoryText = new Label
             {

@@ -99,6 +99,14 @@ public sealed class TroopResearchFullscreenController : Fullscreen<TroopResearch
         UpdateInfoContent();
     }
 
+    public override bool LeavePage()
+    {
+        var isInside = shown is not null;
+        if (isInside)
+            LoadResearchList();
+        return isInside;
+    }
+
     public void OnCloseClicked() => Close();
 
     /// <summary>From a research to the list, and from there to where the player came from.</summary>

@@ -36,6 +36,9 @@ public abstract class Fullscreen : Overlay
     /// <summary>It was asked for while it was open already.</summary>
     public virtual void Reload() { }
 
+    /// <summary>Leads back to the page before, in a screen with pages inside pages; false on its first.</summary>
+    public virtual bool LeavePage() => false;
+
     /// <summary>The last thing before it is destroyed.</summary>
     public virtual void OnComplete() { }
 }

@@ -47,6 +47,13 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
             Replace(fullscreen, () => fullscreen.Initialize(payload, SortDepth));
     }
 
+    /// <summary>Leads to the page before in the screen that is open, or out of it.</summary>
+    public void GoBack()
+    {
+        if (currentFullscreen is not { IsAlive: true, State: < UILoadState.Exiting } current || !current.LeavePage())
+            DismissCurrentFullscreen();
+    }
+
     /// <summary>Closes the screen that is open, unless it refuses.</summary>
     public void DismissCurrentFullscreen()
     {

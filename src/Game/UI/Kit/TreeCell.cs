@@ -27,7 +27,7 @@ public class TreeCell : Button
     readonly Label level;
     readonly Steps steps;
     readonly Sign done;
-    readonly Sign next;
+    readonly Holder next;
     readonly WaitBar wait;
 
     /// <param name="art">Made for its place in the card, with the upper left corner cut by 11.</param>
@@ -51,7 +51,13 @@ public class TreeCell : Button
                         Children =
                         [
                             art,
-                            next = new Sign("next_level", 26) { Place = Place.TopRight, Position = new(-6, -6), Colour = Palette.Amber },
+                            next = new Holder
+                            {
+                                Place = Place.TopRight,
+                                Position = new(-6, -6),
+                                Size = new(28),
+                                Children = [new Image(Plates.Chip) { Inset = 0, TakesPointer = false }, new Sign("up", 24) { Colour = Palette.Amber }],
+                            },
                             wait = new WaitBar { Place = Place.FillBottom, Height = 26, Active = false },
                         ],
                     },

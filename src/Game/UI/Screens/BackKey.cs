@@ -25,7 +25,7 @@ public sealed class BackKey : Component, IUpdated
         }
         if (FullscreenSystem.Instance is not { IsShowingFullscreen: true } fullscreens)
             return false;
-        fullscreens.DismissCurrentFullscreen();
+        fullscreens.GoBack();
         return true;
     }
 }

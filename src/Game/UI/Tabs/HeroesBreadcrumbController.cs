@@ -8,7 +8,7 @@ using Lingrel;
 /// The trail of the pages that the player has entered, in a screen's header: <c>new ScreenFrame { Trail = ... }</c>. A tap on a
 /// page leads back to it, the arrow before them to the last one.
 /// </summary>
-public sealed class HeroesBreadcrumbController : Element
+public sealed class HeroesBreadcrumbController : Element, ILocalize
 {
     const float ScrollTime = 0.2f;
 
@@ -110,7 +110,11 @@ public sealed class HeroesBreadcrumbController : Element
 
     public void OnBackClicked() => (Leave ?? PopSection)();
 
+    public void OnLocalize() => scroll.Content.Place = Localization.ReadsFromTheRight ? Place.FillRight : Place.FillLeft;
+
     public void SetBackButtonActive(bool active) => (backButton.Active, sign.Active) = (active, !active);
+
+    protected override void Created() => OnLocalize();
 
     void ShowWayBack() => SetBackButtonActive(sections.Count > 0 || Leave is not null);
 
