@@ -88,6 +88,27 @@ static class Recipes
         ["hero_stage"] = HeroStage.Build,
     };
 
+    /// <summary>What stands and drives on the world map.</summary>
+    static readonly Dictionary<string, Func<Sketch>> mapped = new()
+    {
+        ["map_camp"] = Settlements.Camp,
+        ["map_camp_ruin"] = Settlements.CampRuin,
+        ["map_oil_field"] = Fields.OilField,
+        ["map_steel_field"] = Fields.SteelField,
+        ["map_silver_field"] = Fields.SilverField,
+        ["map_field_empty"] = Fields.Empty,
+        ["map_monument_oldmill"] = Landmarks.OldMill,
+        ["map_monument_needle"] = Landmarks.Needle,
+        ["map_monument_strandedship"] = Landmarks.StrandedShip,
+        ["map_monument_greatmine"] = Landmarks.GreatMine,
+        ["map_monument_radiomast"] = Landmarks.RadioMast,
+        ["map_monument_observatory"] = Landmarks.Observatory,
+        ["map_tank"] = MapVehicles.Tank,
+        ["map_truck_oil"] = () => MapVehicles.Truck("oil"),
+        ["map_truck_steel"] = () => MapVehicles.Truck("steel"),
+        ["map_truck_silver"] = () => MapVehicles.Truck("silver"),
+    };
+
     /// <summary>What players hold, for pictures of it.</summary>
     static readonly Dictionary<string, Func<Sketch>> held = new(Watch.All)
     {
@@ -185,6 +206,8 @@ static class Recipes
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
         .Concat(standing)
+        .Concat(mapped)
+        .Concat(Levels("map_base", Settlements.Base))
         .Concat(held)
         .Concat(studied)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))

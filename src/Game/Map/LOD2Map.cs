@@ -1,9 +1,126 @@
 namespace Kelvarn.Map;
 
-/// <summary>The world map.</summary>
-public static class LOD2Map
+using System.Numerics;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+using Miravoll.Services.Mosaiq;
+
+/// <summary>The world map as the player sees it: the land around him, what stands on it, and the fog over the rest.</summary>
+public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
 {
+    public const string bgmLOD2 = "LOD2";
+
+    readonly Dictionary<long, MapTileView> views = [];
+    readonly LandView land;
+    readonly FogView fog = new();
+
+    public LOD2Map()
+    {
+        var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
+        Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
+            ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
+        Children = [land = new LandView(Tiles), fog];
+        MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
+        MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
+    }
+
     /// <summary>The sounds that can be heard on it at any time.</summary>
     public static IReadOnlyList<string> sfxLOD2Defaults { get; } =
         ["LOD2_Airplane_Scouting", "LOD2_Base_Relocation", "LOD2_Clear_Fog"];
+
+    /// <summary>Where tiles lie in the scene.</summary>
+    public static TerraSpace Space { get; } = new(8);
+
+    public required CameraControllerLOD2 CameraController { get; init; }
+
+    public TileMap Tiles { get; }
+
+    /// <summary>All that the player sees is there.</summary>
+    public bool IsComplete => land.IsComplete && fog.IsComplete;
+
+    public float HeightAt(Vector3 place) => land.HeightAt(new(place.X, place.Z));
+
+    public MapTileView? GetTileAtGameCoord(Coord coord) => views.GetValueOrDefault(MapSystem.Instance.GetEntityKey(coord));
+
+    /// <param name="immediately">Jumps there instead of travelling.</param>
+    public void GoToCoord(Coord coord, bool immediately)
+    {
+        var regions = PlayerSystem.Instance.PlayerMapRegion;
+        if (regions.IsGameCoordUncovered(coord))
+            CameraController.FocusOnTileCoord(coord, immediately);
+        else
+            CameraController.FocusOnRegionCoord(regions.GameCoordToRegionCoord(coord), immediately);
+    }
+
+    public void GoToLastCoord()
+    {
+        if (MapSystem.Instance.LastVisitedCoord is { } coord)
+            GoToCoord(coord, immediately: true);
+        else
+            GoHome();
+    }
+
+    public void GoHome()
+    {
+        MapSystem.Instance.LastVisitedCoord = null;
+        if (MapSystem.Instance.LocalPlayerLocation is { } home)
+            GoToCoord(home, immediately: true);
+        else
+            Log.Error("Error. No place on map!");
+    }
+
+    public void Update() => land.Window = fog.Window = FindWindow();
+
+    protected override void Started()
+    {
+        GoToLastCoord();
+        land.Window = fog.Window = FindWindow();
+        var regions = PlayerSystem.Instance.PlayerMapRegion;
+        foreach (var entity in MapSystem.Instance.GetAllMapEntities().Values.Where(entity =>
+            FogSwitch.IsOff || regions.IsGameCoordUncovered(entity.Origin)))
+            Show(entity);
+    }
+
+    /// <summary>What stands there comes, goes or looks different.</summary>
+    void OnMapChanged(MapEventArgs change)
+    {
+        if (change.Entity.Type != MapEntity.EntityType.Empty && change.EventType != MapEvents.Of(change.Entity)!.Removed)
+        {
+            Show(change.Entity);
+            return;
+        }
+        foreach (var (key, view) in views.Where(view => view.Value.Entity.Origin == change.Coord).ToList())
+        {
+            view.Object.Destroy();
+            views.Remove(key);
+        }
+    }
+
+    void Show(MapEntity entity)
+    {
+        if (MapTileView.Make(entity) is not { } view)
+            return;
+        if (views.Remove(entity.Id, out var old))
+            old.Object.Destroy();
+        var size = new Vector2(entity.Area.W - 1, entity.Area.H - 1) / 2;
+        var place = Space.TileCoordToWorldCoord(new Vector2(entity.Area.X, entity.Area.Y) + size);
+        view.Object.LocalPosition = place with { Y = HeightAt(place) };
+        views.Add(entity.Id, view);
+        AddChildren(view);
+    }
+
+    /// <summary>The ground under the corners of the player's view.</summary>
+    Vector2[] FindWindow()
+    {
+        var camera = CameraController.CachedCamera;
+        var (width, height) = (camera.Size.X, camera.Size.Y);
+        return [.. new Vector2[] { new(0, 0), new(width, 0), new(width, height), new(0, height) }.Select(corner =>
+        {
+            // Above the horizon there is no ground; the land ends in the haze before that.
+            var place = camera.RayThrough(corner).AtHeight(0) ?? CameraController.LookPosition;
+            return new Vector2(place.X, place.Z);
+        })];
+    }
 }

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 
 /// <summary>Something in a scene that has to load before the player may see it.</summary>
 public interface ISceneItem
@@ -20,6 +21,7 @@ static class Scenes
     {
         SceneState.STARTUP => () => new StartupController(),
         SceneState.LOD1 => () => new HomeScene(),
+        SceneState.LOD2 => () => new MapScene(),
         _ => () => new WorldScene(),
     };
 }

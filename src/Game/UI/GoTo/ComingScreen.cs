@@ -26,7 +26,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Store = new(Phrase.Key("HUD_STORE"));
     public static readonly ComingScreen Training = new(Phrase.Key("BUILDING_INTERACTION_TRAIN"));
     public static readonly ComingScreen VIP = new(Phrase.Key("HUD_VIP"));
-    public static readonly ComingScreen WorldMap = new(Phrase.Key("HUD_MAP"));
 
     public void Open() =>
         PopupSystem.Instance.ShowStandardPopupRaw(

@@ -21,7 +21,7 @@ static class Destinations
     public static void Hero(HeroDefinition? hero) =>
         FullscreenSystem.Instance?.ShowFullscreen(new HeroesFullscreenController(), hero);
 
-    public static void Map() => ComingScreen.WorldMap.Open();
+    public static void Map() => StateSystem.Instance.LoadScene(SceneState.LOD2);
 
     public static void Profile() => ComingScreen.Profile.Open();
 

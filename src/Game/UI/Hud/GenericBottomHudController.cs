@@ -126,7 +126,7 @@ public sealed class GenericBottomHudController : BottomHud
         if (isOnMap)
             StateSystem.Instance.LoadScene(SceneState.LOD1);
         else
-            ComingScreen.WorldMap.Open();
+            StateSystem.Instance.LoadScene(SceneState.LOD2);
     }
 
     static void OnStoreClicked()

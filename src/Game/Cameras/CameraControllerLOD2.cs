@@ -1,0 +1,57 @@
+namespace Kelvarn.InputHandling;
+
+using System.Numerics;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+
+/// <summary>The camera over the world map: it knows which tile the player looks at, and tells everybody when that changes.</summary>
+public sealed class CameraControllerLOD2 : CameraControllerBase
+{
+    Coord? lastCoord;
+
+    /// <summary>The player looks at another tile.</summary>
+    public static Event<Coord> OnCameraUpdated => Game.Current.GetOrCreate<Moves>().Seen;
+
+    public Coord GetCurrentCoordInFocus() => lastCoord ?? LOD2Map.Space.WorldToGameCoord(ViewportToGround());
+
+    /// <param name="immediately">Jumps there instead of travelling.</param>
+    public void FocusOnTileCoord(Coord coord, bool immediately) => Focus(LOD2Map.Space.GameCoordToWorldCoord(coord), immediately);
+
+    /// <param name="coord">A region of the fog.</param>
+    public void FocusOnRegionCoord(Coord coord, bool immediately)
+    {
+        var regions = PlayerSystem.Instance.PlayerMapRegion;
+        var (low, half) = (regions.RegionCoordToGameCoord(coord), (regions.GetRegionSize() - 1) / 2f);
+        Focus(LOD2Map.Space.TileCoordToWorldCoord(new Vector2(low.X + half, low.Y + half)), immediately);
+    }
+
+    public override void Update()
+    {
+        base.Update();
+        if (LOD2Map.Existing is not null && LOD2Map.Space.WorldToGameCoord(ViewportToGround()) != lastCoord)
+            TellMove();
+    }
+
+    void Focus(Vector3 place, bool immediately)
+    {
+        if (immediately)
+            PanImmediately(place, true);
+        else
+            PanTo(place, RawZoomDist);
+        TellMove();
+    }
+
+    void TellMove()
+    {
+        var coord = LOD2Map.Space.WorldToGameCoord(ViewportToGround());
+        lastCoord = coord;
+        MapSystem.Instance.TryMoveMapSubscriptionFrustum(coord);
+        OnCameraUpdated.Raise(coord);
+    }
+
+    sealed class Moves
+    {
+        public Event<Coord> Seen { get; } = new();
+    }
+}

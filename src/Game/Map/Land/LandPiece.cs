@@ -1,0 +1,353 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using Kelvarn.MapTypes;
+using Miravoll.Services.Mosaiq;
+using static LandForm;
+
+/// <summary>Builds a square piece of the land: its ground, water and roads, and all that grows there. It may run on any thread.</summary>
+sealed class LandPiece(TileMap map, LandForm form, Coord corner)
+{
+    /// <summary>Its side in tiles.</summary>
+    public const int Size = 6;
+
+    const int CellsPerTile = 4;
+    const float Cell = Tile / CellsPerTile, WaterLevel = -0.45f;
+
+    static readonly Colour gravel = Colour.Hex("B3A277"), track = Colour.Hex("6E6C66"), line = Colour.Hex("D8D3C4");
+    static readonly Colour shallow = Colour.Hex("6FB6C8"), deep = Colour.Hex("2F74A0"), sea = Colour.Hex("225C86");
+
+    readonly MeshSheet solid = new(), water = new();
+
+    /// <summary>The land, and what flows over it when there is anything.</summary>
+    public (Mesh Solid, Mesh? Water) Build()
+    {
+        BuildGround();
+        for (var y = corner.Y; y < corner.Y + Size; y++)
+        {
+            for (var x = corner.X; x < corner.X + Size; x++)
+            {
+                var tile = map[x, y];
+                switch (map.Ground.Entries[tile.Feature].AssetBundle)
+                {
+                    case "rock":
+                        AddPeak(x, y, tile);
+                        break;
+                    case "road" or "bridge":
+                        AddRoad(x, y);
+                        break;
+                    case "crops":
+                        AddCrops(x, y);
+                        break;
+                }
+                if (tile.Prop != TileData.NoProp)
+                    AddGrowth(x, y, map.Props.Entries[tile.Prop].AssetBundle);
+            }
+        }
+        return (solid.ToMesh(), water.IsEmpty ? null : water.ToMesh());
+    }
+
+    static Vector2 Middle(int x, int y) => new(x * Tile, y * Tile);
+
+    Vector3 Raised(Vector2 at, float above = 0) => new(at.X, MathF.Max(form.Height(at), 0) + above, at.Y);
+
+    void BuildGround()
+    {
+        const int count = Size * CellsPerTile;
+        var start = new Vector2(corner.X - 0.5f, corner.Y - 0.5f) * Tile;
+        var corners = new Vector3[count + 1, count + 1];
+        var wet = new float[count + 1, count + 1];
+        for (var i = 0; i <= count; i++)
+        {
+            for (var j = 0; j <= count; j++)
+            {
+                var (column, row) = (corner.X * CellsPerTile + i, corner.Y * CellsPerTile + j);
+                var at = start + new Vector2(i, j) * Cell + new Vector2(Noise(column, row), Noise(row, column + 7)) * 0.5f;
+                corners[i, j] = new Vector3(at.X, form.Height(at), at.Y);
+                wet[i, j] = form.Water(at);
+            }
+        }
+        for (var i = 0; i < count; i++)
+        {
+            for (var j = 0; j < count; j++)
+            {
+                var (a, b, c, d) = (corners[i, j], corners[i, j + 1], corners[i + 1, j + 1], corners[i + 1, j]);
+                if ((i + j) % 2 == 0)
+                {
+                    AddFacet(a, b, c);
+                    AddFacet(a, c, d);
+                }
+                else
+                {
+                    AddFacet(a, b, d);
+                    AddFacet(b, c, d);
+                }
+                var most = MathF.Max(MathF.Max(wet[i, j], wet[i, j + 1]), MathF.Max(wet[i + 1, j], wet[i + 1, j + 1]));
+                if (most > 0.4f)
+                    AddWater(a, b, c, d, (wet[i, j] + wet[i + 1, j + 1]) / 2);
+            }
+        }
+    }
+
+    void AddFacet(Vector3 a, Vector3 b, Vector3 c)
+    {
+        // Under the sea nothing is seen.
+        if (a.Y < -1.45f && b.Y < -1.45f && c.Y < -1.45f)
+            return;
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var middle = (a + b + c) / 3;
+        solid.Add(a, b, c, normal, form.ColourAt(new(middle.X, middle.Z), 1 - normal.Y));
+    }
+
+    void AddWater(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float wet)
+    {
+        var colour = wet > 0.97f ? Colour.Mix(deep, sea, 0.7f) : Colour.Mix(shallow, deep, Smooth((wet - 0.5f) / 0.35f));
+        water.AddFlat(a with { Y = WaterLevel }, b with { Y = WaterLevel }, c with { Y = WaterLevel }, d with { Y = WaterLevel }, colour);
+    }
+
+    /// <summary>A rock for each tile; those of a range stand so close that they become one.</summary>
+    void AddPeak(int x, int y, TileData tile)
+    {
+        var place = Middle(x, y) + new Vector2(Noise(x, y), Noise(y, x)) * 2;
+        var high = map.ElevationHeights[tile.Elevation] * (0.75f + Noise(x + 3, y) * 0.25f);
+        var (radius, turn) = (4.8f + high * 0.28f, Noise(x, y + 5) * 3);
+        var ground = form.ColourAt(place, 0);
+        var stone = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
+        var top = Colour.Mix(stone, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.15f : 0.6f);
+        var foot = Raised(place, -0.4f);
+        float[] shares = [1, 0.72f, 0.46f, 0.22f, 0.02f];
+        for (var ring = 0; ring + 1 < shares.Length; ring++)
+        {
+            var up = ring / (shares.Length - 1f);
+            var colour = ring == 0 ? Colour.Mix(ground, stone, 0.45f) : Colour.Mix(stone, top, Smooth((up - 0.3f) / 0.5f));
+            AddRough(foot + new Vector3(0, up * high, 0), radius * shares[ring], radius * shares[ring + 1], high / 4, turn, colour, x * 31 + y);
+        }
+    }
+
+    /// <summary>A ring of stone whose corners all stand a little apart from where they would.</summary>
+    void AddRough(Vector3 foot, float radius, float top, float height, float turn, Colour colour, int seed)
+    {
+        const int sides = 8;
+        Vector3 Corner(int side, float wide, float up)
+        {
+            side %= sides;
+            var (sin, cos) = MathF.SinCos(turn + side * MathF.Tau / sides);
+            var share = wide * (1 + Noise(seed, side) * 0.28f);
+            return foot + new Vector3(cos * share, up, sin * share);
+        }
+
+        for (var side = 0; side < sides; side++)
+        {
+            var (a, b) = (Corner(side, radius, 0), Corner(side + 1, radius, 0));
+            var (c, d) = (Corner(side, top, height), Corner(side + 1, top, height));
+            var tone = Colour.Mix(colour, Noise(seed + side, 4) > 0 ? Colour.White : Colour.Black, MathF.Abs(Noise(seed + side, 4)) * 0.09f);
+            solid.Add(a, c, b, tone);
+            solid.Add(b, c, d, Colour.Mix(tone, Colour.White, 0.03f));
+        }
+    }
+
+    byte NeighbourGround(int x, int y)
+    {
+        for (var reach = 1; reach < 12; reach++)
+        {
+            foreach (var (i, j) in new[] { (x + reach, y), (x - reach, y), (x, y + reach), (x, y - reach) })
+            {
+                if (map.GroundAt(i, j) is { IsHabitable: true })
+                    return map[i, j].Feature;
+            }
+        }
+        return map[x, y].Feature;
+    }
+
+    bool IsRoad(int x, int y) => map.GroundAt(x, y).AssetBundle is "road" or "bridge";
+
+    /// <summary>Roads run through the middles of their tiles, but cut the corners.</summary>
+    Vector2 RoadPoint(int x, int y)
+    {
+        var ways = RoadsFrom(x, y).Select(next => Middle(next.X, next.Y)).ToList();
+        return ways.Count == 0 ? Middle(x, y) : Middle(x, y) * 0.5f + ways.Aggregate(Vector2.Zero, (sum, way) => sum + way) / ways.Count * 0.5f;
+    }
+
+    IEnumerable<Coord> RoadsFrom(int x, int y)
+    {
+        foreach (var (i, j) in new[] { (1, 0), (-1, 0), (0, 1), (0, -1) })
+        {
+            if (IsRoad(x + i, y + j))
+                yield return new Coord(x + i, y + j);
+        }
+        foreach (var (i, j) in new[] { (1, 1), (-1, 1), (1, -1), (-1, -1) })
+        {
+            if (IsRoad(x + i, y + j) && !IsRoad(x + i, y) && !IsRoad(x, y + j))
+                yield return new Coord(x + i, y + j);
+        }
+    }
+
+    void AddRoad(int x, int y)
+    {
+        var here = RoadPoint(x, y);
+        foreach (var next in RoadsFrom(x, y))
+        {
+            var half = (here + RoadPoint(next.X, next.Y)) / 2;
+            AddStrip(here, half, 1.35f, 0.1f, gravel);
+            AddStrip(here, half, 0.95f, 0.14f, track);
+            AddStrip(Vector2.Lerp(here, half, 0.3f), Vector2.Lerp(here, half, 0.75f), 0.08f, 0.18f, line);
+        }
+        AddDisc(here, 1.35f, 0.1f, gravel);
+        AddDisc(here, 0.95f, 0.14f, track);
+    }
+
+    void AddStrip(Vector2 from, Vector2 to, float half, float above, Colour colour)
+    {
+        if (Vector2.DistanceSquared(from, to) < 0.01f)
+            return;
+        var way = Vector2.Normalize(to - from);
+        var side = new Vector2(way.Y, -way.X) * half;
+        var isBridge = form.Water(from) > 0.45f || form.Water(to) > 0.45f;
+        // Over water it lies on piles, on land on the ground.
+        var over = above + (isBridge ? 0.35f : 0);
+        const int steps = 3;
+        for (var i = 0; i < steps; i++)
+        {
+            var (a, b) = (Vector2.Lerp(from, to, i / (float)steps), Vector2.Lerp(from, to, (i + 1f) / steps));
+            solid.AddFlat(Raised(a - side, over), Raised(a + side, over), Raised(b + side, over), Raised(b - side, over), colour);
+        }
+        if (!isBridge || half < 1.2f)
+            return;
+        foreach (var rail in new[] { side, -side })
+            AddWall(Raised(from + rail, over - 0.8f), Raised(to + rail, over - 0.8f), 1.4f);
+    }
+
+    void AddWall(Vector3 from, Vector3 to, float height)
+    {
+        var up = new Vector3(0, height, 0);
+        var stone = Colour.Hex("C9C4B4");
+        solid.Add(from, from + up, to, stone);
+        solid.Add(to, from + up, to + up, stone);
+        solid.Add(from, to, from + up, stone);
+        solid.Add(to, to + up, from + up, stone);
+    }
+
+    void AddDisc(Vector2 at, float radius, float above, Colour colour)
+    {
+        var middle = Raised(at, above + (form.Water(at) > 0.45f ? 0.35f : 0));
+        for (var side = 0; side < 8; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / 8);
+            var (nextSin, nextCos) = MathF.SinCos((side + 1) * MathF.Tau / 8);
+            solid.Add(
+                middle,
+                middle + new Vector3(nextCos * radius, 0, nextSin * radius),
+                middle + new Vector3(cos * radius, 0, sin * radius),
+                Vector3.UnitY,
+                colour);
+        }
+    }
+
+    /// <summary>Rows of one crop; neighbouring fields of three tiles have the same.</summary>
+    void AddCrops(int x, int y)
+    {
+        var kind = (int)((Noise(x / 3 + 7, y / 3 + 2) + 1) * 1.49f);
+        var (colour, isTurned) = kind switch
+        {
+            0 => (Colour.Hex("C9A544"), false),
+            1 => (Colour.Hex("6E8C3A"), true),
+            _ => (Colour.Hex("A5A848"), false),
+        };
+        const int rows = 8;
+        const float half = Tile / 2 - 0.35f;
+        for (var row = 0; row < rows; row++)
+        {
+            var across = (row + 0.5f) / rows * 2 * half - half;
+            var tone = Colour.Mix(colour, Colour.White, (Noise(x * rows + row, y) + 1) * 0.05f);
+            Vector3 At(float along, float side, float above)
+            {
+                var off = isTurned ? new Vector2(along, across + side) : new Vector2(across + side, along);
+                return Raised(Middle(x, y) + off, above);
+            }
+
+            var (low, high) = (-half, half);
+            solid.AddFlat(At(low, -0.32f, 0.03f), At(high, -0.32f, 0.03f), At(high, 0, 0.45f), At(low, 0, 0.45f), tone);
+            solid.AddFlat(At(low, 0, 0.45f), At(high, 0, 0.45f), At(high, 0.32f, 0.03f), At(low, 0.32f, 0.03f), Colour.Mix(tone, Colour.Black, 0.12f));
+        }
+    }
+
+    void AddGrowth(int x, int y, string kind)
+    {
+        if (kind is "boulders" or "ruins")
+        {
+            AddStones(x, y, kind == "ruins");
+            return;
+        }
+        var isWood = kind is "grove" or "pines" or "snowy_pines";
+        var (steps, size) = isWood ? (4, 1.25f) : kind == "bushes" ? (3, 0.8f) : (2, 1f);
+        var prop = map[x, y].Prop;
+        for (var i = 0; i < steps * steps; i++)
+        {
+            var (column, row) = (x * steps + i % steps, y * steps + i / steps);
+            var at = Middle(x, y) + (new Vector2(i % steps + 0.5f, i / steps + 0.5f) / steps - new Vector2(0.5f)) * Tile
+                + new Vector2(Noise(column, row), Noise(row + 5, column)) * (Tile / steps * 0.38f);
+            // Woods thin out towards their edges, and leave room for what stands beside them.
+            var thick = form.Share(at, tile => tile.Prop == prop);
+            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise(column + 9, row) + 1)))
+                continue;
+            var foot = Raised(at, -0.1f);
+            var scale = size * (0.75f + thick * 0.35f + Noise(column, row + 3) * 0.14f);
+            switch (kind)
+            {
+                case "pines" or "snowy_pines":
+                    AddPine(foot, scale, column * 7 + row, kind == "snowy_pines");
+                    break;
+                case "grove":
+                    if (Noise(column / 9, row / 9 + 40) > 0.25f)
+                        AddPine(foot, scale, column * 7 + row, isSnowy: false);
+                    else
+                        AddTree(foot, scale, column * 7 + row);
+                    break;
+                case "cactus":
+                    solid.AddRing(foot, 0.3f * scale, 0.24f * scale, 2.1f * scale, 5, column, Colour.Hex("5E7A3E"), Colour.Hex("7C9550"));
+                    break;
+                default:
+                    solid.AddRing(foot, 0.9f * scale, 0.5f * scale, 0.8f * scale, 5, column, Colour.Hex("6D6F35"), Colour.Hex("98934A"));
+                    break;
+            }
+        }
+    }
+
+    void AddPine(Vector3 foot, float size, int seed, bool isSnowy)
+    {
+        var (low, high) = isSnowy
+            ? (Colour.Hex("58705E"), Colour.Hex("D5DEE0"))
+            : (Colour.Mix(Colour.Hex("3F5A2C"), Colour.Hex("4D6B30"), (Noise(seed, 2) + 1) / 2), Colour.Hex("6E8F3C"));
+        solid.AddRing(foot + new Vector3(0, 0.35f * size, 0), 1.05f * size, 0, 1.8f * size, 6, seed, low, Colour.Mix(low, high, 0.5f));
+        solid.AddRing(foot + new Vector3(0, 1.35f * size, 0), 0.75f * size, 0, 1.6f * size, 6, seed + 0.5f, Colour.Mix(low, high, 0.35f), high);
+    }
+
+    void AddTree(Vector3 foot, float size, int seed)
+    {
+        var leaf = ((seed % 7 + 7) % 7) switch
+        {
+            2 => Colour.Hex("A9A03C"),
+            4 => Colour.Hex("86963E"),
+            0 or 3 => Colour.Hex("5F7F36"),
+            _ => Colour.Hex("6C8C38"),
+        };
+        var shade = Colour.Mix(leaf, Colour.Black, 0.28f);
+        solid.AddRing(foot + new Vector3(0, 0.3f * size, 0), 0.7f * size, 1.12f * size, 0.6f * size, 6, seed, shade, leaf);
+        solid.AddRing(foot + new Vector3(0, 0.9f * size, 0), 1.12f * size, 0.72f * size, 0.75f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.12f));
+        solid.AddRing(foot + new Vector3(0, 1.65f * size, 0), 0.72f * size, 0, 0.38f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.3f));
+    }
+
+    void AddStones(int x, int y, bool isRuin)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var at = Middle(x, y) + new Vector2(Noise(x + i, y), Noise(y, x + i * 3)) * 2.4f;
+            var size = 0.7f + (Noise(x, y + i) + 1) * 0.5f;
+            if (isRuin)
+                AddWall(Raised(at, -0.2f), Raised(at + new Vector2(Noise(i, x), Noise(i, y)) * 3, -0.2f), 1.2f * size);
+            else
+                AddRough(Raised(at, -0.2f), size, size * 0.5f, size * 0.8f, i, Colour.Hex("8F8B80"), x + i);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.UI;
+
+/// <summary>The world map as the player enters it.</summary>
+public sealed class MapScene : Component
+{
+    /// <summary>From the player's eye to the ground he looks at.</summary>
+    static readonly Vector3 ahead = -Vector3.Normalize(new(30, 66, -46));
+
+    public MapScene()
+    {
+        var camera = new Camera { Name = "Camera", FieldOfView = 30, Near = 20, Far = 460 };
+        var view = new CameraControllerLOD2
+        {
+            CanRotate = true,
+            NearestZoom = 105,
+            FurthestZoom = 205,
+            StartingZoom = 165,
+            ResetOnDoubleTap = false,
+        };
+        camera.LookFrom(-ahead * 165, Vector3.Zero);
+        camera.Object.Add(view);
+        CameraInputHandler camerawork;
+        Children =
+        [
+            camera,
+            new UISystem { Children = [new LOD2HudController()] },
+            camerawork = new CameraInputHandler { TargetCamera = camera },
+            new MapAir(),
+            new LOD2Map { CameraController = view },
+            new LOD2AssetsPreloadController(),
+        ];
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [camerawork.Object] });
+        Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
+    }
+}
+
+/// <summary>High above the land the air is thin, and shadows reach as far as one sees.</summary>
+sealed class MapAir : Component
+{
+    (float Start, float End) fog;
+    float clouds, reach;
+
+    protected override void Activated()
+    {
+        var air = Stage.Current.Picture.Surroundings;
+        (fog, clouds, reach) = (air.Fog, air.Clouds, air.ShadowReach);
+        (air.Fog, air.Clouds, air.ShadowReach) = ((175, 430), 0.3f, 250);
+    }
+
+    protected override void Deactivated()
+    {
+        var air = Stage.Current.Picture.Surroundings;
+        (air.Fog, air.Clouds, air.ShadowReach) = (fog, clouds, reach);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The sign below something on the map: how strong it is or what kind, then its name.</summary>
+public sealed class MapLabel : WorldMarker
+{
+    const float PlateHeight = 26;
+
+    /// <param name="side">The colour of whose it is.</param>
+    /// <param name="level">Nothing for what has none.</param>
+    /// <param name="icon">What stands there instead of a level.</param>
+    public MapLabel(Phrase name, Colour side, int? level = null, string tag = "", string icon = "", Colour? iconColour = null)
+    {
+        (Offset, Height, Width) = (0, 28, 220);
+        Layout = new HorizontalLayout { Align = Anchor.Center };
+        var chip = new HorizontalLayout { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };
+        chip.Object.Add(new Image(Plates.Chip) { TakesPointer = false });
+        if (level is { } number)
+        {
+            chip.AddChildren(new Holder
+            {
+                Size = new(30, PlateHeight),
+                Children =
+                [
+                    new Image(new Plate { Top = Colour.Mix(side, Colour.White, 0.15f), Bottom = side, Radius = 3 }) { Place = Place.Fill },
+                    new Label($"{number}", TextKind.Value) { Place = Place.Fill, Align = Anchor.Center, Colour = Colour.White },
+                ],
+            });
+        }
+        else
+        {
+            chip.AddChildren(new Holder
+            {
+                Size = new(PlateHeight, PlateHeight), Children = [new Sign(icon, 18) { Colour = iconColour ?? Palette.Text }],
+            });
+        }
+        chip.AddChildren(new Label(name, TextKind.Caption));
+        if (tag.Length > 0)
+            chip.AddChildren(new Label($"[{tag}]", TextKind.Caption) { IsQuiet = true });
+        AddChildren(chip);
+    }
+
+    /// <summary>Metres from the middle of what it names to its foot.</summary>
+    public float Front { get; init; } = 4.4f;
+}

@@ -1,0 +1,69 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.MapTypes;
+using Kelvarn.PVEGenericBase;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Assets;
+using Miravoll.Utility;
+
+/// <summary>Something that stands on the map, with its name below it.</summary>
+public abstract class MapTileView : Component
+{
+    /// <summary>Its front turns to the player.</summary>
+    static readonly Quaternion towardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.42f);
+
+    readonly AssetIdUtility loadedAssets = new();
+
+    protected MapTileView(MapEntity entity) => Entity = entity;
+
+    public MapEntity Entity { get; }
+
+    protected static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    /// <summary>The view for its kind; nothing for what isn't shown.</summary>
+    public static MapTileView? Make(MapEntity entity) => entity switch
+    {
+        PlayerMapMetadata home => new PlayerTile(home),
+        ResourceInfo field => new ResourceTile(field),
+        MapPVEGenericBase camp => new PVEGenericBaseTile(camp),
+        PVECampaignEntity mission => new CampaignTile(mission),
+        MonumentEntity monument => new MonumentTile(monument),
+        _ => null,
+    };
+
+    /// <summary>Loads what stands there.</summary>
+    /// <param name="paint">The colour of whose it is.</param>
+    protected void Build(string model, bool isDestroyed = false, Colour? paint = null, float size = 1)
+    {
+        if (model.Length == 0)
+            return;
+        loadedAssets.Add(isDestroyed
+            ? BuildingLOD2Asset.GetDestroyedBuildingObject(model, Stand)
+            : BuildingLOD2Asset.GetBuildingObject(model, Stand));
+
+        void Stand(bool isLoaded, Template? template)
+        {
+            if (!IsAlive || template?.Make() is not { } building)
+                return;
+            if (building is ModelView view && paint is { } side)
+                view.Paint = side;
+            building.Object.LocalRotation = towardsPlayer;
+            building.Object.LocalScale = new Vector3(size);
+            AddChildren(building);
+        }
+    }
+
+    protected void Sign(MapLabel label)
+    {
+        var foot = Object.Position - Vector3.Normalize(new(-30, 0, 46)) * label.Front;
+        label.Target = foot with { Y = Object.Position.Y };
+        label.Attach(this);
+    }
+
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+}

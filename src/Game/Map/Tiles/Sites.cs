@@ -1,0 +1,67 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Engine;
+using Kelvarn.MapTypes;
+using Kelvarn.PVEGenericBase;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>A field; an empty one has no name any more.</summary>
+public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
+{
+    protected override void Started()
+    {
+        if (Tables.ResourceTiles.Get(field.ResourceId) is not { } definition)
+            return;
+        Build(field.IsDepleted ? definition.DestroyedAssetName : definition.AssetName, field.IsDepleted);
+        if (!field.IsDepleted)
+            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: definition.Type, iconColour: Goods.ColourOf(definition.Type)));
+    }
+}
+
+/// <summary>A camp of the computer, whole or in ruins.</summary>
+public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(camp)
+{
+    protected override void Started()
+    {
+        if (Tables.PveGeneric.Get(camp.TuningId) is not { } definition)
+            return;
+        var isDestroyed = camp.IsBaseDestroyed();
+        Build(isDestroyed ? definition.DestroyedAssetName : definition.AssetName, isDestroyed);
+        if (!isDestroyed)
+            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.Red, definition.Level) { Front = 4.6f });
+    }
+}
+
+/// <summary>Where a mission of a campaign waits; one that is done is a ruin without a name.</summary>
+public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
+{
+    protected override void Started()
+    {
+        var campaigns = PlayerSystem.Instance.PlayerCampaigns;
+        var mission = campaigns.GetActiveMission(place.MissionTuningKeys);
+        if (Tables.CampaignMissions.Get(mission) is not { } definition)
+            return;
+        var isDone = campaigns.IsCampaignMissionDone(mission);
+        Build(isDone ? definition.DestroyedAssetName : definition.AssetName, isDone);
+        if (isDone)
+            return;
+        var isOpen = campaigns.IsMissionUnlocked(mission);
+        Sign(new MapLabel(
+            Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: isOpen ? "missions" : "lock",
+            iconColour: isOpen ? Palette.Amber : Palette.Quiet) { Front = 4.6f });
+    }
+}
+
+/// <summary>Something that people give directions by.</summary>
+public sealed class MonumentTile(MonumentEntity monument) : MapTileView(monument)
+{
+    protected override void Started()
+    {
+        if (Tables.Monuments.Get(monument.TuningId) is not { } definition)
+            return;
+        Build(definition.AssetName);
+        Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: "star") { Front = 8 });
+    }
+}
