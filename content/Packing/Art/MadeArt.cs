@@ -13,7 +13,7 @@ static class MadeArt
     // What takes longest begins first.
     public static IEnumerable<Asset> All =>
     [
-        .. By(typeof(HomeWorld), HomeWorld.Assets),
+        .. By(typeof(HomeWorld), HomeWorld.Assets.Concat(Forecourt.Assets)),
         .. By(typeof(SoundSet), SoundSet.Assets.Reverse()),
         .. By(typeof(ModelMaker), new ModelMaker().Assets),
         .. Heroes.All.SelectMany(hero => By(

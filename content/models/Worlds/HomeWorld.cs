@@ -1,6 +1,5 @@
 namespace Kelvarn.Content.Models;
 
-using System.Collections.Concurrent;
 using System.Numerics;
 using static Palette;
 using static Shapes;
@@ -11,8 +10,6 @@ using static Shapes;
 /// </summary>
 sealed class HomeWorld(Land land)
 {
-    static readonly ConcurrentDictionary<string, Lazy<Solid>> finished = new();
-
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets => Land.All.Select(land => (
         $"Models/Environments/LOD1_{land.Name}/World_Prefab_0",
         (Func<byte[]>)(() => ModelWriter.Write(new HomeWorld(land).Build()))));
@@ -23,8 +20,8 @@ sealed class HomeWorld(Land land)
         var world = new Part("");
         world.Add(terrain.Ground());
         world.Add(terrain.Water());
-        world.Add(new Outskirts(land, Make).Build());
-        world.Add(new Yards(land, Make).Build());
+        world.Add(new Outskirts(land, Finished.Model).Build());
+        world.Add(new Yards(land, Finished.Model).Build());
         world.Add(Marks("Buildings_Plots", HomeLayout.Plots));
         world.Add(Marks("InWorldUI", HomeLayout.Labels));
         world.Add(Marks("Crossings", HomeLayout.Crossings));
@@ -33,7 +30,7 @@ sealed class HomeWorld(Land land)
             ways.Add(Marks(model, points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)))));
         var roads = world.Add(new Part("Roads"));
         for (var stage = 1; stage <= Streets.Stages; stage++)
-            roads.Add(new Streets(stage, land, Make).Build());
+            roads.Add(new Streets(stage, land, Finished.Model).Build());
         var plates = world.Add(new Part("Buildings_BasePlates"));
         foreach (var (i, (id, place)) in HomeLayout.Plots.Index())
         {
@@ -41,20 +38,6 @@ sealed class HomeWorld(Land land)
                 plates.Add(new Part(string.Join("_BasePlate_", id.Split('_')[..2]), place)).Add(Lot(i));
         }
         return new Sketch(world);
-    }
-
-    /// <summary>A finished model in one piece, to be joined with others.</summary>
-    static Solid Make(string name) => finished.GetOrAdd(name, _ => new Lazy<Solid>(() =>
-    {
-        var sketch = Recipes.All[name]();
-        Daylight.Finish(sketch);
-        return Flatten(sketch.Body, Matrix4x4.Identity);
-    })).Value;
-
-    static Solid Flatten(Part part, Matrix4x4 parent)
-    {
-        var place = part.Rest * parent;
-        return part.Children.Aggregate(part.Solid.Through(place), (all, child) => all + Flatten(child, place));
     }
 
     static Part Marks(string name, IEnumerable<(string Name, Vector3 Place)> places)
@@ -92,8 +75,8 @@ sealed class HomeWorld(Land land)
         return green.Shrub(seed).Scale(1.5f).At(-2.6f, 0, 1.8f)
             + green.Shrub(seed + 1).At(2.4f, 0, -2.2f)
             + green.Shrub(seed + 2).At(3, 0, 2.6f)
-            + Make(land.Stones[0]).At(0.6f, 0, 0.8f)
-            + Make(land.Stones[^1]).At(-2.2f, 0, -2.4f)
+            + Finished.Model(land.Stones[0]).At(0.6f, 0, 0.8f)
+            + Finished.Model(land.Stones[^1]).At(-2.2f, 0, -2.4f)
             + green.Pebbles(seed).At(1.2f, 0, -0.8f)
             + green.Tuft(seed).Row(3, x: 1.7f, z: 0.9f).At(0, 0, -3.4f);
     }

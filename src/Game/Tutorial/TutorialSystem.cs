@@ -9,6 +9,9 @@ public sealed class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>Waits for what happens on a screen, such as "TroopsTrained"; none while no lesson does.</summary>
+    public Action<string>? TutorialAction { get; set; }
+
     public void StartMainTutorial() { }
 
     /// <summary>Goes on with the lesson that the player left.</summary>

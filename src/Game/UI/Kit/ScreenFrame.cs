@@ -58,6 +58,13 @@ public sealed class ScreenFrame : VerticalLayout
         set => header.Close = value;
     }
 
+    /// <summary>Opens what led here; without it there is no arrow.</summary>
+    public Action? Back
+    {
+        get => header.Back;
+        set => header.Back = value;
+    }
+
     /// <summary>A <see cref="UI.Tabs"/> or a <see cref="TabBarController"/>.</summary>
     public Element Tabs
     {

@@ -3,13 +3,16 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>The upper bar of a full screen: icon, title, a quiet note and the way back.</summary>
+/// <summary>The upper bar of a full screen: the way back, icon, title, a quiet note and the way out.</summary>
 public sealed class ScreenHeader : Element
 {
+    const float Margin = 18;
+
+    readonly HorizontalLayout line;
     readonly Label title;
     readonly Label note;
     readonly Sign sign;
-    readonly HorizontalLayout line;
+    readonly SignButton back;
     readonly SignButton info;
 
     public ScreenHeader()
@@ -20,7 +23,7 @@ public sealed class ScreenHeader : Element
         AddChildren(
             line = new HorizontalLayout
             {
-                Inset = new(18, 0, 70, 2),
+                Inset = new(Margin, 0, 70, 2),
                 Spacing = 12,
                 Align = Anchor.Left,
                 Children =
@@ -30,6 +33,7 @@ public sealed class ScreenHeader : Element
                     note = new Label("") { IsQuiet = true },
                 ],
             },
+            back = new SignButton("back") { Name = "Back", Place = Place.Left, Active = false },
             info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
             CloseButton = new CloseButton { Place = Place.Right, Active = false });
     }
@@ -91,12 +95,24 @@ public sealed class ScreenHeader : Element
         }
     }
 
+    /// <summary>Opens what led here; without it there is no arrow.</summary>
+    public Action? Back
+    {
+        get => back.Clicked;
+        set
+        {
+            back.Clicked = value;
+            back.Active = value is not null;
+            MakeRoom();
+        }
+    }
+
     public CloseButton CloseButton { get; }
 
     void MakeRoom()
     {
         var taken = CloseButton.Active ? CloseButton.Width : 0;
         info.Position = new(-taken, 0);
-        line.Inset = new(18, 0, Math.Max(taken + (info.Active ? info.Width : 0), 18) + 4, 2);
+        line.Inset = new(back.Active ? back.Width : Margin, 0, taken + (info.Active ? info.Width : 0) + 4, 2);
     }
 }

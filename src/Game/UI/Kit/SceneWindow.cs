@@ -1,0 +1,84 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Engine;
+
+/// <summary>
+/// Shows a small scene of its own as a picture on a screen. It is drawn only while something in it moves: whoever changes it says so
+/// with <see cref="Stir"/>.
+/// </summary>
+public class SceneWindow : Image, IUpdated
+{
+    /// <summary>Far from every other scene, and from each other.</summary>
+    static readonly Vector3 firstPlace = new(-10_000, -10_000, -1_000);
+
+    readonly RenderTexture picture = new(1, 1);
+    readonly Studio studio = new();
+    double stillAt;
+    int framesLeft;
+
+    public SceneWindow()
+    {
+        Sprite = new TextureSprite(picture);
+        TakesPointer = false;
+        Camera = new Camera { Target = picture };
+        studio.AddChildren(Camera);
+    }
+
+    protected Camera Camera { get; }
+
+    /// <summary>Turns the camera, by places in the small scene.</summary>
+    protected void Look(Vector3 eye, Vector3 target) =>
+        Camera.LookFrom(studio.Object.Position + eye, studio.Object.Position + target);
+
+    /// <summary>Puts things before the camera.</summary>
+    protected void Set(params IReadOnlyList<Component> things)
+    {
+        studio.AddChildren(things);
+        Stir();
+    }
+
+    /// <summary>Draws it anew for so many seconds, at least once.</summary>
+    public void Stir(double seconds = 0)
+    {
+        stillAt = Math.Max(stillAt, Stage.Current.Time.RealNow + seconds);
+        // What was made in this frame is seen in the next.
+        framesLeft = 3;
+        Camera.Enabled = true;
+    }
+
+    public void Update()
+    {
+        if (Camera.Enabled && --framesLeft < 0 && Stage.Current.Time.RealNow > stillAt)
+            Camera.Enabled = false;
+    }
+
+    protected override void Created()
+    {
+        studio.Object.LocalPosition = firstPlace * Game.Current.GetOrCreate<Studios>().Next();
+        Stage.Current.Place(studio.Object);
+    }
+
+    protected override void SizeChanged()
+    {
+        base.SizeChanged();
+        var size = Box.ActualSize * PixelsPerUnit;
+        picture.Resize(Math.Max((int)size.X, 1), Math.Max((int)size.Y, 1));
+        Stir();
+    }
+
+    protected override void Activated() => studio.Active = true;
+
+    protected override void Deactivated() => studio.Active = false;
+
+    protected override void Destroyed() => studio.Object.Destroy();
+
+    sealed class Studio : Component;
+
+    sealed class Studios
+    {
+        int last;
+
+        public int Next() => ++last;
+    }
+}
