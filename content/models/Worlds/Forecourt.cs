@@ -6,12 +6,13 @@ using static Palette;
 using static Shapes;
 
 /// <summary>
-/// The square before the hall of a faction, where its troops are shown: banners, a guard of honour and a sky of its own. Whoever is
-/// shown stands in the middle; the player looks along z.
+/// The square before the hall of a faction, where its troops are shown, or inside a gate: banners, a guard of honour and a sky of its
+/// own. Whoever is shown stands in the middle; the player looks along z.
 /// </summary>
+/// <param name="Name">The faction's, mostly.</param>
 /// <param name="Hall">The building at its end.</param>
 /// <param name="Guard">Who stands at its sides.</param>
-sealed record Forecourt(string Faction, string Hall, string Guard)
+sealed record Forecourt(string Name, string Hall, string Guard)
 {
     Colour Land { get; init; } = Colour.Mix(Grass, Ally, 0.3f);
 
@@ -22,6 +23,12 @@ sealed record Forecourt(string Faction, string Hall, string Guard)
 
     /// <summary>What lies along its sides.</summary>
     Solid Border { get; init; } = Solid.Nothing;
+
+    /// <summary>What the hall joins at its sides.</summary>
+    Solid Beside { get; init; } = Solid.Nothing;
+
+    /// <summary>How much larger than life the hall is.</summary>
+    float Size { get; init; } = 1;
 
     Colour Haze { get; init; } = Colour.Hex("FFE9C0");
 
@@ -50,6 +57,14 @@ sealed record Forecourt(string Faction, string Hall, string Guard)
             FarHills = Colour.Hex("C9A27C"),
             NearHills = Colour.Hex("B98B5E"),
         },
+        new("Gate", "gate_20", "soldier")
+        {
+            Floor = DarkConcrete.Light(0.1f),
+            Plants = ["tree_1", "pine_1", "tree_3"],
+            Border = Site.Crate(1.3f).Row(3, z: 3.4f) + Site.Barrel(Rust).Row(4, z: 2.6f).At(0.9f, 0, 1),
+            Beside = Finished.Model("wall_20").Row(7, x: 4).At(18, 0, 0).Both(),
+            Size = 1.9f,
+        },
         new("ArdentLegion", "legion_hall_20", "soldier")
         {
             Plants = ["tree_1", "pine_1", "pine_2"],
@@ -58,7 +73,7 @@ sealed record Forecourt(string Faction, string Hall, string Guard)
     ];
 
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets => All.Select(court => (
-        $"Models/Forecourts/{court.Faction}", (Func<byte[]>)(() => ModelWriter.Write(court.Build()))));
+        $"Models/Forecourts/{court.Name}", (Func<byte[]>)(() => ModelWriter.Write(court.Build()))));
 
     Sketch Build()
     {
@@ -69,7 +84,7 @@ sealed record Forecourt(string Faction, string Hall, string Guard)
             Site.Plates(13, 60, 2.2f, Floor.Dark(0.02f), 0.03f).At(0, 0, 6),
             Box(0.5f, 0.5f, 60, Floor.Light(0.2f), 0.05f).At(6.7f, -0.3f, 6).Both(),
             Border.At(9.2f, -0.3f, 12).Both());
-        court.Add(new Part("Hall")).Add(Finished.Model(Hall).At(0, 0, 33));
+        court.Add(new Part("Hall")).Add((Finished.Model(Hall) + Beside).Scale(Size).At(0, 0, 33));
         court.Add(new Part("Guard")).Add(
             Guards(1), Guards(-1), Banner().Turn(y: 14).At(6.1f, 0, 9) + Banner().Turn(y: 14).At(6.5f, 0, 24),
             Banner().Turn(y: -14).At(-6.1f, 0, 9) + Banner().Turn(y: -14).At(-6.5f, 0, 24));

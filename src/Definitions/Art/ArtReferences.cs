@@ -49,7 +49,7 @@ public static class ArtReferences
         ("heroes_parts", "Asset_Name", [HeroParts]),
         ("commanders", "Portrait", [HeroProfiles]),
         ("equipment", "Asset_Name", [HeroParts]),
-        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles]),
+        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles, Units]),
         ("troops", "Fire_Audio_Asset", [Sounds]),
         ("troops", "Fire_Loop_Audio_Asset", [Sounds]),
         ("troops", "Hit_Audio_Asset", [Sounds]),

@@ -60,10 +60,13 @@ public sealed class SampleBase : Component, IPackageStore
             .ToDictionary(building => building.InstanceId, _ => new Generator(400, now - 60 * Minute));
         Manager.Instance.PlayAlone(
             new InfoPlayer(1, "1", "Ashdown", 1),
-            new HomeBase(buildings, upgrades, generators),
-            new Progress(level),
-            new HeroCamp(Hire(HeroCount ?? HeroesPerLevel * (level - 1) + 1)),
-            ResearchOf(level, now));
+            [
+                new HomeBase(buildings, upgrades, generators),
+                new Progress(level),
+                new HeroCamp(Hire(HeroCount ?? HeroesPerLevel * (level - 1) + 1)),
+                ResearchOf(level, now),
+                .. SampleArmy.Gather(buildings.Values, level, now),
+            ]);
         PlayerSystem.Instance.ReloadLocalData();
     }
 

@@ -48,7 +48,7 @@ static class BuildingFunctions
             ],
             "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard" =>
             [
-                new(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", ComingScreen.Training.Open, isFree)
+                new(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", Train, isFree)
                 {
                     Picture = FirstTroopOf(building.TuningBuilding?.Faction ?? ""),
                 },
@@ -59,7 +59,7 @@ static class BuildingFunctions
                 new(
                     Phrase.Key("BUILDING_INTERACTION_DEFENSE"),
                     "defend",
-                    ComingScreen.DefenseSquad.Open,
+                    Defend,
                     TutorialSystem.Existing?.IsActive == true || (!Player.PlayerDefense.IsRepairing && !isUpgrading)),
                 Research("BUILDING_INTERACTION_GATE_RESEARCH", !isUpgrading && !Player.PlayerDefense.IsRepairing),
             ],
@@ -75,7 +75,13 @@ static class BuildingFunctions
                 },
             ],
             "GuildsEmbassy" => [new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", ComingScreen.Alliance.Open)],
-            "OperationsCenter" => [new(Phrase.Key("BUILDING_INTERACTION_TROOPS"), "troops", ComingScreen.Operations.Open)],
+            "OperationsCenter" =>
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_TROOPS"),
+                    "troops",
+                    () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(building))),
+            ],
             "Garage" =>
             [
                 new(
@@ -85,7 +91,13 @@ static class BuildingFunctions
                     building.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading),
             ],
             "SpecialOpsAgency" =>
-                [new(Phrase.Key("BUILDING_INTERACTION_HIRE"), "spy", ComingScreen.SpecialOperations.Open, isFree)],
+            [
+                new(
+                    Phrase.Key("BUILDING_INTERACTION_HIRE"),
+                    "spy",
+                    () => Show(new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(building)),
+                    isFree),
+            ],
             "Armory" =>
             [
                 new(
@@ -98,6 +110,16 @@ static class BuildingFunctions
             _ => [],
         };
 
+        void Train() => Show(
+            new FactionBuildingFullscreenController(),
+            new FactionBuildingFullscreenData(
+                "", building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction));
+
+        void Defend() => Show(
+            new DefenseSquadManagementController(),
+            new DefenseSquadManagementControllerData(
+                DefenseSquadManagementController.SourceType.BuildingInteraction, building));
+
         BuildingFunction Research(string text, bool isEnabled) =>
             new(
                 Phrase.Key(text),
@@ -107,6 +129,8 @@ static class BuildingFunctions
                 isEnabled,
                 IsResearchAvailable(building));
     }
+
+    static void Show<T>(Fullscreen<T> screen, T about) => FullscreenSystem.Instance?.ShowFullscreen(screen, about);
 
     /// <summary>Whether anything can be researched in a building now.</summary>
     static bool IsResearchAvailable(PlayerBuilding building)

@@ -39,6 +39,13 @@ public static class GameScreens
         ("Hero promoted", () => Show(new HeroPromotionPopupController(), new HeroPromotionData(Hero, Hero.Promote()))),
         ("New hero", () => Show(
             new HeroUnlockedPopupController(), PlayerSystem.Instance.PlayerHeroes.GetLockedHeroes()[0])),
+        ("Recruiting", () => Show(new FactionBuildingFullscreenController(), new FactionBuildingFullscreenData(
+            "", Building("ArdentLegionHall"), FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction))),
+        ("Special operations", () => Show(
+            new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(Building("NewMilitiaComplex")))),
+        ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
+        ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
+            DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),
         ("Who beats whom", () => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup())),
     ];
 

@@ -100,8 +100,8 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         if (definitions.GetTroopDefinition(troop) is not { } trained
             || !definitions.Lod1Definitions.FactionBuildings.TryGetValue(trained.Faction, out var building))
             return;
-        if (Home.PlayerBuildingsByPlot.ContainsKey($"{building.Name}_0"))
-            Destinations.Training();
+        if (Home.PlayerBuildingsByPlot.TryGetValue($"{building.Name}_0", out var own))
+            Destinations.Training(own, troop);
         else
             Build(building.Name, close);
     }

@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Player;
 using Kelvarn.Troops;
 
 /// <summary>
@@ -29,5 +30,8 @@ static class Destinations
 
     public static void Research() => FullscreenSystem.Instance?.ShowFullscreen(new ResearchFullscreenController());
 
-    public static void Training() => ComingScreen.Training.Open();
+    /// <param name="unit">The name of the troop that the player shall see.</param>
+    public static void Training(PlayerBuilding building, string unit) => FullscreenSystem.Instance?.ShowFullscreen(
+        new FactionBuildingFullscreenController(),
+        new FactionBuildingFullscreenData(unit, building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.None));
 }

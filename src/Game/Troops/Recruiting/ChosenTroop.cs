@@ -1,0 +1,64 @@
+namespace Kelvarn.Troops;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>The troop that the player looks at, large before the hall of its faction, with what there is to know about it.</summary>
+public sealed class ChosenTroop : Holder
+{
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
+
+    readonly string countCaption;
+    readonly TroopCourt court;
+    readonly Image ground;
+    readonly ContentDirector details;
+    DetailsState detailsState = DetailsState.Info;
+    TroopContract? troop;
+
+    /// <param name="countCaption">The key of what stands below the number of such troops that the player has.</param>
+    public ChosenTroop(string countCaption)
+    {
+        this.countCaption = countCaption;
+        AddChildren(
+            court = new TroopCourt { Inset = 0 },
+            ground = new Image(shade) { Place = Place.FillBottom, TakesPointer = false },
+            details = new ContentDirector
+            {
+                Definitions =
+                [
+                    new("info", () => TroopPanes.Info(new Holder())),
+                    new("stats", () => TroopPanes.Stats(new Holder())),
+                ],
+            });
+    }
+
+    enum DetailsState
+    {
+        Stats,
+        Info,
+    }
+
+    public void Show(TroopContract shown)
+    {
+        troop = shown;
+        if (DefinitionSystem.Instance.GetTroopDefinition(shown.TroopName) is { } definition)
+            court.Show(definition);
+        Load(detailsState);
+    }
+
+    /// <summary>What the player has chosen to see stays when he looks at another troop.</summary>
+    void Load(DetailsState state)
+    {
+        if (troop is null)
+            return;
+        detailsState = state;
+        var (pane, other) = state == DetailsState.Info ? ("info", DetailsState.Stats) : ("stats", DetailsState.Info);
+        // Numbers need more ground than words.
+        ground.Height = state == DetailsState.Info ? 230 : 340;
+        details.LoadContent(pane, new TroopStatsPayload(troop, () => Load(other), countCaption));
+    }
+}

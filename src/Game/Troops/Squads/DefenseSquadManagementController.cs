@@ -1,0 +1,271 @@
+namespace Kelvarn.Troops;
+
+using System.Numerics;
+using Kelvarn.Base;
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>What the screen of the base's defenders is opened with.</summary>
+/// <param name="Coord">Where the base lies on the map, for those who come from there.</param>
+/// <param name="Building">The gate, for those who come from its popup.</param>
+public sealed record DefenseSquadManagementControllerData(
+    DefenseSquadManagementController.SourceType Source, PlayerBuilding? Building = null, Vector2 Coord = default);
+
+/// <summary>
+/// The screen on which the player chooses the heroes who defend his base. The troops come with the gate, and so do heroes for the
+/// places that he leaves free.
+/// </summary>
+public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadManagementControllerData>
+{
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(70) };
+
+    readonly ContentDirector squadContentController;
+    readonly ContentDirector squadBuilderContentController;
+    readonly Label powerText;
+    SquadSelectionContent squadContent = null!;
+    BattleArenaDefinition arenaDef = null!;
+    IReadOnlyList<string> defenseHeroes = [];
+    bool heroesContentVisible;
+
+    public DefenseSquadManagementController() => Children =
+    [
+        new ScreenFrame
+        {
+            Icon = "defend",
+            Title = Phrase.Key("DEFENSE_SQUAD_TITLE"),
+            Close = OnCloseClicked,
+            Back = OnBackClicked,
+            Foot =
+            [
+                new ActionButton
+                {
+                    Name = "Defend",
+                    Height = 72,
+                    Icon = "defend",
+                    IconSize = 32,
+                    FontSize = 30,
+                    Label = Phrase.Key("DEFENSE_SQUAD_SAVE").InCapitals,
+                    Clicked = OnActionClicked,
+                    Grow = new(1, 0),
+                },
+            ],
+            Children =
+            [
+                new VerticalLayout
+                {
+                    Place = Place.Fill,
+                    Children =
+                    [
+                        new Holder
+                        {
+                            Height = 500,
+                            Children =
+                            [
+                                new CourtWindow("Gate") { Inset = 0 },
+                                new Image(shade) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
+                                squadContentController = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent())] },
+                                new ReadingLine
+                                {
+                                    Name = "Power",
+                                    Place = Place.FillTop,
+                                    Height = 54,
+                                    Padding = new Edges(16, 0),
+                                    Spacing = 8,
+                                    Children =
+                                    [
+                                        new Sign("power", 34) { Colour = Palette.Amber },
+                                        powerText = new Label("", TextKind.Title) { HasEdge = true, Grow = new(1, 0) },
+                                    ],
+                                },
+                            ],
+                        },
+                        new Holder
+                        {
+                            Grow = new(0, 1),
+                            Children =
+                            [
+                                squadBuilderContentController = new ContentDirector
+                                {
+                                    Definitions = [new("heroes", () => new HeroCardListController())],
+                                },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    public enum SourceType
+    {
+        BuildingInteraction,
+        LOD2,
+    }
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    static DefinitionSystem Definitions => DefinitionSystem.Instance;
+
+    IEnumerable<PlatoonSlot> HeroSlots => arenaDef.DefenseSlots.Values.Where(slot => slot.Type == PlatoonSlotType.Hero);
+
+    public override void StartFullScreen()
+    {
+        arenaDef = Definitions.GetBattleArenaDefinition(
+            Definitions.GetGameConfigDefinition().Get<string>(GameConfigKey.pvp_arena) ?? "")!;
+        LoadSquadSelection();
+        defenseHeroes = [.. Player.PlayerDefense.GetDefenseHeroes().OrderByDescending(GetPower)];
+        PlaceTroops();
+        var saved = Player.PlayerDefense.GetPlayerDefenseSquad().DefenseHeroes;
+        foreach (var slot in HeroSlots)
+        {
+            if (saved.TryGetValue(slot.Slot, out var platoon)
+                && Player.PlayerHeroes.GetHeroDataByInstanceId(platoon.PlatoonId) is { } hero)
+                PutHero(slot.Slot, hero);
+        }
+        DefenseHero();
+        OnHeroesClicked();
+
+        int GetPower(string hero) => HeroStats.GetHeroStats(Player.PlayerDefense.CreateDefenseHero(hero)).HeroPower;
+    }
+
+    /// <summary>What the player has begun to choose stays.</summary>
+    public override void Reload(DefenseSquadManagementControllerData newData) { }
+
+    public void OnCloseClicked() => Close();
+
+    public void OnBackClicked()
+    {
+        Close();
+        if (Data is { Source: SourceType.BuildingInteraction, Building: { } building })
+            BuildingInteractionPopupController.Open(building);
+    }
+
+    public void OnActionClicked()
+    {
+        SetDefenses();
+        Close();
+    }
+
+    public void OnHeroesClicked()
+    {
+        if (heroesContentVisible)
+            return;
+        heroesContentVisible = true;
+        squadContent.UpdateSelectSlotState(tab: PlatoonSlotType.Hero);
+        squadBuilderContentController.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(true, 0, OnHeroClicked));
+        ChooseSlot();
+    }
+
+    void LoadSquadSelection()
+    {
+        squadContent = squadContentController.LoadContentLegacy<SquadSelectionContent>("squad")!;
+        squadContent.OnHeroSlotClicked = OnHeroesClicked;
+        squadContent.UpdateHeroPower = squadContent.UpdateTroopPower = (_, _) => ShowPower();
+        squadContent.Load();
+        ShowPower();
+    }
+
+    /// <summary>Each place gets another of the troops that belong to gates.</summary>
+    void PlaceTroops()
+    {
+        var troops = Definitions.Tables.Troops.Values.Where(troop => troop.DefenseOnly && !troop.IsHeroAbility).ToList();
+        var level = Math.Max(0, Player.PlayerHomebase.GetGateLevel());
+        foreach (var slot in arenaDef.DefenseSlots.Values)
+        {
+            if (slot.Type == PlatoonSlotType.Hero || troops.Find(troop => troop.BattleSlotType == slot.Type) is not { } troop)
+                continue;
+            troops.Remove(troop);
+            var tier = Player.PlayerTroopContracts.GetMaxUnlockedTierForTroopContract(troop.TroopName);
+            squadContent.SelectTroop(troop.TroopName, level, tier, slot.Slot);
+        }
+    }
+
+    void PutHero(string slot, PlayerHeroData hero)
+    {
+        squadContent.OnSlotClicked(slot);
+        squadContent.SelectHero(hero);
+    }
+
+    /// <summary>Places without a hero of the player's get one from the gate, the strongest first.</summary>
+    void DefenseHero()
+    {
+        var left = new Queue<string>(defenseHeroes);
+        foreach (var slot in HeroSlots)
+        {
+            var held = squadContent.SelectedDataSlots.GetValueOrDefault(slot.Slot);
+            if ((held is not null && !defenseHeroes.Contains(held)) || !left.TryDequeue(out var key))
+                continue;
+            if (held != key)
+                PutHero(slot.Slot, Player.PlayerDefense.CreateDefenseHero(key));
+        }
+        ChooseSlot();
+    }
+
+    /// <summary>A hero whom the player picks always has somewhere to go: first to where the gate has to help out.</summary>
+    void ChooseSlot()
+    {
+        if (!heroesContentVisible || squadContent.SelectedSlot.Length > 0)
+            return;
+        var held = squadContent.SelectedDataSlots;
+        var slot = HeroSlots.FirstOrDefault(slot => !held.TryGetValue(slot.Slot, out var hero) || defenseHeroes.Contains(hero))
+            ?? HeroSlots.FirstOrDefault();
+        if (slot is not null)
+            squadContent.UpdateSelectSlotState(slot: slot.Slot);
+    }
+
+    void OnHeroClicked(string heroDefKey)
+    {
+        if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is { State: HeroState.Idle } hero)
+            squadContent.SelectHero(hero);
+        DefenseHero();
+    }
+
+    /// <summary>The sum of all who stand there now. Heroes of the gate count only in battle.</summary>
+    void ShowPower()
+    {
+        var power = 0f;
+        foreach (var (slot, key) in squadContent.SelectedDataSlots)
+        {
+            if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
+                power += HeroStats.GetHeroStats(hero).HeroPower;
+            else if (arenaDef.DefenseSlots.GetValueOrDefault(slot)?.Type != PlatoonSlotType.Hero && FindTroop(key) is { } troop)
+                power += troop.Stats.TroopPower;
+        }
+        powerText.Value = StringUtility.FancyFormat((long)power);
+    }
+
+    void SetDefenses()
+    {
+        var (heroes, platoons) = (new Dictionary<string, PlatoonData>(), new Dictionary<string, PlatoonData>());
+        foreach (var (key, slot) in arenaDef.DefenseSlots)
+        {
+            if (!squadContent.SelectedDataSlots.TryGetValue(key, out var held))
+                continue;
+            if (slot.Type == PlatoonSlotType.Hero)
+            {
+                if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(held) is { } hero)
+                    heroes.Add(key, PlatoonData.FromHeroInstance(hero, slot.Layer));
+            }
+            else if (FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
+            {
+                platoons.Add(key, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
+            }
+        }
+        // Without a callback of its own, a refusal is told to the player.
+        RequestSystem.Instance.SelectDefense(heroes, platoons);
+    }
+
+    static (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key)
+    {
+        TroopContract.FromTroopKey(key, out var name, out var level, out var tier);
+        return Definitions.GetTroopDefinition(name) is { } troop ? (troop, TroopStats.GetTroopStats(troop, level, tier)) : null;
+    }
+}

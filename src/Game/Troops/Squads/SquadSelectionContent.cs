@@ -1,0 +1,250 @@
+namespace Kelvarn.Troops;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using TroopContract = Kelvarn.Player.TroopContract;
+
+/// <summary>
+/// The places of a squad, as they stand on the field. Heroes and troops are put into them; what that means is up to the screen around
+/// it, which reads <see cref="SelectedDataSlots"/>.
+/// </summary>
+public sealed class SquadSelectionContent : Content
+{
+    /// <summary>As the active tab: no empty place is opened by itself.</summary>
+    public const string NoSquadSlotType = "NONE";
+
+    readonly SquadSelectionSlot[] slots;
+    readonly Dictionary<string, SquadSelectionSlot> squadSlots = [];
+    readonly Dictionary<string, string> selectedDataSlots = [];
+    readonly Label minHeroLevelText;
+    string selectedSlot = "";
+    string activeTab = "";
+    bool activeActions;
+
+    public SquadSelectionContent()
+    {
+        slots = [.. Arena.OffenseSlots.Keys.Select(key => new SquadSelectionSlot(key))];
+        AddChildren(
+            new VerticalLayout
+            {
+                Place = Place.Fill,
+                Align = Anchor.Bottom,
+                Padding = new Edges(8, 14),
+                Spacing = 12,
+                Children = [.. FindRows()],
+            },
+            minHeroLevelText = new Label { Place = Place.FillTop, Height = 34, Align = Anchor.Center, HasEdge = true, Active = false });
+    }
+
+    /// <summary>What each taken place holds: the key of a hero's definition, or that of a troop.</summary>
+    public IReadOnlyDictionary<string, string> SelectedDataSlots => selectedDataSlots;
+
+    public Action? OnHeroSlotClicked { get; set; }
+
+    /// <summary>Told the type of the place.</summary>
+    public Action<string>? OnTroopSlotClicked { get; set; }
+
+    /// <summary>Told the hero's key, and whether he came or went.</summary>
+    public Action<string, bool>? UpdateHeroPower { get; set; }
+
+    public Action<string, bool>? UpdateTroopPower { get; set; }
+
+    /// <summary>The place that the next one goes to; empty when there is none.</summary>
+    public string SelectedSlot => selectedSlot;
+
+    static BattleArenaDefinition Arena
+    {
+        get
+        {
+            var definitions = DefinitionSystem.Instance;
+            return definitions.GetBattleArenaDefinition(
+                definitions.GetGameConfigDefinition().Get<string>(GameConfigKey.pvp_arena) ?? "")!;
+        }
+    }
+
+    public override void Load()
+    {
+        activeActions = true;
+        var places = Arena.OffenseSlots;
+        foreach (var slot in slots)
+        {
+            slot.Load(OnSlotClicked);
+            slot.Type = places.GetValueOrDefault(slot.SlotKey)?.Type ?? "";
+            squadSlots[slot.SlotKey] = slot;
+        }
+    }
+
+    public void OnSlotClicked(string slotKey)
+    {
+        if (squadSlots.TryGetValue(slotKey, out var slot))
+            OnSlotClicked(slot);
+    }
+
+    public void OnSlotClicked(SquadSelectionSlot slot)
+    {
+        if (slot.Type == PlatoonSlotType.Hero)
+            OnHeroClicked(slot);
+        else
+            OnTroopClicked(slot);
+    }
+
+    /// <summary>A hero of the player goes to the chosen place, from wherever he stands. In that very place he only leaves it.</summary>
+    public void SelectHero(PlayerHeroData hero)
+    {
+        var held = selectedDataSlots.FirstOrDefault(slot => slot.Value == hero.DefinitionKey).Key;
+        if (held is not null)
+            RemoveHero(held);
+        if (selectedSlot.Length > 0 && held != selectedSlot)
+        {
+            RemoveHero(selectedSlot);
+            AddHero(selectedSlot, hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level, hero.NormalizedHP);
+        }
+        UpdateSelectSlotState();
+    }
+
+    /// <summary>A hero whom only his numbers describe.</summary>
+    public void SelectHero(string slot, HeroStats stats) =>
+        AddHero(slot, stats.HeroKey, stats.HeroLevel, stats.HeroTier, stats.HeroCollectionLevel, stats.HeroHealthPercent);
+
+    /// <summary>The troop that stands in the place already leaves it.</summary>
+    /// <param name="slot">The chosen place when this is empty.</param>
+    public void SelectTroop(string troopName, int level, int tier, string slot = "")
+    {
+        if (slot.Length == 0)
+            slot = selectedSlot;
+        if (slot.Length == 0)
+            return;
+        var troop = TroopContract.GetTroopKey(troopName, level, tier);
+        var old = selectedDataSlots.GetValueOrDefault(slot);
+        if (old is not null)
+            RemoveFrontTroop(slot);
+        if (old != troop)
+            AddFrontTroop(slot, new TroopContract(troopName, level, tier, 1));
+        UpdateSelectSlotState();
+    }
+
+    /// <summary>Chooses the place that the next one goes to. With neither given, the next free one.</summary>
+    /// <param name="tab">The type of places that can be chosen.</param>
+    public void UpdateSelectSlotState(string tab = "", string slot = "")
+    {
+        var isOtherSlot = slot.Length > 0 && slot != selectedSlot;
+        var isOtherTab = tab.Length > 0 && tab != activeTab;
+        var isNext = slot.Length == 0 && tab.Length == 0;
+        if (!isOtherSlot && !isOtherTab && !isNext)
+            return;
+        Choose("");
+        if (isOtherTab)
+            activeTab = tab;
+        if (isOtherSlot && squadSlots.GetValueOrDefault(slot)?.Type == activeTab)
+            Choose(slot);
+        else if (isOtherTab || isNext)
+            Choose(slots.FirstOrDefault(free => free.Type == activeTab && !selectedDataSlots.ContainsKey(free.SlotKey))?.SlotKey ?? "");
+        if (isNext && selectedSlot.Length == 0 && activeTab != NoSquadSlotType && slots.FirstOrDefault(free => free.Empty) is { } empty)
+            OnSlotClicked(empty);
+    }
+
+    public void SetDefaultSlot(string slotKey) => selectedSlot = slotKey;
+
+    public void DisableActions() => activeActions = false;
+
+    /// <summary>Says from which level on heroes are wanted here.</summary>
+    public void HeroLevelRequired(int level)
+    {
+        minHeroLevelText.Phrase = Phrase.Key("WAR_DEPOT_MIN_HERO_LEVEL_LABEL", level);
+        minHeroLevelText.Active = level > 1;
+    }
+
+    /// <summary>Those who support the others stand behind them; from left to right as on the field.</summary>
+    IEnumerable<HorizontalLayout> FindRows()
+    {
+        var places = Arena.OffenseSlots;
+        return slots
+            .GroupBy(slot => places[slot.SlotKey].Type == PlatoonSlotType.SupportUnit)
+            .OrderByDescending(row => row.Key)
+            .Select(row => new HorizontalLayout
+            {
+                Align = Anchor.Center,
+                Spacing = 12,
+                Height = SquadSelectionSlot.Tall,
+                Children = [.. row.OrderBy(slot => places[slot.SlotKey].PosX)],
+            });
+    }
+
+    void Choose(string slot)
+    {
+        squadSlots.GetValueOrDefault(selectedSlot)?.Selected = false;
+        selectedSlot = slot;
+        squadSlots.GetValueOrDefault(selectedSlot)?.Selected = true;
+    }
+
+    void OnHeroClicked(SquadSelectionSlot slot)
+    {
+        if (!activeActions)
+            return;
+        OnHeroSlotClicked?.Invoke();
+        if (slot.SlotKey != selectedSlot)
+            UpdateSelectSlotState(slot: slot.SlotKey);
+    }
+
+    void OnTroopClicked(SquadSelectionSlot slot)
+    {
+        OnTroopSlotClicked?.Invoke(slot.Type);
+        if (slot.SlotKey != selectedSlot)
+            UpdateSelectSlotState(slot: slot.SlotKey);
+    }
+
+    void AddHero(string slotKey, string heroKey, int level, int tier, int collectionLevel, float health)
+    {
+        if (!squadSlots.TryGetValue(slotKey, out var slot))
+            return;
+        var card = new HeroSquadCard { Place = Place.Fill, Size = default };
+        card.Load(heroKey, level, tier, collectionLevel, HeroState.Idle, health, true, _ => OnHeroClicked(slot));
+        Put(slot, card, heroKey);
+        UpdateHeroPower?.Invoke(heroKey, true);
+    }
+
+    void RemoveHero(string slotKey)
+    {
+        if (Clear(slotKey) is { } hero)
+            UpdateHeroPower?.Invoke(hero, false);
+    }
+
+    void AddFrontTroop(string slotKey, TroopContract troop)
+    {
+        if (!squadSlots.TryGetValue(slotKey, out var slot))
+            return;
+        var card = new TroopCardController { Place = Place.Fill, Size = default };
+        card.Load(troop.TroopName, troop.Level, troop.Tier, _ => OnTroopClicked(slot));
+        Put(slot, card, troop.TroopId);
+        UpdateTroopPower?.Invoke(troop.TroopId, true);
+    }
+
+    void RemoveFrontTroop(string slotKey)
+    {
+        if (Clear(slotKey) is { } troop)
+            UpdateTroopPower?.Invoke(troop, false);
+    }
+
+    void Put(SquadSelectionSlot slot, Component card, string key)
+    {
+        slot.SquadCardContent.AddChildren(card);
+        slot.Empty = false;
+        selectedDataSlots[slot.SlotKey] = key;
+    }
+
+    /// <returns>Who stood there.</returns>
+    string? Clear(string slotKey)
+    {
+        if (!selectedDataSlots.Remove(slotKey, out var key))
+            return null;
+        var slot = squadSlots[slotKey];
+        foreach (var card in slot.SquadCardContent.Object.Children.ToArray())
+            card.Destroy();
+        slot.Empty = true;
+        return key;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Kelvarn.Troops;
+
+using Kelvarn.Battle;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The player's troops of one kind to choose from, the strongest first, with how many of each are left.</summary>
+public sealed class TroopCardListController : Content
+{
+    readonly ScrollList<string> troopList;
+    readonly Dictionary<string, int> usedTroops = [];
+
+    public TroopCardListController() => AddChildren(troopList = new ScrollList<string>(
+        new InfinityHorizontalScrollRect(new ReadingLine { Padding = 14, Spacing = 8 }))
+    {
+        Rows = { { () => new TroopCardController(), Show } },
+        Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),
+    });
+
+    /// <summary>Told the troop's name, level and tier.</summary>
+    public Action<string, int, int>? TroopSelected { get; set; }
+
+    /// <summary>The keys of those that are shown, in their order.</summary>
+    public IReadOnlyList<string> Troops => troopList.Items;
+
+    static IReadOnlyDictionary<string, TroopContract> Owned => PlayerSystem.Instance.PlayerTroopContracts.TroopContracts;
+
+    public override void Load() { }
+
+    /// <param name="troopType">Where they stand in a squad.</param>
+    /// <param name="troopUsed">Raised when one enters or leaves the squad: with its key, and whether it enters.</param>
+    public void Load(string troopType, Action<string, int, int> troopSelected, Event<(string TroopKey, bool IsAdd)> troopUsed)
+    {
+        TroopSelected = troopSelected;
+        troopUsed.Unsubscribe(this);
+        troopUsed.Subscribe(this, used => UpdateTroopCount(used.TroopKey, used.IsAdd));
+        LoadTroops(troopType);
+    }
+
+    public void LoadTroops(string troopType)
+    {
+        var definitions = DefinitionSystem.Instance;
+        troopList.Items =
+        [
+            .. Owned.Values
+                .Where(troop => definitions.GetTroopDefinition(troop.TroopName) is { DefenseOnly: false } definition
+                    && definition.BattleSlotType == troopType)
+                .OrderByDescending(GetPower)
+                .Select(troop => troop.TroopId),
+        ];
+    }
+
+    public void UpdateTroopCount(string troopKey, bool isAdd)
+    {
+        usedTroops[troopKey] = Math.Max(0, usedTroops.GetValueOrDefault(troopKey) + (isAdd ? 1 : -1));
+        troopList.Refresh();
+    }
+
+    static float GetPower(TroopContract troop) => TroopStats.GetTroopStats(
+        DefinitionSystem.Instance.GetTroopDefinition(troop.TroopName)!, troop.Level, troop.Tier).TroopPower;
+
+    void Show(TroopCardController card, string key)
+    {
+        if (Owned.GetValueOrDefault(key) is not { } troop)
+            return;
+        card.Load(troop.TroopName, troop.Level, troop.Tier, _ => OnTroopCardSelected(key));
+        card.UpdateStock(CountLeft(troop), true);
+        if (CountLeft(troop) <= 0)
+            card.BlockCard();
+    }
+
+    void OnTroopCardSelected(string troopKey)
+    {
+        if (Owned.GetValueOrDefault(troopKey) is { } troop && CountLeft(troop) > 0)
+            TroopSelected?.Invoke(troop.TroopName, troop.Level, troop.Tier);
+    }
+
+    int CountLeft(TroopContract troop) => troop.Count - usedTroops.GetValueOrDefault(troop.TroopId);
+}
