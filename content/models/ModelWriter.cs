@@ -35,7 +35,7 @@ sealed class ModelWriter
         var path = parentPath + part.Name;
         var node = parent.CreateNode(part.Name);
         nodes.TryAdd(path, node);
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(part.Turned));
+        var turn = part.Turn;
         node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(turn), Mirror(part.Place));
         if (part.Solid.Faces.Count > 0)
             node.Mesh = AddMesh(part);

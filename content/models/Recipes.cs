@@ -201,10 +201,17 @@ static class Recipes
         ["bunker"] = Defences.Bunker,
     };
 
+    /// <summary>What only one hero or one kind of troops has.</summary>
+    static readonly Dictionary<string, Func<Sketch>> own = HeroRides.All.Concat(TroopModels.All).ToDictionary();
+
     static readonly string[] onFoot = ["soldier", "worker", "officer", "recruit", "pilot"];
+
+    static bool IsOnFoot(string name, Func<Sketch> recipe) =>
+        onFoot.Any(name.StartsWith) || own.ContainsKey(name) && recipe().Body.Children.Any(part => part.Name == "torso");
 
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = moving
+        .Concat(own)
         .Concat(standing)
         .Concat(mapped)
         .Concat(Levels("map_base", Settlements.Base))
@@ -213,7 +220,7 @@ static class Recipes
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
         .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
         .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
-        .Concat(moving.Where(each => !onFoot.Any(each.Key.StartsWith))
+        .Concat(moving.Concat(own).Where(each => !IsOnFoot(each.Key, each.Value))
             .Select(each => Recipe($"{each.Key}_wreck", () => Ruins.Vehicle(each.Value()))))
         .ToDictionary();
 

@@ -15,8 +15,13 @@ sealed class Part(string name, Vector3 place = default)
     /// <summary>Degrees about the upright axis at rest.</summary>
     public float Turned { get; init; }
 
-    public Matrix4x4 Rest =>
-        Matrix4x4.CreateRotationY(float.DegreesToRadians(Turned)) * Matrix4x4.CreateTranslation(Place);
+    /// <summary>Degrees about the axis to the right at rest; below 0 it looks up.</summary>
+    public float Tilted { get; init; }
+
+    public Quaternion Turn =>
+        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(Turned), float.DegreesToRadians(Tilted), 0);
+
+    public Matrix4x4 Rest => Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
 
     public Shading Shading { get; init; } = Shading.Lit;
 
@@ -30,6 +35,14 @@ sealed class Part(string name, Vector3 place = default)
         foreach (var part in parts)
             faces.AddRange(part.Faces);
         Solid = new Solid(faces);
+        return this;
+    }
+
+    /// <summary>Where shots leave: at the end of a barrel, looking along it. One that has several numbers them.</summary>
+    public Part AddMuzzle(Vector3 end, float tilted = 0)
+    {
+        var others = children.Count(child => child.Name.StartsWith("muzzle", StringComparison.Ordinal));
+        children.Add(new Part($"muzzle{others + 1}", end) { Tilted = tilted });
         return this;
     }
 

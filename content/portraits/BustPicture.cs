@@ -12,7 +12,10 @@ sealed class BustPicture
     const float Distance = 16;
 
     // What the picture shows, in metres: the middle, and from the lower to the upper edge.
-    const float MiddleHeight = 1.36f, Height = 5.3f;
+    const float MiddleHeight = 1.36f, Height = 5.3f, Bottom = MiddleHeight - Height / 2;
+
+    /// <summary>Whoever wears more than this on the head steps back a little.</summary>
+    const float Highest = 3.9f;
 
     static readonly Vector3 eye = new(0, MiddleHeight - 0.5f, -Distance);
     static readonly Vector3 forward = Vector3.Normalize(new Vector3(0, MiddleHeight, 0) - eye);
@@ -39,7 +42,9 @@ sealed class BustPicture
                 triangles.Add((normal, face.Colour.ToLight().AsVector3(), face.Colour.A < 255));
             }
         }
-        corners = [.. all];
+        var size = MathF.Min(1, (Highest - Bottom) / (all.Max(corner => corner.Y) - Bottom));
+        var foot = new Vector3(0, Bottom, 0);
+        corners = [.. all.Select(corner => foot + (corner - foot) * size)];
     }
 
     /// <param name="rim">The light from behind.</param>

@@ -24,7 +24,8 @@ static class Photographer
 
     public static byte[] TakeStranger(int number)
     {
-        using var face = Sit(new Strangers($"face {number}", factions[number % factions.Length]).Meet(), "", FaceWidth, FaceHeight);
+        using var face = Sit(
+            new Strangers($"face {number}", factions[number % factions.Length]).Meet(), "", FaceWidth, FaceHeight);
         return Develop(face);
     }
 

@@ -218,4 +218,23 @@ static class Wear
             .Turn(x: -58).Turn(y: 180).At(0, 0.935f, -0.37f)
         + Cylinder(0.07f, 0.06f, Colour.Hex("2B2D2A"), 8).Turn(z: -90).At(0.36f, 0.80f, -0.03f).Both()
         + Box(0.03f, 0.07f, 0.36f, Colour.Hex("2B2D2A"), 0.01f).Turn(x: -18).At(0.375f, 0.80f, -0.16f).Both();
+
+    /// <summary>Covers one eye; its cord runs around the head.</summary>
+    public static Solid EyePatch(Head head, Colour colour, int side) =>
+        head.Patch(
+            colour, 0.045f,
+            (side * 0.060f, 0.555f), (side * 0.225f, 0.555f), (side * 0.230f, 0.465f), (side * 0.150f, 0.405f),
+                (side * 0.065f, 0.455f))
+        + head.Ridge(colour, 0.03f, (side * 0.08f, 0.55f, 0.010f), (side * -0.08f, 0.68f, 0.010f), (side * -0.25f, 0.77f, 0.010f))
+        + head.Ridge(colour, 0.03f, (side * 0.21f, 0.51f, 0.010f), (side * 0.28f, 0.53f, 0.010f));
+
+    /// <summary>Rubber over nose and mouth, with a filter on each side.</summary>
+    public static Solid Respirator(Head head, Colour rubber, Colour filter) =>
+        head.Shell(
+            rubber,
+            (a, y) => MathF.Min(0.37f - 0.10f * MathF.Abs(a) / 50 - y, (58 - MathF.Abs(a)) / 100),
+            (a, y) => 0.05f + MathF.Max(0, 1 - MathF.Abs(a) / 36) * 0.10f, 0, 1, 0.05f, 30, 0.03f)
+        + (Cylinder(0.10f, 0.10f, filter, 10, chamfer: 0.02f) + Cylinder(0.07f, 0.02f, filter.Dark(0.35f), 8).At(0, 0.10f, 0))
+            .Turn(x: -78).Turn(y: -48).At(0.19f, 0.14f, -0.38f).Both()
+        + Cylinder(0.07f, 0.06f, filter.Dark(0.2f), 8, chamfer: 0.015f).Turn(x: -88).At(0, 0.15f, -0.53f);
 }

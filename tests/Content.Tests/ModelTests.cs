@@ -63,9 +63,10 @@ public sealed class ModelTests
     [Fact]
     public void Every_fighter_can_do_what_battles_call_for()
     {
-        string[] inArmour = ["Idle", "Aim", "Fire", "Death"], onFoot = ["Idle", "Walk", "Aim", "Shoot", "Death_1", "Death_2"];
+        string[] inArmour = ["Idle", "Aim", "Fire", "Hit", "Death"],
+            onFoot = ["Idle", "Walk", "Aim", "Shoot", "Hit", "Death_1", "Death_2"];
         var troops = Troop.All.Select(troop => (troop.Look, Moves: troop.Body.Kind == "Biped" ? onFoot : inArmour));
-        var heroes = Heroes.All.Select(hero => (hero.Look, Moves: inArmour));
+        var heroes = Heroes.All.Select(hero => (Look: hero.Ride, Moves: (string[])[.. inArmour, "SpecialIn", "SpecialOut"]));
         Assert.All(
             [.. troops, .. heroes, ("truck", ["Idle", "Walk", "Parked"])],
             fighter => Assert.Empty(fighter.Moves.Except(Recipes.All[fighter.Look]().Movements.Select(move => move.Clip.Name))));

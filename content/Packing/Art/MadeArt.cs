@@ -11,11 +11,13 @@ using Kelvarn.Engine;
 static class MadeArt
 {
     // What takes longest begins first.
-    public static IEnumerable<Asset> All =>
+    public static IEnumerable<Asset> All => Make(new ModelMaker());
+
+    static IEnumerable<Asset> Make(ModelMaker maker) =>
     [
         .. By(typeof(HomeWorld), HomeWorld.Assets.Concat(Forecourt.Assets)),
         .. By(typeof(SoundSet), SoundSet.Assets.Reverse()),
-        .. By(typeof(ModelMaker), new ModelMaker().Assets),
+        .. By(typeof(ModelMaker), ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(asset => asset.Name)),
         .. Heroes.All.SelectMany(hero => By(
             typeof(Photographer),
             Photographer.TakeHero(hero.Key, hero.Name, hero.Faction),

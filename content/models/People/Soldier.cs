@@ -17,6 +17,11 @@ sealed record Outfit(Colour Uniform)
     public Solid Weapon { get; init; } = Solid.Nothing;
 
     public Solid Pack { get; init; } = Solid.Nothing;
+
+    public Colour Skin { get; init; } = Palette.Skin;
+
+    /// <summary>Hair or a hat of their own, in place of a cap.</summary>
+    public Solid? Hat { get; init; }
 }
 
 /// <summary>People of 1.8 metres with legs that walk and arms that aim. Vest and shoulders show whose they are.</summary>
@@ -60,22 +65,22 @@ static class Soldier
         var torso = body.Add(new Part("torso", new Vector3(0, 0.02f, 0)));
         torso.Add(
             Box(0.44f, 0.6f, 0.27f, cloth, 0.05f, 1.06f),
-            Cylinder(0.07f, 0.08f, Skin, 6).At(0, 0.58f, 0),
-            Ball(0.135f, Skin, 8, 5).At(0, 0.62f, 0.01f));
+            Cylinder(0.07f, 0.08f, outfit.Skin, 6).At(0, 0.58f, 0),
+            Ball(0.15f, outfit.Skin, 8, 5).At(0, 0.62f, 0.02f));
         if (outfit.IsArmoured)
         {
             torso.Add(
                 Box(0.48f, 0.4f, 0.32f, Side, 0.04f).At(0, 0.14f, 0),
                 Box(0.5f, 0.09f, 0.33f, DarkSteel.Light(0.1f), 0.02f).At(0, 0.02f, 0),
-                Dome(0.185f, 0.19f, outfit.Headgear, 9, 3).At(0, 0.74f, 0),
-                Cylinder(0.2f, 0.035f, outfit.Headgear.Dark(0.15f), 9).At(0, 0.73f, 0.01f));
+                Dome(0.185f, 0.19f, outfit.Headgear, 9, 3).At(0, 0.81f, -0.03f),
+                Cylinder(0.2f, 0.035f, outfit.Headgear.Dark(0.15f), 9).At(0, 0.80f, -0.01f));
         }
         else
         {
             torso.Add(
                 Box(0.46f, 0.1f, 0.29f, Side, 0.02f).At(0, 0.42f, 0),
-                Cylinder(0.15f, 0.1f, outfit.Headgear, 8, chamfer: 0.03f).At(0, 0.8f, 0),
-                Box(0.2f, 0.03f, 0.16f, outfit.Headgear.Dark(0.2f), 0).At(0, 0.8f, 0.16f));
+                outfit.Hat ?? Cylinder(0.16f, 0.1f, outfit.Headgear, 8, chamfer: 0.03f).At(0, 0.83f, 0)
+                    + Box(0.2f, 0.03f, 0.16f, outfit.Headgear.Dark(0.2f), 0).At(0, 0.83f, 0.17f));
         }
         torso.Add(outfit.Pack.At(0, 0.14f, -0.26f));
         var arms = torso.Add(new Part("arms", new Vector3(0, 0.5f, 0)));
@@ -85,7 +90,9 @@ static class Soldier
                 + Pipe(0.065f, cloth.Dark(0.05f), 6, new(-0.27f, 0, 0), new(-0.26f, -0.22f, 0.2f), new(0.07f, -0.14f, 0.52f))
                 + outfit.Weapon.At(0.1f, -0.14f, 0.36f)
             : (Pipe(0.065f, cloth.Dark(0.05f), 6, new(0.27f, 0, 0), new(0.32f, -0.28f, 0.02f), new(0.3f, -0.52f, 0.1f))
-                + Ball(0.06f, Skin, 6, 4).At(0.3f, -0.6f, 0.11f)).Both());
+                + Ball(0.06f, outfit.Skin, 6, 4).At(0.3f, -0.6f, 0.11f)).Both());
+        if (isArmed)
+            arms.AddMuzzle(new(0.1f, -0.05f, 1.0f));
         return new Sketch(
             body,
             Stand("Idle", 3).Turn("body/torso", (0, 0, -4, 0), (1.5f, 2, 5, 0), (3, 0, -4, 0)),
@@ -99,6 +106,9 @@ static class Soldier
                     "body", (0, 0, 0.82f, 0), (0.22f, 0, 0.87f, 0), (0.45f, 0, 0.82f, 0), (0.67f, 0, 0.87f, 0),
                     (0.9f, 0, 0.82f, 0)),
             Fire("Shoot"),
+            Stand("Hit", 0.35f, next: "Idle").Turn("body/torso", (0, 0, 0, 0), (0.08f, -14, 8, 0), (0.35f, 0, 0, 0)),
+            Stand("SpecialIn", 0.4f).Turn("body/torso/arms", (0, 0, 0, 0), (0.2f, -60, 0, 0), (0.4f, -50, 0, 0)),
+            Stand("SpecialOut", 0.3f, next: "Idle").Turn("body/torso/arms", (0, -50, 0, 0), (0.3f, 0, 0, 0)),
             Fall("Death_1", -1),
             Fall("Death_2", 1),
             // Heroes on foot are led like vehicles.

@@ -5,7 +5,21 @@ using Kelvarn.Engine;
 using SkiaSharp;
 
 /// <summary>A model placed for its picture.</summary>
-readonly record struct Placed(Model Model, Matrix4x4 Place, Colour Paint);
+readonly record struct Placed(Model Model, Matrix4x4 Place, Colour Paint)
+{
+    /// <summary>How much of that colour its steel and cloth take on. Tracks stay dark, and what is warm stays as it is.</summary>
+    public float Wash { get; init; }
+
+    public Colour Tone(Colour own)
+    {
+        if (own.A < 128)
+            return Paint;
+        var light = (byte)(0.3f * own.R + 0.59f * own.G + 0.11f * own.B);
+        return Wash <= 0 || light < 56 || own.R > own.G * 1.2f
+            ? own
+            : Colour.Mix(Colour.Mix(own, new Colour(light, light, light), 0.6f).Light(0.06f), Paint, Wash);
+    }
+}
 
 /// <summary>Draws models in the game's light without a display: how their makers look at them, and how lists show them.</summary>
 sealed class ModelPicture
@@ -16,6 +30,9 @@ sealed class ModelPicture
 
     static readonly float[] tones = [.. Enumerable.Range(0, ToneSteps * 3).Select(i =>
         MathF.Pow(1 - MathF.Exp(-1.75f * (i + 0.5f) / ToneSteps), 1 / 2.2f))];
+
+    /// <summary>Nothing below it catches its shadow.</summary>
+    public bool FloatsInAir { get; init; }
 
     readonly List<Corner> corners = [];
     readonly Surroundings light;
@@ -31,6 +48,9 @@ sealed class ModelPicture
     /// <summary>Colour in light; the fourth number is 1 where the light does not matter.</summary>
     readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector4 Colour);
 
+    /// <summary>What has to fit into the picture, when that isn't everything.</summary>
+    public IReadOnlyList<Vector3>? Frame { get; init; }
+
     /// <summary>
     /// A picture file in which everything fits, seen from in front and above, turned by degrees to the left. On sand, or without
     /// ground on nothing but its own shadow.
@@ -43,10 +63,10 @@ sealed class ModelPicture
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
         var above = Vector3.Cross(forward, right);
         const float zoom = 4.5f;
-        var extent = Bounds.Around([.. corners.Select(corner => new Vector3(
-            Vector3.Dot(corner.Place, right),
-            Vector3.Dot(corner.Place, above),
-            Vector3.Dot(corner.Place, forward)))]);
+        var extent = Bounds.Around([.. (Frame ?? corners.Select(corner => corner.Place)).Select(place => new Vector3(
+            Vector3.Dot(place, right),
+            Vector3.Dot(place, above),
+            Vector3.Dot(place, forward)))]);
         var distance = MathF.Max(extent.Size.X * height / width, extent.Size.Y) * 0.55f * zoom + extent.Size.Z * 0.4f;
         var eye = right * extent.Center.X + above * extent.Center.Y + forward * (extent.Center.Z - distance);
         return Draw(width, height, eye, forward, zoom, ground);
@@ -120,7 +140,7 @@ sealed class ModelPicture
                         Vector3.Transform(mesh.Positions[corner], places[i]),
                         Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[corner], places[i])),
                         new Vector4(
-                            (colour.A < 128 ? placed.Paint : colour).ToLight().AsVector3(),
+                            placed.Tone(colour).ToLight().AsVector3(),
                             material.Shading == Shading.Lit ? 0 : 1)));
                 }
             }
@@ -142,7 +162,7 @@ sealed class ModelPicture
     Vector4 Ground(Vector3 place, SunShadow shadow, bool isSeen)
     {
         if (!isSeen)
-            return new Vector4(0, 0, 0, (1 - shadow.Light(place)) * 0.35f);
+            return new Vector4(0, 0, 0, FloatsInAir ? 0 : (1 - shadow.Light(place)) * 0.35f);
         var tone = Site.Noise((int)MathF.Floor(place.X / 4), (int)MathF.Floor(place.Z / 4));
         return new Vector4(Tone(Lit(Palette.Sand.ToLight().AsVector3() * (1 + tone * 0.06f), Vector3.UnitY, place, shadow)), 1);
     }

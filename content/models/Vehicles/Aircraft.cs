@@ -30,9 +30,9 @@ static class Aircraft
             Beam(new(0.75f, 0.12f, -1.4f), new(0.75f, 0.12f, 1.6f), 0.1f, DarkSteel).Both(),
             Beam(new(0.75f, 0.12f, -0.8f), new(0.5f, 0.85f, -0.8f), 0.07f, DarkSteel).Both(),
             Beam(new(0.75f, 0.12f, 1.0f), new(0.5f, 0.85f, 1.0f), 0.07f, DarkSteel).Both());
-        body.Add(new Part("Gun", new Vector3(0, 0.75f, 1.9f))).Add(
+        body.Add(new Part("Turret", new Vector3(0, 0.75f, 1.9f))).Add(new Part("Gun")).Add(
             Cylinder(0.05f, 0.9f, DarkSteel, 6).Turn(x: 90),
-            Ball(0.18f, DarkSteel, 8, 4).At(0, -0.18f, 0));
+            Ball(0.18f, DarkSteel, 8, 4).At(0, -0.18f, 0)).AddMuzzle(new(0, 0, 0.92f));
         body.Add(new Part("rotor", new Vector3(0, 2.7f, -0.4f))).Add(
             Cylinder(0.12f, 0.4f, DarkSteel, 8), Box(0.26f, 0.04f, 4.2f, DarkSteel, 0).At(0, 0.32f, 2.1f).Around(4));
         body.Add(new Part("tail", new Vector3(0.2f, 2.5f, -5.45f))).Add(
@@ -43,7 +43,7 @@ static class Aircraft
             0.5f,
             move => move.Spin("body/rotor", 0.5f).Turn(
                 "body/tail", (0, 0, 0, 0), (0.125f, 90, 0, 0), (0.25f, 180, 0, 0), (0.375f, 270, 0, 0), (0.5f, 360, 0, 0)),
-            new Recoil("body/Gun", new Vector3(0, 0.75f, 1.9f), 0.12f, 0.3f));
+            new Recoil("body/Turret/Gun", Vector3.Zero, 0.12f, 0.3f));
     }
 
     public static Sketch Drone()
@@ -59,6 +59,8 @@ static class Aircraft
             Cylinder(0.09f, 0.2f, DarkSteel, 8).At(1.05f, 0.65f, 1.05f).Around(4),
             Beam(new(0.35f, 0.5f, -0.5f), new(0.5f, 0, -0.5f), 0.05f, DarkSteel).Both(),
             Beam(new(0.35f, 0.5f, 0.4f), new(0.5f, 0, 0.4f), 0.05f, DarkSteel).Both());
+        body.Add(new Part("Turret", new Vector3(0, 0.38f, 0.3f))).Add(new Part("Gun")).Add(
+            Cylinder(0.035f, 0.6f, DarkSteel, 6).Turn(x: 90)).AddMuzzle(new(0, 0, 0.62f));
         for (var i = 0; i < 4; i++)
         {
             var place = Vector3.Transform(
@@ -92,6 +94,8 @@ static class Aircraft
             Cylinder(0.28f, 0.2f, DarkSteel, 8).Turn(z: -90).At(1.0f, 0.28f, -0.8f).Both(),
             Beam(new(0, 0.3f, 2.3f), new(0, 1, 2.3f), 0.1f, Steel),
             Beam(new(1.1f, 0.3f, -0.8f), new(1.1f, 1.3f, -0.8f), 0.1f, Steel).Both());
+        // Bombs fall from its belly.
+        body.AddMuzzle(new(0, 0.7f, 0.4f), 90);
         return Moves.InTheAir(body, 1.2f, move => move.Turn("body", (0, 0, 0, -1.5f), (0.6f, 0, 0, 1.5f), (1.2f, 0, 0, -1.5f)));
     }
 }

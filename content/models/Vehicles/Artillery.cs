@@ -27,7 +27,8 @@ static class Artillery
             Box(0.7f, 0.6f, 0.5f, colour.Dark(0.12f), 0.06f).At(0, -0.3f, 0)
             + Cylinder(0.13f, 3.9f, colour.Dark(0.06f), 10, top: 0.1f).Turn(x: 90).At(0, 0, 0.3f)
             + Cylinder(0.18f, 0.9f, colour.Dark(0.2f), 10).Turn(x: 90).At(0, 0, 0.4f)
-            + Box(0.42f, 0.3f, 0.45f, DarkSteel, 0.05f).At(0, -0.15f, 4.1f)).Turn(x: -16));
+            + Box(0.42f, 0.3f, 0.45f, DarkSteel, 0.05f).At(0, -0.15f, 4.1f)).Turn(x: -16))
+            .AddMuzzle(new(0, 1.26f, 4.39f), -16);
         return Moves.OnGround(body, new Recoil("body/Turret/Gun", new Vector3(0, 0.6f, 1.2f), 0.55f, 0.8f));
     }
 
@@ -43,10 +44,12 @@ static class Artillery
             Box(0.4f, 0.12f, 0.3f, DarkSteel).At(0.95f, 0, -2.65f).Both(),
             Box(0.78f, 1.0f, 0.07f, Olive, 0.02f).Turn(x: -10).At(0.62f, 0.6f, 0.35f).Both(),
             Box(0.5f, 0.4f, 0.09f, Side, 0.01f).Turn(x: -10).At(0.62f, 1.0f, 0.29f).Both());
-        body.Add(new Part("Gun", new Vector3(0, 1.0f, 0))).Add((
+        var turret = body.Add(new Part("Turret", new Vector3(0, 1.0f, 0)));
+        turret.Add(new Part("Gun")).Add((
             Box(0.36f, 0.34f, 0.9f, Olive.Dark(0.15f), 0.05f).At(0, -0.17f, -0.4f)
             + Cylinder(0.1f, 2.7f, Olive, 10, top: 0.08f).Turn(x: 90)
-            + Cylinder(0.13f, 0.3f, DarkSteel, 10).Turn(x: 90).At(0, 0, 2.6f)).Turn(x: -12));
-        return Moves.OnGround(body, new Recoil("body/Gun", new Vector3(0, 1.0f, 0), 0.4f, 0.8f));
+            + Cylinder(0.13f, 0.3f, DarkSteel, 10).Turn(x: 90).At(0, 0, 2.6f)).Turn(x: -12))
+            .AddMuzzle(new(0, 0.61f, 2.86f), -12);
+        return Moves.OnGround(body, new Recoil("body/Turret/Gun", Vector3.Zero, 0.4f, 0.8f));
     }
 }

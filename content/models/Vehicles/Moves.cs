@@ -22,9 +22,17 @@ static class Moves
             walk ?? Tremble("Walk"),
             new Movement("Parked", 1).Turn(body.Name, (0, 0, 0, 0)),
             recoil is { } gun ? fire.Kick(gun) : fire,
+            Jolt(new Movement("Hit", 0.35f, loops: false, next: "Idle")),
+            // It rears up for what only it can do, and comes down again.
+            new Movement("SpecialIn", 0.35f, loops: false).Turn(body.Name, (0, 0, 0, 0), (0.2f, -7, 0, 0), (0.35f, -5, 0, 0)),
+            new Movement("SpecialOut", 0.3f, loops: false, next: "Idle").Turn(
+                body.Name, (0, -5, 0, 0), (0.2f, 1.5f, 0, 0), (0.3f, 0, 0, 0)),
             new Movement("Death", 0.9f, loops: false)
                 .Turn(body.Name, (0, 0, 0, 0), (0.15f, -5, 0, 6), (0.5f, 3, 0, 8), (0.9f, 2, 0, 6))
                 .Move(body.Name, (0, 0, 0, 0), (0.15f, 0, 0.35f, 0), (0.5f, 0, -0.08f, 0), (0.9f, 0, -0.05f, 0)));
+
+        Movement Jolt(Movement hit) =>
+            hit.Turn(body.Name, (0, 0, 0, 0), (0.06f, 1.5f, 0, 3.5f), (0.18f, -0.6f, 0, -1.2f), (0.35f, 0, 0, 0));
 
         Movement Tremble(string name) =>
             new Movement(name, 0.24f).Turn(body.Name, (0, 0, 0, 0), (0.12f, 0, 0, 0.25f), (0.24f, 0, 0, 0));
@@ -40,6 +48,9 @@ static class Moves
             turn(new Movement("Idle", round)),
             turn(new Movement("Aim", round)),
             recoil is { } gun ? fire.Kick(gun) : fire,
+            turn(new Movement("Hit", round, loops: false, next: "Idle")),
+            turn(new Movement("SpecialIn", round)),
+            turn(new Movement("SpecialOut", round, loops: false, next: "Idle")),
             new Movement("Death", 1.1f, loops: false)
                 .Turn(body.Name, (0, 0, 0, 0), (0.5f, 14, 130, 18), (1.1f, 24, 250, 26))
                 .Move(body.Name, (0, 0, 0, 0), (0.5f, 0, -0.7f, 0), (1.1f, 0, -2.6f, 0)));
@@ -51,6 +62,7 @@ static class Moves
         new Movement("Idle", 1).Turn(body.Name, (0, 0, 0, 0)),
         new Movement("Aim", 1).Turn(body.Name, (0, 0, 0, 0)),
         new Movement("Fire", recoil.Seconds, loops: false, next: "Idle").Kick(recoil),
+        new Movement("Hit", 0.3f, loops: false, next: "Idle").Turn(recoil.Gun, (0, 0, 0, 0), (0.08f, 3, 0, 2), (0.3f, 0, 0, 0)),
         new Movement("Death", 0.6f, loops: false).Turn(recoil.Gun, (0, 0, 0, 0), (0.6f, 16, 0, 0)));
 
     static Movement Kick(this Movement fire, Recoil gun)

@@ -65,6 +65,7 @@ static class Tank
             Box(0.66f, 0.4f, 0.4f, colour.Dark(0.1f), 0.06f).At(0, -0.2f, 0.1f),
             Cylinder(bore, length, colour.Dark(0.05f), 10, top: bore * 0.82f).Turn(x: 90).At(0, 0, 0.2f),
             Cylinder(bore * 1.35f, 0.45f, colour.Dark(0.2f), 10, chamfer: 0.02f).Turn(x: 90).At(0, 0, 0.2f + length * 0.45f),
-            Cylinder(bore * 1.4f, 0.34f, DarkSteel, 10, chamfer: 0.02f).Turn(x: 90).At(0, 0, length));
+            Cylinder(bore * 1.4f, 0.34f, DarkSteel, 10, chamfer: 0.02f).Turn(x: 90).At(0, 0, length))
+            .AddMuzzle(new(0, 0, length + 0.36f));
     }
 }

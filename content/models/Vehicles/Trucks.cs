@@ -41,7 +41,8 @@ static class Trucks
             + Box(2.06f, 0.3f, 0.7f, Side, 0.02f).At(0, 0.35f, -0.6f)
             + Cylinder(0.17f, 0.06f, DarkSteel, 8).Turn(x: 90).Row(4, x: 0.46f).Row(2, y: 0.46f).At(0, 0.5f, 1.42f)
             + Cone(0.13f, 0.22f, Rust, 6).Turn(x: 90).Row(4, x: 0.46f).Row(2, y: 0.46f).At(0, 0.5f, 1.45f))
-            .Turn(x: -14).At(0, 0, 0.9f));
+            .Turn(x: -14).At(0, 0, 0.9f))
+            .AddMuzzle(new(0.46f, 0.95f, 2.4f), -14).AddMuzzle(new(-0.46f, 0.95f, 2.4f), -14);
         return sketch;
     }
 
@@ -90,7 +91,7 @@ static class Trucks
             Cylinder(0.2f, 0.08f, DarkSteel, 8).At(0.2f, 0.44f, -0.2f));
         turret.Add(new Part("Gun", new Vector3(0, 0.25f, 0.55f))).Add(
             Cylinder(0.05f, 1.4f, DarkSteel, 8).Turn(x: 90),
-            Cylinder(0.08f, 0.4f, colour.Dark(0.2f), 8).Turn(x: 90));
+            Cylinder(0.08f, 0.4f, colour.Dark(0.2f), 8).Turn(x: 90)).AddMuzzle(new(0, 0, 1.42f));
         body.AddAxles(0.48f, 2.45f, walk, 1.95f, 0.7f, -0.7f, -1.95f);
         return Moves.OnGround(body, walk: walk);
     }
@@ -114,13 +115,13 @@ static class Trucks
         return Moves.OnGround(body, walk: walk);
     }
 
-    static void AddMachineGun(Part body, Vector3 place)
+    public static void AddMachineGun(Part body, Vector3 place)
     {
         var turret = body.Add(new Part("Turret", place));
         turret.Add(Cylinder(0.05f, 0.3f, DarkSteel, 6));
         turret.Add(new Part("Gun", new Vector3(0, 0.32f, 0))).Add(
             Box(0.12f, 0.16f, 0.6f, DarkSteel, 0.02f).At(0, -0.08f, -0.1f),
             Cylinder(0.03f, 0.75f, DarkSteel, 6).Turn(x: 90).At(0, 0, 0.2f),
-            Box(0.5f, 0.32f, 0.04f, Olive.Dark(0.15f), 0.01f).At(0, -0.1f, 0.2f));
+            Box(0.5f, 0.32f, 0.04f, Olive.Dark(0.15f), 0.01f).At(0, -0.1f, 0.2f)).AddMuzzle(new(0, 0, 0.97f));
     }
 }

@@ -29,5 +29,18 @@ static partial class HeroPeople
                     + Clothes.Epaulettes(Colour.Hex("8E1F16"), 2, Colour.Hex("B9B4A4"))
                     + Clothes.Shoulders(Colour.Hex("3A3B42"), 1.2f, 1.1f),
         },
+        ["IronOrderSoldier"] = new()
+        {
+            Build = new() { Jaw = 1.1f, Neck = 1.2f },
+            Skin = Colour.Hex("B9A79C"), Hair = Colour.Hex("17151A"), Eyes = Colour.Hex("B8483A"), Open = 0.6f, BrowWidth = 1.2f,
+            BrowTilt = -0.7f, Smile = -0.3f, Turn = -18, Body = 8, Nod = 4,
+            Wears = (h, p) =>
+                Hats.Helmet(h, Colour.Hex("26272C"), Colour.Hex("17181C"))
+                    + Wear.Respirator(h, Colour.Hex("26272C"), Colour.Hex("8E1F16"))
+                + h.Patch(Colour.Hex("8E1F16"), 0.14f, (-0.06f, 0.90f), (0.06f, 0.90f), (0.06f, 0.83f), (-0.06f, 0.83f)),
+            Dress = p =>
+                Clothes.Torso(Colour.Hex("26272C"), 1.1f) + Clothes.HighCollar(Colour.Hex("17181C"), 0.2f, 20)
+                    + Clothes.Shoulders(Colour.Hex("3A3B42"), 1.2f, 1.1f),
+        },
     };
 }

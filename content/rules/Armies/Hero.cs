@@ -2,9 +2,8 @@ namespace Kelvarn.Content.Rules;
 
 /// <summary>A hero in numbers of its first level and tier.</summary>
 /// <param name="Class">Vanguard, Enforcer or Tactician.</param>
-/// <param name="Look">The model that it drives or is.</param>
 /// <param name="Sturdiness">How much more it withstands than others; it deals as much less.</param>
-sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Weapon, float Sturdiness, Ability Ability)
+sealed record Hero(string Name, string Class, Body Body, Weapon Weapon, float Sturdiness, Ability Ability)
 {
     const float Health = 2_400, Damage = 56;
 
@@ -27,6 +26,9 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
 
     public string Key => $"{(IsGarrison ? "Garrison" : "Hero")}-{Name}";
 
+    /// <summary>The model that only this one drives, or is.</summary>
+    public string Ride => $"ride_{Name.ToLowerInvariant()}";
+
     public string AbilityKey => Name.ToLowerInvariant();
 
     public string Blueprint => $"BPTank_{Name}";
@@ -44,7 +46,7 @@ sealed record Hero(string Name, string Class, string Look, Body Body, Weapon Wea
             .With("Tier_Type", "Generic")
             .With("Tier_Start", 1)
             .With("Thumbnail", Key)
-            .With("Vehicle", Look)
+            .With("Vehicle", Ride)
             .With("Enabled", IsCollectible || IsGarrison ? true : null)
             .With("Default", Name is "Anvil" or "Sparrow" ? true : null)
             .With("Stopping_Distance", Weapon.Range)

@@ -10,44 +10,44 @@ static partial class Heroes
     /// <summary>Those that no player can gather.</summary>
     static Hero[] Computers =>
     [
-        new("Crow", "Tactician", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.25f, Attack("strafing", "blast", new()
+        new("Crow", "Tactician", Body.HeavyTracks, Weapon.Cannon, 1.25f, Attack("strafing", "blast", new()
         {
             ["damage_multiplier"] = new Fire(1), ["damage_radius"] = 2.5f, ["hits"] = 3, ["hit_time"] = 3, ["targets"] = 1,
             ["level_scaling"] = 0.02f, ["damage_delay"] = 0.5f,
             ["targeting_type"] = "front", ["damage_type"] = "All",
         })) { Faction = "IronOrder" },
         new(
-            "IronOrderSoldier", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.1f,
+            "IronOrderSoldier", "Vanguard", Body.Foot, Weapon.MachineGun, 1.1f,
             Attack("rectangle_damage_area", "fire", new()
             {
                 ["damage_multiplier"] = new Fire(0.7f), ["damage_duration"] = 2, ["damage_ticks"] = 4,
                 ["damage_area_width"] = 8, ["damage_area_depth"] = 6, ["damage_area_distance"] = 6,
                 ["windup_delay"] = 0.5f,
             })) { Faction = "IronOrder" },
-        new("NewMilitiaSoldier", "Enforcer", "soldier", Body.Foot, Weapon.Rifle, 1, Attack("damage_over_time", "fire", new()
+        new("NewMilitiaSoldier", "Enforcer", Body.Foot, Weapon.Rifle, 1, Attack("damage_over_time", "fire", new()
         {
             ["damage_multiplier"] = new Fire(0.5f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3, ["target_count"] = 2,
             ["windup_delay"] = 0.5f,
         })) { Faction = "NewMilitia" },
         new(
-            "DuneRaiderSoldier", "Tactician", "soldier_rocket", Body.Foot, Weapon.Rockets, 0.95f,
+            "DuneRaiderSoldier", "Tactician", Body.Foot, Weapon.Rockets, 0.95f,
             Debuff("attack_speed_debuff", "poison", new()
             {
                 ["slow_percent"] = 0.6f, ["slow_duration"] = 5, ["windup_delay"] = 0.5f,
             })) { Faction = "DuneRaiders" },
         new(
-            "ArdentLegionSoldier", "Vanguard", "soldier_gunner", Body.Foot, Weapon.Rifle, 1.1f,
+            "ArdentLegionSoldier", "Vanguard", Body.Foot, Weapon.Rifle, 1.1f,
             Attack("arctic_blast", "frost", new()
             {
                 ["damage_multiplier"] = new Fire(1.2f), ["damage_interval"] = 1, ["angle"] = 40, ["sweep_speed"] = 30,
                 ["duration"] = 3, ["range"] = 14, ["range_angle"] = 16,
                 ["checking_interval"] = 0.2f, ["windup_delay"] = 0.5f,
             })) { Faction = "ArdentLegion" },
-        new("Porter", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
+        new("Porter", "Vanguard", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
         {
             ["base_percent"] = 0.5f, ["duration"] = 7, ["self"] = true, ["ally_num"] = 1, ["targeting_type"] = "weakest",
         })) { Faction = "NewMilitia", IsGarrison = true },
-        new("Lookout", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.9f, Attack("single_attack", "shot", new()
+        new("Lookout", "Tactician", Body.Foot, Weapon.LongRifle, 0.9f, Attack("single_attack", "shot", new()
         {
             ["damage_multiplier"] = new Fire(8), ["damage_delay"] = 0.8f, ["targeting"] = "heroes",
         }) with { IsAimed = true }) { Faction = "NewMilitia", IsGarrison = true },

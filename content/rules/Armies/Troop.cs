@@ -31,30 +31,30 @@ sealed record Troop(
 
     public static IReadOnlyList<Troop> All { get; } =
     [
-        new("Rifleman", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, 1.1f),
-        new("Gunner", "NewMilitia", "front", "Enforcer", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop" },
-        new("Armadillo", "NewMilitia", "front", "Tactician", "carrier", Body.Wheels, Weapon.MachineGun, 1.2f),
-        new("Marksman", "NewMilitia", "support", "Tactician", "soldier_sniper", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes" },
-        new("Fieldgun", "NewMilitia", "support", "Enforcer", "field_gun", Body.HeavyTracks, Weapon.Howitzer, 0.9f),
+        new("Rifleman", "NewMilitia", "front", "Vanguard", "Rifleman", Body.Foot, Weapon.Rifle, 1.1f),
+        new("Gunner", "NewMilitia", "front", "Enforcer", "Gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop" },
+        new("Armadillo", "NewMilitia", "front", "Tactician", "Armadillo", Body.Wheels, Weapon.MachineGun, 1.2f),
+        new("Marksman", "NewMilitia", "support", "Tactician", "Marksman", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes" },
+        new("Fieldgun", "NewMilitia", "support", "Enforcer", "Fieldgun", Body.HeavyTracks, Weapon.Howitzer, 0.9f),
 
-        new("Raider", "DuneRaiders", "front", "Enforcer", "jeep", Body.Wheels, Weapon.MachineGun, 0.95f),
-        new("Warwagon", "DuneRaiders", "front", "Vanguard", "truck_open", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero" },
-        new("Firebrand", "DuneRaiders", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop" },
-        new("Rockettruck", "DuneRaiders", "support", "Vanguard", "rocket_launcher", Body.Wheels, Weapon.Rockets, 0.9f),
-        new("Buzzard", "DuneRaiders", "support", "Tactician", "drone", Body.Rotors, Weapon.LongRifle, 0.9f) { Aim = "support" },
+        new("Raider", "DuneRaiders", "front", "Enforcer", "Raider", Body.Wheels, Weapon.MachineGun, 0.95f),
+        new("Warwagon", "DuneRaiders", "front", "Vanguard", "Warwagon", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero" },
+        new("Firebrand", "DuneRaiders", "front", "Tactician", "Firebrand", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop" },
+        new("Rockettruck", "DuneRaiders", "support", "Vanguard", "Rockettruck", Body.Wheels, Weapon.Rockets, 0.9f),
+        new("Buzzard", "DuneRaiders", "support", "Tactician", "Buzzard", Body.Rotors, Weapon.LongRifle, 0.9f) { Aim = "support" },
 
-        new("Lancer", "ArdentLegion", "front", "Enforcer", "tank_light", Body.Tracks, Weapon.Cannon, 1),
-        new("Guardian", "ArdentLegion", "front", "Vanguard", "tank", Body.Tracks, Weapon.Cannon, 1.2f),
-        new("Grenadier", "ArdentLegion", "front", "Tactician", "soldier_rocket", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero" },
-        new("Thunderer", "ArdentLegion", "support", "Vanguard", "howitzer", Body.HeavyTracks, Weapon.Howitzer, 0.95f) { Against = "AntiTroop" },
-        new("Gunship", "ArdentLegion", "support", "Enforcer", "helicopter", Body.Rotors, Weapon.Rockets, 0.9f),
+        new("Lancer", "ArdentLegion", "front", "Enforcer", "Lancer", Body.Tracks, Weapon.Cannon, 1),
+        new("Guardian", "ArdentLegion", "front", "Vanguard", "Guardian", Body.Tracks, Weapon.Cannon, 1.2f),
+        new("Grenadier", "ArdentLegion", "front", "Tactician", "Grenadier", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero" },
+        new("Thunderer", "ArdentLegion", "support", "Vanguard", "Thunderer", Body.HeavyTracks, Weapon.Howitzer, 0.95f) { Against = "AntiTroop" },
+        new("Gunship", "ArdentLegion", "support", "Enforcer", "Gunship", Body.Rotors, Weapon.Rockets, 0.9f),
 
-        new("Ironguard", "IronOrder", "front", "Vanguard", "soldier_gunner", Body.Foot, Weapon.MachineGun, 1.1f) { IsTrainable = false },
-        new("Irontank", "IronOrder", "front", "Enforcer", "tank_heavy", Body.HeavyTracks, Weapon.Cannon, 1.2f) { IsTrainable = false },
-        new("Irondrone", "IronOrder", "support", "Tactician", "drone", Body.Rotors, Weapon.MachineGun, 0.9f) { IsTrainable = false, Aim = "support" },
+        new("Ironguard", "IronOrder", "front", "Vanguard", "Ironguard", Body.Foot, Weapon.MachineGun, 1.1f) { IsTrainable = false },
+        new("Irontank", "IronOrder", "front", "Enforcer", "Irontank", Body.HeavyTracks, Weapon.Cannon, 1.2f) { IsTrainable = false },
+        new("Irondrone", "IronOrder", "support", "Tactician", "Irondrone", Body.Rotors, Weapon.MachineGun, 0.9f) { IsTrainable = false, Aim = "support" },
         new("Sentry", "IronOrder", "support", "Tactician", "turret_cannon_8", Body.Post, Weapon.Howitzer, 1.3f) { IsTrainable = false },
 
-        new("Volunteer", "NewMilitia", "front", "Vanguard", "soldier", Body.Foot, Weapon.Rifle, 0.6f) { IsTrainable = false, IsCalled = true },
+        new("Volunteer", "NewMilitia", "front", "Vanguard", "Volunteer", Body.Foot, Weapon.Rifle, 0.6f) { IsTrainable = false, IsCalled = true },
     ];
 
     public static object Table() => BaseTables.Table(All, troop => troop.Name, troop =>

@@ -35,8 +35,8 @@ public sealed class KindTests : GameFixture
     [Fact]
     public void Whole_and_destroyed_are_two_pictures()
     {
-        Assert.NotEqual(none, HeroAsset.GetHeroVehicleSprite("tank", 7, shown.Add, destroyed: false));
-        Assert.NotEqual(none, HeroAsset.GetHeroVehicleSprite("tank", 7, shown.Add, destroyed: true));
+        Assert.NotEqual(none, HeroAsset.GetHeroVehicleSprite("ride_anvil", 7, shown.Add, destroyed: false));
+        Assert.NotEqual(none, HeroAsset.GetHeroVehicleSprite("ride_anvil", 7, shown.Add, destroyed: true));
         Arrive(2);
         Assert.NotSame(shown[0], shown[1]);
     }

@@ -148,7 +148,7 @@ sealed class PopupsPage : Holder
 
         protected override void Started()
         {
-            foreach (var (picture, vehicle) in pictures.Zip(["tank", "howitzer", "helicopter", "jeep"]))
+            foreach (var (picture, vehicle) in pictures.Zip(["ride_anvil", "ride_meteor", "ride_falcon", "ride_sparrow"]))
                 picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(
                     vehicle, id, sprite => Tweens.After(this, id % 4, () => show(sprite)), destroyed: false));
         }

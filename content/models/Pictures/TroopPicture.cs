@@ -1,0 +1,46 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using SkiaSharp;
+
+/// <summary>
+/// Troops in their owner's colour: large and cut out, for the place where they are recruited, and small on a card of sand. Who
+/// fights on foot comes with comrades.
+/// </summary>
+static class TroopPicture
+{
+    const int Width = 640, Height = 420;
+    const int CardWidth = 320, CardHeight = 240;
+
+    /// <summary>They stay themselves a little.</summary>
+    const float Wash = 0.5f;
+
+    static readonly (float X, float Z)[] file = [(0, 0), (-1.0f, 0.75f), (1.0f, 0.75f)];
+
+    public static byte[] Draw(Model model, Colour side) => Place(model, side).Draw(Width, Height, 32, 17, ground: false);
+
+    public static byte[] DrawCard(Model model, Colour side)
+    {
+        using var troop = SKBitmap.Decode(Place(model, side).Draw(CardWidth, CardHeight, 34, 30, ground: false));
+        using var card = new SKBitmap(CardWidth, CardHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using (var canvas = new SKCanvas(card))
+        using (var sand = new SKPaint())
+        {
+            sand.Shader = SKShader.CreateLinearGradient(
+                new(0, 0), new(0, CardHeight), [new(0xFFA48E6A), new(0xFF6B583C)], SKShaderTileMode.Clamp);
+            canvas.DrawPaint(sand);
+            canvas.DrawBitmap(troop, 0, 0, SKSamplingOptions.Default);
+        }
+        using var file = card.Encode(SKEncodedImageFormat.Webp, 88);
+        return file.ToArray();
+    }
+
+    static ModelPicture Place(Model model, Colour side)
+    {
+        var isOnFoot = model.Groups.Any(group => group.Name == "torso");
+        var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(200));
+        return new ModelPicture(file.Take(isOnFoot ? file.Length : 1).Select(place =>
+            new Placed(model, turn * Matrix4x4.CreateTranslation(place.X, 0, place.Z), side) { Wash = Wash }));
+    }
+}
