@@ -12,6 +12,7 @@ static class Scenes
         "gallery" => () => new GalleryScene(),
         "home" => () => new SampleHomeScene(),
         "world" => () => new WorldScene(),
+        "battle" => () => new SampleBattleScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),
     };
 }

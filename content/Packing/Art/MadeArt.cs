@@ -15,7 +15,7 @@ static class MadeArt
 
     static IEnumerable<Asset> Make(ModelMaker maker) =>
     [
-        .. By(typeof(HomeWorld), HomeWorld.Assets.Concat(Forecourt.Assets)),
+        .. By(typeof(HomeWorld), HomeWorld.Assets.Concat(Forecourt.Assets).Concat(Battleground.Assets)),
         .. By(typeof(SoundSet), SoundSet.Assets.Reverse()),
         .. By(typeof(ModelMaker), ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(asset => asset.Name)),
         .. Heroes.All.SelectMany(hero => By(

@@ -1,6 +1,11 @@
 namespace Kelvarn.Systems;
 
+using Kelv.Systems;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 
 public enum BattleType
 {
@@ -11,17 +16,112 @@ public enum BattleType
     WarDepot,
 }
 
-public sealed record InstantBattleResult(bool Victory);
+/// <summary>Something in a battle that others wait for.</summary>
+/// <param name="Target">Whom it concerns; often empty.</param>
+public sealed record BattleMoment(string EventName, string Target);
 
-/// <summary>Begins battles and brings them to an end.</summary>
-public sealed class BattleSystem : SystemComponent<BattleSystem>
+/// <summary>Stands between the world map and the field of battle: begins battles, holds them, and brings them to an end.</summary>
+public sealed partial class BattleSystem : SystemComponent<BattleSystem>
 {
-    /// <summary>Holds the battle that is being fought, if there is one.</summary>
-    public void PauseCurrentBattle() { }
+    const string BattleSpeedupKey = "BattleSpeedupKey";
 
-    public void ResumeCurrentBattle() { }
+    /// <summary>Only the first battle that begins on a visit to the map is fought.</summary>
+    bool enabledBattle;
+
+    bool isHeld;
+
+    /// <summary>What is fought, or was fought last.</summary>
+    public BattleData? CurrentBattleData { get; private set; }
+
+    /// <summary>Nothing outside the field of battle.</summary>
+    public BattleInstance? CurrentBattleInstance { get; set; }
+
+    /// <summary>The player lets his heroes decide when to use their abilities.</summary>
+    public bool AutoBattle { get; set; }
+
+    public Event<BattleMoment> OnBattleEvent { get; } = new();
+
+    public void TriggerEvent(string eventName, string target) => OnBattleEvent.Raise(new BattleMoment(eventName, target));
+
+    /// <summary>The next battle may begin.</summary>
+    public void EnableBattle() => enabledBattle = true;
+
+    public void InitializeBattleData(string battleId, BattleData battleData)
+    {
+        battleData.BattleId = battleId;
+        CurrentBattleData = battleData;
+    }
+
+    /// <summary>Nobody holds the battle.</summary>
+    public bool IsSimulationEnabled() => !isHeld;
+
+    public void PauseSimulation() => isHeld = true;
+
+    public void TryResumeSimulation() => isHeld = false;
+
+    /// <summary>Holds the battle that is being fought, if there is one, and the next until it is released.</summary>
+    public void PauseCurrentBattle(Action? onComplete = null)
+    {
+        PauseSimulation();
+        CurrentBattleInstance?.PauseBattle();
+        onComplete?.Invoke();
+    }
+
+    public void ResumeCurrentBattle(Action? onComplete = null)
+    {
+        TryResumeSimulation();
+        CurrentBattleInstance?.ResumeBattleSimulation();
+        onComplete?.Invoke();
+    }
+
+    /// <summary>The speed that the player has chosen; the slowest when it isn't there any more.</summary>
+    public BattleSpeedup GetCurrentSpeedup() => FindChosenSpeedup() ?? Speedups[0];
+
+    /// <summary>The next faster one, and the slowest after the fastest.</summary>
+    public BattleSpeedup SelectNextSpeed()
+    {
+        var chosen = FindChosenSpeedup() is { } current ? Speedups.Index().First(each => each.Item == current).Index : -1;
+        return Choose(Speedups[(chosen + 1) % Speedups.Count]);
+    }
+
+    public void SetBattleSpeed(string battleSpeed)
+    {
+        if (DefinitionSystem.Instance.Tables.BattleSpeedups.Get(battleSpeed) is not { } speedup)
+            return;
+        Choose(speedup);
+        CurrentBattleInstance?.SimulationSteps = (int)speedup.Multiplier;
+    }
+
+    public void GoToBattle() => StateSystem.Instance.LoadScene(SceneState.BATTLE);
 
     /// <summary>Has the service decide a battle that nobody fought to its end. Without an answer nothing is called.</summary>
     public void ResolveBattle(string battleId, BattleType type, Action<InstantBattleResult> completed) =>
         Log.Error($"[BattleSystem] can't resolve {type} {battleId} yet");
+
+    protected override void Started() => StateSystem.Existing?.SceneStateChanged.Subscribe(this, OnSceneChanged);
+
+    static IReadOnlyList<BattleSpeedup> Speedups => DefinitionSystem.Instance.Tables.BattleSpeedups.Sorted;
+
+    static BattleSpeedup? FindChosenSpeedup()
+    {
+        var key = Preferences.Current.GetString(BattleSpeedupKey, BattleSpeedup.DefaultSpeedup);
+        return DefinitionSystem.Instance.Tables.BattleSpeedups.Get(key);
+    }
+
+    static BattleSpeedup Choose(BattleSpeedup speedup)
+    {
+        Preferences.Current.SetString(BattleSpeedupKey, speedup.Key);
+        return speedup;
+    }
+
+    void OnSceneChanged(SceneState scene)
+    {
+        if (scene != SceneState.LOD2 || enabledBattle)
+            return;
+        enabledBattle = true;
+        PauseSimulation();
+    }
 }
+
+/// <summary>How a battle ended that the service decided.</summary>
+public sealed record InstantBattleResult(bool Victory);

@@ -2,6 +2,7 @@ namespace Kelvarn.Shell;
 
 using Kelv.Systems;
 using Kelvarn.Base;
+using Kelvarn.Battle;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Map;
@@ -22,6 +23,7 @@ static class Scenes
         SceneState.STARTUP => () => new StartupController(),
         SceneState.LOD1 => () => new HomeScene(),
         SceneState.LOD2 => () => new MapScene(),
+        SceneState.BATTLE => () => new BattleScene(),
         _ => () => new WorldScene(),
     };
 }

@@ -21,6 +21,9 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
     /// <summary>Hears everything that happens, after the referee.</summary>
     public Action<AIEvent>? Watcher { get; init; }
 
+    /// <summary>How long the attacker has, in seconds.</summary>
+    public float TimeLimit => seconds;
+
     /// <summary>Seconds fought.</summary>
     public float Time { get; private set; }
 

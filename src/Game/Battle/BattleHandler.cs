@@ -1,0 +1,56 @@
+namespace Kelvarn.AI.Gamehost.AIEventHandlers;
+
+using Kelvarn.AI.Events;
+using Kelvarn.Battle;
+using Kelvarn.Engine;
+
+/// <summary>Turns what happens in a battle into what is seen.</summary>
+public sealed class BattleHandler : Component, IAIEventHandler
+{
+    public required UnitControllerBase UnitController { get; init; }
+
+    public required BattleBuildingInteractionController BuildingManager { get; init; }
+
+    public void StartBattle() { }
+
+    public void ResumeBattle() { }
+
+    public void PauseBattle() { }
+
+    public void Handle(AIEvent evnt)
+    {
+        switch (evnt)
+        {
+            case PlatoonSpawned spawned:
+                UnitController.SpawnPlatoon(spawned);
+                break;
+            case PlatoonMemberDestroyed fallen:
+                UnitController.OnPlatoonMemberDestroyed(fallen);
+                break;
+            case PlatoonDamagedEvent damaged:
+                UnitController.OnPlatoonDamaged(damaged);
+                break;
+            case PlatoonHealedEvent healed:
+                UnitController.OnPlatoonHealed(healed);
+                break;
+            case PlatoonDestroyed destroyed:
+                UnitController.OnPlatoonDestroyed(destroyed.PlatoonId);
+                break;
+            case SpecialAbilityUsed used:
+                UnitController.OnSpecialAbilityUsed(used);
+                break;
+            case BuildingSpawned spawned:
+                BuildingManager.SpawnBuilding(spawned.Id);
+                break;
+            case BuildingDamaged damaged:
+                BuildingManager.BuildingDamaged(damaged.BuildingId, damaged.HealthPct);
+                break;
+            case BuildingDestroyed destroyed:
+                BuildingManager.DestroyBuilding(destroyed.BuildingId);
+                break;
+            case BattleFinished:
+                UnitController.FinishBattle();
+                break;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Kelvarn.Battle;
+
+using System.Numerics;
+using Kelv.Systems;
+using Kelvarn.AI.Gamehost.AIEventHandlers;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+
+/// <summary>The field of battle as the player sees it: from behind his own army, over both.</summary>
+public sealed class BattleScene : Component
+{
+    public BattleScene()
+    {
+        var camera = new Camera { Name = "Camera", FieldOfView = 38, Near = 4, Far = 260 };
+        camera.LookFrom(new(40.5f, 66, -40), new(24.5f, 0, 24.5f));
+        var battle = new BattleInstance();
+        var buildings = new BattleBuildingInteractionController { Battle = battle };
+        var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
+        var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
+        battle.EventHandlers = [views];
+        Children =
+        [
+            camera,
+            new UISystem(),
+            new DustyAir(),
+            battle,
+            buildings,
+            units,
+            views,
+            new BattleController { BattleInstance = battle, UnitController = units },
+        ];
+    }
+}
+
+/// <summary>A low sun shines through the dust of both armies.</summary>
+sealed class DustyAir : Component
+{
+    protected override void Activated()
+    {
+        var air = Stage.Current.Picture.Surroundings;
+        (air.Fog, air.FogColour) = ((95, 230), new(0.80f, 0.72f, 0.58f));
+        air.SunDirection = Vector3.Normalize(new(0.75f, 0.72f, -0.22f));
+        air.SunColour = new Vector3(1, 0.88f, 0.66f) * 1.65f;
+    }
+
+    protected override void Deactivated()
+    {
+        var (air, usual) = (Stage.Current.Picture.Surroundings, new Surroundings());
+        (air.Fog, air.FogColour, air.SunDirection, air.SunColour) =
+            (usual.Fog, usual.FogColour, usual.SunDirection, usual.SunColour);
+    }
+}

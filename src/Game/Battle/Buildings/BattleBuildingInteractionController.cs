@@ -1,0 +1,62 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.AI.Commands;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+
+/// <summary>The defender's buildings on the field.</summary>
+public sealed class BattleBuildingInteractionController : Component
+{
+    readonly Dictionary<AIGuid, BattleBuilding> battleBuildings = [];
+    readonly Dictionary<AIGuid, BattleBuildingController> buildingControllers = [];
+
+    public required BattleInstance Battle { get; init; }
+
+    /// <summary>What the battle has to know of them.</summary>
+    public IReadOnlyList<SpawnBuilding> LoadDefenderBuildings(
+        BattleType battleType, IReadOnlyDictionary<string, BattleBuilding> buildings)
+    {
+        List<SpawnBuilding> spawned = [];
+        foreach (var building in buildings.Values)
+        {
+            var (id, strength) = (Battle.NextId(), building.TuningBattleBuilding);
+            battleBuildings.Add(id, building);
+            spawned.Add(new SpawnBuilding(
+                id, (int)MathF.Round(building.Position.X), (int)MathF.Round(building.Position.Z), strength.Width, strength.Length)
+            {
+                Layer = building.Layer,
+                Health = strength.HitPoints,
+                Category = building.TuningBuilding.Category,
+                ArmorType = strength.ArmorType,
+                TargetCategory = strength.TargetCategory,
+                Role = BattleRole.Defender,
+            });
+        }
+        return spawned;
+    }
+
+    public void SpawnBuilding(AIGuid id)
+    {
+        if (!battleBuildings.TryGetValue(id, out var building))
+            return;
+        var view = new BattleBuildingController(building);
+        buildingControllers.Add(id, view);
+        AddChildren(view);
+    }
+
+    public void BuildingDamaged(AIGuid id, float healthPct)
+    {
+        if (buildingControllers.TryGetValue(id, out var view))
+            view.UpdateDamageState(healthPct);
+    }
+
+    public void DestroyBuilding(AIGuid id)
+    {
+        if (buildingControllers.Remove(id, out var view))
+            view.UpdateDamageState(0);
+        battleBuildings.Remove(id);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Engine;
+
+/// <summary>Shows the platoons of a battle and what befalls them.</summary>
+public abstract class UnitControllerBase : Component
+{
+    readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
+    readonly Dictionary<AIGuid, Troop> troopLookup = [];
+    readonly Dictionary<AIGuid, IPlatoon> spawnedPlatoons = [];
+
+    public required BattleInstance Battle { get; init; }
+
+    /// <summary>All that still stand.</summary>
+    public IReadOnlyDictionary<AIGuid, IPlatoon> SpawnedPlatoons => spawnedPlatoons;
+
+    /// <summary>The figures of their members.</summary>
+    public IReadOnlyDictionary<AIGuid, Troop> TroopLookup => troopLookup;
+
+    protected bool IsFinished { get; private set; }
+
+    /// <summary>Puts the armies on the field.</summary>
+    public abstract void SpawnPlatoons();
+
+    /// <param name="aiGuid">Of a platoon or of one of its members, also of one that has fallen.</param>
+    public PlatoonData? GetPlatoonData(AIGuid aiGuid) => platoonsData.GetValueOrDefault(aiGuid);
+
+    public virtual void SpawnPlatoon(PlatoonSpawned spawned)
+    {
+        var (platoon, data) = (spawned.Platoon, spawned.PlatoonData);
+        spawnedPlatoons.Add(platoon.PlatoonId, platoon);
+        platoonsData.Add(platoon.PlatoonId, data);
+        foreach (var member in platoon.Members)
+        {
+            var troop = new Troop(member, data.PlatoonMetaData);
+            platoonsData.TryAdd(member.Id, data);
+            troopLookup.Add(member.Id, troop);
+            AddChildren(troop);
+        }
+    }
+
+    public virtual void OnPlatoonDamaged(PlatoonDamagedEvent damaged) { }
+
+    public virtual void OnPlatoonHealed(PlatoonHealedEvent healed) { }
+
+    public virtual void OnSpecialAbilityUsed(SpecialAbilityUsed used) { }
+
+    public virtual void OnPlatoonDestroyed(AIGuid platoonId) => spawnedPlatoons.Remove(platoonId);
+
+    public void OnPlatoonMemberDestroyed(PlatoonMemberDestroyed fallen)
+    {
+        if (troopLookup.Remove(fallen.MemberId, out var troop))
+            troop.OnDeath();
+    }
+
+    public virtual void FinishBattle() => IsFinished = true;
+}

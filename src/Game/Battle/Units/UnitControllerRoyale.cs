@@ -1,0 +1,21 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.Systems;
+
+/// <summary>Brings the armies of the player's battle onto the field, and keeps his hero cards up to date.</summary>
+public sealed class UnitControllerRoyale : UnitControllerBase
+{
+    public required BattleBuildingInteractionController Buildings { get; init; }
+
+    public override void SpawnPlatoons()
+    {
+        var data = BattleSystem.Instance.CurrentBattleData!;
+        Battle.Place(
+            new LineUp(data.OffenseHeroes, data.OffensePlatoons, data.OffensePositions),
+            new LineUp(data.DefenseHeroes, data.DefensePlatoons, data.DefensePositions),
+            Buildings.LoadDefenderBuildings(data.BattleType, data.DefenseBuildingSlots));
+    }
+
+    protected override void Started() =>
+        Battle.SimulationSteps = (int)BattleSystem.Instance.GetCurrentSpeedup().Multiplier;
+}
