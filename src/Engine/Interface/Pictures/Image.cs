@@ -69,9 +69,10 @@ public class Image : Graphic, IMeasured
     public bool KeepsProportions { get; init; }
 
     /// <summary>
-    /// Keeps the picture's proportions and fills the whole box. What is too much is left away, on the side opposite this one.
+    /// Keeps the picture's proportions and fills the whole box. What is too much is left away around this point of the picture, in
+    /// shares of width and height from the lower left.
     /// </summary>
-    public Anchor? Covers { get; init; }
+    public Vector2? Covers { get; init; }
 
     public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
 
@@ -88,10 +89,10 @@ public class Image : Graphic, IMeasured
         if (sprite?.NaturalSize is { X: > 0, Y: > 0 } size)
         {
             var scales = area.Size / size;
-            if (Covers is { } side)
+            if (Covers is { } kept)
             {
                 size *= Math.Max(scales.X, scales.Y);
-                var corner = area.Min + (area.Size - size) * side.Share();
+                var corner = area.Min + (area.Size - size) * kept;
                 picture = new(corner, corner + size);
             }
             else if (KeepsProportions)

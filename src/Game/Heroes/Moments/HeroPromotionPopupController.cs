@@ -28,12 +28,6 @@ public sealed class HeroPromotionPopupController : HeroMomentPopup<HeroPromotion
         AudioSystem.Existing?.PlaySFX("UI_Hero_Promotion_Stinger");
     }
 
-    public override void OnShow()
-    {
-        base.OnShow();
-        stars.Land();
-    }
-
     public override void OnButtonClicked()
     {
         buttonClickAction?.Invoke();

@@ -37,9 +37,9 @@ public sealed class HeroTableau : Holder, IUpdated
                 Children = [light = new Image { Size = new(LightSize), TakesPointer = false }],
             },
             Effects = new Holder { Name = "Effects", Inset = 0 },
-            heroImage = new Photo { Name = "Face", Inset = new(20, 70, 20, 0) },
+            heroImage = new Photo { Name = "Face", Inset = new(0, 66, 70, 0) },
             new Image(foot) { Place = Place.FillBottom, Height = 190, TakesPointer = false },
-            vehicleImage = new Photo { Name = "Vehicle", Place = Place.BottomRight, Position = new(4, 4), Size = new(300, 210) },
+            vehicleImage = new Photo { Name = "Vehicle", Place = Place.BottomRight, Position = new(2, 4), Size = new(264, 186) },
             new Image(frame) { Inset = 0, TakesPointer = false },
             word = new Label(title, TextKind.Title)
             {

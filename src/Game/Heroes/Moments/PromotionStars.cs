@@ -7,10 +7,8 @@ using Kelvarn.UI;
 sealed class PromotionStars : ReadingLine
 {
     const float StarSize = 54;
-    const float LandingTime = 0.35f;
 
     readonly Holder[] places;
-    Sign? newStar;
 
     public PromotionStars()
     {
@@ -27,21 +25,8 @@ sealed class PromotionStars : ReadingLine
 
     public void Load(int tier)
     {
-        for (var i = 0; i < Math.Min(tier, places.Length); i++)
-        {
-            var star = new Sign("star", StarSize) { Colour = Palette.Amber, Active = i < tier - 1 };
-            places[i].AddChildren(star);
-            if (i == tier - 1)
-                newStar = star;
-        }
-        newStar?.Object.Parent!.Add(new InterfaceEffect("HeroPromotedStar"));
-    }
-
-    public void Land()
-    {
-        if (newStar is not { } star)
-            return;
-        star.Active = true;
-        Tweens.Value(star, 3.5f, 1, LandingTime, scale => star.Scale = new(scale)).Ease = Eases.In;
+        foreach (var place in places.Take(tier - 1))
+            place.AddChildren(new Sign("star", StarSize) { Colour = Palette.Amber });
+        places[Math.Clamp(tier, 1, places.Length) - 1].Object.Add(new InterfaceEffect("HeroPromotedStar"));
     }
 }

@@ -34,8 +34,7 @@ public sealed class HeroSquadCard : Button
         Object.Add(new ButtonSFXController());
         partBadge = Object.Add(new BadgeController { Offset = new(4, -4) });
         AddChildren(
-            new Image(Plates.Stage) { Inset = new(2, 2, 2, 54), Cut = new(11, 0), TakesPointer = false },
-            heroImage = new Photo { Name = "Face", Inset = new(2, 2, 2, 54) },
+            heroImage = new Photo { Name = "Face", Inset = new(2, 2, 2, 54), Cut = new(11, 0), Covers = new(0.5f, 0.65f) },
             panelState = new Image { Inset = new(2, 2, 2, 54), Cut = new(11, 0), Colour = Palette.Shade(55), TakesPointer = false },
             iconState = new HeroConditionSign(28) { Place = Place.TopRight, Position = new(-5, -5) },
             healthBar = new HeroHealthBar { Place = Place.FillBottom, Position = new(0, 54), Size = new(-4, 8) },

@@ -29,7 +29,8 @@ public class Card : Button
                 Position = new(0, -4),
                 Size = new(-4, PictureHeight),
                 Cut = new(9, 0),
-                Covers = Anchor.Top,
+                // Heads are in the upper part of a picture.
+                Covers = new(0.5f, 0.7f),
             },
             new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
             name = new Label { Place = Place.FillTop, Position = new(-14, -138), Size = new(-48, 28) },
