@@ -175,6 +175,8 @@ static class Recipes
         ["power_plant"] = Works.PowerPlant,
         ["warehouse"] = Works.Warehouse,
         ["barracks"] = Camp.Barracks,
+        ["quarters"] = Camp.Quarters,
+        ["agency"] = Outposts.Agency,
         ["hospital"] = Camp.Hospital,
         ["war_factory"] = Works.WarFactory,
         ["repair_bay"] = Works.RepairBay,

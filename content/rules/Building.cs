@@ -55,6 +55,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             [
                 .. resources.Select(resource =>
                     ($"{resource}_Cap", (Func<int, double>)(level => 4_000 + 500 * Math.Pow(level, 1.5)))),
+                ("Troop_Capacity", level => 10 + 2 * level),
                 ("Battle_Slot_Capacity", level => 2 + level / 6),
             ],
         },
@@ -65,16 +66,20 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         Store("OilDepot", "warehouse", "Oil", 1, withoutOil),
         Store("SteelYard", "warehouse", "Steel", 1, withoutSteel),
         Store("SilverVault", "vault", "Silver", 2, withoutSilver),
-        new("TroopQuarters", "barracks", "military", 1, 0.3f)
+        new("TroopQuarters", "quarters", "military", 1, 0.3f)
         {
             Mix = (0.5f, 0.2f, 0.3f),
-            Brings = [("Troop_Capacity", level => 40 + 20 * level), ("Troop_Training_Queue_Capacity", level => 10 + 4 * level)],
+            Brings = [("Troop_Capacity", level => 10 + 5 * level)],
         },
-        new("Barracks", "operations_center", "military", 2, 0.4f)
+        // Each faction trains its own troops, so the first one changes how a player fights from the second level on.
+        FactionHome("NewMilitiaComplex", "militia_complex", "NewMilitia", 2, (0.2f, 0.2f, 0.6f)),
+        FactionHome("DuneRaiderJunkyard", "junkyard", "DuneRaiders", 3, (0.6f, 0.2f, 0.2f)),
+        FactionHome("ArdentLegionHall", "legion_hall", "ArdentLegion", 4, (0.2f, 0.5f, 0.3f)),
+        new("Barracks", "barracks", "military", 2, 0.4f)
         {
             Needs = "TroopQuarters",
             Mix = (0.5f, 0.2f, 0.3f),
-            Brings = [("Troop_Training_Queue_Capacity", level => 20 + 5 * level)],
+            Brings = [("Troop_Capacity", level => 5 + 3 * level)],
         },
         new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.2f, 0.2f, 0.6f) },
         new("Garage", "repair_bay", "military", 3, 0.35f)
@@ -92,9 +97,13 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = (0.4f, 0.2f, 0.4f),
             Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],
         },
-        new("NewMilitiaComplex", "militia_complex", "faction", 6, 0.45f) { Faction = "NewMilitia", Mix = (0.2f, 0.2f, 0.6f) },
-        new("DuneRaiderJunkyard", "junkyard", "faction", 7, 0.45f) { Faction = "DuneRaiders", Mix = (0.6f, 0.2f, 0.2f) },
-        new("ArdentLegionHall", "legion_hall", "faction", 8, 0.45f) { Faction = "ArdentLegion", Mix = (0.2f, 0.5f, 0.3f) },
+        new("OperationsCenter", "operations_center", "military", 5, 0.4f)
+        {
+            Needs = "Barracks",
+            Mix = (0.3f, 0.3f, 0.4f),
+            Brings = [("Troop_Capacity", level => 5 + 2 * level)],
+        },
+        new("SpecialOpsAgency", "agency", "military", 6, 0.45f) { Needs = "OperationsCenter", Mix = (0.2f, 0.3f, 0.5f) },
         new("ExcavationCommand", "excavation", "command", 9, 0.5f)
         {
             Needs = "StrategicCommand",
@@ -136,6 +145,15 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
 
     /// <summary>What all producers of a base bring together when they have a level.</summary>
     public static double HourlyIncome(double level) => resources.Length * ProducersOfEach * PerHour * Math.Pow(level, 1.5);
+
+    static Building FactionHome(string name, string look, string faction, int opens, (float, float, float) mix) =>
+        new(name, look, "faction", opens, 0.45f)
+        {
+            Faction = faction,
+            Mix = mix,
+            // As many places as its screen has room for.
+            Brings = [("Troop_Training_Queue_Capacity", level => Math.Min(2 + level / 4, 5))],
+        };
 
     static Building Producer(string name, string look, string resource, (float, float, float) mix) =>
         new(name, look, Resource, 0, 0.25f)

@@ -20,11 +20,20 @@ static class ResearchTables
 
         public string FilterValue { get; init; } = "";
 
+        /// <summary>How many levels it has; few that each bring something whole lie as far apart as many others.</summary>
+        public int Levels { get; init; } = LastLevel;
+
+        /// <summary>What its texts are called.</summary>
+        public string Text { get; init; } = Bonus.ToUpperInvariant();
+
         /// <summary>Whose screen shows it.</summary>
         public string Building => troopTrees.GetValueOrDefault(Tree, "Armory");
 
+        /// <summary>Which of the ten steps of time and cost a level is.</summary>
+        public int Step(int level) => 1 + (level - 1) * (LastLevel - 1) / Math.Max(Levels - 1, 1);
+
         /// <summary>The level of its building for one of its own.</summary>
-        public int BuildingFor(int level) => Math.Min(Opens + (level - 1) * 2, Rules.Building.LastLevel);
+        public int BuildingFor(int level) => Math.Min(Opens + (Step(level) - 1) * 2, Rules.Building.LastLevel);
     }
 
     /// <summary>Trees of a single kind of troops, and the buildings where those are at home.</summary>
@@ -55,29 +64,55 @@ static class ResearchTables
         new("scout_speed", "battle", "study_scout", "reduction", "FOG", "Scout_Speed", 0.05, 5),
         new("experience", "battle", "study_lessons", "reduction", "Experience", "Experience_Cost", 0.04, 6),
         new("hero_repair", "battle", "study_engine", "reduction", "Hero", "repair_speed", 0.05, 4),
-        // Troops begin at tier 1 and reach the fifth, garrisons the seventh.
-        new("militia_tier", "militia", "study_drill", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "NewMilitia" },
-        new("raider_tier", "raiders", "study_engine", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "DuneRaiders" },
-        new("legion_tier", "legion", "study_academy", "additive", "Troop", "Tier", 0.4, 1) { Filter = "Faction", FilterValue = "ArdentLegion" },
-        new("garrison_tier", "garrison", "study_machine_gun", "additive", "Hero", "Tier", 0.6, 1),
+        new("convoy_gathering", "battle", "study_truck", "reduction", "Convoy", "Convoy_Gather_Time", 0.04, 5),
+        new("convoy_slots", "battle", "study_road", "additive", "Convoy", "Convoy_Slot", 1, 7) { Levels = 3 },
+        new("attack_speed", "battle", "study_machine_gun", "additive", "Troop", "AttackSpeed", 10, 6),
+        new("troop_speed", "battle", "study_engine", "percent_multiplier", "Troop", "Speed", 0.02, 7),
+        new("turn_speed", "battle", "study_range", "percent_multiplier", "Troop", "TurnSpeed", 0.03, 8),
+        new("critical_chance", "battle", "study_range", "additive", "Troop", "CriticalChance", 0.005, 9),
+        new("critical_damage", "battle", "study_shells", "percent_multiplier", "Troop", "CriticalDamage", 0.03, 11),
+        new("joint_armour", "battle", "study_plates", "percent_multiplier", "Battle", "Health", 0.01, 12),
+        new("help_slots", "economy", "study_bricks", "additive", "Help", "Construction_Slot", 1, 4) { Levels = 2 },
+        // Troops begin at tier 1 or below it and reach the fifth.
+        .. Faction("militia", "NewMilitia", "study_drill"),
+        .. Faction("raider", "DuneRaiders", "study_engine"),
+        .. Faction("legion", "ArdentLegion", "study_academy"),
+        // Garrisons begin at tier 1 and reach the seventh.
+        new("garrison_tier", "garrison", "study_machine_gun", "additive", "Hero", "Tier", 1, 1) { Levels = 6 },
     ];
 
     static readonly (string Faction, string Colour)[] factionColours =
         [("newmilitia", "#7F9560"), ("duneraiders", "#B98A4A"), ("ardentlegion", "#5F86AC")];
 
+    /// <summary>What a faction's building finds out about its own troops.</summary>
+    static Research[] Faction(string name, string faction, string look)
+    {
+        var tree = name == "raider" ? "raiders" : name;
+        return
+        [
+            For(new($"{name}_tier", tree, look, "additive", "Troop", "Tier", 1, 1) { Levels = 4 }),
+            For(new($"{name}_training_speed", tree, "study_drill", "reduction", "Troop", "Training_Speed", 0.05, 1) { Text = "TRAINING_SPEED" }),
+            For(new($"{name}_damage", tree, "study_rifles", "percent_multiplier", "Troop", "Damage", 0.02, 2) { Text = "FACTION_DAMAGE" }),
+            For(new($"{name}_training_cost", tree, "study_savings", "reduction", "Troop", "Training_Cost", 0.03, 3) { Text = "TRAINING_COST" }),
+            For(new($"{name}_health", tree, "study_vest", "percent_multiplier", "Troop", "Health", 0.02, 4) { Text = "FACTION_HEALTH" }),
+        ];
+
+        Research For(Research research) => research with { Filter = "Faction", FilterValue = faction };
+    }
+
     static IEnumerable<(Research Research, int Level)> Every =>
-        all.SelectMany(research => Enumerable.Range(1, LastLevel).Select(level => (research, level)));
+        all.SelectMany(research => Enumerable.Range(1, research.Levels).Select(level => (research, level)));
 
     public static object Levels() => BaseTables.Table(Every, each => $"{each.Research.Bonus}_{each.Level}", each => new Rows()
         .With("bonus_type", each.Research.Bonus)
         // It takes the place of the level before.
         .With("bonus_value", Math.Round(each.Research.Value * each.Level, 3))
         .With("building_required", $"{each.Research.Building}_{each.Research.BuildingFor(each.Level)}")
-        .With("research_hours", Math.Round(Hours(each.Level), 3))
-        .With("power_Value", 30 * each.Level * each.Level)
+        .With("research_hours", Math.Round(Hours(each.Research.Step(each.Level)), 3))
+        .With("power_Value", 30 * each.Research.Step(each.Level) * each.Research.Step(each.Level))
         .With("recipe_id", RecipeOf(each.Research.Bonus, each.Level))
-        .With("localization_key", $"RESEARCH_{each.Research.Bonus.ToUpperInvariant()}")
-        .With("description_localization_key", $"RESEARCH_{each.Research.Bonus.ToUpperInvariant()}_DESCRIPTION")
+        .With("localization_key", $"RESEARCH_{each.Research.Text}")
+        .With("description_localization_key", $"RESEARCH_{each.Research.Text}_DESCRIPTION")
         .With("icon_asset", each.Research.Icon)
         .With("activity_points_time", each.Level));
 
@@ -117,7 +152,7 @@ static class ResearchTables
         .With("Target_Field", research.Field)
         .With("Identifier_Field", research.Filter)
         .With("Identifier_Value", research.FilterValue)
-        .With("Localization_Key", $"RESEARCH_{research.Bonus.ToUpperInvariant()}")
+        .With("Localization_Key", $"RESEARCH_{research.Text}")
         .With("Icon_Asset", research.Icon));
 
     /// <summary>The paper behind the picture of a research: a draft for what it changes, in a colour for its kind or faction.</summary>
@@ -139,8 +174,9 @@ static class ResearchTables
 
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
     {
-        var income = Building.HourlyIncome(each.Research.BuildingFor(each.Level)) * Hours(each.Level);
-        var amount = 60 * Math.Pow(each.Level + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
+        var step = each.Research.Step(each.Level);
+        var income = Building.HourlyIncome(each.Research.BuildingFor(each.Level)) * Hours(step);
+        var amount = 40 * Math.Pow(step + each.Research.Opens / 2.0, 3) + SpentOnResearch * income;
         return (
             RecipeOf(each.Research.Bonus, each.Level),
             (IEnumerable<(string, long)>)

@@ -2,13 +2,19 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
 
-/// <summary>The curve of the first hours, played by somebody who always builds what is cheapest.</summary>
+/// <summary>
+/// The curve of the first hours, played by somebody who always builds what is cheapest. He may also fight, which costs him troops,
+/// and research whatever he can pay for.
+/// </summary>
 public sealed class BalanceTests
 {
     readonly Tables tables = TuningTests.Load();
     readonly Dictionary<string, (string Building, int Level)> plots = [];
     readonly Dictionary<string, double> stock, brought, spent;
     readonly List<(double Minute, string What)> story = [];
+    readonly Dictionary<string, int> studied = [];
+    readonly Dictionary<string, double> studiesEnd = [];
+    int fought;
     double waited, longestWait;
 
     public BalanceTests()
@@ -25,10 +31,12 @@ public sealed class BalanceTests
             plots[plot.PlotInstanceId] = (plot.BuildingType, plot.BuildingLevel);
     }
 
-    [Fact]
-    public void Who_builds_the_cheapest_thing_has_command_centre_5_within_two_hours()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_builds_the_cheapest_thing_has_command_centre_5_within_two_hours(bool fights)
     {
-        Play(until: 120);
+        Play(until: 120, fights: fights);
         var fifth = story.Find(each => each.What == "CommandCenter_5");
         Assert.True(fifth.Minute is > 20 and < 120, Story);
     }
@@ -53,17 +61,40 @@ public sealed class BalanceTests
     }
 
     /// <summary>
-    /// Who only builds needs most of each resource, and hardly ever waits for one. The rest is for research and the army.
+    /// Who only builds needs most of each resource, and hardly ever waits for one. The rest is enough for research and the army.
     /// </summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(7)]
-    [InlineData(90)]
-    public void Oil_steel_and_silver_are_all_needed_and_none_holds_the_builders_up(int days)
+    [InlineData(1, false)]
+    [InlineData(7, false)]
+    [InlineData(90, false)]
+    [InlineData(1, true)]
+    [InlineData(7, true)]
+    [InlineData(90, true)]
+    public void Oil_steel_and_silver_are_all_needed_and_none_holds_the_builders_up(int days, bool fights)
     {
-        Play(until: days * 24 * 60);
+        Play(until: days * 24 * 60, fights: fights);
         Assert.All(spent, resource => Assert.InRange(resource.Value / brought[resource.Key], 0.5, 1));
         Assert.InRange(waited / (days * 24), 0, 0.1);
+    }
+
+    [Fact]
+    public void Each_level_of_the_command_centre_brings_a_troop_a_slot_or_a_research_that_changes_how_one_fights()
+    {
+        var levels = tables.Lod1.TuningBuildingLevels.Values;
+        var news = tables.Lod1.TuningBaseProgression.Values
+            .Where(plot => tables.Lod1.GetTuningBuilding(plot.BuildingType)?.Faction.Length > 0)
+            .Select(plot => plot.CommandCenterLevelRequired)
+            .Concat(levels.Where(HasMoreSlots).Select(level => level.Level))
+            .Concat(tables.Research.Values
+                .Where(research => tables.ResearchBonuses.Get(research.BonusType)?.Type is "Troop" or "Hero" or "Battle")
+                .Select(research => research.BuildingLevelRequired))
+            .ToHashSet();
+        Assert.Empty(Enumerable.Range(2, 29).Except(news));
+
+        bool HasMoreSlots(TuningBuildingLevel level) =>
+            tables.Lod1.GetTuningBuildingLevel(level.TuningBuildingKey, level.Level - 1) is { } before
+            && (level.TroopTrainingQueueCapacity > before.TroopTrainingQueueCapacity
+                || level.BattleSlotCapacity > before.BattleSlotCapacity);
     }
 
     [Fact]
@@ -91,24 +122,25 @@ public sealed class BalanceTests
 
     string Story => string.Join("\n", story.Select(each => $"{each.Minute:0.0} {each.What}"));
 
-    void Play(double until, bool isImpatient = false)
+    void Play(double until, bool isImpatient = false, bool fights = false)
     {
         const int secondsToTap = 10;
         var free = isImpatient ? tables.GameConfig.Get<int>(GameConfigKey.free_instant_complete_time) * 60 : 0;
         var hours = 0.0;
         while (Next() is { } next)
         {
+            if (fights)
+            {
+                Study(hours);
+                Fight(hours);
+            }
             var cost = tables.Recipes.Get(next.Level.CostUpgradeRecipe)!.Input;
             // He waits until he can pay, while the works go on.
             var wait = cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id)));
             var seconds = isImpatient ? Math.Max(secondsToTap, next.Level.UpgradeSeconds - free) : next.Level.UpgradeSeconds;
             var work = seconds / 3600.0;
             Pass(wait);
-            foreach (var part in cost)
-            {
-                stock[part.Id] -= part.Count;
-                spent[part.Id] += part.Count;
-            }
+            Pay(cost.Select(part => (part.Id, part.Count)));
             waited += wait;
             longestWait = Math.Max(longestWait, wait);
             Pass(work);
@@ -120,11 +152,62 @@ public sealed class BalanceTests
         }
     }
 
+    /// <summary>Every building that can begins the cheapest research that it has, if he can pay for it at once.</summary>
+    void Study(double hours)
+    {
+        var highest = Highest();
+        foreach (var trees in tables.ResearchTrees.ByBuilding.All.Where(trees => highest.GetValueOrDefault(trees.Key) > 0))
+        {
+            if (studiesEnd.GetValueOrDefault(trees.Key) > hours)
+                continue;
+            var open = from tree in trees.Value
+                       from slot in tree.Slots.Values
+                       let next = tables.Research.Find($"{slot.researchGroup}_{studied.GetValueOrDefault(slot.researchGroup) + 1}")
+                       where next is not null && ResearchRules.IsOpen(
+                           tables, next, tree, slot, highest, id => studied.ContainsKey(tree.Slots[id].researchGroup))
+                       let cost = next.GetResearchCost(tables)
+                       orderby cost.Sum(part => part.Count)
+                       select (next, cost);
+            if (open.FirstOrDefault() is not ({ } research, var price) || price.Any(part => stock[part.ItemName] < part.Count))
+                continue;
+            Pay(price.Select(part => (part.ItemName, part.Count)));
+            studied[research.ResearchGroup] = research.ResearchLevel;
+            studiesEnd[trees.Key] = hours + research.ResearchMilliseconds / 3_600_000.0;
+        }
+    }
+
+    /// <summary>He fights every quarter of an hour at first and a dozen times a day later, and loses his three troops each time.</summary>
+    void Fight(double hours)
+    {
+        var level = plots.Values
+            .Where(each => tables.Lod1.GetTuningBuilding(each.Building)?.Faction.Length > 0)
+            .Select(each => each.Level)
+            .DefaultIfEmpty()
+            .Max();
+        for (var battles = (int)Math.Min(hours * 4, 8 + hours / 2); fought < battles && level > 0; fought++)
+        {
+            foreach (var troop in new[] { "Rifleman", "Raider", "Thunderer" })
+                Pay(tables.Troops.Get(troop)!.GetTrainingCost(tables, level, 1, new Dictionary<string, float>())
+                    .Select(part => (part.ItemName, part.Count)));
+        }
+    }
+
+    void Pay(IEnumerable<(string Resource, long Count)> cost)
+    {
+        foreach (var (resource, count) in cost)
+        {
+            stock[resource] -= count;
+            spent[resource] += count;
+        }
+    }
+
+    Dictionary<string, int> Highest() => plots.Values
+        .GroupBy(each => each.Building)
+        .ToDictionary(group => group.Key, group => group.Max(each => each.Level));
+
     (string Plot, TuningBuildingLevel Level)? Next()
     {
-        var highest = plots.Values
-            .GroupBy(each => each.Building)
-            .ToDictionary(group => group.Key, group => group.Max(each => each.Level));
+        var highest = Highest();
         return tables.Lod1.TuningBaseProgression.Values
             .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
             .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, 1))

@@ -35,6 +35,41 @@ static class Camp
         return new Sketch(body, idle);
     }
 
+    /// <summary>Where troops sleep and eat: a long house that gains storeys, a second wing, washing and a field kitchen.</summary>
+    public static Sketch Quarters(int level)
+    {
+        var (body, idle) = (new Part("body"), new Movement("Idle", 4));
+        var floors = level switch { < 7 => 1, < 18 => 2, _ => 3 };
+        var wall = level < 4 ? Wood.Light(0.1f) : House.Wall;
+        body.Add(
+            Site.Pad(12, 12),
+            House.Storeys(9.6f, 3.8f, floors, wall, 1.9f, 6, 2, 1, 4).At(0, Site.Floor, 3.2f),
+            House.GableRoof(4.1f, 9.7f, 1.2f, level < 12 ? Olive : Roof).Turn(y: 90).At(0, Site.Floor + floors * 1.9f, 3.2f),
+            House.Door(0.85f, 1.35f, Roof).Row(2, x: 4.5f).At(0, Site.Floor, 1.24f),
+            Box(9.2f, 0.18f, 0.08f, Side, 0.01f).At(0, Site.Floor + 1.62f, 1.24f));
+        if (level >= 10)
+            body.Add(
+                House.Storeys(3.4f, 4.4f, floors - 1, House.Wall, 1.9f, 2, 2, 0).At(-3.9f, Site.Floor, -2.2f),
+                House.FlatRoof(3.7f, 4.7f).At(-3.9f, Site.Floor + (floors - 1) * 1.9f, -2.2f));
+        else
+            body.Add(Hut(false).Scale(0.8f).At(-3.9f, Site.Floor, -2.4f));
+        // Shirts and blankets on two lines, and a table where the cook serves.
+        var washing = Box(0.09f, 1.5f, 0.09f, Wood.Dark(0.2f), 0).Row(2, x: 4.2f)
+            + Box(4.2f, 0.03f, 0.03f, DarkSteel, 0).At(0, 1.42f, 0)
+            + Box(0.6f, 0.62f, 0.04f, Side, 0).Row(2, x: 2.2f).At(-0.5f, 0.78f, 0)
+            + Box(0.8f, 0.8f, 0.04f, Concrete.Light(0.6f), 0).Row(2, x: 2.2f).At(0.5f, 0.6f, 0);
+        body.Add(
+            washing.At(2.4f, Site.Floor, -0.9f),
+            Box(2.6f, 0.1f, 0.8f, Wood, 0.02f).At(2.4f, Site.Floor + 0.72f, -3.2f),
+            Box(0.1f, 0.72f, 0.6f, Wood.Dark(0.2f), 0).Row(2, x: 2.2f).At(2.4f, Site.Floor, -3.2f),
+            Box(2.6f, 0.36f, 0.35f, Wood.Dark(0.1f), 0.02f).Row(2, z: 1.7f).At(2.4f, Site.Floor, -3.2f),
+            Cylinder(0.26f, 0.4f, DarkSteel, 10).At(1.7f, Site.Floor + 0.82f, -3.2f));
+        Site.AddFlag(body, new Vector3(-0.6f, Site.Floor, -4.9f), idle);
+        if (level >= 6)
+            body.Add(Site.LampPost().At(5.3f, Site.Floor, -5.2f));
+        return new Sketch(body, idle);
+    }
+
     /// <summary>White walls and a green cross; tents at first, later storeys and a place for helicopters.</summary>
     public static Sketch Hospital(int level)
     {

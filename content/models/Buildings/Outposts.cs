@@ -70,6 +70,42 @@ static class Outposts
         return new Sketch(body, idle);
     }
 
+    /// <summary>Whoever works here isn't to be seen: dark walls with hardly a window, and a place for a helicopter.</summary>
+    public static Sketch Agency(int level)
+    {
+        var (body, idle) = (new Part("body"), new Movement("Idle", 6));
+        var floors = level switch { < 9 => 1, < 20 => 2, _ => 3 };
+        var dark = Roof.Dark(0.1f);
+        var top = Site.Floor + 2.2f + floors * 1.5f;
+        body.Add(
+            Site.Pad(12, 12),
+            Box(6.4f, 2.2f, 5.2f, dark, 0.14f, 0.96f).At(-1.8f, Site.Floor, 2.4f),
+            Box(6.3f, 0.16f, 0.08f, Signal, 0.01f).At(-1.8f, Site.Floor + 1.86f, -0.16f),
+            House.Door(1.1f, 1.4f, Steel.Dark(0.4f)).At(-2.8f, Site.Floor, -0.16f),
+            House.Gate(2.2f, 1.7f, Steel.Dark(0.3f)).At(0, Site.Floor, -0.14f));
+        for (var floor = 0; floor < floors; floor++)
+            body.Add(
+                Box(4.4f - floor * 0.5f, 1.5f, 3.6f - floor * 0.5f, dark.Light(0.03f), 0.1f)
+                    .At(-2.2f, Site.Floor + 2.2f + floor * 1.5f, 2.8f),
+                Box(4.42f - floor * 0.5f, 0.3f, 3.62f - floor * 0.5f, Glass.Dark(0.25f), 0)
+                    .At(-2.2f, Site.Floor + 2.9f + floor * 1.5f, 2.8f));
+        body.Add(
+            Camp.Landing(2.3f).At(3.4f, Site.Floor, -3.2f),
+            Site.Mast(2.6f + level / 8 * 0.5f, 0.3f).At(-3.2f, top, 3.4f),
+            Site.Sandbags(4).At(-3.8f, Site.Floor, -4.6f));
+        if (level >= 5)
+            body.Add(
+                Cylinder(0.12f, 1.2f, DarkSteel, 8).At(3.9f, Site.Floor, 3.9f),
+                Site.Dish(0.9f).Turn(x: -40, y: 150).At(3.9f, Site.Floor + 1.3f, 3.9f));
+        if (level >= 12)
+            body.Add(Ball(0.8f, Concrete.Light(0.2f), 12, 8).At(0.9f, Site.Floor + 2.3f, 3.4f));
+        var lamp = body.Add(new Part("lamp", new Vector3(-1.2f, top, 2.2f)));
+        lamp.Add(
+            Cylinder(0.3f, 0.2f, DarkSteel, 10),
+            Box(0.2f, 0.28f, 0.34f, Enemy, 0.03f).At(0, 0.2f, -0.1f));
+        return new Sketch(body, idle.Spin("body/lamp", 6));
+    }
+
     /// <summary>A marked pad with lights, fuel and a small control room.</summary>
     public static Sketch Helipad(int level)
     {

@@ -15,7 +15,7 @@ static class HomeLayout
     public static readonly float[] CrossStreets = [4.4f, 40];
 
     /// <summary>The lines on which the wall stands.</summary>
-    public const float West = -37, East = 43, South = -34, North = 78;
+    public const float West = -37, East = 43, South = -34, North = 94;
 
     const float Outer = -24.4f, Left = -9.25f, Right = 15.18f, Far = 30.2f;
 
@@ -43,6 +43,8 @@ static class HomeLayout
         ("DuneRaiderJunkyard_0", new(Right, 0, -21)),
         ("ArdentLegionHall_0", new(Far, 0, -21)),
         ("ExcavationCommand_0", new(Outer, 0, -21)),
+        ("OperationsCenter_0", new(Left, 0, 79.4f)),
+        ("SpecialOpsAgency_0", new(Right, 0, 79.4f)),
         ("Gate_0", new(Street, 0, South)),
     ];
 
@@ -76,8 +78,8 @@ static class HomeLayout
         ("officer", [new(22.2f, 14.4f), new(22.2f, 8.6f), new(36, 8.6f), new(36, 8.9f), new(22.8f, 8.9f), new(22.8f, 14.4f)]),
         ("soldier", [new(13, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16)]),
         ("soldier_gunner", [new(14.2f, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16), new(13, 8.6f)]),
-        ("soldier", [new(-33.6f, -28), new(-33.6f, 72), new(-34, 72), new(-34, -28)]),
-        ("soldier_sniper", [new(39.6f, -28), new(39.6f, 72), new(40, 72), new(40, -28)]),
+        ("soldier", [new(-33.6f, -28), new(-33.6f, 88), new(-34, 88), new(-34, -28)]),
+        ("soldier_sniper", [new(39.6f, -28), new(39.6f, 88), new(40, 88), new(40, -28)]),
         ("soldier", [new(7.3f, -38)]),
         ("soldier_gunner", [new(-1.2f, -37.6f)]),
         ("soldier_medic", [new(-14.6f, -26.2f)]),

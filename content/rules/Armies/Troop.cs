@@ -19,6 +19,12 @@ sealed record Troop(
     /// <summary>Players can have it trained.</summary>
     public bool IsTrainable { get; init; } = true;
 
+    /// <summary>The first tier that players can have trained; below 1 for one that research brings.</summary>
+    public int Tier { get; init; } = 1;
+
+    /// <summary>Every player begins with some.</summary>
+    public bool IsStarter { get; init; }
+
     /// <summary>Only a hero's ability brings it.</summary>
     public bool IsCalled { get; init; }
 
@@ -29,30 +35,36 @@ sealed record Troop(
 
     string Recipe => $"train_{Name}";
 
+    string HireRecipe => $"hire_{Name}";
+
     public static IReadOnlyList<Troop> All { get; } =
     [
-        new("Rifleman", "NewMilitia", "front", "Vanguard", "Rifleman", Body.Foot, Weapon.Rifle, 1.1f),
-        new("Gunner", "NewMilitia", "front", "Enforcer", "Gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop" },
-        new("Armadillo", "NewMilitia", "front", "Tactician", "Armadillo", Body.Wheels, Weapon.MachineGun, 1.2f),
-        new("Marksman", "NewMilitia", "support", "Tactician", "Marksman", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes" },
-        new("Fieldgun", "NewMilitia", "support", "Enforcer", "Fieldgun", Body.HeavyTracks, Weapon.Howitzer, 0.9f),
+        new("Rifleman", "NewMilitia", "front", "Vanguard", "Rifleman", Body.Foot, Weapon.Rifle, 1.1f) { IsStarter = true },
+        new("Gunner", "NewMilitia", "front", "Enforcer", "Gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop", Tier = 0 },
+        new("Armadillo", "NewMilitia", "front", "Tactician", "Armadillo", Body.Wheels, Weapon.MachineGun, 1.2f) { Tier = 0 },
+        new("Marksman", "NewMilitia", "support", "Tactician", "Marksman", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes", IsStarter = true },
+        new("Fieldgun", "NewMilitia", "support", "Enforcer", "Fieldgun", Body.HeavyTracks, Weapon.Howitzer, 0.9f) { Tier = -1 },
 
         new("Raider", "DuneRaiders", "front", "Enforcer", "Raider", Body.Wheels, Weapon.MachineGun, 0.95f),
-        new("Warwagon", "DuneRaiders", "front", "Vanguard", "Warwagon", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero" },
-        new("Firebrand", "DuneRaiders", "front", "Tactician", "Firebrand", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop" },
+        new("Warwagon", "DuneRaiders", "front", "Vanguard", "Warwagon", Body.Wheels, Weapon.Cannon, 1.15f) { Against = "AntiHero", Tier = 0 },
+        new("Firebrand", "DuneRaiders", "front", "Tactician", "Firebrand", Body.Foot, Weapon.Flamer, 1.05f) { Against = "AntiTroop", Tier = 0 },
         new("Rockettruck", "DuneRaiders", "support", "Vanguard", "Rockettruck", Body.Wheels, Weapon.Rockets, 0.9f),
-        new("Buzzard", "DuneRaiders", "support", "Tactician", "Buzzard", Body.Rotors, Weapon.LongRifle, 0.9f) { Aim = "support" },
+        new("Buzzard", "DuneRaiders", "support", "Tactician", "Buzzard", Body.Rotors, Weapon.LongRifle, 0.9f) { Aim = "support", Tier = -1 },
 
-        new("Lancer", "ArdentLegion", "front", "Enforcer", "Lancer", Body.Tracks, Weapon.Cannon, 1),
+        new("Lancer", "ArdentLegion", "front", "Enforcer", "Lancer", Body.Tracks, Weapon.Cannon, 1) { Tier = 0 },
         new("Guardian", "ArdentLegion", "front", "Vanguard", "Guardian", Body.Tracks, Weapon.Cannon, 1.2f),
-        new("Grenadier", "ArdentLegion", "front", "Tactician", "Grenadier", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero" },
+        new("Grenadier", "ArdentLegion", "front", "Tactician", "Grenadier", Body.Foot, Weapon.Rockets, 1) { Against = "AntiHero", Tier = 0 },
         new("Thunderer", "ArdentLegion", "support", "Vanguard", "Thunderer", Body.HeavyTracks, Weapon.Howitzer, 0.95f) { Against = "AntiTroop" },
-        new("Gunship", "ArdentLegion", "support", "Enforcer", "Gunship", Body.Rotors, Weapon.Rockets, 0.9f),
+        new("Gunship", "ArdentLegion", "support", "Enforcer", "Gunship", Body.Rotors, Weapon.Rockets, 0.9f) { Tier = -1 },
 
         new("Ironguard", "IronOrder", "front", "Vanguard", "Ironguard", Body.Foot, Weapon.MachineGun, 1.1f) { IsTrainable = false },
         new("Irontank", "IronOrder", "front", "Enforcer", "Irontank", Body.HeavyTracks, Weapon.Cannon, 1.2f) { IsTrainable = false },
         new("Irondrone", "IronOrder", "support", "Tactician", "Irondrone", Body.Rotors, Weapon.MachineGun, 0.9f) { IsTrainable = false, Aim = "support" },
         new("Sentry", "IronOrder", "support", "Tactician", "turret_cannon_8", Body.Post, Weapon.Howitzer, 1.3f) { IsTrainable = false },
+
+        // What the gate of every player's base brings along.
+        new("Rampart", "NewMilitia", "front", "Vanguard", "turret_cannon_3", Body.Post, Weapon.Cannon, 1.3f) { IsTrainable = false },
+        new("Battery", "NewMilitia", "front", "Enforcer", "turret_rocket_3", Body.Post, Weapon.Rockets, 1.1f) { IsTrainable = false },
 
         new("Volunteer", "NewMilitia", "front", "Vanguard", "Volunteer", Body.Foot, Weapon.Rifle, 0.6f) { IsTrainable = false, IsCalled = true },
     ];
@@ -68,13 +80,14 @@ sealed record Troop(
             .With("Localized_Name", text)
             .With("Description_Localization_Key", $"{text}_DESCRIPTION")
             .With("Trainable", troop.IsTrainable ? true : null)
-            .With("Tier_Start", 1)
-            .With("Training_Level_Scaling_Factor", 0.12f)
+            .With("Starter", troop.IsStarter ? true : null)
+            .With("Tier_Start", troop.Tier)
+            .With("Training_Level_Scaling_Factor", 0.3f)
             .With("Train_Time_Level_Start", 30)
             .With("Train_Time_Level_Step", 12)
-            .With("Ops_Level_Scaling_Factor", 0.12f)
+            .With("Ops_Level_Scaling_Factor", 0.3f)
             .With("Cost_Recipe", troop.IsTrainable ? troop.Recipe : "")
-            .With("Special_Ops_Cost_Recipe", troop.IsTrainable ? troop.Recipe : "")
+            .With("Special_Ops_Cost_Recipe", troop.IsTrainable ? troop.HireRecipe : "")
             .With("Max_Level", Building.LastLevel)
             .With("Hit_Points_Level_Step", 0.1f)
             .With("Damage_Level_Step", 0.1f)
@@ -114,11 +127,19 @@ sealed record Troop(
             .With("Activity_Points_Multiplier", tier);
     });
 
-    /// <summary>What one of them costs at the first level and tier. All are worth the same; machines take more steel.</summary>
+    /// <summary>
+    /// What one of them costs at the first level and tier. All are worth the same; machines take more steel. Who joins at once for
+    /// special operations wants twice as much.
+    /// </summary>
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs =>
-        All.Where(troop => troop.IsTrainable).Select(troop => (
-            troop.Recipe,
-            (IEnumerable<(string, long)>)(troop.Body == Body.Foot
-                ? [("oil", 120), ("steel", 80), ("silver", 100)]
-                : [("oil", 100), ("steel", 160), ("silver", 40)])));
+        from troop in All
+        where troop.IsTrainable
+        from price in new[] { (troop.Recipe, Factor: 1), (troop.HireRecipe, Factor: 2) }
+        let cost = troop.Body == Body.Foot ? (Oil: 60, Steel: 40, Silver: 50) : (Oil: 50, Steel: 80, Silver: 20)
+        select (
+            price.Item1,
+            (IEnumerable<(string, long)>)
+            [
+                ("oil", cost.Oil * price.Factor), ("steel", cost.Steel * price.Factor), ("silver", cost.Silver * price.Factor),
+            ]);
 }

@@ -15,6 +15,7 @@ public sealed class TroopDefinition : FighterDefinition
         LocalizedName = row.Text("Localized_Name");
         DescriptionLocalizationKey = row.Text("Description_Localization_Key");
         Trainable = row.Flag("Trainable");
+        IsStarter = row.Flag("Starter");
         InitialTier = row.Int("Tier_Start");
         TrainingLevelScalingFactor = row.Float("Training_Level_Scaling_Factor");
         TrainingTimeLevelStart = row.Float("Train_Time_Level_Start");
@@ -54,6 +55,10 @@ public sealed class TroopDefinition : FighterDefinition
     public string LocalizedName { get; }
     public string DescriptionLocalizationKey { get; }
     public bool Trainable { get; }
+
+    /// <summary>Every player begins with some.</summary>
+    public bool IsStarter { get; }
+
     public int InitialTier { get; }
     public float TrainingLevelScalingFactor { get; }
     public float TrainingTimeLevelStart { get; }

@@ -21,7 +21,7 @@ public sealed class HomeScene : Component
             CanRotate = true,
             CameraBounds = true,
             MinCameraBounds = new(-32, 0, -30),
-            MaxCameraBounds = new(38, 0, 72),
+            MaxCameraBounds = new(38, 0, 88),
             NearestZoom = 40,
             FurthestZoom = 120,
             StartingZoom = 115,

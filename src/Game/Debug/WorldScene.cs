@@ -23,8 +23,8 @@ public sealed class WorldScene(string land) : Component
         ["SteelYard_0"] = "warehouse_12",
         ["OilDepot_0"] = "warehouse_18",
         ["SilverVault_0"] = "vault_14",
-        ["TroopQuarters_0"] = "barracks_14",
-        ["Barracks_0"] = "operations_center_9",
+        ["TroopQuarters_0"] = "quarters_14",
+        ["Barracks_0"] = "barracks_9",
         ["Armory_0"] = "research_lab_13",
         ["Garage_0"] = "repair_bay_12",
         ["Gate_0"] = "gate_20",
@@ -34,6 +34,8 @@ public sealed class WorldScene(string land) : Component
         ["NewMilitiaComplex_0"] = "militia_complex_12",
         ["DuneRaiderJunkyard_0"] = "junkyard_12",
         ["ArdentLegionHall_0"] = "legion_hall_12",
+        ["OperationsCenter_0"] = "operations_center_9",
+        ["SpecialOpsAgency_0"] = "agency_9",
         ["ExcavationCommand_0"] = "excavation_12",
     };
 

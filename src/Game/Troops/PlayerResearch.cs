@@ -42,14 +42,14 @@ public sealed class PlayerResearch
         var level = player.PlayerResearch.GetCompletedResearchBySlot(treeKey, researchSlot.slotId) is null
             ? 1
             : researchDefinition.ResearchLevel + 1;
-        if (tables.Research.Find($"{researchDefinition.ResearchGroup}_{level}") is not { } next)
-            return false;
-        var building = tables.Lod1.GetTuningBuildingLevel(next.BuildingRequired);
-        if (building is null || player.PlayerHomebase.GetBuildingMaxLevel(building.TuningBuildingKey) < building.Level)
-            return false;
-        return tables.ResearchTrees.Find(treeKey)?.Slots.GetValueOrDefault(researchSlot.dependencySlotId) is not { } dependency
-            || !tables.Research.ContainsKey($"{dependency.researchGroup}_1")
-            || player.PlayerResearch.GetCompletedResearchBySlot(treeKey, dependency.slotId) is not null;
+        return tables.Research.Find($"{researchDefinition.ResearchGroup}_{level}") is { } next
+            && ResearchRules.IsOpen(
+                tables,
+                next,
+                tables.ResearchTrees.Find(treeKey),
+                researchSlot,
+                player.PlayerHomebase.BuildingLevels,
+                slot => player.PlayerResearch.GetCompletedResearchBySlot(treeKey, slot) is not null);
     }
 
     public void UpdatePlayerResearch()

@@ -1,6 +1,6 @@
 namespace Kelvarn.Player;
 
-using System.Globalization;
+using Kelvarn.Definitions;
 
 /// <summary>Some troops of one kind, level and tier.</summary>
 public sealed record TroopContract
@@ -13,8 +13,8 @@ public sealed record TroopContract
 
     public TroopContract(string troopKey, int count)
     {
-        FromTroopKey(troopKey, out var name, out var level, out var tier);
-        (TroopId, TroopName, Level, Tier, Count) = (troopKey, name, level, tier, count);
+        (TroopId, Count) = (troopKey, count);
+        (TroopName, Level, Tier) = TroopKey.Parse(troopKey);
     }
 
     /// <summary>Their key: the name, level and tier, joined by "_".</summary>
@@ -28,16 +28,9 @@ public sealed record TroopContract
 
     public int Level { get; init; }
 
-    public static string GetTroopKey(string troopName, int level, int tier) => $"{troopName}_{level}_{tier}";
+    public static string GetTroopKey(string troopName, int level, int tier) => new TroopKey(troopName, level, tier).ToString();
 
     /// <summary>What a key tells. One that isn't a troop's has no name.</summary>
-    public static void FromTroopKey(string troopKey, out string troopName, out int troopLevel, out int troopTier)
-    {
-        (troopName, troopLevel, troopTier) = troopKey.Split('_') is [var name, var level, var tier]
-            ? (name, Number(level), Number(tier))
-            : ("", 1, 1);
-
-        static int Number(string text) =>
-            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
-    }
+    public static void FromTroopKey(string troopKey, out string troopName, out int troopLevel, out int troopTier) =>
+        (troopName, troopLevel, troopTier) = TroopKey.Parse(troopKey);
 }

@@ -10,6 +10,10 @@ public sealed partial record HiredTroops(
     // By the id of the building that trains them, one after another.
     [Key("troop_contract_queues")] IReadOnlyDictionary<string, IReadOnlyList<TroopInTraining>> Queues);
 
+/// <summary>The same as it tells who never had any, for whom it is nothing, from who lost them.</summary>
+[Document]
+public sealed partial record EarlierTroops([Key("troop_contracts")] IReadOnlyDictionary<string, int>? Troops = null);
+
 /// <summary>Times are milliseconds since 1970.</summary>
 [Document]
 public sealed partial record TroopInTraining(

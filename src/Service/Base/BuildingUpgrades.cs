@@ -7,6 +7,7 @@ using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
+using Kelvarn.Service.Troops;
 
 /// <summary>
 /// Builds and raises buildings, one at a time. An upgrade whose time is over waits for the player to complete it.
@@ -57,7 +58,8 @@ sealed class BuildingUpgrades : IScripts
         if (home.Upgrades.Count > 0)
             return new Refused("queue_full");
         if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId)
-            || player.Get<RepairBays>().Bays.ContainsKey(building.InstanceId))
+            || player.Get<RepairBays>().Bays.ContainsKey(building.InstanceId)
+            || turn.Muster().Queues.ContainsKey(building.InstanceId))
             return new Refused("building_busy");
         var playerLevel = player.Get<Progress>().Level;
         if (!tables.Lod1.IsUpgradable(building.Type, building.Level, building.PlotId, home.Levels(), playerLevel))

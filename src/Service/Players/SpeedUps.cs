@@ -15,7 +15,18 @@ static class SpeedUps
     {
         if (state.IsOver(turn.Now))
             return new Refused("already_finished");
-        var saved = 0L;
+        if (turn.TakeSpeedUps(queue, speedUps, buy, out var saved) is { } refused)
+            return refused;
+        state = state with { FinalTime = Math.Max(turn.Now, state.FinalTime - saved) };
+        return null;
+    }
+
+    /// <summary>The same for what isn't a single state.</summary>
+    /// <param name="saved">How many milliseconds they are worth.</param>
+    public static Refused? TakeSpeedUps(
+        this Turn turn, string queue, IReadOnlyDictionary<string, int> speedUps, bool buy, out long saved)
+    {
+        saved = 0;
         foreach (var (key, count) in speedUps)
         {
             if (turn.Tables.InventoryItems.Find(key) is not { } item || !item.IsGenericOrSpecificSpeedUp(queue))
@@ -24,9 +35,6 @@ static class SpeedUps
         }
         if (saved <= 0)
             return new Refused("unfit_item");
-        if (turn.Take(speedUps, buy) is { } refused)
-            return refused;
-        state = state with { FinalTime = Math.Max(turn.Now, state.FinalTime - saved) };
-        return null;
+        return turn.Take(speedUps, buy);
     }
 }
