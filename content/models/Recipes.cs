@@ -119,6 +119,8 @@ static class Recipes
         ["silver_bars"] = Piles.SilverBars,
         ["silver_hoard"] = Piles.SilverHoard,
         ["gold_bars"] = Piles.GoldBars,
+        ["manual"] = Piles.Manual,
+        ["manuals"] = Piles.Manuals,
         ["part_barrel"] = MachineParts.Barrel,
         ["part_plating"] = MachineParts.Plating,
         ["part_engine"] = MachineParts.Engine,

@@ -44,7 +44,24 @@ static class Piles
 
     public static Sketch GoldBars() => Pile(Bars(gold, 3));
 
+    public static Sketch Manual() => Pile(Book(Own.Dark(0.1f), Signal).Turn(y: 14));
+
+    public static Sketch Manuals() => Pile(
+        Book(Own.Dark(0.1f), Steel).Turn(y: -12),
+        Book(Rust, Steel).Turn(y: 10).At(0.04f, 0.3f, 0),
+        Book(Olive, Steel).Turn(y: -6).At(-0.03f, 0.6f, 0.02f),
+        Book(Own, Signal).Turn(y: 16).At(0, 0.9f, 0));
+
     static Sketch Pile(params ReadOnlySpan<Solid> things) => new(new Part("body").Add(things));
+
+    /// <summary>With an emblem on its cover.</summary>
+    static Solid Book(Colour cover, Colour emblem) =>
+        Box(1.3f, 0.06f, 1.7f, cover, 0.02f)
+        + Box(1.2f, 0.18f, 1.58f, Concrete.Light(0.55f), 0).At(0.03f, 0.06f, 0)
+        + Box(1.3f, 0.06f, 1.7f, cover.Light(0.08f), 0.02f).At(0, 0.24f, 0)
+        + Box(0.08f, 0.3f, 1.7f, cover.Dark(0.15f), 0.02f).At(-0.64f, 0, 0)
+        + Cylinder(0.34f, 0.03f, emblem, 5).At(0.04f, 0.29f, 0.1f)
+        + Cylinder(0.2f, 0.02f, emblem.Light(0.35f), 5).At(0.04f, 0.315f, 0.1f);
 
     static Solid Barrel(Colour colour) =>
         Cylinder(0.36f, 0.98f, colour, 14, chamfer: 0.05f)

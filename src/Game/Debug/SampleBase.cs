@@ -18,6 +18,9 @@ public sealed class SampleBase : Component, IPackageStore
     const long Minute = 60_000;
     const int HeroesPerLevel = 2;
 
+    /// <summary>Some that his heroes lack, and some from which those are made.</summary>
+    static readonly string[] parts = ["charge_nm_1", "sight_nm_1", "barrel_nm_1", "plating_nm_2", "engine_nm_1", "engine_dr_1"];
+
     readonly Action arrived;
 
     /// <param name="arrived">Called once all about him is known.</param>
@@ -65,6 +68,7 @@ public sealed class SampleBase : Component, IPackageStore
                 new Progress(level),
                 new HeroCamp(Hire(HeroCount ?? HeroesPerLevel * (level - 1) + 1)),
                 ResearchOf(level, now),
+                new PartStock(parts.ToDictionary(part => part, part => new OwnedPart(part.Length % 4 + 1))),
                 .. SampleArmy.Gather(buildings.Values, level, now),
             ]);
         PlayerSystem.Instance.ReloadLocalData();
@@ -80,7 +84,8 @@ public sealed class SampleBase : Component, IPackageStore
             GasPoints: 0,
             Tier: 1 + (count - place) / 6 % 7,
             XP: (count - place) * (count - place) * 40,
-            HeroCollection.GetDefaultHeroCollection(1)))
+            new HeroCollection(
+                1 + place % 3, true, place % 2 == 0, place % 4 == 0, place % 3 != 1, place % 5 < 2)))
         .ToDictionary(hero => hero.InstanceId);
 
     public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);

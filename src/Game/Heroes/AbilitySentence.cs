@@ -62,7 +62,8 @@ public static class AbilitySentence
         ArcticBlastSpecialAbilityData d => [might.Hit(d.DamageMultiplier), Number(d.Duration)],
         ThunderStormSpecialAbilityData d =>
         [
-            might.Hit(d.Ticks * d.DamageMultiplier), Percent(d.BaseStunChance + might.Level * d.StunLevelScale), Number(d.StunSeconds),
+            might.Hit(d.Ticks * d.DamageMultiplier), Percent(d.BaseStunChance + might.Level * d.StunLevelScale),
+            Number(d.StunSeconds),
         ],
         TrapSpecialAbilityData d => [d.HorizontalPositions.Count, might.Hit(d.DamageMultiplier)],
 
@@ -72,7 +73,8 @@ public static class AbilitySentence
         ],
         FlameDropAbilityData d =>
         [
-            Enemy(d.Targeting), might.Hit(CountIn(d.DamageDuration, d.DamageInterval) * d.DamageMultiplier), Number(d.DamageDuration),
+            Enemy(d.Targeting), might.Hit(CountIn(d.DamageDuration, d.DamageInterval) * d.DamageMultiplier),
+            Number(d.DamageDuration),
         ],
         PoisonSpecialAbilityData d =>
         [
@@ -86,7 +88,8 @@ public static class AbilitySentence
         ],
         ScumSlingerAbilityData d =>
         [
-            d.TargetCount, might.Hit(CountIn(d.Duration - d.DamageDelay, d.TickInterval) * d.DamageMultiplier), Number(d.Duration),
+            d.TargetCount, might.Hit(CountIn(d.Duration - d.DamageDelay, d.TickInterval) * d.DamageMultiplier),
+            Number(d.Duration),
         ],
         ChokingFogSpecialAbilityData d => [Enemies(d.Targeting, d.TargetNum), Percent(d.DamagePercent)],
 
@@ -97,7 +100,8 @@ public static class AbilitySentence
             [Enemy(d.TargetingType), Number(d.Duration + might.Level * d.DurationLevelScaling), might.Hit(d.DamageMultiplier)],
         CrowdControlSpecialAbilityData d =>
         [
-            Enemies(d.TargetingType, d.Targets), might.Hit(d.DamageMultiplier), Percent(d.BaseStun + might.Level * d.StunLevelScale),
+            Enemies(d.TargetingType, d.Targets), might.Hit(d.DamageMultiplier),
+            Percent(d.BaseStun + might.Level * d.StunLevelScale),
             Number(d.StunSeconds + might.Level * d.StunSecondsLevelScale),
         ],
         AttackSpeedDebuffSpecialAbilityData d => [Percent(1 - d.SlowPercent), Number(d.SlowDuration)],
@@ -137,7 +141,8 @@ public static class AbilitySentence
         TargetingHealAbilityData d => TargetingHeal(d, might),
         TroopSpawnSpecialAbilityData d =>
         [
-            d.TroopAmount, Phrase.Key(DefinitionSystem.Instance.GetTroopDefinition(d.TroopKey)?.LocalizedName ?? ""), Number(d.MaxTime),
+            d.TroopAmount, Phrase.Key(DefinitionSystem.Instance.GetTroopDefinition(d.TroopKey)?.LocalizedName ?? ""),
+            Number(d.MaxTime),
         ],
         DamageBuffSpecialAbilityData d =>
             [Percent(d.DamageMultiplier + might.Level * d.DamageLevelScaling), Number(d.Duration)],

@@ -44,10 +44,21 @@ public sealed class CraftingPartDetailController : Button
         Object.Add(new ButtonSFXController());
         AddChildren(
             partImage = new Photo { Inset = new(6, 6, 6, 62) },
-            partInfoImage = new Image { Place = Place.FillBottom, Size = new(-4, 58), Position = new(0, 3), Cut = new(0, 9), TakesPointer = false },
-            infoText = new Label("", TextKind.Caption)
+            partInfoImage = new Image
             {
-                Place = Place.FillBottom, Position = new(0, 4), Size = new(-16, 56), Align = Anchor.Center, Colour = Palette.Ink,
+                Place = Place.FillBottom,
+                Size = new(-4, 58),
+                Position = new(0, 3),
+                Cut = new(0, 9),
+                TakesPointer = false,
+            },
+            new Label(Phrase.Key(part?.LocalizationKey ?? ""), TextKind.Caption)
+            {
+                Place = Place.FillBottom, Position = new(0, 32), Size = new(-16, 26), Align = Anchor.Center, Colour = Palette.Ink,
+            },
+            infoText = new Label("", TextKind.Value)
+            {
+                Place = Place.FillBottom, Position = new(0, 5), Size = new(-16, 28), Align = Anchor.Center, Colour = Palette.Ink,
             },
             findIcon = new Sign("search", 26) { Place = Place.TopRight, Position = new(-8, -8) },
             borderImage = new Image { Inset = 0, TakesPointer = false });
@@ -74,8 +85,7 @@ public sealed class CraftingPartDetailController : Button
     {
         var owned = PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount(Name);
         var isEnough = owned >= amountNeeded;
-        var name = Localization.Get(partDefinition?.LocalizationKey ?? "");
-        infoText.Value = $"{name}\n<color=#{(isEnough ? Enough : Short)}>{owned}</color>/{amountNeeded}";
+        infoText.Value = $"<color=#{(isEnough ? Enough : Short)}>{owned}</color>/{amountNeeded}";
         var isReady = onClick is not null && isEnough;
         findIcon.Active = onClick is not null && !isEnough;
         borderImage.Sprite = isResult ? yellowBorder : isReady ? greenBorder : neutralBorder;
@@ -90,7 +100,12 @@ public sealed class PartToCraftElementController : Button
     {
         (Part, Name) = (part, part.Key);
         var image = new Photo { Inset = 4 };
-        var plate = new Image(EquipmentPartController.PlateOf(part.Rarity)) { Size = new(64), TakesPointer = false, Children = [image] };
+        var plate = new Image(EquipmentPartController.PlateOf(part.Rarity))
+        {
+            Size = new(64),
+            TakesPointer = false,
+            Children = [image],
+        };
         Object.Add(new Image { Colour = Colour.Clear });
         Object.Add(new ReadingLine { Spacing = 4 });
         Object.Add(new ButtonSFXController());

@@ -22,7 +22,10 @@ public sealed class HeroAbilityRow : ReadingLine
             new Holder
             {
                 Size = new(72),
-                Children = [new Image(plate) { Inset = 0, TakesPointer = false }, sign = new Sign("", 46) { Place = Place.Center }],
+                Children =
+                [
+                    new Image(plate) { Inset = 0, TakesPointer = false }, sign = new Sign("", 46) { Place = Place.Center },
+                ],
             },
             new VerticalLayout
             {

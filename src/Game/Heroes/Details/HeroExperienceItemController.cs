@@ -28,7 +28,13 @@ public sealed class HeroExperienceItemController : Button
         AddChildren(
             image = new Photo { Inset = new(8, 6, 8, 40) },
             amountText = new Label { Place = Place.TopRight, Position = new(-8, -4), Height = 28, HasShadow = true },
-            nameText = new Label("", TextKind.Caption) { Place = Place.FillBottom, Position = new(0, 6), Size = new(-10, 26), Align = Anchor.Center });
+            nameText = new Label("", TextKind.Caption)
+            {
+                Place = Place.FillBottom,
+                Position = new(0, 6),
+                Size = new(-10, 26),
+                Align = Anchor.Center,
+            });
     }
 
     /// <param name="item">None leaves the place empty.</param>

@@ -31,7 +31,13 @@ public sealed class HeroGauge : ReadingLine
                         Children =
                         [
                             name = new Label("", TextKind.Value) { Height = 28 },
-                            value = new Label("", TextKind.Value) { Grow = new(1, 0), Height = 28, Align = Anchor.Right, IsQuiet = true },
+                            value = new Label("", TextKind.Value)
+                            {
+                                Grow = new(1, 0),
+                                Height = 28,
+                                Align = Anchor.Right,
+                                IsQuiet = true,
+                            },
                         ],
                     },
                     bar,

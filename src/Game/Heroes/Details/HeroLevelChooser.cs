@@ -25,14 +25,27 @@ public sealed class HeroLevelChooser : VerticalLayout
     {
         Spacing = 4;
         AddChildren(
-            new ReadingLine
+            // The way up goes to the right in every language.
+            new HorizontalLayout
             {
                 Height = 58,
                 Children =
                 [
-                    levelText = new Label { IsQuiet = true, Width = 150 },
-                    currentLevelText = new Label("", TextKind.Title) { Grow = new(1, 0), FontSize = 48, Align = Anchor.Center, Colour = Palette.Amber },
-                    maxLevelText = new Label { IsQuiet = true, Width = 150, Align = Anchor.Right },
+                    levelText = new Label { IsQuiet = true, Width = 150, IgnoreLocalizationAligment = true },
+                    currentLevelText = new Label("", TextKind.Title)
+                    {
+                        Grow = new(1, 0),
+                        FontSize = 48,
+                        Align = Anchor.Center,
+                        Colour = Palette.Amber,
+                    },
+                    maxLevelText = new Label
+                    {
+                        IsQuiet = true,
+                        Width = 150,
+                        Align = Anchor.Right,
+                        IgnoreLocalizationAligment = true,
+                    },
                 ],
             },
             new HorizontalLayout
@@ -50,7 +63,13 @@ public sealed class HeroLevelChooser : VerticalLayout
                         Children =
                         [
                             reachable = new Bar { Place = Place.FillMiddle, Height = 14 },
-                            slider = new AmountSlider { Name = "Level", IsWhole = true, Place = Place.Left, Moved = index => Choose((int)index) },
+                            slider = new AmountSlider
+                            {
+                                Name = "Level",
+                                IsWhole = true,
+                                Place = Place.Left,
+                                Moved = index => Choose((int)index),
+                            },
                         ],
                     },
                     more = new SquareStep("plus") { Name = "Higher", Clicked = () => Choose(MainIndex + 1) },

@@ -35,7 +35,8 @@ public sealed record HeroOverview(HeroDefinition Hero, PlayerHeroData? Owned)
     /// <summary>His set of parts.</summary>
     public HeroCollectionsDefinition? Collection => Tables.HeroCollections.Find($"{Hero.CollectionType}_{CollectionLevel}");
 
-    public HeroCollectionsDefinition? NextCollection => Tables.HeroCollections.Find($"{Hero.CollectionType}_{CollectionLevel + 1}");
+    public HeroCollectionsDefinition? NextCollection =>
+        Tables.HeroCollections.Find($"{Hero.CollectionType}_{CollectionLevel + 1}");
 
     public int CollectionLevel => Owned?.Collection.Level ?? 1;
 

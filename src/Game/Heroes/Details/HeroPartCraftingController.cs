@@ -31,7 +31,8 @@ public sealed class HeroPartCraftingController : VerticalLayout
         crafting = new("exchange_recipe", () => Changed?.Invoke());
         fold = new Button { Name = "Fold", Height = 44, Clicked = PartToCraftClick, Layout = new ReadingLine { Spacing = 8 } };
         fold.Object.Add(new Image { Colour = Colour.Clear });
-        fold.AddChildren(new SectionTitle(Phrase.Key("HEROES_COLLECTION_MADE_OF")) { Grow = new(1, 0) }, arrow = new Sign("drop_down", 28));
+        fold.AddChildren(
+            new SectionTitle(Phrase.Key("HEROES_COLLECTION_MADE_OF")) { Grow = new(1, 0) }, arrow = new Sign("drop_down", 28));
         AddChildren(
             fold,
             trail = new ReadingLine { Name = "Trail", Spacing = 4, Active = false },
@@ -80,7 +81,7 @@ public sealed class HeroPartCraftingController : VerticalLayout
             (done, refused) => RequestSystem.Instance.ExchangeRecipe(part.Recipe, () => done(part.Recipe), refused),
             () => Report(output));
         AudioSystem.Existing?.PlaySFX("UI_Hero_Part_Crafted");
-        PartEffect.Show("BoostCrafting", result!, result!.Picture);
+        InterfaceEffect.Play(result!, "BoostCrafting", result!.Picture);
     }
 
     /// <summary>Shows the way by which the player has come, or hides it.</summary>

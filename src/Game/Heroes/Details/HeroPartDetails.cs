@@ -45,7 +45,11 @@ sealed class HeroPartDetails : ReadingLine
                     {
                         Height = 36,
                         Spacing = 10,
-                        Children = [name = new Label("", TextKind.Title) { Grow = new(1, 0) }, new RarityChip(rarity = new Label("", TextKind.Value))],
+                        Children =
+                        [
+                            name = new Label("", TextKind.Title) { Grow = new(1, 0) },
+                            new RarityChip(rarity = new Label("", TextKind.Value)),
+                        ],
                     },
                     owned = new Label("", TextKind.Value) { IsQuiet = true },
                     level = new Label("", TextKind.Value) { Colour = Palette.Red },

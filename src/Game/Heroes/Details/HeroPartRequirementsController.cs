@@ -55,7 +55,12 @@ public sealed class HeroPartRequirementsController : ReadingLine
         var owned = CountOf(input.Id);
         var isShort = owned < input.Count;
         var image = new Photo { Inset = new(0, 0, 0, 24), Colour = isShort ? notEnoughPartsColor : Colour.White };
-        var slot = new Button { Name = input.Id, Size = new(84, 108), Clicked = isShort ? () => StartCraftingFlow(input.Id) : null };
+        var slot = new Button
+        {
+            Name = input.Id,
+            Size = new(84, 108),
+            Clicked = isShort ? () => StartCraftingFlow(input.Id) : null,
+        };
         slot.Object.Add(new Image(Plates.Row));
         slot.AddChildren(
             image,

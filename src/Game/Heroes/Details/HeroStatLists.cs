@@ -44,7 +44,8 @@ public sealed record HeroSkillItem(string Icon, Phrase Name, Phrase Description)
         {
             skills.Add(new(
                 HeroAbilityRow.SignOf(ability), Phrase.Key(ability.LocalizationKey), AbilitySentence.Of(ability, hero.Stats)));
-            skills.Add(new("star", Phrase.Key("STAT_ABILITY_TYPE"), string.Join(", ", ability.EffectLocalizationKeys.Select(key => Localization.Get(key)))));
+            var effects = ability.EffectLocalizationKeys.Select(key => Localization.Get(key));
+            skills.Add(new("star", Phrase.Key("STAT_ABILITY_TYPE"), string.Join(", ", effects)));
         }
         return skills;
     }

@@ -8,7 +8,9 @@ public sealed record ItemsCombination(int Level, IReadOnlyList<InventoryItem> It
 {
     static readonly ItemsCombination none = new(0, [], 0);
 
-    /// <summary>For each level that a hero can reach, the boosts that waste least. The first is where he stands, without any.</summary>
+    /// <summary>
+    /// For each level that a hero can reach, the boosts that waste least. The first is where he stands, without any.
+    /// </summary>
     /// <param name="boosts">What the player has, the most valuable first.</param>
     public static List<ItemsCombination> PlanLevels(
         Tables tables, int level, int experience, int maxPossibleLevel, IReadOnlyList<InventoryItem> boosts)

@@ -32,6 +32,11 @@ public static class GameScreens
         ("Troop research", () => TroopResearchFullscreenController.Open(
             Building("NewMilitiaComplex"), TroopResearchFullscreenController.SourceType.QueueManager)),
         ("Heroes", () => Show(new HeroesFullscreenController(), null)),
+        ("Hero", () => ShowHero(Hero.DefinitionKey)),
+        ("Missing hero", () => ShowHero(PlayerSystem.Instance.PlayerHeroes.GetLockedHeroes()[0].Key)),
+        ("Hero stats", () => ShowHero(Hero.DefinitionKey).LoadHeroStats()),
+        ("Hero training", () => ShowHero(Hero.DefinitionKey).LoadHeroExperience()),
+        ("Hero parts", () => ShowHero(Hero.DefinitionKey).LoadHeroCollection("charge_nm_1", 5)),
         ("Hero repair", () => Show(
             new HeroRepairFullscreen(),
             new HeroRepairInfo(Building("Garage").InstanceId, HeroRepairInfo.ExpectedViewWhenClosed.None))),
@@ -62,6 +67,13 @@ public static class GameScreens
     }
 
     static PlayerHeroData Hero => PlayerSystem.Instance.PlayerHeroes.AllHeroes[0];
+
+    static HeroesFullscreenController ShowHero(string key)
+    {
+        var screen = new HeroesFullscreenController();
+        Show(screen, DefinitionSystem.Instance.GetHeroDefinition(key));
+        return screen;
+    }
 
     static PlayerBuilding Building(string type) => PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType[type][0];
 
