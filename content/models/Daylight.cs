@@ -45,7 +45,7 @@ sealed class Daylight
         foreach (var (part, first) in daylight.parts)
         {
             part.Replace(new Solid([.. part.Solid.Faces
-                .Select((face, i) => daylight.spots[first + i].Finish(face, daylight.seen[first + i]))
+                .Select((face, i) => daylight.spots[first + i].Finish(face, part.OpensUp || daylight.seen[first + i]))
                 .OfType<Face>()]));
         }
     }

@@ -25,12 +25,13 @@ sealed class ModelMaker
             throw new KeyNotFoundException($"there is no recipe for the model \"{name}\"");
         var sketch = recipe();
         var key = Convert.ToHexString(SHA256.HashData(ModelWriter.Write(sketch)));
-        return looks.GetOrAdd(key, _ => new Look(sketch, Recipes.Moves(name), Recipes.IsHeld(name), Recipes.IsStudied(name) ? 2 : 1));
+        return looks.GetOrAdd(key, _ => new Look(
+            sketch, Recipes.Moves(name), Recipes.IsHeld(name), Recipes.Flies(name), Recipes.IsStudied(name) ? 2 : 1));
     }
 
     sealed class Look
     {
-        public Look(Sketch sketch, bool moves, bool isHeld, int size)
+        public Look(Sketch sketch, bool moves, bool isHeld, bool flies, int size)
         {
             File = new Lazy<byte[]>(() =>
             {
@@ -42,6 +43,8 @@ sealed class ModelMaker
                 // Doors face the player already; what moves is turned round to show its front.
                 var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(moves ? 200 : 0));
                 var model = ModelFile.Read("", File.Value);
+                if (flies)
+                    return new ModelPicture([new Placed(model, turn, Palette.Own)]) { FloatsInAir = true }.Draw(420, 420, 18, 5, ground: false);
                 // What lies in a hand or on a shelf is seen from nearer the ground than what stands in the world.
                 var (turned, raised) = isHeld ? (26, 20) : (35, 42);
                 return new ModelPicture([new Placed(model, turn, Palette.Own)]).Draw(320 * size, 240 * size, turned, raised, ground: false);

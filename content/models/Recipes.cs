@@ -1,5 +1,6 @@
 namespace Kelvarn.Content.Models;
 
+using Kelvarn.Engine;
 using static Palette;
 
 /// <summary>Everything that can be made, by name. What grows has a look for each of its levels, "oil_refinery_7".</summary>
@@ -127,6 +128,14 @@ static class Recipes
         ["part_sight"] = MachineParts.Sight,
         ["part_loader"] = MachineParts.Loader,
         ["part_charge"] = MachineParts.Charge,
+        ["crate_supply"] = Crate.Supply,
+        ["crate_fine"] = Crate.Fine,
+        ["crate_hall"] = CrateHall.Build,
+        ["titanium_bars"] = () => Piles.Bars(Colour.Hex("8E9DB0")),
+        ["chromium_bars"] = () => Piles.Bars(Colour.Hex("C4CDD2")),
+        ["cobalt_bars"] = () => Piles.Bars(Colour.Hex("2F57B4")),
+        ["uranium_bars"] = () => Piles.Bars(Colour.Hex("5E9A2C")),
+        ["hydrogen_cells"] = Piles.Cells,
     };
 
     /// <summary>What stands for a research: it lies on the armory's bench, large and alone.</summary>
@@ -164,6 +173,16 @@ static class Recipes
         ["study_whistle"] = Outfits.Whistle,
         ["study_used_gear"] = Outfits.UsedGear,
         ["study_rounds"] = Outfits.Rounds,
+    };
+
+    /// <summary>What is in the air, or was until now: its pictures are larger, and it throws no shadow.</summary>
+    static readonly Dictionary<string, Func<Sketch>> flown = new()
+    {
+        ["chute_blue"] = Parachutes.Blue,
+        ["chute_gold"] = Parachutes.Gold,
+        ["chute_landed"] = Parachutes.Landed,
+        ["pallet"] = Parachutes.Unloaded,
+        ["cloud"] = Parachutes.Cloud,
     };
 
     static readonly Dictionary<string, Func<int, Sketch>> growing = new()
@@ -221,6 +240,7 @@ static class Recipes
         .Concat(Levels("map_base", Settlements.Base))
         .Concat(held)
         .Concat(studied)
+        .Concat(flown)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
         .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
         .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
@@ -234,6 +254,8 @@ static class Recipes
 
     /// <summary>Its picture fills half a screen.</summary>
     public static bool IsStudied(string name) => studied.ContainsKey(name);
+
+    public static bool Flies(string name) => flown.ContainsKey(name);
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
         Enumerable.Range(1, 30).Select(level => Recipe($"{name}_{level}", () => recipe(level)));

@@ -15,6 +15,9 @@ sealed class Part(string name, Vector3 place = default)
     /// <summary>Degrees about the upright axis at rest.</summary>
     public float Turned { get; init; }
 
+    /// <summary>It comes apart from its neighbours, so that sides show which they hide at rest.</summary>
+    public bool OpensUp { get; init; }
+
     /// <summary>Degrees about the axis to the right at rest; below 0 it looks up.</summary>
     public float Tilted { get; init; }
 

@@ -14,6 +14,10 @@ static class Recipes
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Rewards.Concat(Camps.Rewards).Concat(Campaigns.Rewards).Concat(DailyMissions.Rewards))
             all.Add(key, Make([], reward));
+        foreach (var (key, contents) in gifts)
+            all.Add(key, Make([], contents));
+        foreach (var (key, crate) in crates)
+            all.Add(key, Make([], [(crate, 1)], "crate"));
         foreach (var (key, from, to) in HeroParts.Crafts)
             all.Add(key, Make([(from, 3)], [(to, 1)], "hero_part"));
         return all;
@@ -39,6 +43,33 @@ static class Recipes
         ("reward_scholar", [("silver", 10_000), ("speedup_60m", 1)]),
         ("reward_tycoon", [("gold", 150), ("oil", 50_000), ("steel", 50_000)]),
     ];
+
+    /// <summary>What players get for coming back, day by day, and what is in crates.</summary>
+    static readonly (string Key, (string, long)[] Output)[] gifts =
+    [
+        ("daily_first_1", [("oil", 3_000)]),
+        ("daily_first_2", [("speedup_15m", 3)]),
+        ("daily_first_3", [("steel", 5_000)]),
+        ("daily_first_4", [("speedup_60m", 1)]),
+        ("daily_first_5", [("gold", 50)]),
+        ("daily_first_6", [("silver_pack_small", 2)]),
+        ("daily_1", [("oil_pack_small", 1)]),
+        ("daily_2", [("speedup_15m", 2)]),
+        ("daily_3", [("steel_pack_small", 1)]),
+        ("daily_4", [("speedup_60m", 1)]),
+        ("daily_5", [("gold", 20)]),
+        ("daily_6", [("silver_pack_small", 1)]),
+        ("crate_supply_contents",
+            [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
+        ("crate_fine_contents",
+        [
+            ("BPTank_Magpie", 5), ("gold", 100), ("speedup_3h", 2), ("shield_8h", 1), ("steel", 50_000), ("oil", 50_000),
+            ("silver", 50_000), ("scrap", 100),
+        ]),
+    ];
+
+    /// <summary>The last day of a week brings a crate.</summary>
+    static readonly (string Key, string Crate)[] crates = [("daily_first_7", "officer"), ("daily_7", "supply")];
 
     /// <summary>What it costs to repair a hero of the first level from the ground up.</summary>
     static readonly (string Key, IEnumerable<(string, long)> Cost)[] repairs =

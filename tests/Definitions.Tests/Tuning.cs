@@ -43,6 +43,12 @@ static class Tuning
         ("output", Array.Empty<object>()),
         ("reqs", null));
 
+    /// <summary>A recipe that gives something for nothing.</summary>
+    public static object Reward(params (string Id, long Count, string Type)[] output) => Map(
+        ("input", Array.Empty<object>()),
+        ("output", output.Select(part => Map(("id", part.Id), ("type", part.Type), ("count", part.Count))).ToArray()),
+        ("reqs", null));
+
     /// <summary>A map in the order given.</summary>
     public static Dictionary<string, object?> Map(params (string Key, object? Value)[] entries) =>
         entries.ToDictionary(entry => entry.Key, entry => entry.Value);

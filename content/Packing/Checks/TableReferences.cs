@@ -26,7 +26,10 @@ static class TableReferences
         new("inventoryItems", "Category", ["inventory_categories"]),
         new("inventory_categories", "Inventory_Type", ["inventory_types"]),
         new("recipes", "input/id", ["inventoryItems", "heroes_parts"]),
-        new("recipes", "output/id", ["inventoryItems", "heroes_parts"]),
+        new("recipes", "output/id", ["inventoryItems", "heroes_parts", "rewardBundles"]),
+        new("rewardBundles", "contents", ["recipes"]),
+        new("daily_login_rewards", "next_streak_key", ["daily_login_rewards"]),
+        new("daily_login_rewards", "rewards/recipe_id", ["recipes"]),
 
         new("research", "bonus_type", ["research_bonus"]),
         new("research", "recipe_id", ["recipes"]),
@@ -94,6 +97,7 @@ static class TableReferences
 
         new("gameconfig", "/pvp_arena", ["battle_arenas"]),
         new("gameconfig", "/default_commander_hero", ["heroes"]),
+        new("gameconfig", "/daily_login_reward_initial_streak", ["daily_login_rewards"]),
         new("gameconfig", "/starter_shield_item_key", ["inventoryItems"]),
         new("gameconfig", "/instant_battle_cost_item", ["inventoryItems"]),
         new("gameconfig", "/hero_level_up_resource_type", ["inventoryItems"]),

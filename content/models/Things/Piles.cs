@@ -52,6 +52,17 @@ static class Piles
         Book(Olive, Steel).Turn(y: -6).At(-0.03f, 0.6f, 0.02f),
         Book(Own, Signal).Turn(y: 16).At(0, 0.9f, 0));
 
+    public static Sketch Bars(Colour colour) => Pile(Bars(colour, 2), Bar(colour.Light(0.08f)).Turn(y: 62).At(0.75f, 0, -0.5f));
+
+    /// <summary>Three gas bottles with a glowing window each.</summary>
+    public static Sketch Cells() => Pile(
+        Cell().At(-0.5f, 0, 0), Cell().At(0.5f, 0, 0.1f), Cell().At(0.02f, 0, -0.62f));
+
+    static Solid Cell() =>
+        Cylinder(0.36f, 1.15f, Concrete.Light(0.4f), 14, chamfer: 0.1f)
+        + Cylinder(0.375f, 0.5f, Colour.Hex("35B8D8"), 14).At(0, 0.32f, 0)
+        + Cylinder(0.14f, 0.18f, DarkSteel, 10, chamfer: 0.03f).At(0, 1.14f, 0);
+
     static Sketch Pile(params ReadOnlySpan<Solid> things) => new(new Part("body").Add(things));
 
     /// <summary>With an emblem on its cover.</summary>

@@ -21,6 +21,7 @@ public static class ArtReferences
         ("buildings", "Upgrade_Complete_SFX", [Sounds]),
         ("buildings", "Resource_Collection_SFX", [Sounds]),
         ("inventoryItems", "Asset_Name", [InventoryItems]),
+        ("rewardBundles", "crate_prefab", [Crates, OpeningCrates]),
         ("objectives", "Asset_Name", [Objectives]),
         ("tips", "Asset_Name", [Hints]),
         ("hints", "Asset", [Hints]),

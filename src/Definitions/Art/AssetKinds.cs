@@ -72,6 +72,7 @@ public static class AssetKinds
     public static AssetKind BuildingIcons { get; } = new("Sprites/Buildings", Icon);
     public static AssetKind InventoryItems { get; } = new("Sprites/Inventory_Items_Icons", Icon);
     public static AssetKind Crates { get; } = new("Sprites/Crate_Icons", Icon);
+    public static AssetKind OpeningCrates { get; } = new("Crates", "Crate_Prefab_0");
     public static AssetKind Objectives { get; } = new("Sprites/Objectives", Icon);
     public static AssetKind Hints { get; } = new("Sprites/Hints", Image);
     public static AssetKind Research { get; } = new("Sprites/Research", Image);

@@ -11,4 +11,10 @@ public sealed partial class Tables
         new("inventory_types", "GetInventoryTypeDefinition", row => new(row));
 
     public Table<RecipeDefinition> Recipes { get; } = new("recipes", "GetRecipeDefinition", row => new(row));
+
+    public Table<RewardBundleDefinition> RewardBundles { get; } =
+        new("rewardBundles", "GetRewardBundleDefinition", row => new(row));
+
+    public Table<DailyLoginDefinition> DailyLogins { get; } =
+        new("daily_login_rewards", "GetDailyLoginDefinition", row => new(row));
 }

@@ -2,6 +2,10 @@ namespace Kelvarn.Definitions;
 
 public sealed partial class Tables
 {
+    public Table<UIAssetsDefinition> UIAssets { get; } = new("uiassets", "GetUIAssetsDefinition", row => new(row));
+
+    public UIDescriptionTable UIDescriptions { get; } = new();
+
     public CountryTable Countries { get; } = new();
 
     public LanguageTable Languages { get; } = new();

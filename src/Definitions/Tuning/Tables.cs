@@ -83,6 +83,10 @@ public sealed partial class Tables
         ("Hints", Hints),
         ("Queue Manager", QueueManagers),
         ("SpecialOps", SpecialOps),
+        ("RewardBundles", RewardBundles),
+        ("Daily Login Reward", DailyLogins),
+        ("UI Assets", UIAssets),
+        ("UI Descriptions", UIDescriptions),
     ];
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>

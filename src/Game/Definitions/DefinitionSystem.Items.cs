@@ -33,6 +33,14 @@ public sealed partial class DefinitionSystem
 
     public MsgPackMap GetBankDefinitions() => Tables.Bank.Products;
 
+    public RewardBundleDefinition? GetRewardBundleDefinition(string key) => Tables.RewardBundles.Get(key);
+
+    public IReadOnlyDictionary<string, RewardBundleDefinition> GetRewardBundleDefinitions() => Tables.RewardBundles;
+
+    public DailyLoginDefinition? GetDailyLoginDefinition(string key) => Tables.DailyLogins.Get(key);
+
+    public IReadOnlyDictionary<string, DailyLoginDefinition> GetAllDailyLoginDefinitions() => Tables.DailyLogins;
+
     public RecipeDefinition? GetRecipeDefinition(string recipeId) => Tables.Recipes.Get(recipeId);
 
     public IReadOnlyDictionary<string, HeroPartDefinition> GetAllHeroPartsDefinitions() => Tables.HeroParts;

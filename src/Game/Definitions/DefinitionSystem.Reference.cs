@@ -4,6 +4,14 @@ using Kelvarn.Definitions;
 
 public sealed partial class DefinitionSystem
 {
+    public UIAssetsDefinition? GetUIAssetsDefinition(string name) => Tables.UIAssets.Get(name);
+
+    public UIDescriptionsDefinition? GetUIDescriptionDefinition(string name) => Tables.UIDescriptions.Get(name);
+
+    public IReadOnlyDictionary<string, UIAssetsDefinition> GetUIAssetsDefinitions() => Tables.UIAssets;
+
+    public IReadOnlyDictionary<string, UIDescriptionsDefinition> GetUIDescriptionDefinitions() => Tables.UIDescriptions;
+
     public GameConfigDefinition GetGameConfigDefinition() => Tables.GameConfig;
 
     public IReadOnlyDictionary<string, CountryDefinition> GetCountryDefinitions() => Tables.Countries;

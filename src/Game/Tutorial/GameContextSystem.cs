@@ -1,6 +1,7 @@
 namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
+using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
@@ -10,6 +11,7 @@ using Kelvarn.UI;
 public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 {
     readonly HashSet<string> openScreens = [];
+    ComponentRoutine? popups;
 
     public Event<GameContextSystem> OnContextChanged { get; } = new();
 
@@ -59,9 +61,23 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     }
 
     /// <summary>Lets popups come up by themselves when they have something to say.</summary>
-    public void StartPopupsRoutine() { }
+    public void StartPopupsRoutine()
+    {
+        popups?.Stop();
+        popups = StartRoutine(ShowPopups());
+    }
 
-    public void StopPopupsRoutine() { }
+    public void StopPopupsRoutine() => popups?.Stop();
+
+    /// <summary>Whoever comes back is greeted with what he gets for it, when nothing else wants his attention.</summary>
+    static IEnumerator<Wait> ShowPopups()
+    {
+        do
+            yield return Wait.For(1);
+        while (StateSystem.Instance.Loading || PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+        if (PlayerSystem.Instance.PlayerDailyReward is var daily && daily.IsRewardAvailable() && daily.CanShowReminder())
+            PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
+    }
 
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
     public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error)

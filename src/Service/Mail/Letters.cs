@@ -4,14 +4,13 @@ using System.Globalization;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>Opens players' mail and gives them what is in it, once.</summary>
-sealed class Letters(Post post, IEnumerable<IGift> gifts) : IScripts
+sealed class Letters(Post post, Claims claims) : IScripts
 {
-    readonly Dictionary<string, IGift> gifts = gifts.ToDictionary(gift => gift.Type);
-
     public Answer<IReadOnlyDictionary<string, MsgPackValue>> Open(Turn turn, OpenMails order) =>
         order.ReadKeys.Concat(order.UnreadKeys)
             .Distinct()
@@ -51,13 +50,8 @@ sealed class Letters(Post post, IEnumerable<IGift> gifts) : IScripts
         // Only the game's own mail brings anything.
         if (post.Find(player.Key, key) is { FromKey: 0 } && Document.TryRead<MailContent>(content, out var mail))
         {
-            foreach (var reward in mail.Crates.SelectMany(crate => crate.Rewards ?? []))
-            {
-                if (gifts.TryGetValue(reward.Type, out var gift))
-                    gift.Give(turn, reward);
-                else
-                    Log.Error($"[Letters] nobody can give a {reward.Type}");
-            }
+            foreach (var crate in mail.Crates)
+                claims.Give(turn, crate);
         }
         return content;
     }

@@ -54,9 +54,15 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
     /// <param name="type">Where the inbox shows it.</param>
     /// <param name="crates">What the player gets when he opens it.</param>
     public void Tell(
-        long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates)
+        long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates) =>
+        Tell(to, tuningKey, details, type, [], crates);
+
+    /// <inheritdoc cref="Tell(long, string, IDocument?, string, IReadOnlyList{Crate})"/>
+    /// <param name="tags">By what his client knows it without opening it.</param>
+    public void Tell(
+        long to, string tuningKey, IDocument? details, string type, IReadOnlyList<string> tags, IReadOnlyList<Crate> crates)
     {
-        var key = Add(to, 0, "", tuningKey, null, null, Never, [tuningKey, type]);
+        var key = Add(to, 0, "", tuningKey, null, null, Never, [tuningKey, type, .. tags]);
         var others = details is null
             ? null
             : Document.Entries(details)

@@ -91,7 +91,7 @@ public sealed class PreloadingTests : InterfaceFixture
         {
             image.Load(AssetLoadMethod.AsyncLoad, (id, show) => isSilentKind
                 ? HintAsset.GetHintSprite("oil", id, show)
-                : InventoryAsset.GetInventoryItemSprite("oil", id, show));
+                : InventoryAsset.GetInventoryItemSprite("vip", id, show));
             Until(() => image.Sprite is not null);
             Assert.IsType<Icon>(image.Sprite);
             Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);

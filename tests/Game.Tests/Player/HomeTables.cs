@@ -19,6 +19,7 @@ static class HomeTables
             ("hero_limit_for_repair_time_bonus", 8f), ("curve_scalar_for_repair_time_bonus", 1f),
             ("dps_scalar", 1f), ("health_scalar", 1f),
             ("charge_scalar", 0f), ("charge_damage_taken_scalar", 0f), ("charge_damage_dealt_scalar", 0f), ("charge_rate_scalar", 0f),
+            ("daily_login_reward_initial_streak", "days"),
             ("starting_oil", 1000), ("starting_steel", 1000), ("starting_silver", 1000), ("starting_gold", 200))),
         ("base_progression", new[]
         {
@@ -61,7 +62,16 @@ static class HomeTables
             ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),
             ("make_tags", Exchange(("item", "steel", 10), ("item", "BPTank_Anvil", 20))),
             ("make_book", Exchange(("item", "steel", 10), ("item", "book", 1))),
-            ("gift", Exchange(null, ("item", "gold", 1000))))),
+            ("gift", Exchange(null, ("item", "gold", 1000))),
+            ("gift_drums", Reward(("drum", 3, "item"))), ("gift_box", Reward(("box", 1, "crate"), ("oil", 1, "item"))),
+            ("box_contents", Reward(("gold", 5, "item"), ("drum", 2, "item"))))),
+        ("rewardBundles", Map(("box", Map(("contents", "box_contents"))))),
+        ("daily_login_rewards", Map(("days", Map(
+            ("next_streak_key", "days"), ("reward_time", "04:00"),
+            ("rewards", new[]
+            {
+                Map(("recipe_id", "gift_drums"), ("streak_multiplier", 1)), Map(("recipe_id", "gift_box"), ("streak_multiplier", 2)),
+            }))))),
         ("inventoryItems", Map(
             ("gold", Map(("Item_Type", "HardCurrency"))),
             ("oil", Map(("Item_Type", "Resources"))),

@@ -15,6 +15,9 @@ public static class CrateAsset
 {
     public static AssetId GetCrateSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
         AssetKinds.Crates.Show(key, uniqueId, completeAction, tellsWhenShown: true);
+
+    /// <summary>One that falls, shakes and opens.</summary>
+    public static AssetId GetCrate(string key, Action<bool, Template?> completed) => AssetKinds.OpeningCrates.Load(key, completed);
 }
 
 public static class StoreAsset

@@ -4,6 +4,8 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.DailyReward;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -52,6 +54,20 @@ public static class GameScreens
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),
         ("Who beats whom", () => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup())),
+        ("Rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Few)),
+        ("Many rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Many)),
+        ("One reward", () => Show(new RewardsSummaryPopupController(), SampleRewards.One)),
+        ("Reward", () => Show(new RewardItemInspectorPopupController(), new RewardItemInspectorPopupData(
+            new CrateRewardItem("speedup_15m", 5, CrateRewardItem.InventoryType)) { ArrowPosition = new(200, 700) })),
+        ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
+        ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
+        ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
+        ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),
+        ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),
+        ("Find more", () => Show(
+            new InventoryFindMorePopupController(), DefinitionSystem.Instance.GetInventoryItemDefinition("cobalt")!)),
+        ("Hero part", () => Show(
+            new PartInspectorTooltipController(), DefinitionSystem.Instance.GetHeroPartsDefinitionList()[^1])),
     ];
 
     static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;

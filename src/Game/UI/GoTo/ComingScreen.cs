@@ -14,7 +14,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Chat = new(Phrase.Key("HUD_CHAT"));
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
     public static readonly ComingScreen ExcavationCommand = new(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"));
-    public static readonly ComingScreen Inventory = new(Phrase.Key("HUD_INVENTORY"));
     public static readonly ComingScreen Mail = new(Phrase.Key("HUD_MAIL"));
     public static readonly ComingScreen Missions = new(Phrase.Key("HUD_MISSIONS"));
     public static readonly ComingScreen Overview = new(Phrase.Key("HUD_OVERVIEW"));

@@ -2,8 +2,10 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Lingrel;
@@ -29,6 +31,7 @@ public abstract class HudController : Element
     readonly SquareButton inventory;
     readonly SquareButton mail;
     readonly SquareButton help;
+    readonly SquareButton daily;
     readonly SquareButton overview;
     readonly UIGlint lod3ButtonGlint = new() { DelayBetweenLoops = 1, RepeatCount = 1 };
     readonly BadgeController chatBadge;
@@ -64,11 +67,16 @@ public abstract class HudController : Element
                         },
                         inventory = new SquareButton("inventory", Phrase.Key("HUD_INVENTORY"))
                         {
-                            Name = "Inventory", Clicked = ComingScreen.Inventory.Open,
+                            Name = "Inventory", Clicked = () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController()),
                         },
                         help = new SquareButton("help", Phrase.Key("HUD_HELP"))
                         {
                             Name = "Help", Clicked = OnGuildHelpButtonTapped,
+                        },
+                        daily = new SquareButton("daily", Phrase.Key("HUD_DAILY"))
+                        {
+                            Name = "Daily",
+                            Clicked = () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController()),
                         },
                         overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))
                         {
@@ -145,6 +153,7 @@ public abstract class HudController : Element
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
         Player.AllianceChangedEvent.Subscribe(this, _ => UpdateGuildHelpBadge());
         GameContextSystem.Existing?.OnInventoryCacheChanged.Subscribe(this, OnInventoryCacheChanged);
+        GameContextSystem.Existing?.StartPopupsRoutine();
         UpdateData();
         UpdateGuildHelpBadge();
     }
@@ -154,6 +163,8 @@ public abstract class HudController : Element
         UpdateChatBadges();
         if (!HidesBadges)
             mail.Count = UnreadMail;
+        daily.Active = Player.PlayerDailyReward.IsDailyRewardPopupUnlocked();
+        daily.Count = Player.PlayerDailyReward.HasSomethingToTake() ? 1 : 0;
         foreach (var (key, button) in managers)
         {
             // The armies' own count is shown during lessons too.

@@ -1,0 +1,94 @@
+namespace Kelvarn.DailyReward;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>A reward on the pallet of its parachute: what comes later still hangs higher.</summary>
+sealed class HangingReward : Element
+{
+    static readonly Plate tagPlate = new() { Top = Palette.Steel, Bottom = Palette.DarkSteel, Cut = 8, Edge = Palette.Edge };
+    static readonly Plate goldenTag = new()
+    {
+        Top = Colour.Hex("4A3A18"),
+        Bottom = Colour.Hex("2A200C"),
+        Cut = 8,
+        Edge = Palette.Amber,
+    };
+
+    readonly Photo ground;
+    readonly RewardItemUI reward;
+    readonly Label bonus;
+
+    /// <param name="chute">The picture of its parachute.</param>
+    /// <param name="caption">When it comes.</param>
+    public HangingReward(string chute, Phrase caption, bool isGolden)
+    {
+        var parachute = new Photo { Inset = new Edges(0, 0, 0, 36) };
+        Assets.Current.Load<Sprite>($"Pictures/{chute}", picture => parachute.Sprite = picture);
+        ground = new Photo { Active = false };
+        AddChildren(
+            parachute,
+            ground,
+            reward = new RewardItemUI { IsBare = true },
+            new ReadingLine
+            {
+                Place = Place.Bottom,
+                Height = 40,
+                Padding = new Edges(14, 0, 12, 0),
+                Spacing = 18,
+                Children =
+                [
+                    new Image(isGolden ? goldenTag : tagPlate) { Inset = 0, IsFree = true, TakesPointer = false },
+                    new Label(caption) { Height = 30, InCapitals = true },
+                    bonus = new Label { Height = 30, FontSize = 24, Colour = Palette.Amber, Active = false },
+                ],
+            });
+    }
+
+    /// <summary>The place of the goods on the pallet.</summary>
+    public Edges RewardInset
+    {
+        init => reward.Inset = value;
+    }
+
+    /// <summary>The place of a pallet that no longer hangs at its parachute.</summary>
+    public Edges PalletInset
+    {
+        init
+        {
+            (ground.Inset, ground.Active) = (value, true);
+            Assets.Current.Load<Sprite>("Pictures/pallet", picture => ground.Sprite = picture);
+        }
+    }
+
+    public float CountSize
+    {
+        init => reward.CountSize = value;
+    }
+
+    /// <param name="hasBonus">The player gets it several times, for his days in a row.</param>
+    public void Load(DailyLoginRewardDefinition? day, bool hasBonus)
+    {
+        Active = day is not null;
+        if (day is null)
+            return;
+        reward.LoadDay(day);
+        bonus.Value = $"x{day.StreakMultiplier}";
+        bonus.Active = hasBonus && day.StreakMultiplier > 1;
+    }
+}
+
+static class DailyRewardLooks
+{
+    /// <summary>The first thing that a day brings.</summary>
+    public static void LoadDay(this RewardItemUI tile, DailyLoginRewardDefinition day)
+    {
+        if (DefinitionSystem.Instance.GetRecipeDefinition(day.RecipeId)?.Output is [var first, ..])
+            tile.Load(first);
+        else
+            tile.Clear();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Kelvarn.UI;
+
+using System.Numerics;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Engine;
+using Miravoll.Utility;
+
+/// <summary>Something on its way out of a crate: fast at first, then it hangs in the air and tells how many there are.</summary>
+sealed class FlyingReward : Element
+{
+    const float FlightTime = 0.45f;
+    const float PopTime = 0.2f;
+
+    readonly Photo picture;
+    readonly Label count;
+    readonly Vector2 mouth;
+    readonly Vector2 goal;
+
+    /// <param name="mouth">Where it sets out, from the middle of the lower edge.</param>
+    /// <param name="goal">Where it stays.</param>
+    public FlyingReward(CrateRewardItem reward, Vector2 mouth, Vector2 goal, float size)
+    {
+        (this.mouth, this.goal) = (mouth, goal);
+        (Name, Place, Position, Size, Active) = (reward.RewardItem, Place.Bottom, mouth, new(size), false);
+        AddChildren(
+            new Image(Glow.White) { Inset = -size * 0.3f, Colour = Colour.Hex("FFA840").Fade(0.4f), TakesPointer = false },
+            picture = new Photo { Inset = -size * 0.14f },
+            count = new Label($"x{StringUtility.FancyFormatCompact(reward.Quantity)}")
+            {
+                Place = Place.Bottom,
+                Position = new(0, -size * 0.1f),
+                Size = new(size * 1.2f, Math.Clamp(size * 0.3f, 22, 46)),
+                FontSize = Math.Clamp(size * 0.24f, 18, 36),
+                Align = Anchor.Center,
+                Colour = Colour.Hex("FFF3D0"),
+                HasEdge = true,
+                Active = false,
+            });
+        picture.ShowReward(reward.RewardItem, reward.RewardType);
+    }
+
+    public bool HasArrived => count.Active;
+
+    /// <param name="delay">Seconds until it sets out.</param>
+    public void Fly(float delay)
+    {
+        var flight = Tweens.Run(this, FlightTime, Move);
+        (flight.Delay, flight.Ease, flight.Completed) = (delay, Eases.OutCubic, Arrive);
+    }
+
+    /// <summary>At once.</summary>
+    public void Arrive()
+    {
+        if (HasArrived)
+            return;
+        Tweens.Cancel(this);
+        Move(1);
+        count.Active = true;
+        Tweens.Value(count, 1.5f, 1, PopTime, scale => count.Scale = new(scale));
+    }
+
+    void Move(float share)
+    {
+        Active = true;
+        // Up first, then aside.
+        Position = new(mouth.X + (goal.X - mouth.X) * share * share, mouth.Y + (goal.Y - mouth.Y) * share);
+        Scale = new(0.25f + 0.75f * share);
+    }
+}

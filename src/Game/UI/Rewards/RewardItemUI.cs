@@ -1,0 +1,164 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Content;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Store;
+using Kelvarn.Systems;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>
+/// A tile that shows what the player gets or has: its picture and how many, and its name where there is room for one. A tap on a
+/// reward tells more about it.
+/// <code>
+/// new RewardItemUI { Size = new(132), HasName = true }.Load(recipe.Output[0], 1);
+/// </code>
+/// </summary>
+public sealed class RewardItemUI : Button
+{
+    const float NameHeight = 30;
+
+    readonly Image plate;
+    readonly Photo picture;
+    readonly Image glow;
+    readonly Label count;
+    readonly Label name;
+    string id = "";
+
+    public RewardItemUI()
+    {
+        Size = new(116);
+        plate = Object.Add(new Image(Plates.Stage));
+        Object.Add(new ButtonSFXController());
+        AddChildren(
+            glow = new Image(Glow.White) { Inset = 4, Active = false, TakesPointer = false },
+            picture = new Photo { Inset = 4 },
+            count = new Label
+            {
+                Name = "Count",
+                Place = Place.FillBottom,
+                Position = new(0, 2),
+                Size = new(-16, 30),
+                Align = Anchor.Right,
+                FontSize = 24,
+                Colour = Colour.White,
+                HasEdge = true,
+            },
+            name = new Label("", TextKind.Caption)
+            {
+                Name = "Name",
+                Place = Place.FillBottom,
+                Position = new(0, 2),
+                Size = new(-10, NameHeight - 4),
+                Align = Anchor.Center,
+                Active = false,
+            });
+        Clicked = OnClick;
+    }
+
+    /// <summary>Its name stands at its foot.</summary>
+    public bool HasName
+    {
+        init
+        {
+            name.Active = value;
+            picture.Inset = new Edges(4, 4, 4, value ? NameHeight : 4);
+            count.Position = new(0, value ? NameHeight - 2 : 2);
+        }
+    }
+
+    /// <summary>The picture stands on something of its own.</summary>
+    public bool IsBare
+    {
+        init
+        {
+            plate.Sprite = null;
+            plate.Colour = value ? Colour.Clear : Colour.White;
+        }
+    }
+
+    public float CountSize
+    {
+        set => (count.FontSize, count.Height) = (value, value * 1.3f);
+    }
+
+    /// <summary>What a tap tells about; nothing where the screen around it has its own answer.</summary>
+    public RewardItemInspectorPopupData? Inspected { get; private set; }
+
+    /// <summary>The key of what something is called.</summary>
+    public static string GetDisplayInfo(string id, string type) => RewardLooks.NameOf(id, type);
+
+    public void Load(RecipeComponent recipeComponent, int multiplier = 1)
+    {
+        Fill(recipeComponent.Id, recipeComponent.Type, recipeComponent.Count * multiplier);
+        Inspected = new(recipeComponent);
+    }
+
+    public void Load(CrateRewardItem crateRewardItem)
+    {
+        Fill(crateRewardItem.RewardItem, crateRewardItem.RewardType, crateRewardItem.Quantity);
+        Inspected = new(crateRewardItem);
+    }
+
+    public void Load(InventoryItemInfo inventoryItemInfo)
+    {
+        Inspected = null;
+        Fill(inventoryItemInfo.ItemDefinition?.ItemKey ?? "", RecipeComponent.Key_type_item, inventoryItemInfo.Item?.Count);
+    }
+
+    /// <summary>With how many of it the player has.</summary>
+    public void LoadHeroPart(HeroPartDefinition partDefinition) => Fill(
+        partDefinition.Key,
+        RecipeComponent.Key_type_hero_part,
+        PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount(partDefinition.Key));
+
+    public void SetCount(long amount) =>
+        count.Value = $"x<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{StringUtility.FancyFormatCompact(amount)}</color>";
+
+    public void SetGlowColor(Colour colour) => (glow.Colour, glow.Active) = (colour, true);
+
+    /// <summary>Lets the eye fall on it.</summary>
+    public void ShowItemFX()
+    {
+        Tweens.Cancel(picture);
+        Tweens.Value(picture, 1.35f, 1, 0.35f, scale => picture.Scale = new(scale));
+    }
+
+    public void Show(bool value) => Active = value;
+
+    /// <summary>Leaves the tile empty.</summary>
+    public void Clear()
+    {
+        (id, Inspected, picture.Active) = ("", null, false);
+        count.Value = name.Value = "";
+    }
+
+    void Fill(string item, string type, long? amount)
+    {
+        (id, Name, picture.Active) = (item, item, item.Length > 0);
+        if (item.Length > 0)
+        {
+            picture.ShowReward(item, type);
+            name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
+        }
+        if (amount is { } shown)
+            SetCount(shown);
+        else
+            count.Value = "";
+    }
+
+    new void OnClick()
+    {
+        if (Inspected is not { } data)
+            return;
+        if (DefinitionSystem.Instance.Tables.HeroParts.Find(id) is { } part)
+        {
+            PopupSystem.Instance.ShowCustomPopup(new PartInspectorTooltipController(), part);
+            return;
+        }
+        PopupSystem.Instance.ShowCustomPopup(
+            new RewardItemInspectorPopupController(), data with { ArrowPosition = new(Object.Position.X, Object.Position.Y) });
+    }
+}

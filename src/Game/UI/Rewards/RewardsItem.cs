@@ -1,0 +1,65 @@
+namespace Kelvarn.UI;
+
+using Kelvarn.Content;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+
+/// <summary>Something won: a large tile, with how near a hero has come when it is a blueprint of his.</summary>
+public sealed class RewardsItem : Element
+{
+    const float ShowAnimationTime = 0.3f;
+
+    readonly Group container;
+    readonly RewardItemUI itemUI;
+    readonly Image factionStripe;
+    readonly BlueprintBar blueprints;
+    long quantity;
+
+    public RewardsItem()
+    {
+        container = Object.Add(new Group());
+        AddChildren(
+            itemUI = new RewardItemUI { Inset = 0, HasName = true },
+            factionStripe = new Image { Place = Place.FillTop, Height = 6, Cut = new(6, 0), TakesPointer = false, Active = false },
+            blueprints = new BlueprintBar { Place = Place.FillTop, Position = new(0, -10), Size = new(-16, 22), Active = false });
+    }
+
+    /// <summary>Its place in the list.</summary>
+    public int Index { get; set; }
+
+    public void Load(CrateRewardItem reward)
+    {
+        Name = reward.RewardItem;
+        quantity = reward.Quantity;
+        itemUI.Load(reward);
+        var hero = reward.RewardType == CrateRewardItem.InventoryType
+            ? DefinitionSystem.Instance.Tables.Heroes.ByBlueprint.Find(reward.RewardItem)
+            : null;
+        blueprints.Active = factionStripe.Active = hero is not null;
+        if (hero is null)
+            return;
+        blueprints.Load(hero);
+        factionStripe.Colour = Colour.Hex(
+            DefinitionSystem.Instance.GetFactionDefinition(hero.Faction)?.Color.TrimStart('#') ?? "B9B4A4");
+    }
+
+    /// <summary>It comes in, and its number counts up.</summary>
+    public void ShowAnimation(Action? onComplete)
+    {
+        itemUI.ShowItemFX();
+        CountUp();
+        Tweens.Value(this, 0, 1, ShowAnimationTime, opacity => container.Opacity = opacity).Completed = onComplete;
+    }
+
+    /// <summary>It comes in when the player gets to see it.</summary>
+    public void RevealWhenSeen() =>
+        Object.Add(new RewardAnimationController { Hide = Hide, Reveal = () => ShowAnimation(null) });
+
+    public void SetVisible() => container.Opacity = 1;
+
+    public void Hide() => container.Opacity = 0;
+
+    void CountUp() => Tweens.Value(itemUI, 0, quantity, ShowAnimationTime * 2, amount => itemUI.SetCount((long)amount));
+}

@@ -1,0 +1,79 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.UI;
+
+/// <summary>
+/// The player comes back day after day, against a real service. The first day brings three drums, the second twice a box with
+/// five gold and two drums, and an oil.
+/// </summary>
+public sealed class DailyRewardTests : HomeGame
+{
+    const int Day = 86_400;
+
+    [Fact]
+    public void Every_day_brings_its_reward_once_however_often_it_is_asked_for()
+    {
+        Assert.Equal("drum 3", Take(0));
+        Assert.Equal("refused: already_claimed", Claim());
+        Assert.Equal(3, Player.PlayerInventory.GetItemCount("drum"));
+
+        Clock.Advance(Day);
+        Assert.Equal("oil 2, gold 10, drum 4", Take(1));
+        Assert.Equal((7, 210), (Player.PlayerInventory.GetItemCount("drum"), Player.PlayerInventory.GetPremiumCurrency()));
+        Assert.Equal((2, 0), (Player.PlayerDailyReward.GetDailyReward()!.LoginStreakCount, Player.PlayerDailyReward.GetCurrentDay()));
+    }
+
+    [Fact]
+    public void Who_misses_a_day_begins_anew()
+    {
+        Take(0);
+        Clock.Advance(3 * Day);
+        Assert.Equal("drum 3", Take(0));
+        Assert.Equal(1, Player.PlayerDailyReward.GetDailyReward()!.LoginStreakCount);
+    }
+
+    [Fact]
+    public void Nobody_gets_what_he_has_not_won()
+    {
+        Assert.Equal("refused: nothing_to_claim", Ask((done, failed) => Requests.SendCrateRequest(
+            new ClaimCrateByName("box", 1), crate => done(crate.CrateId), failed)));
+        Assert.Equal(200, Player.PlayerInventory.GetPremiumCurrency());
+    }
+
+    [Fact]
+    public void A_crate_left_before_it_opened_shows_all_that_was_in_it_and_is_over_once()
+    {
+        var popups = Stage.Instantiate(() => new PopupSystem());
+        var over = 0;
+        var crate = CrateRewards.Decode(new Crate("box", [new Reward("drum", 2, "item"), new Reward("oil", 5, "item")]));
+        new RewardsPopupPayload(crate, OnClaimAction: () => over++).Open();
+        Frames(10, seconds: 0.05);
+        Assert.Single(Find<CrateScene>());
+        popups.DismissCurrentPopup(PopupType.Generic);
+        Frames(16, seconds: 0.05);
+        Assert.Equal(["drum"], Find<RewardsItem>().Select(tile => tile.Name));
+        Assert.Equal(["oil"], Find<CurrencyRewardItemController>().Select(row => row.Name));
+        Find<Button>().Single(button => button.Name == "Claim").Click();
+        Frames(16, seconds: 0.05);
+        Assert.Equal((1, false), (over, popups.IsShowingPopup(PopupType.Generic)));
+    }
+
+    List<T> Find<T>() where T : class => [.. Stage.Roots.SelectMany(root => root.FindAll<T>())];
+
+    string Claim() => Ask((done, failed) => Requests.DailyLoginRewardsClaim(() => done("ok"), failed));
+
+    /// <summary>Has the reward sent and takes it out of its mail, twice.</summary>
+    string Take(int day)
+    {
+        Assert.Equal("ok", Claim());
+        Until(() => Player.PlayerMails.ExistInDailyLoginRewardMails("days", day));
+        var mail = Player.PlayerMails.FindDailyLoginRewardMail("days", day)!.MailKey;
+        var rewards = Await<CrateRewards>(done => Requests.ClaimMail(mail, done));
+        Await<CrateRewards>(done => Requests.ClaimMail(mail, done));
+        Assert.False(Player.PlayerMails.ExistInDailyLoginRewardMails("days", day));
+        return string.Join(", ", rewards.Stack().Select(reward => $"{reward.RewardItem} {reward.Quantity}"));
+    }
+}
