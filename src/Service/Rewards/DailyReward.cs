@@ -60,7 +60,7 @@ sealed class DailyReward(Post post) : IScripts, IBeginning
     static DailyLoginState? StateOf(Turn turn)
     {
         var (player, tables, now) = turn;
-        var first = tables.GameConfig.Get<string>(GameConfigKey.daily_login_reward_initial_streak);
+        var first = tables.GameConfig.Get(GameConfigKey.daily_login_reward_initial_streak, absent: "");
         var state = player.Get<DailyLogins>().State;
         if (state is null || !tables.DailyLogins.TryGetValue(state.ActiveStreakId, out var streak))
             return tables.DailyLogins.ContainsKey(first) ? new DailyLoginState(first, 0, "", -1, 0, 0) : null;
