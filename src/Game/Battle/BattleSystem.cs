@@ -94,10 +94,6 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
 
     public void GoToBattle() => StateSystem.Instance.LoadScene(SceneState.BATTLE);
 
-    /// <summary>Has the service decide a battle that nobody fought to its end. Without an answer nothing is called.</summary>
-    public void ResolveBattle(string battleId, BattleType type, Action<InstantBattleResult> completed) =>
-        Log.Error($"[BattleSystem] can't resolve {type} {battleId} yet");
-
     protected override void Started() => StateSystem.Existing?.SceneStateChanged.Subscribe(this, OnSceneChanged);
 
     static IReadOnlyList<BattleSpeedup> Speedups => DefinitionSystem.Instance.Tables.BattleSpeedups.Sorted;
@@ -122,6 +118,3 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
         PauseSimulation();
     }
 }
-
-/// <summary>How a battle ended that the service decided.</summary>
-public sealed record InstantBattleResult(bool Victory);

@@ -1,0 +1,170 @@
+namespace Kelvarn.Systems;
+
+using Kelv.Systems;
+using Kelvarn.Battle;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Player;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>How a hero comes out of a battle.</summary>
+/// <param name="hp">The health that he has left, 0 to 1.</param>
+public sealed record HeroEndBattleState(float hp);
+
+/// <summary>How a platoon comes out of a battle.</summary>
+/// <param name="hp">The health that it has left, 0 to 1.</param>
+public sealed record TroopEndBattleState(float hp, bool destroyed);
+
+/// <summary>What the service thinks of an attack on somebody.</summary>
+public sealed record BattleDefenderStatus(bool ActiveShield, bool CanBeAttacked);
+
+/// <summary>What a battle brought.</summary>
+public sealed record BattleEndResult(CrateRewards? CrateRewards, long SilverLoot, long OilLoot, long SteelLoot, int VictoryPoints)
+{
+    public static BattleEndResult Decode(EndedBattle ended) => new(
+        ended.Reward is null ? null : CrateRewards.Decode(ended.Reward),
+        ended.Loot?.Silver ?? 0,
+        ended.Loot?.Oil ?? 0,
+        ended.Loot?.Steel ?? 0,
+        ended.VictoryPoints);
+}
+
+/// <summary>How a battle ended that the service decided.</summary>
+/// <param name="crateRewards">Only a victory has them.</param>
+public sealed record InstantBattleResult(bool victory, CrateRewards? crateRewards = null)
+{
+    public static InstantBattleResult ParseResultInstantBattle(SettledBattle settled) => settled is { Result: SettledBattle.Win }
+        ? new(true, settled.Reward is null ? null : CrateRewards.Decode(settled.Reward))
+        : new(false);
+}
+
+/// <summary>Battles begin and end with the service's word.</summary>
+public sealed partial class BattleSystem
+{
+    /// <summary>When the service let the battle begin, in milliseconds since 1970.</summary>
+    public long BattleStartTimestamp { get; private set; }
+
+    /// <summary>Asks the service for the battle, and enters it.</summary>
+    public void StartAttack(BattleData battleData)
+    {
+        AutoBattle = false;
+        MapSystem.Instance.LastVisitedCoord = battleData.BattleLocation;
+        var requests = RequestSystem.Instance;
+        // Whoever taps on meanwhile would leave the battle before it is there.
+        StateSystem.Instance.EnableInputBlockerScreen();
+        switch (battleData.BattleType)
+        {
+            case BattleType.PVECampaign:
+                requests.StartPVECampaignBattle(battleData, Begin, Refuse);
+                break;
+            case BattleType.PlayerBase:
+                requests.StartPVPGenericBattle(battleData, Begin, Refuse);
+                break;
+            case BattleType.PVEGenericBattle:
+                requests.StartPVEGenericBattle(battleData, Begin, Refuse);
+                break;
+            default:
+                StateSystem.Instance.DisableInputBlockerScreen();
+                Log.Error("[Battle System] BattleType Not Supported");
+                break;
+        }
+
+        void Begin(StartedBattle started)
+        {
+            if (started.Id is not { Length: > 0 } id)
+            {
+                Refuse("");
+                return;
+            }
+            StateSystem.Instance.DisableInputBlockerScreen();
+            if (!enabledBattle)
+                return;
+            enabledBattle = false;
+            TryResumeSimulation();
+            BattleStartTimestamp = Manager.ServerNowUtc;
+            InitializeBattleData(id, battleData);
+            GoToBattle();
+        }
+    }
+
+    /// <summary>Tells the service how the current battle ended.</summary>
+    /// <param name="troops">The attacker's platoons by their places.</param>
+    /// <param name="specialAbilitiesUsed">How often each effect was used.</param>
+    /// <param name="onBattleEnded">Hears what it brought; nothing after a defeat.</param>
+    /// <param name="onError">Hears why it doesn't count yet.</param>
+    public void EndBattle(
+        bool victory,
+        IReadOnlyDictionary<string, TroopEndBattleState> troops,
+        IReadOnlyDictionary<string, HeroEndBattleState> heroes,
+        IReadOnlyDictionary<string, int> specialAbilitiesUsed,
+        IReadOnlyDictionary<string, int> destroyedHeroes,
+        IReadOnlyDictionary<string, int> destroyedTroops,
+        Action<BattleEndResult> onBattleEnded,
+        Action<string> onError)
+    {
+        var (battle, result) = (CurrentBattleData!, victory ? SettledBattle.Win : SettledBattle.Lose);
+        var heroesLeft = heroes.ToDictionary(hero => hero.Key, hero => new UnitEnd(hero.Value.hp));
+        // Troops are as good as new after every battle.
+        var troopsLeft = troops.ToDictionary(troop => troop.Key, _ => new UnitEnd(0));
+        var home = PlayerSystem.Instance.PlayerLocation.HomeAreaId;
+        IScript<EndedBattle>? end = battle.BattleType switch
+        {
+            BattleType.PVECampaign => new EndMission(
+                battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
+            BattleType.PlayerBase => new EndAttackOnBase(
+                battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
+            BattleType.PVEGenericBattle => new EndAttackOnCamp(
+                battle.BattleId, result, home, heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
+            _ => null,
+        };
+        if (end is null)
+            Log.Error("[Battle System] BattleType Not Supported");
+        else
+            RequestSystem.Instance.EndBattle(end, ended => onBattleEnded(BattleEndResult.Decode(ended)), onError);
+    }
+
+    /// <summary>Has the service decide a battle that nobody fought to its end. One that can't be decided counts as lost.</summary>
+    public void ResolveBattle(string battleId, BattleType battleType, Action<InstantBattleResult> onBattleEnded)
+    {
+        IScript<SettledBattle>? settle = battleType switch
+        {
+            BattleType.PVECampaign => new SettleMission(battleId, ""),
+            BattleType.PlayerBase => new SettleAttackOnBase(battleId, ""),
+            BattleType.PVEGenericBattle => new SettleAttackOnCamp(battleId, ""),
+            _ => null,
+        };
+        if (settle is null)
+        {
+            Log.Error($"Unsupported battle type {battleType}");
+            return;
+        }
+        RequestSystem.Instance.EndBattleResolve(
+            settle,
+            settled => onBattleEnded(InstantBattleResult.ParseResultInstantBattle(settled)),
+            error =>
+            {
+                Log.Error($"Error finishing battle {error}");
+                onBattleEnded(new InstantBattleResult(false));
+            });
+    }
+
+    /// <summary>The health that a platoon has left, as a share with two digits.</summary>
+    public static float CalculateNormalizedHP(PlatoonData platoonData, float currentHealth) => MathF.Round(
+        currentHealth / (platoonData.Stats is HeroStats hero ? hero.MaxHeroHitPoints : platoonData.InitialHealth), 2);
+
+    static void Refuse(string reason)
+    {
+        StateSystem.Instance.DisableInputBlockerScreen();
+        if (reason == "max_attackers_reached")
+        {
+            PopupSystem.Instance.ShowStandardPopup(
+                "BATTLE_PLAYER_UNDER_ATTACK_TITLE", "BATTLE_PLAYER_UNDER_ATTACK_TEXT", dualAction: false);
+        }
+        else
+        {
+            Refusal.Show(reason);
+        }
+    }
+}

@@ -1,0 +1,98 @@
+namespace Kelvarn.Systems;
+
+using Kelv.Systems;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Battle;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>Battles, from their beginning to what they bring.</summary>
+public sealed partial class RequestSystem
+{
+    public void StartPVECampaignBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
+        new StartMission(
+            HeroesOf(battle),
+            PlatoonsOf(battle),
+            battle.BattleTuningName,
+            HomeArea,
+            HomeMap,
+            battle.EnemyId,
+            battle.BattleLocation.X,
+            battle.BattleLocation.Y,
+            battle.OffensePower,
+            battle.DefensePower,
+            IsInTutorial),
+        success,
+        errorCallback);
+
+    public void StartPVPGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
+        new AttackBase(
+            HeroesOf(battle),
+            PlatoonsOf(battle),
+            battle.EnemyId,
+            HomeArea,
+            HomeMap,
+            battle.BattleLocation.X,
+            battle.BattleLocation.Y,
+            battle.OffensePower,
+            battle.DefensePower),
+        success,
+        errorCallback);
+
+    public void StartPVEGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
+        new AttackCamp(
+            HeroesOf(battle),
+            PlatoonsOf(battle),
+            battle.BattleTuningName,
+            HomeArea,
+            HomeMap,
+            battle.EnemyId,
+            battle.BattleLocation.X,
+            battle.BattleLocation.Y,
+            battle.OffensePower,
+            battle.DefensePower),
+        success,
+        errorCallback);
+
+    /// <param name="end">The script that belongs to the kind of battle.</param>
+    public void EndBattle(IScript<EndedBattle> end, Action<EndedBattle> success, Action<string> errorCallback) =>
+        SendRequest(end, success, errorCallback);
+
+    public void EndBattleResolve(IScript<SettledBattle> settle, Action<SettledBattle> success, Action<string> errorCallback) =>
+        SendRequest(settle, success, errorCallback);
+
+    /// <summary>Whether somebody may be attacked. Only other players can be protected.</summary>
+    public void VerifyDefenderStatus(long defenderKey, BattleType battleType, Action<BattleDefenderStatus> onComplete)
+    {
+        if (battleType != BattleType.PlayerBase)
+        {
+            onComplete(new BattleDefenderStatus(ActiveShield: false, CanBeAttacked: true));
+            return;
+        }
+        Manager.LocalPlayer!.Lookup<MsgPackMap>(defenderKey, "battle_status", (reply, error) =>
+        {
+            if (error == Error.NONE)
+            {
+                onComplete(new BattleDefenderStatus(
+                    reply?.GetBoolean("has_active_shield", false) ?? false, reply?.GetBoolean("can_be_attacked", true) ?? true));
+                return;
+            }
+            log.Error("Error in player lookup - {0}", error.Name());
+            PopupSystem.Instance.ShowStandardPopup("GENERIC_ERROR_POPUP_TITLE", "GENERIC_ERROR_POPUP_BODY", dualAction: false);
+        });
+    }
+
+    static string HomeMap => PlayerSystem.Instance.PlayerLocation.HomeAreaMap;
+
+    static Dictionary<string, string> HeroesOf(BattleData battle) => battle.OffenseHeroes
+        .Where(hero => PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.ContainsKey(hero.Value.PlatoonId))
+        .ToDictionary(hero => hero.Key, hero => hero.Value.PlatoonId);
+
+    static Dictionary<string, string> PlatoonsOf(BattleData battle) => battle.OffensePlatoons
+        .Where(platoon => platoon.Value.Stats is TroopStats)
+        .ToDictionary(platoon => platoon.Key, platoon => ((TroopStats)platoon.Value.Stats).TroopKey);
+}
