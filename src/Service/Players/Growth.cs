@@ -13,9 +13,14 @@ static class Growth
         var strength = player.Get<Strength>();
         var bySource = strength.Power.With(source, strength.Power.GetValueOrDefault(source) + power);
         player.Set(new Strength(bySource, strength.Medals + medals));
+        player.Learn(tables, power);
+    }
 
+    /// <summary>Adds experience, which brings him to higher levels.</summary>
+    public static void Learn(this Player player, Tables tables, int more)
+    {
         var progress = player.Get<Progress>();
-        var experience = progress.Experience + power;
+        var experience = progress.Experience + more;
         var level = tables.ExperienceLevels.GetExperienceLevelDefinitionByExperience(
             ExperienceLevelDefinition.Player, experience, int.MaxValue)
             ?? tables.ExperienceLevels.Highest.Find(ExperienceLevelDefinition.Player);

@@ -68,6 +68,11 @@ public sealed class Player
     /// <summary>Replaces those of his properties that the document names.</summary>
     public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
 
+    /// <summary>How often he has done something, such as won a mission.</summary>
+    public int GetCount(string deed) => (int)(properties.GetNumber($"tracking_{deed}") ?? 0);
+
+    public void Count(string deed, int times = 1) => properties.SetNumber($"tracking_{deed}", GetCount(deed) + times);
+
     public void Rename(string name)
     {
         Name = name;

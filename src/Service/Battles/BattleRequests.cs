@@ -1,0 +1,165 @@
+namespace Kelvarn.Service.Battles;
+
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+
+/// <summary>
+/// Lets players fight for what the computer holds. How a battle went is their word; that they may fight it, and with whom, is
+/// checked. One that nobody ended is decided here.
+/// </summary>
+sealed class BattleRequests(Targets targets, Claims claims) : IScripts
+{
+    const int Remembered = 30;
+
+    public Answer<StartedBattle> Start(Turn turn, StartMission order)
+    {
+        var tables = turn.Tables;
+        if (tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is null)
+            return new Refused("unknown_mission");
+        if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
+            return new Refused("mission_locked");
+        return Open(turn, order, new OpenBattle(
+            OpenBattle.Campaign, turn.Now, order.Heroes, order.Platoons, order.Mission, order.EntityKey, order.X, order.Y,
+            order.AttackerPower, order.DefenderPower));
+    }
+
+    public Answer<StartedBattle> Start(Turn turn, AttackCamp order) => targets.FindCamp(order.EntityKey) is null
+        ? new Refused("camp_fell")
+        : Open(turn, order, new OpenBattle(
+            OpenBattle.Camp, turn.Now, order.Heroes, order.Platoons, order.Camp, order.EntityKey, order.X, order.Y,
+            order.AttackerPower, order.DefenderPower));
+
+    public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order, OpenBattle.Campaign);
+
+    public Answer<EndedBattle> End(Turn turn, EndAttackOnCamp order) => End(turn, order, OpenBattle.Camp);
+
+    public Answer<SettledBattle> Settle(Turn turn, SettleMission order) => Settle(turn, order.Id);
+
+    public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnCamp order) => Settle(turn, order.Id);
+
+    Answer<StartedBattle> Open(Turn turn, IAttack army, OpenBattle battle)
+    {
+        var player = turn.Player;
+        if (army.Heroes.Count == 0 && army.Platoons.Count == 0)
+            return new Refused("no_army");
+        if (army.Heroes.Values.Distinct().Count() < army.Heroes.Count)
+            return new Refused("hero_twice");
+        foreach (var id in army.Heroes.Values)
+        {
+            if (player.FindHero(id) is not { } hero)
+                return new Refused("unknown_hero");
+            if (hero.Health <= 0)
+                return new Refused("hero_damaged");
+            if (HeroStates.ParseHeroState(hero.State) != HeroState.Idle)
+                return new Refused("hero_busy");
+        }
+        var troops = player.Get<HiredTroops>().Troops;
+        if (army.Platoons.Values.CountBy(troop => troop).Any(troop => troops.GetValueOrDefault(troop.Key) < troop.Value))
+            return new Refused("not_enough_troops");
+        // Whoever left a battle comes home from it before the next.
+        foreach (var id in player.Get<OpenBattles>().Battles.Keys)
+            Settle(turn, id);
+        var number = player.GetCount("battles") + 1;
+        player.Count("battles");
+        var name = $"{player.Key}-{number}";
+        player.Set(new OpenBattles(new Dictionary<string, OpenBattle> { [name] = battle }));
+        return new StartedBattle(name);
+    }
+
+    Answer<EndedBattle> End(Turn turn, IBattleEnd end, string type)
+    {
+        if (turn.Player.Get<LastBattle>() is { Reply: { } told } last && last.Id == end.Id)
+            return told;
+        if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(end.Id) is not { } battle || battle.Type != type)
+            return new Refused("no_such_battle");
+        return Close(
+            turn, end.Id, battle, end.Result == SettledBattle.Win, end.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.Health));
+    }
+
+    Answer<SettledBattle> Settle(Turn turn, string id)
+    {
+        var last = turn.Player.Get<LastBattle>();
+        if (last.Id == id)
+            return new SettledBattle(last.Result, last.Reply?.Reward);
+        if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(id) is not { } battle)
+            return new Refused("no_such_battle");
+        var (wins, heroes) = TargetOf(battle) is { } target
+            ? Umpire.Decide(turn, id, battle, target)
+            : (false, new Dictionary<string, float>());
+        var ended = Close(turn, id, battle, wins, heroes);
+        return new SettledBattle(wins ? SettledBattle.Win : SettledBattle.Lose, ended.Reward);
+    }
+
+    Target? TargetOf(OpenBattle battle) =>
+        battle.Type == OpenBattle.Camp ? targets.FindCamp(battle.TargetKey) : targets.FindMission(battle.Target);
+
+    /// <param name="health">What the attacker's heroes have left, by their places.</param>
+    EndedBattle Close(Turn turn, string id, OpenBattle battle, bool wins, IReadOnlyDictionary<string, float> health)
+    {
+        var (player, tables, _) = turn;
+        var target = TargetOf(battle);
+        player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
+        Log(turn, battle, wins);
+        BringHome(turn, battle, health, target?.Level ?? 1, wins);
+        var ended = new EndedBattle();
+        // Somebody else may have been faster.
+        if (wins && target is not null)
+        {
+            var crate = Claims.Fill(tables, target.Reward);
+            claims.Give(turn, crate);
+            player.Grow(tables, "battle", 0, target.Points);
+            player.Learn(tables, 5 + target.Level * 3);
+            player.Count(battle.Target);
+            player.Count($"{battle.Type}_win");
+            if (battle.Type == OpenBattle.Camp)
+                targets.TakeCamp(battle.TargetKey, player);
+            ended = new EndedBattle(crate, VictoryPoints: target.Points);
+        }
+        player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
+        return ended;
+    }
+
+    /// <summary>Heroes learn, also from defeats, and never come back healthier than they went. Troops are used up.</summary>
+    static void BringHome(Turn turn, OpenBattle battle, IReadOnlyDictionary<string, float> health, int level, bool wins)
+    {
+        var (player, tables, _) = turn;
+        var config = tables.GameConfig;
+        var share = config.Get(GameConfigKey.hero_xp_battle_scalar, absent: 1f) * (wins ? 1 : config.Get(GameConfigKey.hero_xp_on_losses, absent: 0f));
+        var highest = HeroTraining.GetMaxLevel(tables, player.Get<Progress>().Level);
+        foreach (var (place, id) in battle.Heroes)
+        {
+            if (player.FindHero(id) is { } hero)
+            {
+                player.Keep(hero with
+                {
+                    Health = Math.Clamp(health.GetValueOrDefault(place, hero.Health), 0, hero.Health),
+                    XP = HeroTraining.GetExperienceAfter(tables, hero.XP, (long)((10 + level * 5) * share), highest),
+                });
+            }
+        }
+        var hired = player.Get<HiredTroops>();
+        var troops = hired.Troops;
+        foreach (var troop in battle.Platoons.Values)
+        {
+            var left = troops.GetValueOrDefault(troop) - 1;
+            troops = left > 0 ? troops.With(troop, left) : troops.Without(troop);
+        }
+        player.Set(hired with { Troops = troops });
+    }
+
+    static void Log(Turn turn, OpenBattle battle, bool wins)
+    {
+        var heroes = battle.Heroes.Values.Select(turn.Player.FindHero).OfType<OwnedHero>()
+            .ToDictionary(hero => hero.Type, hero => HeroTraining.GetLevel(turn.Tables, hero.XP));
+        var fought = new FoughtBattle(
+            battle.Type, wins ? SettledBattle.Win : SettledBattle.Lose, FoughtBattle.Attack, heroes, [.. battle.Platoons.Values], turn.Now,
+            battle.X, battle.Y, battle.AttackerPower, battle.DefenderPower, battle.Target);
+        turn.Player.Set(new BattleLog([fought, .. turn.Player.Get<BattleLog>().Battles.Take(Remembered - 1)]));
+    }
+}

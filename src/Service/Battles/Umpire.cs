@@ -1,0 +1,105 @@
+namespace Kelvarn.Service.Battles;
+
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Kelvarn.AI.Events;
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+
+/// <summary>
+/// Decides battles that nobody fought to their end: both armies fight them out, and their heroes do what they can. The same battle
+/// always ends the same way.
+/// </summary>
+static class Umpire
+{
+    const int Side = 50;
+    const float Step = 0.02f;
+
+    /// <returns>Whether the attacker wins, and the health of his heroes by their places.</returns>
+    public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(Turn turn, string id, OpenBattle battle, Target target)
+    {
+        var rules = new ArmyRules(turn.Tables);
+        if (turn.Tables.BattleArenas.Find(target.Arena) is not { } arena)
+            return (false, new Dictionary<string, float>());
+        var bonuses = turn.GetBonuses();
+        var attacker = LineUp.Place(rules, arena.OffenseSlots, Read(turn, battle), bonuses);
+        var defender = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses);
+        var health = attacker.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.InitialHealth);
+        Dictionary<AIGuid, string> places = [];
+        var referee = new Referee(
+            rules.OpenField(Side, Side, Seed(id)), rules, turn.Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
+        {
+            Watcher = Follow,
+        };
+        referee.Place(attacker, defender, []);
+        referee.Begin();
+        while (referee.Result is null)
+            referee.Step(Step);
+        return (
+            referee.Result == BattleResult.AttackerWins,
+            health.ToDictionary(hero => hero.Key, hero => Math.Clamp(hero.Value / Full(attacker.Heroes[hero.Key]), 0, 1)));
+
+        void Follow(AIEvent happened)
+        {
+            switch (happened)
+            {
+                case PlatoonSpawned { Platoon: { Role: AI.Platoons.BattleRole.Attacker } platoon } when health.ContainsKey(platoon.Slot):
+                    places.TryAdd(platoon.PlatoonId, platoon.Slot);
+                    break;
+                case PlatoonDamagedEvent hit when places.TryGetValue(hit.PlatoonId, out var place):
+                    health[place] -= hit.Damage;
+                    break;
+                case PlatoonHealedEvent healed when places.TryGetValue(healed.PlatoonId, out var place):
+                    health[place] += healed.Heal;
+                    break;
+                case PlatoonDestroyed fallen when places.TryGetValue(fallen.PlatoonId, out var place):
+                    health[place] = 0;
+                    break;
+            }
+        }
+
+        static float Full(PlatoonData hero) => ((HeroStats)hero.Stats).MaxHeroHitPoints;
+    }
+
+    static int Seed(string id) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(id)));
+
+    /// <summary>The attacker's army as the tables describe armies.</summary>
+    static Dictionary<string, BattleArenaSlot> Read(Turn turn, OpenBattle battle)
+    {
+        Dictionary<string, BattleArenaSlot> army = [];
+        foreach (var (place, id) in battle.Heroes)
+        {
+            if (turn.Player.FindHero(id) is { } hero)
+            {
+                army[place] = new BattleArenaSlot(place, hero.Type, HeroTraining.GetLevel(turn.Tables, hero.XP))
+                {
+                    Count = 1,
+                    Tier = hero.Tier,
+                    Health = hero.Health,
+                    CollectionLevel = hero.Collection?.Level ?? 0,
+                    Parts = hero.Collection?.Parts,
+                };
+            }
+        }
+        foreach (var (place, key) in battle.Platoons)
+        {
+            if (key.Split('_') is [var name, var level, var tier])
+            {
+                army[place] = new BattleArenaSlot(place, name, int.Parse(level, CultureInfo.InvariantCulture))
+                {
+                    Count = 1,
+                    Tier = int.Parse(tier, CultureInfo.InvariantCulture),
+                    Health = 1,
+                };
+            }
+        }
+        return army;
+    }
+}

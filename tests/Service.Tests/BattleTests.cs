@@ -1,0 +1,72 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Quorvel;
+
+/// <summary>Battles in the world as it ships.</summary>
+public class BattleTests : ServiceFixture
+{
+    static readonly Dictionary<string, string> nobody = [];
+    static readonly Dictionary<string, int> nothing = [];
+
+    public BattleTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task A_camp_is_taken_once_and_whoever_did_not_hear_the_answer_hears_it_again()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (key, camp) = await FindCamp(ann);
+        var attack = new AttackCamp(
+            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, camp.TuningId, "1", "map_0", key, 0, 0, 100, 50);
+        Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Heroes = new Dictionary<string, string> { ["slot_0"] = "99" } }));
+        Assert.Equal("not_enough_troops", await ann.WhyNot(attack with { Platoons = new Dictionary<string, string> { ["slot_2"] = "Titan_9_9" } }));
+
+        var battle = (await ann.Run(attack)).Id!;
+        var end = new EndAttackOnCamp(
+            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.4f) }, new Dictionary<string, UnitEnd>(),
+            nothing, nothing, nothing);
+        Assert.Equal("no_such_battle", await ann.WhyNot(end with { Id = "1-99" }));
+        var won = await ann.Run(end);
+        var oil = won.Reward!.Rewards!.Single(reward => reward.Id == "oil").Count;
+        Assert.True(oil > 0);
+        Assert.Equal(won.Reward.Rewards, (await ann.Run(end)).Reward!.Rewards);
+        Assert.Equal(0.4f, (await ann.Look<HeroCamp>()).Heroes[hero].Health, 3);
+        Assert.Single((await ann.Look<BattleLog>()).Battles);
+        Assert.Equal("camp_fell", await ann.WhyNot(attack));
+    }
+
+    [Fact]
+    public async Task A_battle_that_nobody_ended_is_decided_the_same_way_whoever_asks_and_how_often()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var mission = new StartMission(
+            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, "campaign_1_1", "1", "map_0", 0, 0, 0, 100, 50, IsLesson: false);
+        Assert.Equal("mission_locked", await ann.WhyNot(mission with { Mission = "campaign_1_2" }));
+        var battle = (await ann.Run(mission)).Id!;
+        var settled = await ann.Run(new SettleMission(battle, ""));
+        Assert.Equal(SettledBattle.Win, settled.Result);
+        Assert.Equal(settled.Reward!.Rewards, (await ann.Run(new SettleMission(battle, ""))).Reward!.Rewards);
+        Assert.Empty((await ann.Look<OpenBattles>()).Battles);
+    }
+
+    async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller)
+    {
+        await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        for (var second = 0; second < 20; second++)
+        {
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(1));
+            await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+        var layers = (await caller.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming!;
+        var site = layers[1].First(site => Document.Read<NodeOnMap>(site.Data!).Kind == NodeOnMap.Camp);
+        return (site.Key, Document.Read<CampOnMap>(site.Data!));
+    }
+}
