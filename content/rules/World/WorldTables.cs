@@ -49,7 +49,10 @@ static class WorldTables
         };
     });
 
-    /// <summary>A beginner opens a region every two or three minutes; when half the island lies open, it takes an hour.</summary>
+    /// <summary>
+    /// A beginner opens a region every two or three minutes, for he has few heroes and waits less; when half the island lies open, it
+    /// takes an hour.
+    /// </summary>
     public static object Fog() => new Rows
     {
         ["fog_square_size"] = 10,
@@ -57,7 +60,7 @@ static class WorldTables
         ["pve_vision"] = 1,
         ["control_tile_vision"] = 1,
         ["alliance_control_tile_vision"] = 1,
-        ["fog_clear_time"] = 40,
+        ["fog_clear_time"] = 240,
         ["fog_scaling_time"] = 5,
         ["fog_clear_victory_points"] = 5,
         ["resource_clear_cost"] = "silver",

@@ -13,4 +13,19 @@ public static class ScoutRules
     /// <summary>How many scouts a player can have in the air at once.</summary>
     public static int CountPlanes(Tables tables, IReadOnlyDictionary<string, float> bonuses) => ResearchBonusDefinition.ApplyBuff(
         tables.GameConfig.Get<int>(GameConfigKey.scout_planes), Slots, GetBonuses(tables, bonuses));
+
+    /// <summary>How long a scout takes for one more region, in whole seconds.</summary>
+    /// <param name="openRegions">How many lie open on the player's map.</param>
+    /// <param name="busyScouts">How many others are on the way.</param>
+    /// <param name="heroes">How many the player has: with few of them he waits less.</param>
+    public static long GetMilliseconds(
+        Tables tables, int openRegions, int busyScouts, int heroes, IReadOnlyDictionary<string, float> bonuses)
+    {
+        var seconds = tables.Fog.CalculateTimeToDiscoverFogRegion(openRegions, busyScouts, GetBonuses(tables, bonuses));
+        var share = HeroRepairRules.GetRosterShare(
+            heroes,
+            tables.GameConfig.Get<float>(GameConfigKey.hero_limit_for_scouting_time_bonus),
+            tables.GameConfig.Get<float>(GameConfigKey.curve_scalar_for_scouting_time_bonus));
+        return (long)MathF.Ceiling(seconds * share) * 1000;
+    }
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.Analytics;
 
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 
 // Alliances, chat and the world map.
@@ -63,6 +64,18 @@ public sealed partial class AnalyticsSystem
 
     public void LOD3Navigation(string navigationSourceType, string location, bool didGo) =>
         Fill((NavigationSourceType, navigationSourceType), (NavigationLocation, location), (NavigationDidGo, didGo));
+
+    public void FogOfWarCleared(FogScout scout)
+    {
+        var (player, tables) = (PlayerSystem.Instance, DefinitionSystem.Instance.Tables);
+        var open = player.PlayerMapRegion.GetCurrentUncoveredRegions().Count;
+        var bonuses = PlayerScout.GetScoutBonuses();
+        Fill(
+            (TileLocation, $"{scout.TargetQuad}"),
+            (OilCost, tables.Fog.CalculateClearCost(open, bonuses).Where(item => item.ItemName == Oil).Sum(item => item.Count)),
+            (TimeCost, tables.Fog.CalculateTimeToDiscoverFogRegion(open, player.PlayerScout.BusyScoutsCount, bonuses)),
+            (TotalVisibleTiles, open + 1));
+    }
 
     /// <summary>A fight for one of the alliance's own depots.</summary>
     /// <param name="battleStartTime">By the service's clock.</param>

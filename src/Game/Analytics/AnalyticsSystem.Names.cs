@@ -79,10 +79,12 @@ public sealed partial class AnalyticsSystem
     public const string StorefrontName = "Storefront_Name";
     public const string SubDepartmentName = "SubDepartment_Name";
     public const string Tier = "Tier";
+    public const string TileLocation = "Tile_Location";
     public const string TimeCost = "Time_Cost";
     public const string TimeElapsed = "Time_Elapsed";
     public const string TimeSinceUnlock = "Time_Since_Unlock";
     public const string TimeSpent = "Time_Spent";
+    public const string TotalVisibleTiles = "Total_Visible_Tiles";
     public const string TrackTutorialKey = "Track_Tutorial_Key";
     public const string TrackTutorialKeyOrder = "Track_Tutorial_Key_Order";
     public const string TroopLevel = "Troop_Level";

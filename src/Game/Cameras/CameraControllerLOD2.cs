@@ -19,12 +19,7 @@ public sealed class CameraControllerLOD2 : CameraControllerBase
     public void FocusOnTileCoord(Coord coord, bool immediately) => Focus(LOD2Map.Space.GameCoordToWorldCoord(coord), immediately);
 
     /// <param name="coord">A region of the fog.</param>
-    public void FocusOnRegionCoord(Coord coord, bool immediately)
-    {
-        var regions = PlayerSystem.Instance.PlayerMapRegion;
-        var (low, half) = (regions.RegionCoordToGameCoord(coord), (regions.GetRegionSize() - 1) / 2f);
-        Focus(LOD2Map.Space.TileCoordToWorldCoord(new Vector2(low.X + half, low.Y + half)), immediately);
-    }
+    public void FocusOnRegionCoord(Coord coord, bool immediately) => Focus(FogManager.GetFogRegionPosition(coord), immediately);
 
     public override void Update()
     {

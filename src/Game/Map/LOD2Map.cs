@@ -21,7 +21,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog];
+        Children = [land = new LandView(Tiles), fog, new FogManager()];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }

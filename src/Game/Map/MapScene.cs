@@ -26,16 +26,18 @@ public sealed class MapScene : Component
         camera.LookFrom(-ahead * 165, Vector3.Zero);
         camera.Object.Add(view);
         CameraInputHandler camerawork;
+        FogInputHandler fog;
         Children =
         [
             camera,
             new UISystem { Children = [new LOD2HudController()] },
+            fog = new FogInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new MapAir(),
             new LOD2Map { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
     }
 }

@@ -1,5 +1,7 @@
 namespace Kelvarn.Player;
 
+using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
 using Kelvarn.Server;
@@ -22,6 +24,9 @@ public sealed class FogScout(string key)
     public Coord? TargetQuad { get; internal set; }
 
     public State<FogScoutState> State { get; internal set; } = new();
+
+    /// <summary>He has seen everything and waits to be heard.</summary>
+    public bool IsBack => State.Name == FogScoutState.Scouting && State.IsExpired();
 }
 
 /// <summary>The scouts that the player sent into the fog.</summary>
@@ -54,7 +59,7 @@ public sealed class PlayerScout
             Help = scout.TargetQuad is { } region ? new HelpTopic("scouting", scout.Key, $"{region.X}_{region.Y}") : null,
             SpeedUp = new SpeedUp(InventoryItemDefinition.All, "Scout", (item, count, buy, done) =>
                 RequestSystem.Instance.SpeedUpScout(scout.Key, item, count, buy, done)),
-            Complete = () => RequestSystem.Instance.ReportScout(scout.Key, null),
+            Complete = () => Report(scout),
         });
 
     public void UpdatePlayerScout()
@@ -83,6 +88,13 @@ public sealed class PlayerScout
     public bool IsCoordScouted(Coord region) => GetFogScoutAtCoord(region) is not null;
 
     public FogScout? GetFogScoutAtCoord(Coord region) => scouts.Values.FirstOrDefault(scout => scout.TargetQuad == region);
+
+    /// <summary>Hears what a scout has seen: the fog over his region opens.</summary>
+    public static void Report(FogScout scout) => RequestSystem.Instance.ReportScout(scout.Key, _ =>
+    {
+        AudioSystem.Existing?.PlaySFX("LOD2_Clear_Fog");
+        AnalyticsSystem.Existing?.FogOfWarCleared(scout);
+    });
 
     /// <summary>The player's bonuses for scouts, by the value they change.</summary>
     public static Dictionary<string, List<ResearchBonus>> GetScoutBonuses() =>

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
@@ -52,6 +53,9 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         UISelectionContext = "";
         OnContextChanged.Raise(this);
     }
+
+    /// <summary>The player looks at land under the fog.</summary>
+    public void UnScoutedFogTile(Coord region) { }
 
     /// <summary>The game begins anew.</summary>
     public void ResetContext()

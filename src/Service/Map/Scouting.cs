@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Map;
 
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
@@ -45,10 +46,9 @@ sealed class Scouting : IScripts, IBeginning
         var bonuses = turn.GetBonuses();
         if (scouts.All.Count >= ScoutRules.CountPlanes(tables, bonuses))
             return new Refused("no_scouts");
-        var own = ScoutRules.GetBonuses(tables, bonuses);
-        if (!player.Inventory.TryTake([.. tables.Fog.CalculateClearCost(open.Count, own)]))
+        if (!player.Inventory.TryTake([.. tables.Fog.CalculateClearCost(open.Count, ScoutRules.GetBonuses(tables, bonuses))]))
             return new Refused("not_enough_resources");
-        var time = (long)(tables.Fog.CalculateTimeToDiscoverFogRegion(open.Count, scouts.All.Count, own) * 1000);
+        var time = ScoutRules.GetMilliseconds(tables, open.Count, scouts.All.Count, player.Get<HeroCamp>().Heroes.Count, bonuses);
         // Allies help by this number.
         var id = Enumerable.Range(1, scouts.All.Count + 1).Select(number => $"{number}").First(number => !scouts.All.ContainsKey(number));
         var state = TimedState.Begin(id, Scout.Scouting, now, time);

@@ -22,9 +22,12 @@ public sealed class ModelWindow : SceneWindow
     /// <summary>Nearer than 1 cuts its edges off.</summary>
     public float Distance { get; init; } = 1;
 
+    public Colour Background { get; init; } = Colour.Hex("8E7A58");
+
     protected override void Created()
     {
         base.Created();
+        Camera.Background = Background;
         var model = Assets.Current.Get<Template>(path).Make();
         var bounds = model is ModelView { Model: { } shown } ? shown.Bounds : new Bounds(-Vector3.One, Vector3.One);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Turned));

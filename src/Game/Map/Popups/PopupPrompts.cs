@@ -1,0 +1,31 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The one thing to do next in a popup of the map. What that is may change while the popup is open.</summary>
+public sealed class DefaultPopupPromp : ActionButton
+{
+    public DefaultPopupPromp() => Name = "Prompt";
+
+    /// <param name="action">Replaces the former one; without one a tap does nothing.</param>
+    public void Load(Phrase text, Action? action, string icon = "") => (Label, Clicked, Icon) = (text, action, icon);
+}
+
+/// <summary>A question with two answers, in the place of the button that led to it.</summary>
+public sealed class ConfirmationPromp : HorizontalLayout
+{
+    readonly ActionButton no;
+    readonly ActionButton yes;
+
+    public ConfirmationPromp()
+    {
+        Spacing = 12;
+        AddChildren(
+            no = new ActionButton(Tone.Grey) { Name = "No", Label = Phrase.Key("GENERIC_CANCEL_CAPS"), Grow = new(1, 0), Height = 68 },
+            yes = new ActionButton { Name = "Yes", Label = Phrase.Key("GENERIC_OK_CAPS"), Grow = new(1, 0), Height = 68 });
+    }
+
+    public void Load(Action? yesClicked, Action? noClicked) => (yes.Clicked, no.Clicked) = (yesClicked, noClicked);
+}

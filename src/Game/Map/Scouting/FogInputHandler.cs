@@ -1,0 +1,23 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.Systems;
+
+/// <summary>Taps on land that lies under the fog.</summary>
+public sealed class FogInputHandler : Component, IInputHandler
+{
+    /// <summary>Metres above the ground at which a finger meets the clouds.</summary>
+    const float Clouds = 4;
+
+    public InputState OnTap(PointerInfo info)
+    {
+        if (FogSwitch.IsOff || Camera.Main?.RayThrough(info.CurrentPosition).AtHeight(Clouds) is not { } place)
+            return InputState.Unhandled;
+        var tile = LOD2Map.Space.WorldToGameCoord(place);
+        if (PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile))
+            return InputState.Unhandled;
+        ScoutPopupController.Open(tile);
+        return InputState.Handled;
+    }
+}
