@@ -24,8 +24,8 @@ public static class ScoutRules
         var seconds = tables.Fog.CalculateTimeToDiscoverFogRegion(openRegions, busyScouts, GetBonuses(tables, bonuses));
         var share = HeroRepairRules.GetRosterShare(
             heroes,
-            tables.GameConfig.Get<float>(GameConfigKey.hero_limit_for_scouting_time_bonus),
-            tables.GameConfig.Get<float>(GameConfigKey.curve_scalar_for_scouting_time_bonus));
+            tables.GameConfig.Get(GameConfigKey.hero_limit_for_scouting_time_bonus, absent: 0f),
+            tables.GameConfig.Get(GameConfigKey.curve_scalar_for_scouting_time_bonus, absent: 0f));
         return (long)MathF.Ceiling(seconds * share) * 1000;
     }
 }
