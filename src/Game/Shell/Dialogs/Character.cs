@@ -11,7 +11,9 @@ using Miravoll.Utility;
 public sealed class Character : Element
 {
     const float ChangeTime = 0.2f;
-    const float SpeakerScale = 1.1f;
+
+    /// <summary>Of the size in which one speaks.</summary>
+    const float ListenerScale = 0.67f;
 
     static readonly Colour highlightColor = Colour.White;
     static readonly Colour inactiveColor = Colour.Hex("6E7479");
@@ -22,8 +24,8 @@ public sealed class Character : Element
 
     public Character()
     {
-        Size = new(230, 260);
-        AddChildren(characterImage = new Image { Place = Place.Fill, Cut = new(14, 0), TakesPointer = false });
+        Size = new(640, 600);
+        AddChildren(characterImage = new Image { Place = Place.Fill, TakesPointer = false });
         Hide();
     }
 
@@ -59,7 +61,7 @@ public sealed class Character : Element
         Tweens.Cancel(this);
         Tweens.Run(this, ChangeTime, share => characterImage.Colour = Colour.Mix(from, to, share));
         Tweens.Cancel(Object);
-        Tweens.Scale(Object, new Vector3(highlight ? SpeakerScale : 1), ChangeTime);
+        Tweens.Scale(Object, new Vector3(highlight ? 1 : ListenerScale), ChangeTime);
         Object.SiblingIndex = highlight ? 2 : 0;
     }
 

@@ -7,18 +7,21 @@ using Lingrel;
 /// <summary>The lower part of the screen while heroes talk: who is there, who speaks, and what.</summary>
 sealed class DialogBox : Component
 {
-    const float BoxHeight = 212;
+    const float BoxHeight = 254;
+    const float NameHeight = 52;
 
-    /// <summary>What the heroes stand on.</summary>
-    const float Floor = BoxHeight + 26;
+    /// <summary>The heroes come up from behind the box, where their pictures end in nothing.</summary>
+    const float Floor = BoxHeight - 70;
+
+    /// <summary>So far they reach beyond the edge: who speaks takes more than half of the screen.</summary>
+    const float Aside = 84;
     const float BlinkTime = 0.5f;
     const float BlinkPause = 0.6f;
     const float ScrollTime = 0.3f;
 
     readonly Canvas dialogCanvas;
-    readonly Label leftName;
-    readonly Label rightName;
-    readonly Image gradient;
+    readonly NamePlate leftName;
+    readonly NamePlate rightName;
     readonly Paragraph text;
     readonly ScrollView scroll;
     readonly Sign arrow;
@@ -36,42 +39,32 @@ sealed class DialogBox : Component
                 Enabled = false,
                 Children =
                 [
-                    new Button
-                    {
-                        Name = "Listen",
-                        Place = Place.Fill,
-                        Clicked = () => Tapped?.Invoke(),
-                        Children = [new Image { Place = Place.Fill, Colour = Palette.Shade(35) }],
-                    },
+                    new Image { Place = Place.Fill, Colour = Palette.Shade(35) },
                     new Column
                     {
                         Children =
                         [
-                            Left = new Character { Place = Place.BottomLeft, Position = new(26, Floor) },
+                            Left = new Character { Place = Place.BottomLeft, Position = new(-Aside, Floor) },
                             Center = new Character { Place = Place.Bottom, Position = new(0, Floor) },
-                            Right = new Character { Place = Place.BottomRight, Position = new(-26, Floor) },
-                            new Image(Plates.Panel)
+                            Right = new Character { Place = Place.BottomRight, Position = new(Aside, Floor) },
+                            new Image(Plates.Screen) { Place = Place.FillBottom, Size = new(0, BoxHeight), TakesPointer = false },
+                            new Image
                             {
                                 Place = Place.FillBottom,
-                                Position = new(0, 12),
-                                Size = new(-24, BoxHeight),
+                                Position = new(0, BoxHeight - 3),
+                                Size = new(0, 3),
+                                Colour = Palette.Amber,
                                 TakesPointer = false,
                             },
                             scroll = new ScrollView
                             {
                                 Place = Place.FillBottom,
-                                Position = new(0, 30),
-                                Size = new(-76, BoxHeight - 56),
-                                Children = [text = new Paragraph()],
+                                Position = new(0, 22),
+                                Size = new(-56, BoxHeight - 56),
+                                Children = [text = new Paragraph { FontSize = 40 }],
                             },
-                            gradient = new Image(new Plate { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 })
-                            {
-                                Size = new(290, 38),
-                                TakesPointer = false,
-                                Active = false,
-                            },
-                            leftName = NamePlate(Anchor.Left),
-                            rightName = NamePlate(Anchor.Right),
+                            leftName = new NamePlate(Place.BottomLeft, Anchor.Left),
+                            rightName = new NamePlate(Place.BottomRight, Anchor.Right),
                             arrow = new Sign("down", 30)
                             {
                                 Place = Place.BottomRight,
@@ -79,6 +72,14 @@ sealed class DialogBox : Component
                                 Colour = Palette.Amber.Fade(0),
                             },
                         ],
+                    },
+                    // Over all of it: players tap what they read.
+                    new Button
+                    {
+                        Name = "Listen",
+                        Place = Place.Fill,
+                        Clicked = () => Tapped?.Invoke(),
+                        Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
                     },
                 ],
             },
@@ -129,24 +130,11 @@ sealed class DialogBox : Component
         arrow.Colour = Palette.Amber.Fade(0);
     }
 
-    static Label NamePlate(Anchor side) => new("", TextKind.Button)
-    {
-        Place = Place.FillBottom,
-        Position = new(0, BoxHeight - 8),
-        Size = new(-108, 38),
-        Align = side,
-        Colour = Palette.Ink,
-        Active = false,
-    };
-
     void ShowName(string name, bool isLeft)
     {
-        gradient.Active = name.Length > 0;
-        gradient.Place = isLeft ? Place.BottomLeft : Place.BottomRight;
-        gradient.Position = new(isLeft ? 36 : -36, BoxHeight - 8);
         var (shown, hidden) = isLeft ? (leftName, rightName) : (rightName, leftName);
-        shown.Phrase = Phrase.Key(name);
-        (shown.Active, hidden.Active) = (true, false);
+        shown.Show(name);
+        hidden.Active = false;
     }
 
     IEnumerator<Wait> Blink()
@@ -163,5 +151,31 @@ sealed class DialogBox : Component
 
         void Fade(float from, float to) =>
             Tweens.Value(arrow, from, to, BlinkTime, opacity => arrow.Colour = Palette.Amber.Fade(opacity));
+    }
+
+    /// <summary>Tells who speaks, on his side of the box.</summary>
+    sealed class NamePlate : Image
+    {
+        readonly Label name;
+
+        public NamePlate(Place corner, Anchor side) : base(new Plate { Top = Palette.Amber, Bottom = Palette.DarkAmber })
+        {
+            (Place, Position, Size) = (corner, new(0, BoxHeight), new(330, NameHeight));
+            (TakesPointer, Active) = (false, false);
+            AddChildren(name = new Label("", TextKind.Button)
+            {
+                Inset = new(26, 0, 26, 0),
+                Align = side,
+                FontSize = 32,
+                InCapitals = true,
+                Colour = Palette.Ink,
+            });
+        }
+
+        public void Show(string key)
+        {
+            name.Phrase = Phrase.Key(key);
+            Active = key.Length > 0;
+        }
     }
 }

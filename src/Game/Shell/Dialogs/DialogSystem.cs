@@ -52,7 +52,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
         StopAllDialogs();
         (ActiveDialog, dialogFinished, userTapped) = (true, finished, false);
         box.IsOpen = true;
-        AudioSystem.Instance.PlaySFX(OpenSound);
+        AudioSystem.Existing?.PlaySFX(OpenSound);
         dialogRoutine = StartRoutine(Talk(lines));
     }
 
@@ -123,7 +123,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
     IEnumerator<Wait> Write(string text)
     {
         var shown = new StringBuilder();
-        var delay = SettingsSystem.Instance.GetSelectedLanguage()?.ScrollSpeed ?? DefaultScrollSpeed;
+        var delay = SettingsSystem.Existing?.GetSelectedLanguage()?.ScrollSpeed ?? DefaultScrollSpeed;
         box.Text = "";
         yield return Wait.For(Breath);
         var lines = text.Split('\n');
@@ -194,6 +194,6 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
         dialogFinished = null;
         // It may begin the next dialogue.
         finished?.Invoke();
-        AudioSystem.Instance.PlaySFX(CloseSound);
+        AudioSystem.Existing?.PlaySFX(CloseSound);
     }
 }

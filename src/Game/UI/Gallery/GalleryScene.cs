@@ -41,6 +41,7 @@ public sealed class GalleryScene : Component, IUpdated
         new BackKey(),
         new SampleBase(Begin),
         new BattleSystem(),
+        new DialogSystem(),
         new Canvas
         {
             Name = "Gallery",

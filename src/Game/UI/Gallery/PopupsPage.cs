@@ -58,6 +58,7 @@ sealed class PopupsPage : Holder
                                 new("anvil", "", "Anvil") { AccType = AccountInfo.Type.ICLOUD },
                             ],
                             _ => { }))),
+                    Opener("Dialogue", _ => SampleDialog.Run()),
                     Opener("Full screen", _ => FullscreenSystem.Instance?.ShowFullscreen(new SampleFullscreen())),
                 ],
             });
