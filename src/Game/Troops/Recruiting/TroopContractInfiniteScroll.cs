@@ -16,7 +16,7 @@ public sealed class TroopContractInfiniteScroll : Element
     {
         Height = 178;
         AddChildren(infiniteScroll = new ScrollList<TroopContract>(
-            new InfinityHorizontalScrollRect(new ReadingLine { Padding = 14, Spacing = 8 }))
+            new InfinityHorizontalScrollRect(new HorizontalLayout { Padding = 14, Spacing = 8 }))
         {
             KeyOf = contract => contract.TroopId,
             Rows = { { () => new TroopCardController(), Fill } },

@@ -11,11 +11,6 @@ public sealed class TroopCourt : CourtWindow
 {
     const float ArrivalTime = 0.35f;
 
-    /// <summary>Some of the side's colour lies on all that its troops drive and wear.</summary>
-    static readonly Colour wash = Colour.Hex("A8C4F8");
-
-    static readonly Colour glow = Colour.Hex("2F7BE6").Fade(0.24f);
-
     /// <summary>Where people stand who come in a group; the first is the one in front.</summary>
     static readonly Vector3[] places = [new(0, 0, -1.6f), new(-1.7f, 0, -0.1f), new(1.7f, 0, 0), new(-0.8f, 0, 1.7f), new(1, 0, 1.8f)];
 
@@ -61,7 +56,7 @@ public sealed class TroopCourt : CourtWindow
         made.Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(turned), 0, 0);
         made.Object.LocalScale = new(size);
         if (made is ModelView view)
-            (view.Paint, view.Tint, view.Glow) = (Own, wash, glow);
+            view.Paint = Own;
         return made;
     }
 

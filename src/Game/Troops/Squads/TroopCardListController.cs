@@ -14,7 +14,7 @@ public sealed class TroopCardListController : Content
     readonly Dictionary<string, int> usedTroops = [];
 
     public TroopCardListController() => AddChildren(troopList = new ScrollList<string>(
-        new InfinityHorizontalScrollRect(new ReadingLine { Padding = 14, Spacing = 8 }))
+        new InfinityHorizontalScrollRect(new HorizontalLayout { Padding = 14, Spacing = 8 }))
     {
         Rows = { { () => new TroopCardController(), Show } },
         Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),
