@@ -15,6 +15,8 @@ public sealed class PlayerMapMetadata(BaseOnMap card) : MapEntity
     /// <summary>As the player typed it: no markup.</summary>
     public string Name { get; } = card.Name;
 
+    public bool IsNameSet => Name != "NOT SET";
+
     public int Level { get; } = card.Level;
 
     /// <summary>While the command centre is being raised, its level of before.</summary>

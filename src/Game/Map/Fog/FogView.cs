@@ -9,14 +9,42 @@ using static LandForm;
 /// <summary>Clouds over the land that nobody has scouted: a bank of flat facets that falls off towards what is known.</summary>
 sealed class FogView : GroundPieces
 {
+    /// <summary>Seconds in which the clouds part, and metres that they draw aside and sink meanwhile.</summary>
+    const float Opening = 2.1f, Aside = 34, Down = 13;
+
+    /// <summary>To the right, as the player sees it.</summary>
+    static readonly Vector3 right = Vector3.Normalize(new(46, 0, 30));
+
+
     static readonly Material solid = new() { CastsShadow = false };
     static readonly Material veil = new() { Transparent = true, CastsShadow = false };
+
+    Vector2 opened;
+    float time;
+
+    /// <summary>Clouds are never quite still.</summary>
+    public override void Update()
+    {
+        base.Update();
+        time += Stage.Current.Time.Delta;
+        Object.LocalPosition = new Vector3(MathF.Sin(time * 0.31f) * 1.1f, MathF.Sin(time * 0.53f) * 0.35f, MathF.Cos(time * 0.23f) * 1.1f);
+    }
+
+    /// <summary>Where a scout has been, the old clouds part like a curtain.</summary>
+    protected override void Retire(Coord place, SceneObject piece)
+    {
+        var off = (new Vector2(place.X + 0.5f, place.Y + 0.5f) * PieceSize) - opened;
+        var way = right * (Vector2.Dot(off, new(right.X, right.Z)) < 0 ? -Aside : Aside) - new Vector3(0, Down, 0);
+        var opening = Tweens.Move(piece, piece.LocalPosition + way, Opening);
+        (opening.Ease, opening.Completed) = (Eases.InOut, piece.Destroy);
+    }
 
     protected override void Started() => PlayerSystem.Instance.PlayerMapRegion.UncoveredMapRegionsEvent.Subscribe(this, regions =>
     {
         var size = PlayerSystem.Instance.PlayerMapRegion.GetRegionSize() * Tile;
         // The bank falls off over half a region around.
         var touched = regions.Select(region => (new Vector2(region.X + 0.5f, region.Y + 0.5f) * size) - new Vector2(Tile / 2)).ToList();
+        opened = touched.Aggregate(Vector2.Add) / touched.Count;
         Renew(piece => touched.Any(middle =>
         {
             var off = Vector2.Abs(middle - (new Vector2(piece.X + 0.5f, piece.Y + 0.5f) * PieceSize));

@@ -61,6 +61,9 @@ abstract class GroundPieces : Component, IUpdated
             Build(place);
     }
 
+    /// <summary>Another has taken the place of a piece that the player may see.</summary>
+    protected virtual void Retire(Coord place, SceneObject piece) => piece.Destroy();
+
     void Build(Coord place)
     {
         var version = versions[place] = versions.GetValueOrDefault(place) + 1;
@@ -77,7 +80,7 @@ abstract class GroundPieces : Component, IUpdated
     void Show(Coord place, IReadOnlyList<PieceMesh> meshes)
     {
         if (pieces.Remove(place, out var old))
-            old.Destroy();
+            Retire(place, old);
         var piece = new Holder3D { Name = $"{place.X} {place.Y}" };
         AddChildren(piece);
         foreach (var (mesh, material, tint) in meshes)

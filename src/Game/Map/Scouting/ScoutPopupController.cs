@@ -210,7 +210,7 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
         PopupSystem.Instance.ShowCustomPopup(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
             Phrase.Key("NOTENOUGHRESOURCES_SCOUT_FOG_REGION"), AnalyticsSystem.QueueAppliedToScoutPlanes, null, missing)
         {
-            Art = () => new ScoutPicture(),
+            Art = () => new ScoutPicture { Inset = 0 },
         }));
 
     void OnSendScoutClicked()
@@ -268,11 +268,7 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
 /// <summary>The plane of the scouts, in the sky.</summary>
 public sealed class ScoutPicture : Holder
 {
-    public ScoutPicture()
-    {
-        Inset = 0;
-        AddChildren(
-            new ModelWindow("Models/bomber") { Inset = 0, Cut = new(12), Distance = 0.62f, Background = Colour.Hex("6E8FAE") },
-            new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
-    }
+    public ScoutPicture() => AddChildren(
+        new ModelWindow("Models/bomber") { Inset = 0, Cut = new(12), Distance = 0.62f, Background = Colour.Hex("6E8FAE") },
+        new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
 }

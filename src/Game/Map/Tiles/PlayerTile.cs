@@ -5,6 +5,7 @@ using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 
 /// <summary>A player's base: larger when it is the player's own.</summary>
 public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
@@ -26,7 +27,7 @@ public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
             Tables.Lod1.GetTuningBuildingLevel("CommandCenter", Math.Max(level, 1))?.AssetName ?? "",
             paint: Colour.Mix(side, Colour.Black, 0.22f),
             size: isOwn ? 1.18f : 1);
-        Sign(new MapLabel(Markup.Plain(home.Name), side, home.Level < 1 ? home.CCLevel : home.Level, Markup.Plain(home.Adjacency.AdjacencyAllianceTag))
+        Sign(new MapLabel(home.IsNameSet ? Markup.Plain(home.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"), side, home.Level < 1 ? home.CCLevel : home.Level, Markup.Plain(home.Adjacency.AdjacencyAllianceTag))
         {
             Front = isOwn ? 6.2f : 5.4f,
         });

@@ -1,11 +1,14 @@
 namespace Kelvarn.UI;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.DailyReward;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -53,6 +56,8 @@ public static class GameScreens
         ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),
+        ("Scouting", () => ScoutPopupController.Open(new Coord(500, 500))),
+        ("Go to a place", () => Show(new LocationInputPopupController(), new Vector2(546, 638))),
         ("Who beats whom", () => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup())),
         ("Rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Few)),
         ("Many rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Many)),

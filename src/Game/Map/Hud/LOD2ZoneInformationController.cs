@@ -1,0 +1,99 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>Names the zone that the player comes to, and warns him of one that is too hard for him. Then it leaves again.</summary>
+public sealed class LOD2ZoneInformationController : Element
+{
+    const float FadeTime = 1, VisibleTime = 3, CoolDownTime = 1;
+
+    readonly Group canvasGroup;
+    readonly Label zoneNameText;
+    readonly Label campaignsAvailableText;
+    readonly Label recommendedLevelsText;
+    readonly Sign warning;
+    bool coolDownActive;
+    MapZoneGroupDefinition? previousZoneDefinition;
+
+    public LOD2ZoneInformationController()
+    {
+        (Name, Place, Position, Size) = ("Zone", Place.Top, new(0, -146), new(400, 112));
+        canvasGroup = Object.Add(new Group { Opacity = 0 });
+        Object.Add(new VerticalLayout { Align = Anchor.Center });
+        AddChildren(
+            zoneNameText = new Label("", TextKind.Title)
+            {
+                FontSize = 44, Height = 54, Align = Anchor.Center, Colour = Colour.White, HasEdge = true, InCapitals = true,
+            },
+            new HorizontalLayout
+            {
+                Height = 28,
+                Spacing = 8,
+                Align = Anchor.Center,
+                Children =
+                [
+                    warning = new Sign("warning", 24) { Colour = Palette.Red, Active = false },
+                    recommendedLevelsText = new Label("", TextKind.Value) { Colour = Palette.Amber, HasEdge = true },
+                ],
+            },
+            campaignsAvailableText = new Label("", TextKind.Value) { Height = 26, Align = Anchor.Center, HasEdge = true });
+    }
+
+    static MapSystem Map => MapSystem.Instance;
+
+    public void OnMapLocationChanged(Coord coord)
+    {
+        if (Map.GetZoneGroupFromCoord(coord) is { } zone)
+            UpdateZoneInformation(zone);
+    }
+
+    /// <summary>Whoever passes through several zones quickly hears of the first only.</summary>
+    public void UpdateZoneInformation(MapZoneGroupDefinition zone)
+    {
+        var isNew = previousZoneDefinition?.Key != zone.Key;
+        if (coolDownActive)
+        {
+            previousZoneDefinition = zone;
+            return;
+        }
+        if (!isNew)
+            return;
+        previousZoneDefinition = zone;
+        var player = PlayerSystem.Instance;
+        var home = Map.GetZoneGroupFromCoord(player.PlayerLocation.HomeLocation);
+        warning.Active = home?.Key != zone.Key && player.PlayerPower.PlayerLevel < zone.MinPlayerLevel;
+        zoneNameText.Phrase = Phrase.Key(zone.ZoneLocalizationKey);
+        campaignsAvailableText.Phrase = Phrase.Key(zone.CampaignsAvailableLocalizationKey);
+        recommendedLevelsText.Phrase = Phrase.Key("ZONE_RECOMMENDED_LEVELS", zone.MinPlayerLevel, zone.MaxPlayerLevel);
+        FadeIn();
+    }
+
+    protected override void Started()
+    {
+        CameraControllerLOD2.OnCameraUpdated.Subscribe(this, OnMapLocationChanged);
+        Map.PlayerLocationChangedEvent.Subscribe(this, _ =>
+        {
+            if (previousZoneDefinition is { } zone)
+                UpdateZoneInformation(zone);
+        });
+        if (LOD2Map.Existing is { } map)
+            OnMapLocationChanged(map.CameraController.GetCurrentCoordInFocus());
+    }
+
+    void FadeIn()
+    {
+        coolDownActive = true;
+        Fade(0, 1, () => Tweens.After(this, VisibleTime, FadeOut));
+    }
+
+    void FadeOut() => Fade(1, 0, () => Tweens.After(this, CoolDownTime, () => coolDownActive = false));
+
+    void Fade(float from, float to, Action completed) =>
+        Tweens.Value(this, from, to, FadeTime, opacity => canvasGroup.Opacity = opacity).Completed = completed;
+}

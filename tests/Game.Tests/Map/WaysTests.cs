@@ -1,0 +1,33 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using Kelvarn.Map;
+
+/// <summary>How the player finds places on the map.</summary>
+public class WaysTests
+{
+    [Theory]
+    [InlineData("12", "12")]
+    [InlineData("-1 2", "12")]
+    [InlineData("\u0661\u0662\u06F3", "123")]
+    [InlineData("north", "")]
+    public void A_place_can_be_written_in_the_digits_of_any_script(string typed, string read) =>
+        Assert.Equal(read, LocationInputPopupController.ToEnglishNumber(typed));
+
+    // Straight up, too: there a line has no slope.
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0, -2)]
+    [InlineData(5, 0)]
+    [InlineData(-3, 0.1f)]
+    [InlineData(1, 1)]
+    public void An_arrow_lies_on_the_way_to_its_target_and_between_the_bars(float x, float y)
+    {
+        var (way, area) = (new Vector2(x, y), new Vector2(640, 1136));
+        var place = DirectionalArrowController.ClampToBounds(way, area);
+        Assert.Equal(1, Vector2.Dot(Vector2.Normalize(place), Vector2.Normalize(way)), 4);
+        Assert.InRange(MathF.Abs(place.X), 0, 240);
+        Assert.InRange(MathF.Abs(place.Y), 0, 440);
+        Assert.True(place.Length() > 150);
+    }
+}
