@@ -2,6 +2,7 @@ namespace Kelvarn.Analytics;
 
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
+using Kelvarn.Systems;
 
 // Mail, missions, objectives, events and the shop.
 public sealed partial class AnalyticsSystem
@@ -40,6 +41,21 @@ public sealed partial class AnalyticsSystem
     }
 
     /// <param name="unlockTimestamp">By the service's clock.</param>
+    /// <summary>The reward of a day is on its way to the player.</summary>
+    public void DailyLoginClaimed(DailyReward.DailyReward dailyRewards)
+    {
+        var definitions = DefinitionSystem.Instance;
+        var recipe = definitions.GetDailyLoginDefinition(dailyRewards.LastDeliveredStreakId)?.Rewards
+            .ElementAtOrDefault(dailyRewards.LastDeliveredIndex)?.RecipeId ?? "";
+        var reward = definitions.GetRecipeDefinition(recipe)?.Output.FirstOrDefault();
+        Fill(
+            ("Login_Reward_Day", recipe),
+            ("Login_Reward_ID", reward?.Id ?? ""),
+            ("Login_Reward_Type", reward?.Type ?? ""),
+            ("Login_Reward_Count", reward?.Count ?? 0L),
+            ("Streak_Active", dailyRewards.LoginStreakCount > 0));
+    }
+
     public void DailyMissionClaimed(string missionGroupName, long unlockTimestamp, CrateRewards crateRewards)
     {
         Fill((DailyMissionID, missionGroupName), (TimeSinceUnlock, SecondsSince(unlockTimestamp)));

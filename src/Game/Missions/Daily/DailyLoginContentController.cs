@@ -52,6 +52,17 @@ sealed class DailyLoginContentController : Element
                     Cloud(new(-200, -90), 210),
                     Cloud(new(60, -70), 150),
                     Cloud(new(210, -400), 190),
+                    today = new HangingReward("chute_landed", Phrase.Key("DAILY_REWARD_TODAY_LABEL"), isGolden: true)
+                    {
+                        Name = "Today",
+                        Place = Place.Bottom,
+                        Position = new(0, 2),
+                        Size = new(460, 290),
+                        ParachuteInset = new Edges(0, -90, 0, -30),
+                        PalletInset = new Edges(60, 80, 60, -30),
+                        RewardInset = new Edges(90, 0, 90, 56),
+                        CountSize = 46,
+                    },
                     upcoming = new HangingReward("chute_gold", Phrase.Key("DAILY_REWARD_UPCOMING_LABEL"), isGolden: true)
                     {
                         Name = "Upcoming",
@@ -67,16 +78,6 @@ sealed class DailyLoginContentController : Element
                         Position = new(14, -136),
                         Size = new(246, 344),
                         RewardInset = new Edges(62, 182, 62, 56),
-                    },
-                    today = new HangingReward("chute_landed", Phrase.Key("DAILY_REWARD_TODAY_LABEL"), isGolden: true)
-                    {
-                        Name = "Today",
-                        Place = Place.Bottom,
-                        Position = new(0, 2),
-                        Size = new(460, 290),
-                        PalletInset = new Edges(60, 80, 60, -30),
-                        RewardInset = new Edges(90, 0, 90, 56),
-                        CountSize = 46,
                     },
                     loginStreakText = new Label("", TextKind.Title)
                     {

@@ -1,5 +1,6 @@
 namespace Kelvarn.DailyReward;
 
+using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -42,7 +43,13 @@ public sealed class DailyLoginPopupController : Popup
     public override void StartPopup()
     {
         if (Player.PlayerDailyReward.IsRewardAvailable())
-            RequestSystem.Existing?.DailyLoginRewardsClaim(() => { }, error => Log.Error($"Daily login reward claim error: {error}"));
+            RequestSystem.Existing?.DailyLoginRewardsClaim(Report, error => Log.Error($"Daily login reward claim error: {error}"));
+    }
+
+    static void Report()
+    {
+        if (Player.PlayerDailyReward.GetDailyReward() is { } delivered)
+            AnalyticsSystem.Existing?.DailyLoginClaimed(delivered);
     }
 
     void Show(bool isWhole) => (today.Active, streak.Active) = (!isWhole, isWhole);

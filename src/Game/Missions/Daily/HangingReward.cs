@@ -18,6 +18,7 @@ sealed class HangingReward : Element
         Edge = Palette.Amber,
     };
 
+    readonly Photo parachute;
     readonly Photo ground;
     readonly RewardItemUI reward;
     readonly Label bonus;
@@ -26,7 +27,7 @@ sealed class HangingReward : Element
     /// <param name="caption">When it comes.</param>
     public HangingReward(string chute, Phrase caption, bool isGolden)
     {
-        var parachute = new Photo { Inset = new Edges(0, 0, 0, 36) };
+        parachute = new Photo { Inset = new Edges(0, 0, 0, 36) };
         Assets.Current.Load<Sprite>($"Pictures/{chute}", picture => parachute.Sprite = picture);
         ground = new Photo { Active = false };
         AddChildren(
@@ -52,6 +53,11 @@ sealed class HangingReward : Element
     public Edges RewardInset
     {
         init => reward.Inset = value;
+    }
+
+    public Edges ParachuteInset
+    {
+        init => parachute.Inset = value;
     }
 
     /// <summary>The place of a pallet that no longer hangs at its parachute.</summary>

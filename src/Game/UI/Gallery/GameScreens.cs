@@ -65,6 +65,7 @@ public static class GameScreens
         ("Reward", () => Show(new RewardItemInspectorPopupController(), new RewardItemInspectorPopupData(
             new CrateRewardItem("speedup_15m", 5, CrateRewardItem.InventoryType)) { ArrowPosition = new(200, 700) })),
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
+        ("Full crate", () => Show(new CrateScene(), SampleRewards.Opened("officer") with { Rewards = SampleRewards.Many.Rewards })),
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
         ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),

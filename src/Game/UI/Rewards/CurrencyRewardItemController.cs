@@ -25,6 +25,16 @@ public sealed class CurrencyRewardItemController : Element
             amountText = new Label { FontSize = 32, Height = 40, Grow = new(1, 0), Colour = Colour.White });
     }
 
+    /// <summary>There is nothing else to look at.</summary>
+    public bool IsAlone
+    {
+        set
+        {
+            currencyImage.Size = value ? new(250, 180) : new(76, 76);
+            (amountText.FontSize, amountText.Height) = value ? (64, 80) : (32, 40);
+        }
+    }
+
     public void Load(CrateRewardItem reward)
     {
         shown = reward;

@@ -19,6 +19,7 @@ public sealed class PartInspectorTooltipController : Popup<HeroPartDefinition>
     readonly Image partRarityGlowImage;
     readonly ItemList<(string Label, string Value)> stats;
     readonly ItemList<PlayerHeroData> heroes;
+    readonly Label neededBy;
     readonly Paragraph emptyText;
 
     public PartInspectorTooltipController() => Children =
@@ -58,7 +59,7 @@ public sealed class PartInspectorTooltipController : Popup<HeroPartDefinition>
                         },
                     ],
                 },
-                new Label(Phrase.Key("PART_NEEDED_BY"), TextKind.Caption) { IsQuiet = true, Height = 24 },
+                neededBy = new Label(Phrase.Key("PART_NEEDED_BY"), TextKind.Caption) { IsQuiet = true, Height = 24 },
                 emptyText = new Paragraph(Phrase.Key("PART_NEEDED_BY_NOBODY"), TextKind.Value),
                 heroes = new ItemList<PlayerHeroData>(new GridLayout { Columns = 4, Cell = new(0, 150), Spacing = 8 })
                 {
@@ -79,7 +80,8 @@ public sealed class PartInspectorTooltipController : Popup<HeroPartDefinition>
         partRarityGlowImage.Colour = new((byte)glow.X, (byte)glow.Y, (byte)glow.Z, (byte)glow.W);
         stats.Items = [.. StatsOf(partDefinition)];
         heroes.Items = PlayerSystem.Instance.PlayerHeroParts.GetInterestedHeroes(partDefinition);
-        (heroes.Active, emptyText.Active) = (heroes.Count > 0, heroes.Count == 0);
+        heroes.Active = neededBy.Active = heroes.Count > 0;
+        emptyText.Active = heroes.Count == 0;
     }
 
     /// <summary>What it adds, without what it doesn't.</summary>

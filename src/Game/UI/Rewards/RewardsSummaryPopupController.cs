@@ -69,8 +69,10 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
         });
         var rewards = Data.Rewards.Stack().ToLookup(RewardSums.IsCurrency);
         var (goods, things) = (rewards[true].ToList(), rewards[false].ToList());
-        currencyGrid.Columns = Math.Clamp(goods.Count, 1, 2);
+        var isAlone = goods.Count == 1 && things.Count == 0;
+        (currencyGrid.Columns, currencyGrid.Cell) = (Math.Clamp(goods.Count, 1, 2), new(0, isAlone ? 200 : 84));
         (currencies.Items, currencies.Active) = (goods, goods.Count > 0);
+        currencyRows.ForEach(row => row.IsAlone = isAlone);
         // Few things are shown large.
         var (columns, height) = things.Count switch
         {

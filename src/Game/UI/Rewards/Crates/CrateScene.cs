@@ -135,7 +135,8 @@ public sealed class CrateScene : Popup<CrateSceneData>
         var width = Math.Min(size.X, size.Y * Column.WidestShare);
         foreach (var (i, (place, room)) in CrateSlots.For(rewards.Count, new(width * 0.94f, size.Y * 0.5f)).Index())
         {
-            var share = CrateSlots.IsGreat(rewards[i]) ? 1.25f : 1;
+            // Where it is crowded, the others make room for them.
+            var share = (CrateSlots.IsGreat(rewards[i]) ? 1.25f : 1) * (rewards.Count > 7 ? 0.82f : 1);
             var reward = new FlyingReward(rewards[i], mouth, new(place.X, size.Y * 0.37f + place.Y), room * share);
             air.AddChildren(reward);
             reward.Fly(i * Interval);

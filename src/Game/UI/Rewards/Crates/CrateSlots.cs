@@ -12,7 +12,11 @@ static class CrateSlots
 
     /// <summary>Heroes, their blueprints and their parts are shown larger than the rest.</summary>
     public static bool IsGreat(CrateRewardItem reward) =>
-        reward.RewardType is CrateRewardItem.HeroType or CrateRewardItem.HeroPartType
+        reward.RewardType == CrateRewardItem.HeroPartType || HasFace(reward);
+
+    /// <summary>A hero, or what calls him.</summary>
+    public static bool HasFace(CrateRewardItem reward) =>
+        reward.RewardType == CrateRewardItem.HeroType
         || DefinitionSystem.Instance.Tables.InventoryItems.Find(reward.RewardItem)?.IsBlueprint() == true;
 
     /// <param name="area">How wide and high the air over the crate is.</param>

@@ -24,7 +24,8 @@ sealed class FlyingReward : Element
         (Name, Place, Position, Size, Active) = (reward.RewardItem, Place.Bottom, mouth, new(size), false);
         AddChildren(
             new Image(Glow.White) { Inset = -size * 0.3f, Colour = Colour.Hex("FFA840").Fade(0.4f), TakesPointer = false },
-            picture = new Photo { Inset = -size * 0.14f },
+            // Things have air around them in their pictures, faces have none.
+            picture = new Photo { Inset = size * (CrateSlots.HasFace(reward) ? 0.06f : -0.14f) },
             count = new Label($"x{StringUtility.FancyFormatCompact(reward.Quantity)}")
             {
                 Place = Place.Bottom,
