@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelv.Systems;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Content;
 using Kelvarn.Engine;
@@ -46,7 +47,11 @@ public sealed class BattleController : SceneItem
                 return;
             if (template is not null)
                 AddChildren(template.Make());
+            if (BottomHudSystem.Instance.CurrentHud is BattleBottomHudController orders)
+                orders.Follow(BattleInstance);
+            (TopHudSystem.Instance.CurrentHud as BattleTopHudController)?.LoadProfileInfo(BattleSystem.Instance.CurrentBattleData!);
             UnitController.SpawnPlatoons();
+            AudioSystem.Existing?.FadeInBGM(GetBattleBGM());
             CompletePreload();
             Tweens.After(this, 2, Begin);
         }));

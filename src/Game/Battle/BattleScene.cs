@@ -18,7 +18,8 @@ public sealed class BattleScene : Component
         var buildings = new BattleBuildingInteractionController { Battle = battle };
         var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
         var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
-        battle.EventHandlers = [views];
+        var progress = new BattleProgressHandler { Battle = battle };
+        battle.EventHandlers = [views, progress];
         Children =
         [
             camera,
@@ -28,6 +29,7 @@ public sealed class BattleScene : Component
             buildings,
             units,
             views,
+            progress,
             new BattleController { BattleInstance = battle, UnitController = units },
         ];
     }

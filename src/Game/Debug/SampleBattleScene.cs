@@ -62,6 +62,8 @@ public sealed class SampleBattleScene : Component, IUpdated
         data.SetAttackerData(squad.Power, squad.Heroes, squad.Platoons, squad.Positions);
         BattleSystem.Instance.InitializeBattleData("", data);
         battle?.Object.Destroy();
+        TopHudSystem.Instance.ShowHUD("battleHud", true);
+        BottomHudSystem.Instance.ShowHUD("battleHud", true);
         battle = new BattleScene();
         AddChildren(battle);
 

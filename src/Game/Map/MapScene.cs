@@ -27,17 +27,19 @@ public sealed class MapScene : Component
         camera.Object.Add(view);
         CameraInputHandler camerawork;
         FogInputHandler fog;
+        TileOptionsController tiles;
         Children =
         [
             camera,
             new UISystem { Children = [new LOD2HudController()] },
             fog = new FogInputHandler(),
+            tiles = new TileOptionsController(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new MapAir(),
             new LOD2Map { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, tiles.Object, camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
     }
 }

@@ -30,6 +30,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new StatsManagerSystem { Name = "StatsManagerSystem" },
             new RequestSystem { Name = "RequestSystem" },
             new MapSystem { Name = "MapSystem" },
+            new BattleSystem { Name = "BattleSystem" },
             new AllianceSystem { Name = "AllianceSystem" },
             new ChatSystem { Name = "ChatSystem" },
             new ConfirmationSystem { Name = "ConfirmationSystem" },

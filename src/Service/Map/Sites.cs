@@ -17,8 +17,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     const sbyte Layer = 1;
     const int AtOnce = 40, Pause = 25;
 
-    /// <summary>How far people live from the middle.</summary>
-    const int Neighbourhood = 75;
+    /// <summary>How far people live from the middle, and a little further.</summary>
+    const int Neighbourhood = 90;
 
     static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
 
@@ -32,6 +32,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         // The land may have changed under them.
         foreach (var sunk in land.All(AreaEntityType.ELEMENT).Where(site => !settlement.IsDry(area, site.Place.X, site.Place.Y)).ToList())
             land.Remove(sunk);
+        foreach (var fallen in land.All(AreaEntityType.ELEMENT).Where(HasFallen).ToList())
+            land.Remove(fallen);
         var built = PutFixed(area).Concat(PutGrown(area)).Take(AtOnce).Count();
         due = time.Now + (built == AtOnce ? Pause : regrowth);
     }
@@ -70,7 +72,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
                     if (FindPlace(area, zone, random) is { } tile)
-                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(area, zone, tile, random) : Field(area, zone, tile, random));
+                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(zone, random) : Field(zone, random));
                 }
             }
         }
@@ -91,10 +93,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         return null;
     }
 
-    CampOnMap Camp(Region area, MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    CampOnMap Camp(MapZoneGroupDefinition zone, QVRandom random)
     {
         var camps = rules.Tables.PveGeneric.Values.ToList();
-        var camp = camps[Math.Clamp(LevelAt(zone, tile, random), 1, camps.Count) - 1];
+        var camp = camps[Math.Clamp(LevelIn(zone, random), 1, camps.Count) - 1];
         var slots = rules.Tables.BattleVariations.Find(camp.Layout)?.DefenseSlots.Values ?? [];
         return new CampOnMap(
             NodeOnMap.Camp,
@@ -110,24 +112,28 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             None);
     }
 
-    ResourceOnMap Field(Region area, MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    ResourceOnMap Field(MapZoneGroupDefinition zone, QVRandom random)
     {
         var fields = rules.Tables.ResourceTiles.Values.Where(field => field.TileType == ResourceTileDefinition.ResourceType).ToList();
         // A field of the next tier for every six levels.
-        var tier = Math.Clamp(1 + LevelAt(zone, tile, random) / 6, 1, fields.Max(field => field.Tier));
+        var tier = Math.Clamp(1 + LevelIn(zone, random) / 6, 1, fields.Max(field => field.Tier));
         var same = fields.Where(field => field.Tier == tier).ToList();
         var field = same[random.Range(0, same.Count)];
         return new ResourceOnMap(
             NodeOnMap.Resource, field.ResourceKey, "", tier, field.Amount, (int)(field.ConvoyHarvestSeconds * 1000), time.Now, 0, [], None);
     }
 
-    /// <summary>Farther from where people live everything is larger and stronger.</summary>
-    static int LevelAt(MapZoneGroupDefinition zone, Coord tile, QVRandom random)
+    /// <summary>The weak ones are the most, and everywhere: whoever begins finds one beside his base.</summary>
+    static int LevelIn(MapZoneGroupDefinition zone, QVRandom random)
     {
-        var far = Coord.Distance(tile, zone.LOD3CenterTile) / Neighbourhood;
-        var span = zone.MaxPlayerLevel - zone.MinPlayerLevel;
-        return zone.MinPlayerLevel + Math.Clamp((int)(far * span) + random.Range(-1, 2), 0, span);
+        var span = zone.MaxPlayerLevel - zone.MinPlayerLevel + 1;
+        return zone.MinPlayerLevel + Math.Min(random.Range(0, span), random.Range(0, span));
     }
+
+    /// <summary>Ruins are cleared away, and another camp comes elsewhere.</summary>
+    bool HasFallen(Landmark site) => Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp
+        && Document.Read<CampOnMap>(site.Card) is var camp
+        && camp.Attackers.Values.Sum() >= (rules.Tables.PveGeneric.Find(camp.TuningId)?.MaxAttack ?? 0);
 
     static IReadOnlyDictionary<string, IReadOnlyList<string>> None { get; } = new Dictionary<string, IReadOnlyList<string>>();
 

@@ -1,5 +1,6 @@
 namespace Kelv.Systems;
 
+using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
@@ -9,6 +10,7 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
     where THud : HudBar
 {
     public const string genericHud = "genericHud";
+    public const string battleHud = "battleHud";
 
     /// <summary>Over what the scene shows, under every screen.</summary>
     const int SortOrder = 100;
@@ -78,7 +80,11 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
 /// <summary>Shows the bar at the top of the window.</summary>
 public sealed class TopHudSystem : HudSystem<TopHudSystem, TopHud>
 {
-    public TopHudSystem() => HUDs = [new(genericHud, () => new GenericTopHudController(), HudBehavior.Deactivate)];
+    public TopHudSystem() => HUDs =
+    [
+        new(genericHud, () => new GenericTopHudController(), HudBehavior.Deactivate),
+        new(battleHud, () => new BattleTopHudController()),
+    ];
 
     protected override string Kind => "TopHUD";
 }
@@ -86,7 +92,11 @@ public sealed class TopHudSystem : HudSystem<TopHudSystem, TopHud>
 /// <summary>Shows the bar at the foot of the window.</summary>
 public sealed class BottomHudSystem : HudSystem<BottomHudSystem, BottomHud>
 {
-    public BottomHudSystem() => HUDs = [new(genericHud, () => new GenericBottomHudController(), HudBehavior.Deactivate)];
+    public BottomHudSystem() => HUDs =
+    [
+        new(genericHud, () => new GenericBottomHudController(), HudBehavior.Deactivate),
+        new(battleHud, () => new BattleBottomHudController()),
+    ];
 
     protected override string Kind => "BottomHUD";
 
