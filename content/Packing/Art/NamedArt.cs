@@ -18,5 +18,9 @@ readonly record struct NamedArt(AssetKind Kind, string Key, string Row)
                     yield return new NamedArt(kind, key, place);
             }
         }
+        if (!tables.Assets.ContainsKey("troops"))
+            yield break;
+        foreach (var troop in reader.ReadRows("troops"))
+            yield return new NamedArt(ArtReferences.ModelOf(troop.Text("Vehicle_Type")), troop.Text("Troop_Asset"), $"troops, {troop.Key}, Troop_Asset");
     }
 }

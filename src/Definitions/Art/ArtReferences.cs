@@ -50,7 +50,7 @@ public static class ArtReferences
         ("heroes_parts", "Asset_Name", [HeroParts]),
         ("commanders", "Portrait", [HeroProfiles]),
         ("equipment", "Asset_Name", [HeroParts]),
-        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles, Units]),
+        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles]),
         ("troops", "Fire_Audio_Asset", [Sounds]),
         ("troops", "Fire_Loop_Audio_Asset", [Sounds]),
         ("troops", "Hit_Audio_Asset", [Sounds]),
@@ -67,4 +67,14 @@ public static class ArtReferences
         ("units", "Asset_Name", [Units]),
         ("units", "Thumbnail_Sprite", [TroopThumbnails]),
     ];
+
+    /// <summary>What a troop is on the field: each way to move has its own models.</summary>
+    /// <param name="vehicleType">As the table of troops names it.</param>
+    public static AssetKind ModelOf(string vehicleType) => vehicleType switch
+    {
+        "Biped" => Units,
+        "Flying" => Drones,
+        "Vehicle" => Artillery,
+        _ => Tanks,
+    };
 }

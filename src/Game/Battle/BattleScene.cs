@@ -30,6 +30,7 @@ public sealed class BattleScene : Component
             units,
             views,
             progress,
+            new BattleAssetsPreloadController(),
             new BattleController { BattleInstance = battle, UnitController = units },
         ];
     }

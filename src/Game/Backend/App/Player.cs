@@ -27,7 +27,10 @@ public class Player : Notifier<IPlayerDelegate>, Protocol.IPlayerDelegate, IProp
 
     public string Name => Info.Name;
 
-    public bool IsNameSet => Name != "NOT SET";
+    /// <summary>Of those who haven't chosen one.</summary>
+    public const string Unnamed = "NOT SET";
+
+    public bool IsNameSet => Name != Unnamed;
 
     public long Key => Info.PKey;
 

@@ -48,7 +48,9 @@ public sealed class BattleTopHudController : TopHud
 
     public void LoadProfileInfo(BattleData battle)
     {
-        playerName.Value = Markup.Plain(PlayerSystem.Instance.PlayerName);
+        playerName.Phrase = Quorvel.App.Manager.LocalPlayer is { IsNameSet: true } own
+            ? Markup.Plain(own.Name)
+            : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
         var definitions = DefinitionSystem.Instance;
         enemyName.Phrase = battle.BattleType switch
         {
@@ -68,7 +70,7 @@ public sealed class BattleTopHudController : TopHud
         (playerBar.Amount, enemyBar.Amount) = (share, 1 - share);
     }
 
-    public void SetTime(float seconds) => time.Value = TimeUtility.TimeToDisplayClockConverter(MathF.Ceiling(seconds));
+    public void SetTime(float seconds) => time.Value = TimeUtility.TimeToDisplayClockConverter(MathF.Ceiling(seconds) * 1000);
 
     static Label Text(Place place, System.Numerics.Vector2 position, Anchor align, Colour colour) => new("", TextKind.Row)
     {

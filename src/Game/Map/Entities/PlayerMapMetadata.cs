@@ -15,7 +15,7 @@ public sealed class PlayerMapMetadata(BaseOnMap card) : MapEntity
     /// <summary>As the player typed it: no markup.</summary>
     public string Name { get; } = card.Name;
 
-    public bool IsNameSet => Name != "NOT SET";
+    public bool IsNameSet => Name != Quorvel.App.Player.Unnamed;
 
     public int Level { get; } = card.Level;
 

@@ -27,9 +27,13 @@ public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
             Tables.Lod1.GetTuningBuildingLevel("CommandCenter", Math.Max(level, 1))?.AssetName ?? "",
             paint: Colour.Mix(side, Colour.Black, 0.22f),
             size: isOwn ? 1.18f : 1);
-        Sign(new MapLabel(home.IsNameSet ? Markup.Plain(home.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"), side, home.Level < 1 ? home.CCLevel : home.Level, Markup.Plain(home.Adjacency.AdjacencyAllianceTag))
+        Sign(new MapLabel(NameOf(home), side, home.Level < 1 ? home.CCLevel : home.Level, Markup.Plain(home.Adjacency.AdjacencyAllianceTag))
         {
             Front = isOwn ? 6.2f : 5.4f,
         });
     }
+
+    /// <summary>Whoever hasn't chosen a name yet is a commander among others.</summary>
+    static Phrase NameOf(PlayerMapMetadata home) =>
+        home.IsNameSet ? Markup.Plain(home.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
 }
