@@ -133,7 +133,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     /// <summary>Ruins are cleared away, and another camp comes elsewhere.</summary>
     bool HasFallen(Landmark site) => Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp
         && Document.Read<CampOnMap>(site.Card) is var camp
-        && camp.Attackers.Values.Sum() >= (rules.Tables.PveGeneric.Find(camp.TuningId)?.MaxAttack ?? 0);
+        && camp.Attackers.Values.Sum() is > 0 and var attacks
+        && attacks >= (rules.Tables.PveGeneric.Find(camp.TuningId)?.MaxAttack ?? 0);
 
     static IReadOnlyDictionary<string, IReadOnlyList<string>> None { get; } = new Dictionary<string, IReadOnlyList<string>>();
 
