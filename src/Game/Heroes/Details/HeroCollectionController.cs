@@ -179,7 +179,7 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
             PartLocationComponent.LocationStore =>
                 (ComingScreen.Store.Open, "HEROES_COLLECTION_GO_TO_STORE_ACTION_LABEL", "store"),
             PartLocationComponent.LocationCampaign =>
-                (ComingScreen.Missions.Open, "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),
+                (Destinations.Missions, "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),
             PartLocationComponent.LocationPVE =>
                 ((Action?)Destinations.Map, "HEROES_COLLECTION_GO_TO_MAP_ACTION_LABEL", "map"),
             _ => (null, "HERO_COLLECTION_FIND_PROMP_LABEL", "search"),

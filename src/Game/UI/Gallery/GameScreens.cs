@@ -53,6 +53,7 @@ public static class GameScreens
             "", Building("ArdentLegionHall"), FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction))),
         ("Special operations", () => Show(
             new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(Building("NewMilitiaComplex")))),
+        ("Campaign", Destinations.Missions),
         ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),

@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Troops;
 
@@ -23,6 +24,8 @@ static class Destinations
         FullscreenSystem.Instance?.ShowFullscreen(new HeroesFullscreenController(), hero);
 
     public static void Map() => StateSystem.Instance.LoadScene(SceneState.LOD2);
+
+    public static void Missions() => FullscreenSystem.Instance?.ShowFullscreen(new CampaignFullscreenController());
 
     public static void Profile() => ComingScreen.Profile.Open();
 

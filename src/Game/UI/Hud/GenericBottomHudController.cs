@@ -34,7 +34,7 @@ public sealed class GenericBottomHudController : BottomHud
                     bottomHudToggle = new BottomHudToggle { Name = "MapBase", Width = 222, Clicked = OnMapBaseToggleClicked },
                     missions = new NavigationButton("missions", Phrase.Key("HUD_MISSIONS"))
                     {
-                        Name = "Missions", Clicked = () => Open(ComingScreen.Missions.Open, "Missions", missionsNotificationCount),
+                        Name = "Missions", Clicked = () => Open(Destinations.Missions, "Missions", missionsNotificationCount),
                     },
                     alliance = new NavigationButton("alliance", Phrase.Key("HUD_ALLIANCE"))
                     {

@@ -1,0 +1,38 @@
+namespace Kelvarn.Service.Missions;
+
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
+using Kelvarn.Service.Scripts;
+
+/// <summary>Pays for missions and campaigns, each once.</summary>
+sealed class CampaignRewards(Claims claims) : IScripts
+{
+    const string Taken = "_reward";
+
+    public Answer<string> Complete(Turn turn, CompleteMission order)
+    {
+        var (player, tables, _) = turn;
+        if (tables.CampaignMissions.Find(order.Mission) is not { } mission || player.GetCount(order.Mission) < Math.Max(mission.RequiredWinCount, 1))
+            return new Refused("nothing_to_claim");
+        if (player.GetCount(order.Mission + Taken) > 0)
+            return new Refused("already_claimed");
+        player.Count(order.Mission + Taken);
+        claims.Give(turn, Claims.Fill(tables, mission.MissionReward));
+        return "ok";
+    }
+
+    public Answer<Crate> Claim(Turn turn, ClaimCampaign order)
+    {
+        var (player, tables, _) = turn;
+        if (tables.Campaigns.Find(order.Campaign) is not { } campaign
+            || tables.CampaignMissions.Of(order.Campaign).Any(mission => player.GetCount(mission.CampaignMissionId + Taken) == 0))
+            return new Refused("nothing_to_claim");
+        if (player.GetCount(order.Campaign + Taken) > 0)
+            return new Refused("already_claimed");
+        player.Count(order.Campaign + Taken);
+        var crate = Claims.Fill(tables, campaign.RewardRecipe);
+        claims.Give(turn, crate);
+        return crate;
+    }
+}
