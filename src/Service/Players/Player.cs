@@ -13,6 +13,9 @@ public sealed class Player
 {
     const string Unnamed = "NOT SET";
 
+    /// <summary>What the counts of his deeds begin with. Clients look for them in his profile.</summary>
+    const string Deeds = "tracking_";
+
     readonly Store store;
     readonly Properties properties;
     bool isIntroduced = true;
@@ -69,9 +72,9 @@ public sealed class Player
     public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
 
     /// <summary>How often he has done something, such as won a mission.</summary>
-    public int GetCount(string deed) => (int)(properties.GetNumber($"tracking_{deed}") ?? 0);
+    public int GetCount(string deed) => (int)(properties.GetNumber(Deeds + deed) ?? 0);
 
-    public void Count(string deed, int times = 1) => properties.SetNumber($"tracking_{deed}", GetCount(deed) + times);
+    public void Count(string deed, int times = 1) => properties.SetNumber(Deeds + deed, GetCount(deed) + times);
 
     public void Rename(string name)
     {
@@ -107,7 +110,7 @@ public sealed class Player
     public PayloadPlayer Everything()
     {
         TakeNews();
-        return new PayloadPlayer(Info, properties.All(), Groups: Groups, Areas: Areas);
+        return new PayloadPlayer(Info, properties.All(), properties.All(Deeds), Groups: Groups, Areas: Areas);
     }
 
     /// <summary>
@@ -117,7 +120,7 @@ public sealed class Player
     {
         if (isIntroduced && !properties.HasNews)
             return null;
-        var payload = new PayloadPlayer(isIntroduced ? null : Info, properties.News());
+        var payload = new PayloadPlayer(isIntroduced ? null : Info, properties.News(), properties.NewsOf(Deeds));
         isIntroduced = true;
         properties.Told();
         return payload;

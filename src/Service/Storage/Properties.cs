@@ -63,6 +63,14 @@ public sealed class Properties(Store store, string owner)
     /// <summary>All of them, for a client that begins.</summary>
     public byte[] All() => ToMap(stored);
 
+    /// <summary>Those whose names begin so; nothing when none of them is new.</summary>
+    public byte[]? NewsOf(string beginning) => news.Keys.Any(name => name.StartsWith(beginning, StringComparison.Ordinal))
+        ? All(beginning)
+        : null;
+
+    public byte[] All(string beginning) =>
+        ToMap(stored.Where(entry => entry.Key.StartsWith(beginning, StringComparison.Ordinal)).ToDictionary());
+
     /// <summary>Those that changed since <see cref="Told"/>, each whole, and nil for each that is gone.</summary>
     public byte[]? News() => HasNews ? ToMap(news) : null;
 
