@@ -50,7 +50,7 @@ public static class ArtReferences
         ("heroes_parts", "Asset_Name", [HeroParts]),
         ("commanders", "Portrait", [HeroProfiles]),
         ("equipment", "Asset_Name", [HeroParts]),
-        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles]),
+        ("troops", "Troop_Asset", [TroopThumbnails, TroopVehicles, Units]),
         ("troops", "Fire_Audio_Asset", [Sounds]),
         ("troops", "Fire_Loop_Audio_Asset", [Sounds]),
         ("troops", "Hit_Audio_Asset", [Sounds]),
@@ -69,7 +69,6 @@ public static class ArtReferences
     ];
 
     /// <summary>What a troop is on the field, where each way to move has its own models. On screens all stand as units.</summary>
-    /// <summary>What a troop is on the field: each way to move has its own models.</summary>
     /// <param name="vehicleType">As the table of troops names it.</param>
     public static AssetKind ModelOf(string vehicleType) => vehicleType switch
     {
