@@ -57,6 +57,41 @@ public class BattleTests : ServiceFixture
         Assert.Empty((await ann.Look<OpenBattles>()).Battles);
     }
 
+    [Fact]
+    public async Task Nobody_gains_by_what_he_claims_about_a_battle()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (key, _) = await FindCamp(ann);
+        var attack = new AttackCamp(
+            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, "campaign_1_1_reward", "1", "map_0", key, 0, 0, 100, 50);
+        Assert.Equal("unknown_place", await ann.WhyNot(attack with { Heroes = new Dictionary<string, string> { ["roof"] = hero } }));
+        var battle = (await ann.Run(attack)).Id!;
+        await ann.Run(new EndAttackOnCamp(
+            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(float.NaN) },
+            new Dictionary<string, UnitEnd>(), nothing, nothing, nothing));
+        Assert.Equal(0, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
+        // The kind of camp isn't a mission that was won.
+        Assert.Equal("mission_locked", await ann.WhyNot(Fight("campaign_1_2", hero, nobody)));
+    }
+
+    [Fact]
+    public async Task Troops_that_were_left_in_a_battle_cannot_fight_the_next()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (troop, count) = (await ann.Look<HiredTroops>()).Troops.First();
+        var squad = new Dictionary<string, string> { ["slot_2"] = troop, ["slot_3"] = troop };
+        Assert.InRange(count, 2, 3);
+        await ann.Run(Fight("campaign_1_1", hero, squad));
+        Assert.Equal("not_enough_troops", await ann.WhyNot(Fight("campaign_1_1", hero, squad)));
+    }
+
+    static StartMission Fight(string mission, string hero, Dictionary<string, string> troops) => new(
+        new Dictionary<string, string> { ["slot_0"] = hero }, troops, mission, "1", "map_0", 0, 0, 0, 100, 50, IsLesson: false);
+
     async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller)
     {
         await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));

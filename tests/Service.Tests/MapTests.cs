@@ -100,6 +100,7 @@ public class MapTests : ServiceFixture
         Assert.Equal("not_scouting", await ann.WhyNot(new ReportScout(scout)));
         Assert.Equal("already_scouted", await ann.WhyNot(fog));
         Assert.Equal("off_the_map", await ann.WhyNot(fog with { X = 126 }));
+        Assert.Equal("off_the_map", await ann.WhyNot(fog with { Y = 1 << 30 }));
     }
 
     static async Task<EnteredArea> Enter(Caller caller) =>

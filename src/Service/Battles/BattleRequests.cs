@@ -19,21 +19,25 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
 
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
-        var tables = turn.Tables;
-        if (tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is null)
+        BringEverybodyHome(turn);
+        if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
             return new Refused("unknown_mission");
         if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
             return new Refused("mission_locked");
-        return Open(turn, order, new OpenBattle(
-            OpenBattle.Campaign, turn.Now, order.Heroes, order.Platoons, order.Mission, order.EntityKey, order.X, order.Y,
+        return Open(turn, order, target, new OpenBattle(
+            OpenBattle.Campaign, turn.Now, order.Heroes, order.Platoons, target.Key, order.EntityKey, order.X, order.Y,
             order.AttackerPower, order.DefenderPower));
     }
 
-    public Answer<StartedBattle> Start(Turn turn, AttackCamp order) => targets.FindCamp(order.EntityKey) is null
-        ? new Refused("camp_fell")
-        : Open(turn, order, new OpenBattle(
-            OpenBattle.Camp, turn.Now, order.Heroes, order.Platoons, order.Camp, order.EntityKey, order.X, order.Y,
-            order.AttackerPower, order.DefenderPower));
+    public Answer<StartedBattle> Start(Turn turn, AttackCamp order)
+    {
+        BringEverybodyHome(turn);
+        return targets.FindCamp(order.EntityKey) is { } target
+            ? Open(turn, order, target, new OpenBattle(
+                OpenBattle.Camp, turn.Now, order.Heroes, order.Platoons, target.Key, order.EntityKey, order.X, order.Y,
+                order.AttackerPower, order.DefenderPower))
+            : new Refused("camp_fell");
+    }
 
     public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order, OpenBattle.Campaign);
 
@@ -43,11 +47,22 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
 
     public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnCamp order) => Settle(turn, order.Id);
 
-    Answer<StartedBattle> Open(Turn turn, IAttack army, OpenBattle battle)
+    /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
+    void BringEverybodyHome(Turn turn)
+    {
+        foreach (var id in turn.Player.Get<OpenBattles>().Battles.Keys)
+            Settle(turn, id);
+    }
+
+    static Answer<StartedBattle> Open(Turn turn, IAttack army, Target target, OpenBattle battle)
     {
         var player = turn.Player;
         if (army.Heroes.Count == 0 && army.Platoons.Count == 0)
             return new Refused("no_army");
+        if (turn.Tables.BattleArenas.Find(target.Arena)?.OffenseSlots is not { } places
+            || army.Heroes.Keys.Any(place => places.GetValueOrDefault(place)?.Type != PlatoonSlotType.Hero)
+            || army.Platoons.Keys.Any(place => places.GetValueOrDefault(place) is not { } slot || slot.Type == PlatoonSlotType.Hero))
+            return new Refused("unknown_place");
         if (army.Heroes.Values.Distinct().Count() < army.Heroes.Count)
             return new Refused("hero_twice");
         foreach (var id in army.Heroes.Values)
@@ -62,9 +77,6 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
         var troops = player.Get<HiredTroops>().Troops;
         if (army.Platoons.Values.CountBy(troop => troop).Any(troop => troops.GetValueOrDefault(troop.Key) < troop.Value))
             return new Refused("not_enough_troops");
-        // Whoever left a battle comes home from it before the next.
-        foreach (var id in player.Get<OpenBattles>().Battles.Keys)
-            Settle(turn, id);
         var number = player.GetCount("battles") + 1;
         player.Count("battles");
         var name = $"{player.Key}-{number}";
@@ -136,9 +148,11 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
         {
             if (player.FindHero(id) is { } hero)
             {
+                var left = health.GetValueOrDefault(place, hero.Health);
                 player.Keep(hero with
                 {
-                    Health = Math.Clamp(health.GetValueOrDefault(place, hero.Health), 0, hero.Health),
+                    // What is no number at all is no health either.
+                    Health = left > 0 ? Math.Min(left, hero.Health) : 0,
                     XP = HeroTraining.GetExperienceAfter(tables, hero.XP, (long)((10 + level * 5) * share), highest),
                 });
             }

@@ -9,10 +9,12 @@ using Kelvarn.Service.Players;
 using Quorvel;
 
 /// <summary>What the computer holds and players attack: who defends it, and what its fall brings.</summary>
+/// <param name="Key">The mission, or the kind of camp.</param>
 /// <param name="Level">How strong it is.</param>
 /// <param name="Reward">The crate for whoever takes it.</param>
 /// <param name="Points">What it adds to his fame.</param>
 sealed record Target(
+    string Key,
     string Arena,
     IReadOnlyDictionary<string, BattleArenaSlot> Defenders,
     IReadOnlyDictionary<string, float> Bonuses,
@@ -27,7 +29,7 @@ sealed class Targets(Land land, Rules rules) : IPart
     public Target? FindMission(string key) =>
         Tables.CampaignMissions.Find(key) is { } mission && Tables.Battles.Find(mission.Layout) is { } defence
             ? new Target(
-                defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, mission.Level, mission.BattleReward, mission.ActivityPoints)
+                key, defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, mission.Level, mission.BattleReward, mission.ActivityPoints)
             : null;
 
     /// <summary>Nothing for a camp that fell or is gone.</summary>
@@ -37,6 +39,7 @@ sealed class Targets(Land land, Rules rules) : IPart
         && camp.Attackers.Values.Sum() < kind.MaxAttack
         && Tables.BattleVariations.Find(kind.Layout) is { } layout
             ? new Target(
+                kind.Key,
                 layout.Arena,
                 layout.GetDefenseSlots(camp.Defence.ToDictionary(slot => slot.Key, slot => new PVEDefenseSlot(
                     slot.Value.Type, slot.Value.Level, slot.Value.Count, slot.Value.Tier, slot.Value.Collection))),

@@ -26,7 +26,9 @@ sealed class Garage : IScripts
             return new Refused("unknown_hero");
         if (owned.Health >= 1)
             return new Refused("hero_healthy");
-        if (HeroStates.ParseHeroState(owned.State) != HeroState.Idle)
+        // Nobody is whole again before he has come home from his battle.
+        if (HeroStates.ParseHeroState(owned.State) != HeroState.Idle
+            || player.Get<OpenBattles>().Battles.Values.Any(battle => battle.Heroes.Values.Contains(owned.InstanceId)))
             return new Refused("hero_busy");
         var bonuses = turn.GetBonuses();
         var level = HeroTraining.GetLevel(tables, owned.XP);

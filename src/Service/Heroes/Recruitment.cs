@@ -49,7 +49,7 @@ sealed class Recruitment : IScripts
                 return new Refused("unfit_item");
             if (player.Inventory.Count(key) < count)
                 return new Refused("not_enough_items");
-            extra += item.Value * count;
+            extra += (long)item.Value * count;
         }
         if (extra <= 0)
             return new Refused("unfit_item");

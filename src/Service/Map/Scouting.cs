@@ -35,7 +35,7 @@ sealed class Scouting : IScripts, IBeginning
         if (player.Get<Places>().Locations.GetValueOrDefault(order.AreaId) is not { } home || tables.Areas.Find(home.Map) is not { } map)
             return new Refused("no_home");
         var size = Math.Max(tables.Fog.fogSquareSize, 1);
-        if (region.X < 0 || region.Y < 0 || region.X * size >= map.Width || region.Y * size >= map.Height)
+        if (region.X < 0 || region.Y < 0 || region.X >= map.Width / (double)size || region.Y >= map.Height / (double)size)
             return new Refused("off_the_map");
         var open = Open(player, order.AreaId);
         if (open.Contains(region))
