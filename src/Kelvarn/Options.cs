@@ -42,7 +42,7 @@ public sealed record Options
           --data DIR          keep everything in this folder
           --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
           --language CODE     en, es, ru or ar
-          --scene NAME        open something else than the game: gallery, home or world
+          --scene NAME        open something else than the game: gallery, home, world or battle
           --no-events         write no file of game events
         """;
 
