@@ -15,6 +15,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     readonly Dictionary<long, MapTileView> views = [];
     readonly LandView land;
     readonly FogView fog = new();
+    (Vector3 Eye, Quaternion Turn, Vector2 Window) seenFrom;
 
     public LOD2Map()
     {
@@ -71,7 +72,16 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             Log.Error("Error. No place on map!");
     }
 
-    public void Update() => land.Window = fog.Window = FindWindow();
+    /// <summary>While the player only looks, nothing is to be done.</summary>
+    public void Update()
+    {
+        var camera = CameraController.CachedCamera;
+        var now = (camera.Object.Position, camera.Object.Rotation, camera.Size);
+        if (now == seenFrom)
+            return;
+        seenFrom = now;
+        land.Window = fog.Window = FindWindow();
+    }
 
     protected override void Started()
     {

@@ -25,8 +25,15 @@ abstract class GroundPieces : Component, IUpdated
     readonly Queue<(Coord Place, int Version, IReadOnlyList<PieceMesh> Meshes)> built = [];
     int underway;
 
+    // Nothing is left to do before the player looks elsewhere.
+    bool isSettled;
+
     /// <summary>The corners of the ground that the player sees, in turn.</summary>
-    public Vector2[] Window { get; set; } = new Vector2[4];
+    public Vector2[] Window
+    {
+        get;
+        set => (field, isSettled) = (value, false);
+    } = new Vector2[4];
 
     /// <summary>All that the player sees is there.</summary>
     public bool IsComplete => underway == 0 && built.Count == 0 && Wanted(0).All(pieces.ContainsKey);
@@ -35,6 +42,9 @@ abstract class GroundPieces : Component, IUpdated
     {
         if (built.TryDequeue(out var piece) && versions.GetValueOrDefault(piece.Place) == piece.Version)
             Show(piece.Place, piece.Meshes);
+        if (isSettled)
+            return;
+        isSettled = underway == 0 && built.Count == 0;
         if (underway < Builders)
         {
             foreach (var place in Wanted(1).Where(place => !versions.ContainsKey(place)).Take(Builders - underway).ToList())
@@ -44,6 +54,7 @@ abstract class GroundPieces : Component, IUpdated
         var kept = Wanted(2.5f).ToHashSet();
         foreach (var left in pieces.Keys.Where(place => !kept.Contains(place)).Take(1).ToList())
         {
+            isSettled = false;
             pieces[left].Destroy();
             pieces.Remove(left);
             versions.Remove(left);
@@ -69,6 +80,7 @@ abstract class GroundPieces : Component, IUpdated
         var version = versions[place] = versions.GetValueOrDefault(place) + 1;
         var build = MakeBuilder(new Coord(place.X * LandPiece.Size, place.Y * LandPiece.Size));
         underway++;
+        isSettled = false;
         ThreadQueue.Instance.RunFuncAsync(build, (isBuilt, meshes) =>
         {
             underway--;
