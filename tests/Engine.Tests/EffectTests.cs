@@ -28,6 +28,23 @@ public sealed class EffectTests : GameFixture
     }
 
     [Fact]
+    public void Thrown_pieces_wait_for_their_moment_and_come_to_rest_on_the_ground()
+    {
+        var pieces = Stage.Instantiate(() => new Pieces(2));
+        var clod = new Piece { Mesh = new Mesh(), Material = Material.Standard, Position = new(0, 1, 0), Lift = -20, Life = 3 };
+        pieces.Add(clod);
+        pieces.Add(clod with { Age = -1.5f, Life = 1 });
+        pieces.Add(clod);
+        Assert.Equal(2, pieces.Count);
+        Frames(10, 0.1);
+        Assert.Equal(0, Assert.Single(Stage.Picture.Meshes).World.Translation.Y);
+        Frames(9, 0.1);
+        Assert.Equal(2, Stage.Picture.Meshes.Count);
+        Frames(15, 0.1);
+        Assert.Equal(0, pieces.Count);
+    }
+
+    [Fact]
     public void A_bent_ribbon_keeps_its_width_and_follows_its_object()
     {
         var line = Stage.Instantiate(() => new Polyline { Width = 2 });
@@ -46,6 +63,8 @@ public sealed class EffectTests : GameFixture
     {
         Stage.Instantiate(() => new Particles { Rate = 50, Life = (0.5f, 0.5f) });
         Stage.Instantiate(() => new Polyline()).Set(new(0, 0, 0), new(1, 0, 0));
+        var clod = new Piece { Mesh = new(), Material = Material.Standard, Position = default, Life = 9 };
+        Stage.Instantiate(() => new Pieces(1)).Add(clod);
         Sonnvik.SonnRoutine.StartRoutine(Endless());
         Frames(40, 0.03);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -25,6 +25,9 @@ public sealed class MeshView : Component
     /// <summary>The colour of the parts that show whose it is: those whose vertices have no opacity.</summary>
     public Colour Paint { get; set; } = new(0xB9, 0xB4, 0xA4);
 
+    /// <summary>How far all else that is painted takes on <see cref="Paint"/>, 0 to 1: tracks, skin and wood keep their own.</summary>
+    public float Wash { get; set; }
+
     /// <summary>Light added to all of it, by its opacity: a hit, a selection.</summary>
     public Colour Glow { get; set; } = Colour.Clear;
 
@@ -43,7 +46,7 @@ public sealed class MeshView : Component
 
     internal ref readonly Bounds Bounds => ref bounds;
 
-    internal MeshInstance Instance => new(Object.World, Tint, Paint, Glow);
+    internal MeshInstance Instance => new(Object.World, Tint, Paint.Fade(1 - Wash), Glow);
 
     protected internal override void Activated() => Regroup();
 

@@ -49,6 +49,18 @@ public class ModelView : Component
         }
     } = new MeshView().Paint;
 
+    /// <summary>How far its hull or cloth takes on <see cref="Paint"/> as well, 0 to 1.</summary>
+    public float Wash
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var mesh in meshes)
+                mesh.Wash = value;
+        }
+    }
+
     /// <summary>Multiplies all its colours.</summary>
     public Colour Tint
     {
@@ -107,6 +119,7 @@ public class ModelView : Component
                     Mesh = surface.Mesh,
                     Material = surface.Material,
                     Paint = Paint,
+                    Wash = Wash,
                     Tint = Tint,
                     Glow = Glow,
                 };

@@ -19,7 +19,9 @@ public sealed class BattleScene : Component
         var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
         var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
         var progress = new BattleProgressHandler { Battle = battle };
-        battle.EventHandlers = [views, progress];
+        // It comes first: it still needs those who fall.
+        var fire = new BattleFire { Battle = battle, Units = units };
+        battle.EventHandlers = [fire, views, progress];
         Children =
         [
             camera,
@@ -31,6 +33,7 @@ public sealed class BattleScene : Component
             views,
             progress,
             new BattleAssetsPreloadController(),
+            fire,
             new BattleController { BattleInstance = battle, UnitController = units },
         ];
     }

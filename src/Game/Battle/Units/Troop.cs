@@ -13,9 +13,15 @@ public sealed class Troop : Component, IUpdated
     /// <summary>People would be too small to be seen among machines.</summary>
     const float SizeOfPeople = 1.7f, SizeOfMachines = 1.25f;
 
+    /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
+    static readonly Colour blue = Colour.Hex("3580DC"), red = Colour.Hex("D63A28");
+
+    static readonly Colour burnt = Colour.Hex("38322E");
+
     readonly IPlatoonMember member;
     readonly PlatoonMetaData look;
     readonly AssetIdUtility loadedAssets = new();
+    Vector3? gunRest;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
@@ -31,12 +37,37 @@ public sealed class Troop : Component, IUpdated
 
     public void Update() => Follow(Stage.Current.Time.StepFraction);
 
-    /// <summary>It burns out where it fell.</summary>
+    /// <summary>The end of its first barrel; nothing for who has none.</summary>
+    public Vector3? Muzzle => Body?.Group("muzzle1")?.Position;
+
+    /// <summary>Machines burn out where they fall and stay. People lie there for a while.</summary>
     public void OnDeath()
     {
         Enabled = false;
-        Body?.Tint = Colour.Hex("5A5450");
-        Tweens.After(this, 5, Object.Destroy);
+        if (look.MovementType == "Biped")
+        {
+            var back = Object.LocalRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2);
+            Tweens.Turn(Object, back, 0.35f).Ease = Eases.In;
+            Tweens.After(this, 8, Object.Destroy);
+            return;
+        }
+        Body?.Tint = burnt;
+        Body?.Object.FindAbove<Animator>()?.Enabled = false;
+        if (look.MovementType == "Flying")
+            Tweens.Move(Object, Object.LocalPosition with { Y = -1.4f }, 0.6f).Ease = Eases.In;
+        else
+            Tweens.Turn(Object, Object.LocalRotation * Quaternion.CreateFromYawPitchRoll(0.1f, 0.05f, 0.09f), 0.3f);
+    }
+
+    /// <summary>Its gun leaps back.</summary>
+    public void Shoot()
+    {
+        if (Body?.Group("Gun") is not { } gun)
+            return;
+        gunRest ??= gun.LocalPosition;
+        var (rest, back) = (gunRest.Value, Vector3.Transform(-Vector3.UnitZ, gun.LocalRotation) * 0.35f);
+        Tweens.Cancel(gun);
+        Tweens.Run(gun, 0.4f, share => gun.LocalPosition = rest + back * (1 - share) * (1 - share));
     }
 
     protected override void Started()
@@ -68,7 +99,8 @@ public sealed class Troop : Component, IUpdated
         body.Object.LocalScale = new(look.MovementType == "Biped" ? SizeOfPeople : SizeOfMachines);
         AddChildren(body);
         Body = body.Object.FindAll<ModelView>().FirstOrDefault();
-        Body?.Paint = member.Role == BattleRole.Attacker ? Palette.Blue : Palette.Red;
+        Body?.Paint = member.Role == BattleRole.Attacker ? blue : red;
+        Body?.Wash = look.MovementType == "Biped" ? 0.62f : 0.56f;
     }
 
     void Follow(float fraction)

@@ -1,0 +1,144 @@
+namespace Kelvarn.Battle;
+
+using System.Numerics;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Gamehost;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Platoons;
+using Kelvarn.AI.Projectiles;
+using Kelvarn.Engine;
+
+/// <summary>What a battle looks and sounds like: every shot, hit and wreck. It shows and never decides.</summary>
+public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
+{
+    readonly Blasts blasts = new();
+    readonly MissilePool missiles;
+    readonly CameraShake shake = new();
+    readonly FireSounds sounds = new();
+    readonly List<Wreck> wrecks = [];
+
+    public BattleFire()
+    {
+        missiles = new MissilePool { Blasts = blasts, Speed = () => Battle!.SimulationSteps, Landed = Land };
+        Children = [blasts, missiles, shake, sounds];
+    }
+
+    public required BattleInstance Battle { get; init; }
+
+    public required UnitControllerBase Units { get; init; }
+
+    public void StartBattle() { }
+
+    public void ResumeBattle() { }
+
+    public void PauseBattle() { }
+
+    public void Handle(AIEvent evnt)
+    {
+        switch (evnt)
+        {
+            case PlatoonSpawned { PlatoonData: { PlatoonMetaData: var look } data }:
+                sounds.Load(look.FireAudioAsset, data.Ammo.HitSfx, look.DeathAudioAsset);
+                break;
+            case MissileSpawned { Missile: var missile }:
+                Fire(missile);
+                break;
+            case PlatoonMemberDestroyed fallen when Units.TroopLookup.GetValueOrDefault(fallen.MemberId) is { } troop:
+                Fall(troop, Units.GetPlatoonData(fallen.MemberId)!.PlatoonMetaData);
+                break;
+        }
+    }
+
+    public void LateUpdate()
+    {
+        blasts.ShowCraters();
+        var now = Stage.Current.Time.Now;
+        foreach (ref var wreck in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wrecks))
+        {
+            if (now < wreck.NextBreath)
+                continue;
+            wreck.NextBreath = now + 0.22 + wreck.Breaths++ * 0.004;
+            blasts.Smoulder(wreck.Place, wreck.Size);
+        }
+    }
+
+    void Fire(IMissile missile)
+    {
+        var to = missile.TargetPos + new Vector3(0, HeightOf(missile.Target?.Id), 0);
+        if (Units.GetPlatoonData(missile.OwnerId) is not { PlatoonMetaData: var look })
+        {
+            // Buildings fire from behind their walls; the player's own shots come out of the sky.
+            var start = missile.Position + new Vector3(0, missile.OwnerId == Battle.PlayerId ? 0 : 2, 0);
+            missiles.CreateMissile(missile, start, to);
+            return;
+        }
+        var troop = Units.SpawnedPlatoons.GetValueOrDefault(missile.OwnerId) is { } platoon
+            ? Nearest(platoon, missile.Position)
+            : null;
+        var from = troop?.Muzzle ?? missile.Position + new Vector3(0, HeightOf(missile.OwnerId), 0);
+        var way = to - from;
+        if (way.LengthSquared() < 0.01f)
+            way = Vector3.UnitZ;
+        troop?.Shoot();
+        if (!look.MuzzleAsset.StartsWith("Flame", StringComparison.Ordinal))
+            blasts.Muzzle(from, Vector3.Normalize(way), look.MovementType == "Biped" ? 0.32f : 0.7f);
+        missiles.CreateMissile(missile, from, to);
+        sounds.Play(look.FireAudioAsset);
+    }
+
+    void Land(IMissile missile, Vector3 at)
+    {
+        switch (missile.MissileAmmo)
+        {
+            case "MortarJeep":
+                blasts.Explode(at with { Y = 0 }, 0.75f);
+                shake.Begin(0.18f);
+                break;
+            case "RocketJeep" or "Destroyer" or "APC":
+                blasts.Burst(at with { Y = at.Y > 2 ? at.Y : 0 }, 0.6f);
+                break;
+            default:
+                blasts.Spark(at, 0.9f);
+                break;
+        }
+        sounds.Play(missile.HitSfx);
+    }
+
+    void Fall(Troop troop, PlatoonMetaData look)
+    {
+        var place = troop.Object.Position;
+        sounds.Play(look.DeathAudioAsset);
+        if (look.MovementType == "Biped")
+        {
+            blasts.Spark(place + Vector3.UnitY, 1);
+            return;
+        }
+        var size = look is BattleHeroMetaData ? 1.3f : 1;
+        blasts.Explode(place, size);
+        shake.Begin(0.35f * size);
+        wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.9f });
+    }
+
+    Troop? Nearest(IPlatoon platoon, Vector3 place)
+    {
+        var (nearest, least) = ((Troop?)null, float.MaxValue);
+        for (var i = 0; i < platoon.Members.Count; i++)
+        {
+            var away = Vector3.DistanceSquared(platoon.Members[i].Position, place);
+            if (away < least && Units.TroopLookup.TryGetValue(platoon.Members[i].Id, out var troop))
+                (nearest, least) = (troop, away);
+        }
+        return nearest;
+    }
+
+    float HeightOf(AIGuid? id) =>
+        id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;
+
+    struct Wreck
+    {
+        public Vector3 Place;
+        public float Size;
+        public double NextBreath;
+        public int Breaths;
+    }
+}
