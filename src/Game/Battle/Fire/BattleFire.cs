@@ -1,6 +1,8 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using System.Runtime.InteropServices;
+using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost;
 using Kelvarn.AI.Gamehost.Components;
@@ -15,12 +17,18 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly MissilePool missiles;
     readonly CameraShake shake = new();
     readonly FireSounds sounds = new();
+    readonly HealthBars bars;
+    readonly DamageNumbers numbers = new();
+    readonly AbilityLooks abilities;
+    readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
 
     public BattleFire()
     {
         missiles = new MissilePool { Blasts = blasts, Speed = () => Battle!.SimulationSteps, Landed = Land };
-        Children = [blasts, missiles, shake, sounds];
+        bars = new HealthBars { Blasts = blasts };
+        abilities = new AbilityLooks { Blasts = blasts };
+        Children = [blasts, missiles, shake, sounds, bars, numbers, abilities];
     }
 
     public required BattleInstance Battle { get; init; }
@@ -37,8 +45,28 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     {
         switch (evnt)
         {
-            case PlatoonSpawned { PlatoonData: { PlatoonMetaData: var look } data }:
-                sounds.Load(look.FireAudioAsset, data.Ammo.HitSfx, look.DeathAudioAsset);
+            case PlatoonSpawned spawned:
+                Begin(spawned);
+                break;
+            case PlatoonDamagedEvent damaged when Units.SpawnedPlatoons.GetValueOrDefault(damaged.PlatoonId) is { } hurt:
+                numbers.Show(
+                    damaged.PlatoonId,
+                    damaged.Damage,
+                    damaged.DamageType == DamageType.CriticalDamage,
+                    hurt.Position + new Vector3(0, HeightOf(damaged.PlatoonId) + 3.4f, 0));
+                break;
+            case PlatoonDestroyed destroyed:
+                bars.Remove(destroyed.PlatoonId);
+                break;
+            case SpecialAbilityUsed { NeedsActivation: false } used:
+                abilities.Use(used.Owner.Position);
+                sounds.Call(used.SpecialAbility.AudioAssetName);
+                break;
+            case SpecialAbilityTargetedEvent hit when Units.SpawnedPlatoons.GetValueOrDefault(hit.TargetId) is { } target:
+                abilities.Hit(target.Position + hit.Offset, hit.TargetType);
+                break;
+            case GroundAffected ground:
+                abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
                 break;
             case MissileSpawned { Missile: var missile }:
                 Fire(missile);
@@ -52,13 +80,43 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     public void LateUpdate()
     {
         blasts.ShowCraters();
+        RaiseDust();
         var now = Stage.Current.Time.Now;
-        foreach (ref var wreck in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wrecks))
+        foreach (ref var wreck in CollectionsMarshal.AsSpan(wrecks))
         {
             if (now < wreck.NextBreath)
                 continue;
             wreck.NextBreath = now + 0.22 + wreck.Breaths++ * 0.004;
             blasts.Smoulder(wreck.Place, wreck.Size);
+        }
+    }
+
+    void Begin(PlatoonSpawned spawned)
+    {
+        var look = spawned.PlatoonData.PlatoonMetaData;
+        sounds.Load(look.FireAudioAsset, spawned.PlatoonData.Ammo.HitSfx, look.DeathAudioAsset);
+        bars.Add(spawned);
+        if (look.MovementType is "Biped" or "Flying")
+            return;
+        foreach (var member in spawned.Platoon.Members)
+            tracks.Add(new Track { Member = member, Last = member.Position });
+    }
+
+    /// <summary>Whatever rolls leaves dust behind.</summary>
+    void RaiseDust()
+    {
+        foreach (ref var track in CollectionsMarshal.AsSpan(tracks))
+        {
+            var way = track.Member.Position - track.Last;
+            if (way.LengthSquared() < 1.2f)
+                continue;
+            var (back, side) = (track.Last - Vector3.Normalize(way) * 2.2f, new Vector3(way.Z, 0, -way.X));
+            track.Last += way;
+            for (var i = -1; i <= 1; i += 2)
+            {
+                var place = back + side * i + new Vector3(0, 0.3f, 0);
+                blasts.Lump(place, 0.42f, Colour.Hex("D2BA8E"), Colour.Hex("E2D2B0"), 0.9f, new(0.2f, 0.7f, 0), 1.9f);
+            }
         }
     }
 
@@ -79,9 +137,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         var way = to - from;
         if (way.LengthSquared() < 0.01f)
             way = Vector3.UnitZ;
-        troop?.Shoot();
+        troop?.Shoot(missile.TargetPos);
         if (!look.MuzzleAsset.StartsWith("Flame", StringComparison.Ordinal))
-            blasts.Muzzle(from, Vector3.Normalize(way), look.MovementType == "Biped" ? 0.32f : 0.7f);
+            blasts.Muzzle(from, Vector3.Normalize(way), look.MovementType == "Biped" ? 0.5f : 1);
         missiles.CreateMissile(missile, from, to);
         sounds.Play(look.FireAudioAsset);
     }
@@ -91,14 +149,14 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         switch (missile.MissileAmmo)
         {
             case "MortarJeep":
-                blasts.Explode(at with { Y = 0 }, 0.75f);
+                blasts.Explode(at with { Y = 0 }, 0.9f);
                 shake.Begin(0.18f);
                 break;
             case "RocketJeep" or "Destroyer" or "APC":
-                blasts.Burst(at with { Y = at.Y > 2 ? at.Y : 0 }, 0.6f);
+                blasts.Burst(at with { Y = at.Y > 2 ? at.Y : 0 }, 0.85f);
                 break;
             default:
-                blasts.Spark(at, 0.9f);
+                blasts.Spark(at, 1.3f);
                 break;
         }
         sounds.Play(missile.HitSfx);
@@ -113,10 +171,11 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             blasts.Spark(place + Vector3.UnitY, 1);
             return;
         }
-        var size = look is BattleHeroMetaData ? 1.3f : 1;
+        var size = look is BattleHeroMetaData ? 1.7f : 1.3f;
         blasts.Explode(place, size);
-        shake.Begin(0.35f * size);
-        wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.9f });
+        shake.Begin(0.3f * size);
+        tracks.RemoveAll(track => track.Member == troop.PlatoonMember);
+        wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.75f });
     }
 
     Troop? Nearest(IPlatoon platoon, Vector3 place)
@@ -133,6 +192,12 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 
     float HeightOf(AIGuid? id) =>
         id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;
+
+    struct Track
+    {
+        public IPlatoonMember Member;
+        public Vector3 Last;
+    }
 
     struct Wreck
     {

@@ -7,7 +7,7 @@ using Kelvarn.Engine;
 /// Flashes, hits and explosions. All are lumps that shrink away; only light is soft. What belongs together is spread by the
 /// golden angle, because chance leaves holes.
 /// </summary>
-sealed class Blasts : Component
+public sealed class Blasts : Component
 {
     const float GoldenAngle = 2.4f;
     const int MostCraters = 16;
@@ -35,7 +35,7 @@ sealed class Blasts : Component
 
     public Blasts() => Children = [pieces, lights];
 
-    public FireShapes Shapes => shapes;
+    internal FireShapes Shapes => shapes;
 
     /// <summary>Towards the eye from anywhere on the field.</summary>
     static Vector3 Near => Camera.Main is { } camera ? -Vector3.Transform(Vector3.UnitZ, camera.Object.Rotation) : Vector3.UnitY;
@@ -153,8 +153,12 @@ sealed class Blasts : Component
     public void Smoulder(Vector3 at, float size)
     {
         var aside = new Vector3(Between(-0.4f, 0.4f), 0, Between(-0.4f, 0.4f)) * size;
-        Lump(at + aside, Between(0.34f, 0.5f) * size, Colour.Hex("2E2926"), Colour.Hex("9C9286"), Between(2.6f, 3.6f),
-            new Vector3(0.5f, 2.3f, 0.25f) * size, 2.8f);
+        pieces.Add(new()
+        {
+            Mesh = Any(shapes.Lumps), Material = shapes.Matter, Position = at + aside, Velocity = new(1.4f, 0.6f, 0.6f),
+            Turn = Around(), Life = Between(3, 4), Size = new(Between(0.42f, 0.6f) * size), Growth = 3, Lift = 3.4f, Drag = 1.1f,
+            First = Colour.Hex("2E2926"), Last = Colour.Hex("9C9286"), Shrinks = 0.35f,
+        });
         Flame(at + aside * 0.8f, Between(0.2f, 0.36f) * size, random.Next(3) == 0 ? fires[2].Colour : fires[1].Colour, 0.4f,
             new(0, 1.2f, 0));
     }

@@ -29,6 +29,20 @@ sealed class FireSounds : Component
         }
     }
 
+    /// <summary>Something that happens seldom: it is heard in any case, and need not be loaded before.</summary>
+    public void Call(string name)
+    {
+        if (name.Length == 0)
+            return;
+        loadedAssets.Add(SFXAsset.GetSFXAudioData(name, data =>
+        {
+            if (data is null || AudioSystem.Existing is not { } audio)
+                return;
+            audio.LoadSFX(name, data);
+            audio.PlaySFX(name, true);
+        }));
+    }
+
     public void Play(string name)
     {
         var now = Stage.Current.Time.RealNow;

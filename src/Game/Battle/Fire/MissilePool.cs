@@ -5,7 +5,7 @@ using Kelvarn.AI.Projectiles;
 using Kelvarn.Engine;
 
 /// <summary>Shows the shots of a battle in flight. Each lands when the battle's own does.</summary>
-sealed class MissilePool : Component, IUpdated
+public sealed class MissilePool : Component, IUpdated
 {
     /// <summary>Rockets leave as a volley; the last one is the one that counts.</summary>
     const int Volley = 3;
@@ -90,18 +90,18 @@ sealed class MissilePool : Component, IUpdated
                 Bolt(place - side - Vector3.Normalize(way) * style.Length * 0.6f, size, turn, style.Colour);
             return;
         }
-        var rocket = Matrix4x4.CreateScale(0.55f) * Matrix4x4.CreateFromQuaternion(turn);
+        var rocket = Matrix4x4.CreateScale(0.8f) * Matrix4x4.CreateFromQuaternion(turn);
         rocket.Translation = place;
         Blasts.Place(Blasts.Shapes.Rocket, Blasts.Shapes.Matter, rocket, Colour.White);
-        var tail = place - Vector3.Normalize(way) * 0.55f;
-        Bolt(tail - Vector3.Normalize(way) * 0.35f, new(0.3f, 0.9f, 0.3f), turn, Colour.Hex("FFB52E"));
+        var tail = place - Vector3.Normalize(way) * 0.8f;
+        Bolt(tail - Vector3.Normalize(way) * 0.35f, new(0.45f, 1.3f, 0.45f), turn, Colour.Hex("FFB52E"));
         // Smoke stays where it was left, evenly however fast the frames follow each other.
-        const float gap = 0.42f;
+        const float gap = 0.36f;
         var trail = tail - flight.LastPuff;
         for (var length = trail.Length(); length > gap; length -= gap)
         {
             flight.LastPuff += Vector3.Normalize(trail) * gap;
-            Blasts.Lump(flight.LastPuff, 0.15f, Colour.White, Colour.Hex("D8D2C8"), 0.9f, new(0.1f, 0.15f, 0), 2.1f);
+            Blasts.Lump(flight.LastPuff, 0.24f, Colour.White, Colour.Hex("D8D2C8"), 1.1f, new(0.1f, 0.15f, 0), 1.7f);
         }
     }
 
@@ -145,12 +145,12 @@ sealed record FlightStyle(float Width, float Length, Colour Colour)
 
     static readonly Dictionary<string, FlightStyle> styles = new()
     {
-        ["Assault"] = new(0.11f, 1.9f, light) { IsPair = true },
-        ["GatlingCycle"] = new(0.11f, 1.6f, hot) { IsPair = true, Rise = (0.15f, 0.5f) },
-        ["Cruiser"] = new(0.1f, 3.4f, light),
-        ["Destroyer"] = new(0.24f, 1.8f, hot),
-        ["APC"] = new(0.2f, 1.3f, hot) { Rise = (0.25f, 0.25f) },
-        ["Drone"] = new(0.14f, 1.6f, hot) { Rise = (0.12f, 0.12f), IsPair = true },
+        ["Assault"] = new(0.17f, 2.4f, light) { IsPair = true },
+        ["GatlingCycle"] = new(0.17f, 2, hot) { IsPair = true, Rise = (0.15f, 0.5f) },
+        ["Cruiser"] = new(0.15f, 4.2f, light),
+        ["Destroyer"] = new(0.36f, 2.4f, hot),
+        ["APC"] = new(0.32f, 2, hot) { Rise = (0.25f, 0.25f) },
+        ["Drone"] = new(0.2f, 2.2f, hot) { Rise = (0.12f, 0.12f), IsPair = true },
         ["RocketJeep"] = new(0, 0, light) { IsRocket = true, Rise = (1, 1.6f) },
         ["MortarJeep"] = new(0, 0, light) { IsRocket = true, Rise = (2, 2.6f) },
     };

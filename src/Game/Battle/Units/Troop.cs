@@ -7,7 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Miravoll.Utility;
 
-/// <summary>One member of a platoon on the field. It stands where the battle says, in between where its last two steps were.</summary>
+/// <summary>One member of a platoon on the field. It stands where the battle says, between where its last two steps were.</summary>
 public sealed class Troop : Component, IUpdated
 {
     /// <summary>People would be too small to be seen among machines.</summary>
@@ -21,7 +21,10 @@ public sealed class Troop : Component, IUpdated
     readonly IPlatoonMember member;
     readonly PlatoonMetaData look;
     readonly AssetIdUtility loadedAssets = new();
-    Vector3? gunRest;
+    Animator? moves;
+    Vector3 seenAt;
+    float restsFor;
+    bool isWalking;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
@@ -35,7 +38,19 @@ public sealed class Troop : Component, IUpdated
     /// <summary>Nothing until it has loaded.</summary>
     public ModelView? Body { get; private set; }
 
-    public void Update() => Follow(Stage.Current.Time.StepFraction);
+    public void Update()
+    {
+        Follow(Stage.Current.Time.StepFraction);
+        // A short stop is none: it would twitch.
+        var delta = Stage.Current.Time.Delta;
+        var isMoving = Vector3.DistanceSquared(Object.LocalPosition, seenAt) > 0.16f * delta * delta;
+        seenAt = Object.LocalPosition;
+        restsFor = isMoving ? 0 : restsFor + delta;
+        if (isWalking == restsFor < 0.15f || moves is null)
+            return;
+        isWalking = !isWalking;
+        moves.SetTrigger(isWalking ? "Walk" : "Idle");
+    }
 
     /// <summary>The end of its first barrel; nothing for who has none.</summary>
     public Vector3? Muzzle => Body?.Group("muzzle1")?.Position;
@@ -44,30 +59,26 @@ public sealed class Troop : Component, IUpdated
     public void OnDeath()
     {
         Enabled = false;
+        moves?.SetTrigger("Death");
         if (look.MovementType == "Biped")
         {
-            var back = Object.LocalRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.PI / 2);
-            Tweens.Turn(Object, back, 0.35f).Ease = Eases.In;
             Tweens.After(this, 8, Object.Destroy);
             return;
         }
         Body?.Tint = burnt;
-        Body?.Object.FindAbove<Animator>()?.Enabled = false;
-        if (look.MovementType == "Flying")
-            Tweens.Move(Object, Object.LocalPosition with { Y = -1.4f }, 0.6f).Ease = Eases.In;
-        else
-            Tweens.Turn(Object, Object.LocalRotation * Quaternion.CreateFromYawPitchRoll(0.1f, 0.05f, 0.09f), 0.3f);
+        Body?.Wash = 0;
     }
 
-    /// <summary>Its gun leaps back.</summary>
-    public void Shoot()
+    /// <summary>It fires, and its turret follows the target.</summary>
+    public void Shoot(Vector3 target)
     {
-        if (Body?.Group("Gun") is not { } gun)
+        if (!isWalking)
+            moves?.SetTrigger("Fire");
+        if (Body?.Group("Turret") is not { } turret)
             return;
-        gunRest ??= gun.LocalPosition;
-        var (rest, back) = (gunRest.Value, Vector3.Transform(-Vector3.UnitZ, gun.LocalRotation) * 0.35f);
-        Tweens.Cancel(gun);
-        Tweens.Run(gun, 0.4f, share => gun.LocalPosition = rest + back * (1 - share) * (1 - share));
+        var way = Vector3.Transform(target - Object.Position, Quaternion.Inverse(Object.LocalRotation));
+        Tweens.Cancel(turret);
+        Tweens.Turn(turret, Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z)), 0.35f);
     }
 
     protected override void Started()
@@ -98,6 +109,7 @@ public sealed class Troop : Component, IUpdated
             return;
         body.Object.LocalScale = new(look.MovementType == "Biped" ? SizeOfPeople : SizeOfMachines);
         AddChildren(body);
+        moves = body.Object.FindBelow<Animator>();
         Body = body.Object.FindAll<ModelView>().FirstOrDefault();
         Body?.Paint = member.Role == BattleRole.Attacker ? blue : red;
         Body?.Wash = look.MovementType == "Biped" ? 0.62f : 0.56f;
