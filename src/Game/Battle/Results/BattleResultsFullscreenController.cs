@@ -19,8 +19,10 @@ public sealed record BattleResultsInfo(
 /// <summary>The end of a battle: what was won, or what to do better, and how the heroes are.</summary>
 public sealed class BattleResultsFullscreenController : Fullscreen<BattleResultsInfo>
 {
-    static readonly Plate shade = new() { Top = Palette.Shade(25), Bottom = Palette.Shade(88) };
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(45) };
+    static readonly Plate won = Banner(Palette.Blue, Palette.DarkBlue), lost = Banner(Palette.Red, Colour.Hex("8E2C1F"));
 
+    readonly Image banner;
     readonly Label title;
     readonly Paragraph story;
     readonly HorizontalLayout heroes;
@@ -29,34 +31,53 @@ public sealed class BattleResultsFullscreenController : Fullscreen<BattleResults
     readonly Label experience;
     readonly ActionButton repair;
 
-    public BattleResultsFullscreenController() => Children =
-    [
-        new Image(shade) { Place = Place.Fill },
-        new VerticalLayout
-        {
-            Place = Place.Fill,
-            Align = Anchor.Bottom,
-            Padding = new Edges(20, 30),
-            Spacing = 16,
-            Children =
-            [
-                title = new Label("", TextKind.Title) { FontSize = 78, Height = 96, Align = Anchor.Center, HasEdge = true },
-                story = new Paragraph { Align = Anchor.Center },
-                heroes = new HorizontalLayout { Name = "Heroes", Height = 140, Spacing = 12, Align = Anchor.Center },
-                experience = new Label("", TextKind.Row) { Height = 32, Align = Anchor.Center, Colour = Palette.Blue, HasShadow = true },
-                gainsTitle = new SectionTitle(Phrase.Key("BATTLE_GAINS").InCapitals),
-                gains = new GridLayout { Name = "Gains", Columns = 4, Cell = new(0, 116), Spacing = 10 },
-                repair = new ActionButton(Tone.Blue)
-                {
-                    Name = "Repair", Height = 64, Icon = "repair", Label = Phrase.Key("BATTLE_TO_HEROES"), Clicked = OnHeroesClicked,
-                },
-                new ActionButton
-                {
-                    Name = "Continue", Height = 72, Label = Phrase.Key("BATTLE_CONTINUE").InCapitals, Clicked = OnContinueClicked,
-                },
-            ],
-        },
-    ];
+    public BattleResultsFullscreenController()
+    {
+        VerticalLayout panel;
+        Children =
+        [
+            // The field stays in sight between the word and what it brought.
+            new Image(shade) { Place = Place.Fill },
+            banner = new Image
+            {
+                Place = Place.FillTop,
+                Position = new(0, -36),
+                Size = new(0, 104),
+                Children =
+                [
+                    title = new Label("", TextKind.Title)
+                    {
+                        Place = Place.Fill, FontSize = 78, Align = Anchor.Center, Colour = Palette.Text, HasEdge = true,
+                    },
+                ],
+            },
+            panel = new VerticalLayout
+            {
+                Place = Place.FillBottom,
+                Padding = new Edges(20, 20, 20, 30),
+                Spacing = 14,
+                Children =
+                [
+                    story = new Paragraph { Align = Anchor.Center },
+                    heroes = new HorizontalLayout { Name = "Heroes", Height = 140, Spacing = 12, Align = Anchor.Center },
+                    experience = new Label("", TextKind.Row) { Height = 32, Align = Anchor.Center, Colour = Palette.Blue, HasShadow = true },
+                    gainsTitle = new SectionTitle(Phrase.Key("BATTLE_GAINS").InCapitals),
+                    gains = new GridLayout { Name = "Gains", Columns = 4, Cell = new(0, 116), Spacing = 10 },
+                    repair = new ActionButton(Tone.Blue)
+                    {
+                        Name = "Repair", Height = 64, Icon = "repair", Label = Phrase.Key("BATTLE_TO_HEROES"), Clicked = OnHeroesClicked,
+                    },
+                    new ActionButton
+                    {
+                        Name = "Continue", Height = 72, Label = Phrase.Key("BATTLE_CONTINUE").InCapitals, Clicked = OnContinueClicked,
+                    },
+                ],
+            },
+        ];
+        panel.Object.Add(new Image(Plates.Screen) { TakesPointer = false });
+    }
+
+    public override int LitAbove => 480;
 
     /// <summary>Back to where the battle began.</summary>
     public static void EndBattleScene() => StateSystem.Instance.LoadScene(
@@ -65,9 +86,7 @@ public sealed class BattleResultsFullscreenController : Fullscreen<BattleResults
     public override void StartFullScreen()
     {
         var (victory, crate, xp, fighters, _) = Data;
-        (title.Phrase, title.Colour) = victory
-            ? (Phrase.Key("BATTLE_VICTORY").InCapitals, Palette.Amber)
-            : (Phrase.Key("BATTLE_DEFEAT").InCapitals, Palette.Red);
+        (title.Phrase, banner.Sprite) = (Phrase.Key(victory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT").InCapitals, victory ? won : lost);
         story.Phrase = Phrase.Key(victory ? "BATTLE_VICTORY_STORY" : "BATTLE_DEFEAT_TIP");
         foreach (var hero in fighters)
         {
@@ -104,6 +123,8 @@ public sealed class BattleResultsFullscreenController : Fullscreen<BattleResults
         Complete();
         StateSystem.Instance.LoadScene(SceneState.LOD1, Destinations.Heroes);
     }
+
+    static Plate Banner(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Edge = Palette.Edge, EdgeWidth = 3 };
 
     void CountUp(int xp) => Tweens.Value(this, 0, xp, 1.2f, now => experience.Phrase =
         Phrase.Key("BATTLE_EXPERIENCE", ((int)now).ToString("N0", CultureInfo.CurrentCulture)));

@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using System.Numerics;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
@@ -9,14 +10,18 @@ public sealed class MapLabel : WorldMarker
 {
     const float PlateHeight = 26;
 
+    readonly HorizontalLayout chip;
+
     /// <param name="side">The colour of whose it is.</param>
     /// <param name="level">Nothing for what has none.</param>
     /// <param name="icon">What stands there instead of a level.</param>
     public MapLabel(Phrase name, Colour side, int? level = null, string tag = "", string icon = "", Colour? iconColour = null)
     {
         (Offset, Height, Width) = (0, 28, 220);
+        // A name far from its site would name another.
+        Reach = 110;
         Layout = new HorizontalLayout { Align = Anchor.Center };
-        var chip = new HorizontalLayout { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };
+        chip = new HorizontalLayout { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };
         chip.Object.Add(new Image(Plates.Chip) { TakesPointer = false });
         if (level is { } number)
         {
@@ -45,4 +50,6 @@ public sealed class MapLabel : WorldMarker
 
     /// <summary>Metres from the middle of what it names to its foot.</summary>
     public float Front { get; init; } = 4.4f;
+
+    protected override Vector2 Extent => chip.Box.ActualSize;
 }

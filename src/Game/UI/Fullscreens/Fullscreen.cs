@@ -8,6 +8,9 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Fullscreen : Overlay
 {
+    /// <summary>How much of the world it leaves in the light, from the top of the window.</summary>
+    public virtual int LitAbove => 0;
+
     public void Initialize(int sortOrder)
     {
         Canvas.SortOrder = sortOrder;

@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>
@@ -20,6 +21,13 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Queues = new(Phrase.Key("HUD_QUEUES"));
     public static readonly ComingScreen Store = new(Phrase.Key("HUD_STORE"));
     public static readonly ComingScreen VIP = new(Phrase.Key("HUD_VIP"));
+
+    /// <summary>Its buttons look as far away as it still is, so that a player taps first what he can use.</summary>
+    public void Dim(params IEnumerable<Element> buttons)
+    {
+        foreach (var button in buttons)
+            button.Object.Add(new Group { Opacity = 0.5f });
+    }
 
     public void Open() =>
         PopupSystem.Instance.ShowStandardPopupRaw(

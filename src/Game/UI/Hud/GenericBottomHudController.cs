@@ -23,6 +23,7 @@ public sealed class GenericBottomHudController : BottomHud
 
     public GenericBottomHudController()
     {
+        NavigationButton store;
         (Place, Height, HudHeight) = (Place.FillBottom, NavigationBar.Full, 175);
         AddChildren(
             // Beyond the column, to the edges of a wide window.
@@ -44,10 +45,12 @@ public sealed class GenericBottomHudController : BottomHud
                     {
                         Name = "Heroes", Clicked = () => Open(Destinations.Heroes, "Heroes", heroNotificationCount),
                     },
-                    new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
+                    store = new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
                 ],
             });
         heroes.AddChildren(heroGlint = new UIGlint());
+        ComingScreen.Alliance.Dim(alliance);
+        ComingScreen.Store.Dim(store);
     }
 
     static PlayerSystem Player => PlayerSystem.Instance;

@@ -94,6 +94,10 @@ public abstract class HudController : Element
         AddManager(QueueManagerDefinition.SquadManager, "SquadManager", "squad", Phrase.Key("HUD_SQUADS"));
         AddManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
         AddManager(QueueManagerDefinition.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
+        ComingScreen.Queues.Dim(managers.Values);
+        ComingScreen.Mail.Dim(mail);
+        ComingScreen.AllianceHelp.Dim(help);
+        ComingScreen.Overview.Dim(overview);
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;

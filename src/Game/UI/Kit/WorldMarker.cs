@@ -18,6 +18,12 @@ public class WorldMarker : Holder, ILateUpdated
     /// <summary>How far above it, as a share of the window's height.</summary>
     public float Offset { get; set; } = 0.05f;
 
+    /// <summary>How far it leaves its point to be seen whole, in units of the interface.</summary>
+    protected float Reach { get; init; } = float.PositiveInfinity;
+
+    /// <summary>What of it is seen.</summary>
+    protected virtual Vector2 Extent => Size;
+
     /// <summary>Shows it for as long as its owner lives.</summary>
     public void Attach(IMortal markOwner)
     {
@@ -51,11 +57,14 @@ public class WorldMarker : Holder, ILateUpdated
         var scale = Canvas.ScaleIn(window);
         Scale = point.Z > 0 && !HudRoom.Current.IsClosed ? Vector2.One : Vector2.Zero;
         var place = new Vector2(point.X, point.Y + Offset * window.Y);
-        var half = Size * scale / 2;
+        var half = Extent * scale / 2;
         // What can be seen of it in part shall be seen whole.
         var area = new Area(place - half, place + half);
         if (area.Overlaps(new(Vector2.Zero, window)))
-            place += HudRoom.Current.WayOut(area);
+        {
+            var way = HudRoom.Current.WayOut(area);
+            place += way * Math.Min(1, Reach * scale / Math.Max(way.Length(), 1));
+        }
         Position = place / scale;
     }
 }
