@@ -14,6 +14,13 @@ using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
 public sealed class HeroCollection : ISubject
 {
     const int Heroes = 200;
+    const int WindowFull = 12;
+
+    // Making so many heroes takes long, and little time may be left for samples: the compiler's are taken before.
+    const int WarmOpenings = 30;
+    const int WarmFrames = 400;
+
+    const int MostFrames = 10_000;
 
     public IEnumerable<Measurement> Measurements =>
     [
@@ -21,21 +28,27 @@ public sealed class HeroCollection : ISubject
         Measurement.Time("heroes-scroll", PrepareScrolling),
     ];
 
-    /// <summary>All frames until the screen is there; the pictures are loaded by others.</summary>
+    /// <summary>All frames until the cards are there; the pictures are loaded by others.</summary>
     static Func<double> PrepareOpening()
     {
         var (game, stage) = Prepare();
-        return () =>
+        for (var i = 0; i < WarmOpenings; i++)
+            Open();
+        return Open;
+
+        double Open()
         {
             using var _ = game.Enter();
             using var log = Log.Capture();
-            var (screen, busy) = (new HeroesFullscreenController(), 0.0);
-            Work(() => FullscreenSystem.Instance!.ShowFullscreen(screen, null));
-            while (screen.State != UILoadState.Entering)
+            HeroesFullscreenController screen = null!;
+            var busy = 0.0;
+            Work(() => FullscreenSystem.Instance!.ShowFullscreen(screen = new HeroesFullscreenController(), null));
+            for (var frames = 0; screen.Object.FindAll<HeroCardController>().Count < WindowFull; frames++)
+            {
+                if (frames > MostFrames)
+                    throw new InvalidOperationException("The heroes are not there.");
                 Work(stage.Frame);
-            var cards = screen.Object.FindAll<HeroCardController>().Count;
-            if (cards < 12)
-                throw new InvalidOperationException($"Only {cards} heroes are there.");
+            }
             FullscreenSystem.Instance!.CloseCurrentFullscreen();
             stage.Frame();
             return busy;
@@ -46,7 +59,7 @@ public sealed class HeroCollection : ISubject
                 step();
                 busy += Clock.GetElapsedTime(start).TotalMilliseconds;
             }
-        };
+        }
     }
 
     static Action PrepareScrolling()
@@ -62,13 +75,17 @@ public sealed class HeroCollection : ISubject
         if (view.totalCount < Heroes)
             throw new InvalidOperationException($"There are only {view.totalCount} heroes.");
         var frame = 0;
-        return () =>
+        void Scroll()
         {
             using var _ = game.Enter();
             using var quiet = Log.Capture();
             stage.Input.Add(new(InputKind.Wheel, new(320, 568), Amount: frame++ / 200 % 2 == 0 ? -0.7f : 0.7f));
             stage.Frame();
-        };
+        }
+
+        for (var i = 0; i < WarmFrames; i++)
+            Scroll();
+        return Scroll;
     }
 
     static (Game Game, Stage Stage) Prepare()

@@ -92,7 +92,7 @@ public sealed class HeroRepairFullscreen : Fullscreen<HeroRepairInfo>
         if (playerBuilding is not null)
         {
             frame.Note = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", playerBuilding.Level);
-            stage.Load(playerBuilding.TuningBuildingLevel);
+            stage.Load(playerBuilding);
         }
         contentController.LoadContent("heroes_repair_list", (Action<string>)OnHeroCardSelected);
         if (Hero is { } hero && HeroRepairItemController.CanBePicked(hero))

@@ -14,6 +14,9 @@ using Miravoll.Utility;
 /// <summary>The upper part of the garage's screen: the garage itself, or the hero who is to be repaired and how he is.</summary>
 public sealed class HeroRepairStage : Holder
 {
+    /// <summary>Below so many hundredths of his health a hero is written in red.</summary>
+    const float Bad = 30;
+
     static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
 
     readonly Image light;
@@ -27,6 +30,7 @@ public sealed class HeroRepairStage : Holder
     readonly Label heroLevelText;
     readonly TierStars tierStars;
     readonly Label damageState;
+    readonly Label damagePercent;
     readonly Label healthRemaining;
     readonly HeroHealthBar health;
     readonly Label baseTime;
@@ -58,7 +62,7 @@ public sealed class HeroRepairStage : Holder
                 [
                     heroImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(10, 60), Size = new(340, 340) },
                     new Image(foot) { Place = Place.FillBottom, Height = 250, TakesPointer = false },
-                    vehicleImage = new Photo { Name = "Vehicle", Place = Place.Right, Position = new(-14, 6), Size = new(300, 230) },
+                    vehicleImage = new Photo { Name = "Vehicle", Place = Place.Right, Position = new(-14, 44), Size = new(280, 210) },
                     new VerticalLayout
                     {
                         Place = Place.FillBottom,
@@ -84,9 +88,11 @@ public sealed class HeroRepairStage : Holder
                             new ReadingLine
                             {
                                 Height = 30,
+                                Spacing = 8,
                                 Children =
                                 [
-                                    damageState = new Label { HasShadow = true, Grow = new(1, 0) },
+                                    damageState = new Label { HasShadow = true },
+                                    damagePercent = new Label { HasShadow = true, IsQuiet = true, Grow = new(1, 0) },
                                     healthRemaining = new Label { HasShadow = true, Align = Anchor.Right },
                                 ],
                             },
@@ -110,12 +116,15 @@ public sealed class HeroRepairStage : Holder
     /// <summary>The hero's picture, once it is there.</summary>
     public Sprite? Face => heroImage.Sprite;
 
-    public void Load(TuningBuildingLevel? level)
+    public void Load(Player.PlayerBuilding building)
     {
-        if (level is null)
+        if (building.TuningBuildingLevel is not { } level)
             return;
         garageImage.Show(level);
-        repairRate.Phrase = Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", level.RepairHealthPerSecond);
+        repairRate.Phrase = building.IsUpgrading()
+            ? Phrase.Key("HERO_REPAIR_GARAGE_UPGRADING")
+            : Phrase.Key("HERO_REPAIR_REPAIR_RATE_TEXT", level.RepairHealthPerSecond);
+        repairRate.Colour = building.IsUpgrading() ? Palette.Red : Palette.Quiet;
     }
 
     public void ShowGarage()
@@ -140,20 +149,13 @@ public sealed class HeroRepairStage : Holder
             StringUtility.FancyFormat((long)stats.HeroHitPoints),
             StringUtility.FancyFormat((long)stats.MaxHeroHitPoints));
         var state = DefinitionSystem.Instance.GetHeroDamageStateDefinitionByPercent(hero.NormalizedHP);
-        damageState.Value = Describe(hero.NormalizedHP, Localization.Get(state?.LocalizationKey ?? ""));
+        damageState.Phrase = Phrase.Key(state?.LocalizationKey ?? "");
+        damageState.Colour = hero.NormalizedHP * 100 < Bad ? Palette.Red : Colour.White;
+        damagePercent.Value = $"[{MathF.Round(hero.NormalizedHP * 100, 1).ToString(CultureInfo.InvariantCulture)}%]";
         baseTime.Active = time < usualTime;
         baseTime.Phrase = Phrase.Key("HERO_REPAIR_USUAL_TIME", TimeUtility.TimeToDisplayStringConverter(usualTime, false));
         heroImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(definition.Thumbnail, id, show));
         vehicleImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroVehicleSprite(
             definition.Vehicle, id, show, destroyed: state?.StateName == HeroDamageStateDefinition.Incapacitated));
-    }
-
-    /// <summary>How a hero is, in red when it is bad.</summary>
-    public static string Describe(float health, string state)
-    {
-        const float bad = 30;
-        var percent = health * 100;
-        var colour = percent < bad ? "#E05247FF" : "#FFFFFFFF";
-        return $"<Color={colour}>{state}</Color> <Color=#B9B4A4FF>[{MathF.Round(percent, 1).ToString(CultureInfo.InvariantCulture)}%]</Color>";
     }
 }
