@@ -44,12 +44,14 @@ static class Recipes
         ("reward_tycoon", [("gold", 150), ("oil", 50_000), ("steel", 50_000)]),
     ];
 
-    /// <summary>What players get for coming back, day by day, and what is in crates.</summary>
+    /// <summary>
+    /// What players get for coming back, day by day, and what is in crates. Goods come in packs: loose ones would fill small stores.
+    /// </summary>
     static readonly (string Key, (string, long)[] Output)[] gifts =
     [
-        ("daily_first_1", [("oil", 3_000)]),
-        ("daily_first_2", [("speedup_15m", 3)]),
-        ("daily_first_3", [("steel", 5_000)]),
+        ("daily_first_1", [("speedup_15m", 3)]),
+        ("daily_first_2", [("oil_pack_small", 1)]),
+        ("daily_first_3", [("steel_pack_small", 1)]),
         ("daily_first_4", [("speedup_60m", 1)]),
         ("daily_first_5", [("gold", 50)]),
         ("daily_first_6", [("silver_pack_small", 2)]),

@@ -42,11 +42,12 @@ public sealed partial class AnalyticsSystem
 
     /// <param name="unlockTimestamp">By the service's clock.</param>
     /// <summary>The reward of a day is on its way to the player.</summary>
+    /// <param name="dailyRewards">As things stood when he asked for it.</param>
     public void DailyLoginClaimed(DailyReward.DailyReward dailyRewards)
     {
         var definitions = DefinitionSystem.Instance;
-        var recipe = definitions.GetDailyLoginDefinition(dailyRewards.LastDeliveredStreakId)?.Rewards
-            .ElementAtOrDefault(dailyRewards.LastDeliveredIndex)?.RecipeId ?? "";
+        var recipe = definitions.GetDailyLoginDefinition(dailyRewards.ActiveStreakId)?.Rewards
+            .ElementAtOrDefault(dailyRewards.ActiveStreakIndex)?.RecipeId ?? "";
         var reward = definitions.GetRecipeDefinition(recipe)?.Output.FirstOrDefault();
         Fill(
             ("Login_Reward_Day", recipe),

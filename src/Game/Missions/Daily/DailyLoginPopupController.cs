@@ -42,14 +42,10 @@ public sealed class DailyLoginPopupController : Popup
 
     public override void StartPopup()
     {
-        if (Player.PlayerDailyReward.IsRewardAvailable())
-            RequestSystem.Existing?.DailyLoginRewardsClaim(Report, error => Log.Error($"Daily login reward claim error: {error}"));
-    }
-
-    static void Report()
-    {
-        if (Player.PlayerDailyReward.GetDailyReward() is { } delivered)
-            AnalyticsSystem.Existing?.DailyLoginClaimed(delivered);
+        if (Player.PlayerDailyReward.IsRewardAvailable() && Player.PlayerDailyReward.GetDailyReward() is { } asked)
+            RequestSystem.Existing?.DailyLoginRewardsClaim(
+                () => AnalyticsSystem.Existing?.DailyLoginClaimed(asked),
+                error => Log.Error($"Daily login reward claim error: {error}"));
     }
 
     void Show(bool isWhole) => (today.Active, streak.Active) = (!isWhole, isWhole);
