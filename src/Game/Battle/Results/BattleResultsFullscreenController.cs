@@ -77,7 +77,7 @@ public sealed class BattleResultsFullscreenController : Fullscreen<BattleResults
         panel.Object.Add(new Image(Plates.Screen) { TakesPointer = false });
     }
 
-    public override int LitAbove => 480;
+    public override int LitAbove => 420;
 
     /// <summary>Back to where the battle began.</summary>
     public static void EndBattleScene() => StateSystem.Instance.LoadScene(

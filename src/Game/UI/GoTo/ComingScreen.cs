@@ -26,7 +26,7 @@ public sealed record ComingScreen(Phrase Title)
     public void Dim(params IEnumerable<Element> buttons)
     {
         foreach (var button in buttons)
-            button.Object.Add(new Group { Opacity = 0.5f });
+            button.Object.Add(new Group { Opacity = 0.7f });
     }
 
     public void Open() =>
