@@ -13,6 +13,10 @@ public sealed class TileOptionsController : Component, IInputHandler
 {
     public InputState OnTap(PointerInfo info)
     {
+        // A name may have moved aside to be read. It still stands for what it names.
+        if (LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(info.CurrentPosition)) is { } named
+            && ShowCurrentTileOptions(named.Entity.Origin))
+            return InputState.Handled;
         if (Camera.Main?.RayThrough(info.CurrentPosition).AtHeight(2) is not { } place)
             return InputState.Unhandled;
         var tile = LOD2Map.Space.WorldToGameCoord(place);

@@ -51,5 +51,13 @@ public sealed class MapLabel : WorldMarker
     /// <summary>Metres from the middle of what it names to its foot.</summary>
     public float Front { get; init; } = 4.4f;
 
+    /// <param name="point">In points of the window, from the lower left.</param>
+    public bool Covers(Vector2 point)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        chip.Box.GetCorners(corners);
+        return point.X >= corners[0].X && point.Y >= corners[0].Y && point.X <= corners[2].X && point.Y <= corners[2].Y;
+    }
+
     protected override Vector2 Extent => chip.Box.ActualSize;
 }

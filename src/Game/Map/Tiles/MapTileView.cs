@@ -18,6 +18,7 @@ public abstract class MapTileView : Component
     static readonly Quaternion towardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.42f);
 
     readonly AssetIdUtility loadedAssets = new();
+    MapLabel? name;
 
     protected MapTileView(MapEntity entity) => Entity = entity;
 
@@ -35,6 +36,9 @@ public abstract class MapTileView : Component
         MonumentEntity monument => new MonumentTile(monument),
         _ => null,
     };
+
+    /// <param name="point">In points of the window, from the lower left.</param>
+    public bool IsNamedAt(Vector2 point) => name is { IsAlive: true } label && label.Covers(point);
 
     /// <summary>Loads what stands there.</summary>
     /// <param name="paint">The colour of whose it is.</param>
@@ -63,6 +67,7 @@ public abstract class MapTileView : Component
         var foot = Object.Position - Vector3.Normalize(new(-30, 0, 46)) * label.Front;
         label.Target = foot with { Y = Object.Position.Y };
         label.Attach(this);
+        name = label;
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
