@@ -14,7 +14,7 @@ public sealed class BattleInstance : Component, IFixedUpdated
 {
     API.Battle? battle;
     Referee? referee;
-    bool hasStarted;
+    bool hasStarted, isHeld;
 
     /// <summary>Who is told what happens, in this order.</summary>
     public IReadOnlyList<IAIEventHandler> EventHandlers { get; set; } = [];
@@ -59,19 +59,25 @@ public sealed class BattleInstance : Component, IFixedUpdated
         foreach (var handler in EventHandlers)
             handler.StartBattle();
         referee!.Begin();
+        if (isHeld)
+            PauseBattle();
     }
 
+    /// <summary>One that hasn't begun waits from its first moment on.</summary>
     public void PauseBattle()
     {
-        Active = false;
-        referee?.Pause();
+        (Active, isHeld) = (false, true);
+        if (!hasStarted)
+            return;
+        referee!.Pause();
         foreach (var handler in EventHandlers)
             handler.PauseBattle();
     }
 
-    /// <summary>Does nothing before the battle has begun, nor after its end.</summary>
+    /// <summary>Begins no battle, and none anew that is over.</summary>
     public void ResumeBattleSimulation()
     {
+        isHeld = false;
         if (!hasStarted || Result is not null)
             return;
         Active = true;

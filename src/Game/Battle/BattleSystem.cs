@@ -25,7 +25,7 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
 {
     const string BattleSpeedupKey = "BattleSpeedupKey";
 
-    /// <summary>Only the first battle that begins on a visit to the map is fought.</summary>
+    /// <summary>Only the first battle that begins on a visit to the map or to the base is fought.</summary>
     bool enabledBattle;
 
     bool isHeld;
@@ -112,7 +112,7 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
 
     void OnSceneChanged(SceneState scene)
     {
-        if (scene != SceneState.LOD2 || enabledBattle)
+        if (scene is not (SceneState.LOD1 or SceneState.LOD2) || enabledBattle)
             return;
         enabledBattle = true;
         PauseSimulation();

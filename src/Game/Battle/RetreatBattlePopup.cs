@@ -6,8 +6,10 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>Asks whether the player really gives up. The battle waits for the answer.</summary>
-public sealed class RetreatBattlePopup : Popup<BattleInstance>
+public sealed class RetreatBattlePopup : Popup<BattleInstance>, IUpdated
 {
+    bool isAnswered;
+
     public RetreatBattlePopup() => Children =
     [
         new Panel
@@ -41,19 +43,33 @@ public sealed class RetreatBattlePopup : Popup<BattleInstance>
         },
     ];
 
+    /// <summary>A connection that comes back sets the battle going again.</summary>
+    public void Update()
+    {
+        if (!isAnswered && Data.Active)
+            Data.PauseBattle();
+    }
+
     public void Retreat()
     {
+        isAnswered = true;
         Data.Retreat();
         Complete();
     }
 
     public void Cancel()
     {
-        Data.ResumeBattleSimulation();
+        FightOn();
         Complete();
     }
 
-    public override void OnDismiss() => Data.ResumeBattleSimulation();
+    public override void OnDismiss() => FightOn();
 
     protected override void Started() => Data.PauseBattle();
+
+    void FightOn()
+    {
+        isAnswered = true;
+        Data.ResumeBattleSimulation();
+    }
 }

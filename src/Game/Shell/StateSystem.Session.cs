@@ -90,8 +90,7 @@ public sealed partial class StateSystem
     /// <summary>Nobody loses a battle because he can't see it.</summary>
     public void TryLockBattle()
     {
-        if (!lockedBattle)
-            BattleSystem.Existing?.PauseCurrentBattle();
+        BattleSystem.Existing?.PauseCurrentBattle();
         lockedBattle = true;
     }
 

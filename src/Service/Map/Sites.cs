@@ -4,21 +4,27 @@ using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
 /// Puts on the map what players find there: missions and monuments in their places, and everywhere else fields and camps. Those are
-/// used up; others come elsewhere in the same zone, so there is always something within a beginner's reach.
+/// used up; others come elsewhere in the same zone. Whoever begins always has a weak camp in sight of his base.
 /// </summary>
-sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time) : IHappening
+sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
+    : IHappening, IFollower
 {
     const sbyte Layer = 1;
     const int AtOnce = 40, Pause = 25;
 
     /// <summary>How far people live from the middle, and a little further.</summary>
     const int Neighbourhood = 90;
+
+    /// <summary>Until this level players are beginners, who see so many tiles around their bases.</summary>
+    const int LastLevelOfBeginners = 5, Sight = 4;
 
     static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
 
@@ -36,6 +42,30 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             land.Remove(fallen);
         var built = PutFixed(area).Concat(PutGrown(area)).Take(AtOnce).Count();
         due = time.Now + (built == AtOnce ? Pause : regrowth);
+    }
+
+    /// <summary>A camp that fell counts until its ruins are cleared away.</summary>
+    public void Follow(Player player)
+    {
+        var (name, home) = player.Get<Places>().Locations.FirstOrDefault();
+        // Only those who play have land without fog.
+        if (home is null || land.FindArea(name) is not { } area || rules.Tables.PveGeneric.Count == 0
+            || player.Get<UncoveredLand>().Areas is null || player.Get<Progress>().Level > LastLevelOfBeginners)
+            return;
+        var around = (from x in Enumerable.Range(home.X - Sight, 2 * Sight + 1)
+                      from y in Enumerable.Range(home.Y - Sight, 2 * Sight + 1)
+                      select new Coord(x, y)).ToList();
+        if (around.Exists(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
+            && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp))
+            return;
+        // Not at his very door.
+        var free = around.Where(tile => Math.Max(Math.Abs(tile.X - home.X), Math.Abs(tile.Y - home.Y)) > 1
+            && settlement.IsFree(area, tile.X, tile.Y)).ToList();
+        if (free.Count > 0)
+        {
+            var random = new QVRandom((int)(player.Key % int.MaxValue));
+            Put(area, free[random.Range(0, free.Count)], 1, 1, Camp(level: 1, random));
+        }
     }
 
     /// <summary>Missions and monuments that aren't there yet. Bases make room for them first.</summary>
@@ -72,7 +102,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
                     if (FindPlace(area, zone, random) is { } tile)
-                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(zone, random) : Field(zone, random));
+                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(LevelIn(zone, random), random) : Field(zone, random));
                 }
             }
         }
@@ -93,10 +123,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         return null;
     }
 
-    CampOnMap Camp(MapZoneGroupDefinition zone, QVRandom random)
+    CampOnMap Camp(int level, QVRandom random)
     {
         var camps = rules.Tables.PveGeneric.Values.ToList();
-        var camp = camps[Math.Clamp(LevelIn(zone, random), 1, camps.Count) - 1];
+        var camp = camps[Math.Clamp(level, 1, camps.Count) - 1];
         var slots = rules.Tables.BattleVariations.Find(camp.Layout)?.DefenseSlots.Values ?? [];
         return new CampOnMap(
             NodeOnMap.Camp,

@@ -112,6 +112,9 @@ public sealed class BattleResultsFullscreenController : Fullscreen<BattleResults
 
     public override void Reload(BattleResultsInfo newData) { }
 
+    /// <summary>Its buttons are the only ways off the field.</summary>
+    public override bool CanDismiss() => false;
+
     public void OnContinueClicked()
     {
         Complete();
