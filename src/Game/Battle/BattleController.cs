@@ -1,17 +1,20 @@
 namespace Kelvarn.Battle;
 
 using Kelv.Systems;
+using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Systems;
 using Miravoll.Utility;
+using Sonnvik;
 
 /// <summary>Sets a battle up: the land, the defences and both armies, and then lets it begin.</summary>
 public sealed class BattleController : SceneItem
 {
     const int MapWidth = 50, MapLength = 50;
+    const float IntroTime = 3;
 
     readonly AssetIdUtility loadedAssets = new();
 
@@ -20,6 +23,8 @@ public sealed class BattleController : SceneItem
     public required BattleInstance BattleInstance { get; init; }
 
     public required UnitControllerBase UnitController { get; init; }
+
+    public required BattleProgressHandler Progress { get; init; }
 
     /// <summary>The music of the current battle.</summary>
     public static string GetBattleBGM()
@@ -47,20 +52,24 @@ public sealed class BattleController : SceneItem
                 return;
             if (template is not null)
                 AddChildren(template.Make());
-            if (BottomHudSystem.Instance.CurrentHud is BattleBottomHudController orders)
-                orders.Follow(BattleInstance);
-            (TopHudSystem.Instance.CurrentHud as BattleTopHudController)?.LoadProfileInfo(BattleSystem.Instance.CurrentBattleData!);
             UnitController.SpawnPlatoons();
             AudioSystem.Existing?.FadeInBGM(GetBattleBGM());
             CompletePreload();
-            Tweens.After(this, 2, Begin);
+            SonnRoutine.StartRoutine(Object, Begin());
         }));
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
-    void Begin()
+    /// <summary>Fire opens when the player has seen who fights whom, and nobody holds the battle.</summary>
+    IEnumerator<Wait> Begin()
     {
+        while (StateSystem.Existing?.Loading == true)
+            yield return Wait.Frame;
+        Progress.Introduce();
+        yield return Wait.For(IntroTime);
+        while (!BattleSystem.Instance.IsSimulationEnabled())
+            yield return Wait.Frame;
         BattleSystem.Instance.TriggerEvent("BattleStarted", "");
         BattleInstance.StartBattleSimulation();
     }

@@ -34,7 +34,7 @@ public sealed class BattleScene : Component
             progress,
             new BattleAssetsPreloadController(),
             fire,
-            new BattleController { BattleInstance = battle, UnitController = units },
+            new BattleController { BattleInstance = battle, UnitController = units, Progress = progress },
         ];
     }
 }

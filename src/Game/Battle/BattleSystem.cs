@@ -90,6 +90,7 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
             return;
         Choose(speedup);
         CurrentBattleInstance?.SimulationSteps = (int)speedup.Multiplier;
+        (BottomHudSystem.Existing?.CurrentHud as BattleBottomHudController)?.SetBattleSpeed(speedup);
     }
 
     public void GoToBattle() => StateSystem.Instance.LoadScene(SceneState.BATTLE);

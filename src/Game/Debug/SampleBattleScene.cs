@@ -2,7 +2,6 @@ namespace Kelvarn.Debug;
 
 using Kelv.Systems;
 using Kelvarn.Battle;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -10,13 +9,6 @@ using Kelvarn.UI;
 /// <summary>A battle of a sample player against a mission: up and down choose which.</summary>
 public sealed class SampleBattleScene : Component, IUpdated
 {
-    /// <summary>Who fights in which place.</summary>
-    static readonly Dictionary<string, string> army = new()
-    {
-        ["slot_0"] = "Hero-Anvil",
-        ["slot_1"] = "Hero-Vesper",
-    };
-
     int mission = 20;
     Component? battle;
 
@@ -50,24 +42,14 @@ public sealed class SampleBattleScene : Component, IUpdated
 
     void Open()
     {
-        var tables = DefinitionSystem.Instance.Tables;
-        var target = tables.CampaignMissions.Values.ElementAt(mission - 1);
-        var defence = tables.Battles.Values.ElementAt(mission - 1);
-        var data = BattleData.Create(
-            1, defence, new(100, 100), BattleType.PVECampaign, 0, BattleData.MapScene, target.CampaignMissionId);
-        var slots = tables.BattleArenas.Get(defence.Arena)!.OffenseSlots;
-        var fighters = slots.Values.ToDictionary(slot => slot.Slot, slot => new BattleArenaSlot(
-            slot.Slot, Choose(slot), defence.Level) { Count = 1, Health = 1, Tier = 1 + mission / 15 });
-        var squad = LineUp.Place(new ArmyRules(tables), slots, fighters, new Dictionary<string, float>());
-        data.SetAttackerData(squad.Power, squad.Heroes, squad.Platoons, squad.Positions);
-        BattleSystem.Instance.InitializeBattleData("", data);
+        BattleSystem.Instance.InitializeBattleData("", SampleBattle.Against(mission));
         battle?.Object.Destroy();
-        TopHudSystem.Instance.ShowHUD("battleHud", true);
-        BottomHudSystem.Instance.ShowHUD("battleHud", true);
+        FullscreenSystem.Instance?.CloseCurrentFullscreen();
+        TopHudSystem.Instance.HideCurrentHUD(true);
+        BottomHudSystem.Instance.HideCurrentHUD(true);
+        TopHudSystem.Instance.ShowHUD(TopHudSystem.battleHud, true);
+        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.battleHud, true);
         battle = new BattleScene();
         AddChildren(battle);
-
-        string Choose(PlatoonSlot slot) => army.GetValueOrDefault(slot.Slot)
-            ?? tables.Troops.Values.First(troop => troop.BattleSlotType == slot.Type && troop.Faction == "NewMilitia").TroopName;
     }
 }

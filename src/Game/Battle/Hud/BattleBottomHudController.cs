@@ -1,104 +1,143 @@
 namespace Kelvarn.Battle;
 
+using Kelv.Systems;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>Below the battle: the player's heroes with their abilities, and what he can order.</summary>
+/// <summary>The player's heroes in a battle, and his orders to the whole army.</summary>
 public sealed class BattleBottomHudController : BottomHud
 {
-    static readonly Plate ground = new() { Top = Palette.Steel, Bottom = Palette.Night, Rim = Palette.Rim };
+    const float Full = 196;
+    const float CardHeight = 176;
+    const float CommandWidth = 104;
+    const float StripWidth = 510;
+    const float WidestCard = 200;
+    const float SlideDistance = 206;
+    const float SlideTime = 1;
 
-    readonly Dictionary<AIGuid, BattleHeroCard> cards = [];
-    readonly HorizontalLayout row;
-    readonly ActionButton auto, speed;
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(70) };
+
+    readonly Dictionary<AIGuid, BattleCardController> cards = [];
+    readonly HorizontalLayout strip;
+    readonly BattleCommandButton retreat;
+    readonly BattleCommandButton automatic;
+    readonly BattleCommandButton speed;
     BattleInstance? battle;
 
     public BattleBottomHudController()
     {
-        (Place, Height, HudHeight) = (Place.FillBottom, 196, 240);
+        (Place, Height, HudHeight) = (Place.FillBottom, Full, Full + 60);
         AddChildren(
-            new Image(ground) { Place = Place.FillBottom, Size = new(8000, 196) },
-            row = new HorizontalLayout { Name = "Heroes", Place = Place.BottomLeft, Position = new(10, 10), Size = new(500, 176), Spacing = 6 },
+            // Beyond the column, to the edges of a wide window.
+            new Image(shade) { Place = Place.FillBottom, Position = new(0, Full), Size = new(8000, 40), TakesPointer = false },
+            new Image(Plates.Navigation) { Place = Place.FillBottom, Size = new(8000, Full) },
+            new Image { Place = Place.FillTop, Size = new(8000, 2), Colour = Palette.Rim, TakesPointer = false },
+            strip = new HorizontalLayout
+            {
+                Name = "Heroes",
+                Place = Place.FillBottom,
+                Position = new(-(CommandWidth + 6) / 2, 10 - SlideDistance),
+                Size = new(-CommandWidth - 26, CardHeight),
+                Spacing = 6,
+                Align = Anchor.Center,
+            },
             new VerticalLayout
             {
                 Place = Place.BottomRight,
                 Position = new(-10, 10),
-                Size = new(112, 176),
-                Spacing = 6,
+                Size = new(CommandWidth, CardHeight),
+                Spacing = 4,
                 Children =
                 [
-                    Order("Retreat", "retreat", Phrase.Key("BATTLE_RETREAT"), OnRetreat),
-                    auto = Order("Auto", "auto", Phrase.Key("BATTLE_AUTO"), OnAuto),
-                    speed = Order("Speed", "fast", "", OnSpeed),
+                    retreat = new BattleCommandButton("flag", Phrase.Key("BATTLE_RETREAT")) { Name = "Retreat", Clicked = OnRetreat },
+                    automatic = new BattleCommandButton("auto", Phrase.Key("BATTLE_AUTO")) { Name = "Auto", Clicked = OnAutoBattle },
+                    speed = new BattleCommandButton("fast", "") { Name = "Speed", Clicked = OnAutoBattleSpeed },
                 ],
             });
     }
+
+    /// <summary>The player's heroes, by their platoons.</summary>
+    public IReadOnlyDictionary<AIGuid, BattleCardController> Cards => cards;
 
     public override void AnimateIn(bool skipAnimation) => Slide(0, skipAnimation, OnAnimateInComplete);
 
     public override void AnimateOut(bool skipAnimation) => Slide(-HudHeight, skipAnimation, OnAnimateOutComplete);
 
-    /// <summary>The battle that it shows from now on.</summary>
-    public void Follow(BattleInstance followed)
+    /// <summary>Gives its orders to a battle that nobody has been brought to yet.</summary>
+    public void Follow(BattleInstance commanded)
     {
-        battle = followed;
+        battle = commanded;
         foreach (var card in cards.Values)
             card.Object.Destroy();
         cards.Clear();
-        auto.Tone = Tone.Grey;
-        ShowSpeed();
+        var isLearning = TutorialSystem.Existing?.IsActive == true;
+        retreat.Active = !isLearning;
+        automatic.IsInteractable = speed.IsInteractable = !isLearning;
+        automatic.IsOn = BattleSystem.Instance.AutoBattle;
+        SetBattleSpeed(BattleSystem.Instance.GetCurrentSpeedup());
     }
 
-    public void LoadCard(PlatoonSpawned hero)
+    /// <summary>Brings the cards in.</summary>
+    public void AnimateCards() => Tweens.Value(
+        strip, SlideDistance, 0, SlideTime, away => strip.Position = strip.Position with { Y = 10 - away });
+
+    public void SetBattleSpeed(BattleSpeedup speedup) => speed.Label = Phrase.Key("BATTLE_SPEED", speedup.Display);
+
+    public void UpdateRetreatInteractable(bool state) => retreat.IsInteractable = state;
+
+    public void Handle(AIEvent happened)
     {
-        var id = hero.Platoon.PlatoonId;
-        var card = new BattleHeroCard(hero.PlatoonData, () => battle!.TriggerSpecialAbility(id));
-        cards.Add(id, card);
-        row.AddChildren(card);
-        if (hero.AbilityTimer is { } timer)
-            timer.Updated += changed => card.SetCharge(changed.CoolDown);
+        switch (happened)
+        {
+            // Called troops have no ability of their own.
+            case PlatoonSpawned { AbilityTimer: not null, Platoon.Role: BattleRole.Attacker } hero:
+                var card = new BattleCardController(hero, battle!);
+                cards.Add(hero.Platoon.PlatoonId, card);
+                strip.AddChildren(card);
+                Spread();
+                break;
+            case PlatoonDamagedEvent damaged:
+                Find(damaged.PlatoonId)?.OnDamage(damaged.Damage);
+                break;
+            case PlatoonHealedEvent healed:
+                Find(healed.PlatoonId)?.OnHeal(healed.Heal);
+                break;
+            case SpecialAbilityUsed used:
+                Find(used.Owner.Id)?.UpdateRequiredActivation(used.NeedsActivation);
+                break;
+            case PlatoonDestroyed destroyed:
+                Find(destroyed.PlatoonId)?.Disable();
+                break;
+        }
     }
 
-    public void OnDamage(AIGuid platoonId, float damage) => cards.GetValueOrDefault(platoonId)?.ChangeHealth(-damage);
-
-    public void OnHeal(AIGuid platoonId, float heal) => cards.GetValueOrDefault(platoonId)?.ChangeHealth(heal);
-
-    public void DisableCard(AIGuid platoonId) => cards.GetValueOrDefault(platoonId)?.Fall();
-
-    static ActionButton Order(string name, string icon, Phrase label, Action clicked) => new(Tone.Grey)
+    /// <summary>Few cards are wider, but only as wide as a face looks good.</summary>
+    void Spread()
     {
-        Name = name,
-        Height = 54,
-        Icon = icon,
-        IconSize = 22,
-        FontSize = 18,
-        Label = label,
-        Clicked = clicked,
-    };
+        var width = Math.Min(WidestCard, (StripWidth + strip.Spacing) / cards.Count - strip.Spacing);
+        foreach (var card in cards.Values)
+            card.Width = width;
+    }
+
+    BattleCardController? Find(AIGuid id) => cards.GetValueOrDefault(id);
 
     void OnRetreat()
     {
-        if (battle is { Active: true })
+        if (battle is { Result: null })
             PopupSystem.Instance.ShowCustomPopup(new RetreatBattlePopup(), battle);
     }
 
-    void OnAuto()
+    void OnAutoBattle()
     {
-        var isOn = BattleSystem.Instance.AutoBattle = !BattleSystem.Instance.AutoBattle;
-        auto.Tone = isOn ? Tone.Green : Tone.Grey;
-        battle!.SwitchAutomatic(BattleRole.Attacker, isOn);
+        var isOn = BattleSystem.Instance.AutoBattle = automatic.IsOn = !automatic.IsOn;
+        battle?.SwitchAutomatic(BattleRole.Attacker, isOn);
     }
 
-    void OnSpeed()
-    {
-        battle!.SimulationSteps = (int)BattleSystem.Instance.SelectNextSpeed().Multiplier;
-        ShowSpeed();
-    }
-
-    void ShowSpeed() => speed.Label = BattleSystem.Instance.GetCurrentSpeedup().Display;
+    void OnAutoBattleSpeed() => BattleSystem.Instance.SetBattleSpeed(BattleSystem.Instance.SelectNextSpeed().Key);
 }

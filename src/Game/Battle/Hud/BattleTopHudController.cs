@@ -1,92 +1,136 @@
 namespace Kelvarn.Battle;
 
+using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Lingrel;
-using Miravoll.Utility;
 
-/// <summary>Above the battle: who fights, how strong both sides still are, and how much time the attacker has.</summary>
+/// <summary>Both sides of a battle, how they stand, and the time that the attacker has left.</summary>
 public sealed class BattleTopHudController : TopHud
 {
-    static readonly Plate ground = new() { Top = Palette.Shade(85), Bottom = Colour.Clear };
+    const float InfoOffsetX = 350;
+    const float InfoOffsetTime = 1;
+    const float ActivityOffsetY = 150;
+    const float ActivityOffsetTime = 1.5f;
+    const float BackgroundAlphaTime = 0.5f;
 
-    readonly Label playerName, enemyName, playerPower, enemyPower, time;
-    readonly Image playerBar, enemyBar;
+    static readonly Plate shade = new() { Top = Palette.Shade(88), Bottom = Colour.Clear };
+    static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
+    static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed };
+    static readonly Plate pin = new() { Top = Palette.Text, Bottom = Palette.Quiet, Cut = 8, Edge = Palette.Edge };
+
+    readonly Image background;
+    readonly BattleSidePanel player;
+    readonly BattleSidePanel opponent;
+    readonly Holder activity;
+    readonly Label timer;
+    readonly Image playerPower;
+    readonly Holder powerPin;
+    readonly Glide balance;
+    int shownSeconds = -1;
 
     public BattleTopHudController()
     {
-        (Place, Height, HudHeight) = (Place.FillTop, 112, 175);
+        (Place, Height, HudHeight) = (Place.FillTop, Full, 180);
         AddChildren(
-            new Image(ground) { Place = Place.FillTop, Height = 140, TakesPointer = false },
-            playerName = Text(Place.TopLeft, new(16, -8), Anchor.Left, Palette.Text),
-            enemyName = Text(Place.TopRight, new(-16, -8), Anchor.Right, Palette.Text),
-            playerPower = Text(Place.TopLeft, new(16, -38), Anchor.Left, Palette.Blue),
-            enemyPower = Text(Place.TopRight, new(-16, -38), Anchor.Right, Palette.Red),
-            new Image(Plates.Card)
-            {
-                Place = Place.Top,
-                Position = new(0, -10),
-                Size = new(108, 50),
-                TakesPointer = false,
-                Children = [time = new Label("", TextKind.Title) { Inset = 0, Align = Anchor.Center }],
-            },
-            new Image
+            // Beyond the column, to the edges of a wide window.
+            background = new Image(shade) { Place = Place.FillTop, Size = new(8000, 132), Colour = Colour.Clear, TakesPointer = false },
+            activity = new Holder
             {
                 Place = Place.FillTop,
-                Position = new(0, -74),
-                Size = new(-28, 18),
-                Colour = Palette.Edge,
-                TakesPointer = false,
-                Children = [playerBar = Half(Palette.Blue, Fill.FromLeft), enemyBar = Half(Palette.Red, Fill.FromRight)],
-            });
+                Position = new(0, ActivityOffsetY),
+                Height = Full,
+                Children =
+                [
+                    new Image(Plates.Card) { Place = Place.Top, Position = new(0, -8), Size = new(104, 48), TakesPointer = false },
+                    timer = new Label("", TextKind.Title)
+                    {
+                        Name = "Timer", Place = Place.Top, Position = new(0, -8), Size = new(104, 48), Align = Anchor.Center,
+                    },
+                    new Image
+                    {
+                        Place = Place.FillTop,
+                        Position = new(0, -67),
+                        Size = new(-182, 20),
+                        Colour = Palette.Edge,
+                        TakesPointer = false,
+                        Children =
+                        [
+                            new Image(enemy) { Inset = 3, TakesPointer = false },
+                            playerPower = new Image(own) { Inset = 3, Fill = Fill.FromLeft, TakesPointer = false },
+                            powerPin = new Holder
+                            {
+                                Size = new(30),
+                                Children =
+                                [
+                                    new Image(pin) { Inset = 0, TakesPointer = false },
+                                    new Sign("attack", 20) { Place = Place.Center, Colour = Palette.Night },
+                                ],
+                            },
+                        ],
+                    },
+                ],
+            },
+            player = new BattleSidePanel(isRight: false) { Name = "Player", Position = new(-InfoOffsetX, 0) },
+            opponent = new BattleSidePanel(isRight: true) { Name = "Enemy", Position = new(InfoOffsetX, 0) });
+        balance = new Glide(0.25f, (_, share) => ShowBalance(share));
+        ShowBalance(0.5f);
     }
 
     public override void AnimateIn(bool skipAnimation) => Slide(0, skipAnimation, OnAnimateInComplete);
 
     public override void AnimateOut(bool skipAnimation) => Slide(HudHeight, skipAnimation, OnAnimateOutComplete);
 
-    public void LoadProfileInfo(BattleData battle)
+    /// <summary>Tells who fights whom.</summary>
+    /// <param name="completed">Both stand in their places.</param>
+    public void LoadProfileInfo(Action? completed = null)
     {
-        playerName.Phrase = Quorvel.App.Manager.LocalPlayer is { IsNameSet: true } own
-            ? Markup.Plain(own.Name)
-            : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
-        var definitions = DefinitionSystem.Instance;
-        enemyName.Phrase = battle.BattleType switch
-        {
-            BattleType.PVECampaign => Phrase.Key(
-                definitions.GetCampaignMissionDefinition(battle.BattleTuningName)?.LocalizationKey ?? ""),
-            BattleType.PVEGenericBattle => Phrase.Key(
-                definitions.GetPveGenericDefinition(battle.BattleTuningName)?.LocalizationKey ?? ""),
-            _ => Markup.Plain(battle.EnemyName),
-        };
+        var battle = BattleSystem.Instance.CurrentBattleData!;
+        player.Show(Combatant.Player, battle.OffensePower);
+        opponent.Show(Combatant.Enemy(battle), battle.DefensePower);
+        var slide = Tweens.Value(player, InfoOffsetX, 0, InfoOffsetTime, away =>
+            (player.Position, opponent.Position) = (new(-away, 0), new(away, 0)));
+        slide.Ease = Eases.OutBack;
+        slide.Completed = completed;
     }
 
-    /// <param name="player">What his army has left.</param>
-    public void SetPower(float player, float enemy)
+    /// <summary>Shows the time and how both sides stand.</summary>
+    public void AnimateActivity()
     {
-        (playerPower.Value, enemyPower.Value) = (StringUtility.FancyFormat((long)player), StringUtility.FancyFormat((long)enemy));
-        var share = player + enemy > 0 ? player / (player + enemy) : 0.5f;
-        (playerBar.Amount, enemyBar.Amount) = (share, 1 - share);
+        Tweens.Value(activity, ActivityOffsetY, 0, ActivityOffsetTime, away => activity.Position = new(0, away));
+        Tweens.Value(background, 0, 1, BackgroundAlphaTime, light => background.Colour = Colour.White.Fade(light));
     }
 
-    public void SetTime(float seconds) => time.Value = TimeUtility.TimeToDisplayClockConverter(MathF.Ceiling(seconds) * 1000);
-
-    static Label Text(Place place, System.Numerics.Vector2 position, Anchor align, Colour colour) => new("", TextKind.Row)
+    public void SetTime(float time)
     {
-        Place = place,
-        Position = position,
-        Size = new(230, 30),
-        Align = align,
-        Colour = colour,
-        HasShadow = true,
-    };
+        var seconds = (int)time;
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        timer.Value = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:D2}");
+    }
 
-    static Image Half(Colour colour, Fill fill) => new(new Plate { Top = colour, Bottom = colour })
+    /// <summary>How much health each side has left.</summary>
+    public void SetPower(float playerHealth, float enemyHealth)
     {
-        Inset = 2,
-        Fill = fill,
-        Amount = 0.5f,
-        TakesPointer = false,
-    };
+        var (own, other) = (Math.Max(0, playerHealth), Math.Max(0, enemyHealth));
+        player.SetHealth(own);
+        opponent.SetHealth(other);
+        if (own + other > 0)
+            balance.GoTo(own, own + other);
+        else
+            balance.GoTo(1, 2);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        balance.Start(Object);
+    }
+
+    void ShowBalance(float share)
+    {
+        playerPower.Amount = share;
+        powerPin.Place = new(new(share, 0.5f), new(share, 0.5f), new(0.5f));
+    }
 }

@@ -1,134 +1,213 @@
 namespace Kelvarn.Battle;
 
-using System.Globalization;
 using Kelv.Systems;
-using Kelvarn.Crates.Serialization;
+using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
-using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
-/// <param name="PlayerXPEarned">The player's own experience.</param>
-/// <param name="Heroes">Those of the player, as they came out of it.</param>
-public sealed record BattleResultsInfo(
-    bool Victory, CrateRewards? CrateRewards, int PlayerXPEarned, IReadOnlyList<PlatoonData> Heroes, BattleData BattleData);
-
-/// <summary>The end of a battle: what was won, or what to do better, and how the heroes are.</summary>
-public sealed class BattleResultsFullscreenController : Fullscreen<BattleResultsInfo>
+/// <summary>How a battle has ended: who fought whom, and how the player's heroes came out of it. It only closes with its buttons.</summary>
+public abstract class BattleResultsFullscreenController : Fullscreen<BattleResultsInfo>
 {
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(45) };
-    static readonly Plate won = Banner(Palette.Blue, Palette.DarkBlue), lost = Banner(Palette.Red, Colour.Hex("8E2C1F"));
+    const float BandHeight = 88;
+    const float FaceSize = 104;
 
-    readonly Image banner;
-    readonly Label title;
-    readonly Paragraph story;
-    readonly HorizontalLayout heroes;
-    readonly SectionTitle gainsTitle;
-    readonly GridLayout gains;
-    readonly Label experience;
-    readonly ActionButton repair;
+    static readonly Plate ground = new() { Top = Colour.Hex("343D45"), Bottom = Colour.Hex("1D2225"), Rim = Palette.Rim };
+    static readonly Plate sky = new() { Top = Palette.Shade(80), Bottom = Colour.Clear };
+    static readonly Plate bandOfVictory =
+        new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Edge = Palette.Edge, Rim = Colour.Hex("A8D6FF") };
 
-    public BattleResultsFullscreenController()
+    static readonly Plate bandOfDefeat =
+        new() { Top = Palette.Red, Bottom = Palette.DarkRed, Edge = Palette.Edge, Rim = Colour.Hex("FFB4A0") };
+
+    readonly AssetIdUtility loadedAssets = new();
+    readonly CombatantFace playerFace = new(isRight: false) { Place = Place.TopLeft, Position = new(10, -26), Size = new(FaceSize) };
+    readonly CombatantFace enemyFace = new(isRight: true) { Place = Place.TopRight, Position = new(-10, -26), Size = new(FaceSize) };
+    readonly Label playerName = MakeName(Place.TopLeft, Anchor.Left);
+    readonly Label enemyName = MakeName(Place.TopRight, Anchor.Right);
+    readonly Image[] vehicles = [MakeVehicle(0.27f), MakeVehicle(0.73f)];
+    readonly HorizontalLayout heroes = new() { Spacing = 8 };
+    readonly List<BattleResultHeroController> heroViews = [];
+
+    protected BattleResultsFullscreenController(bool isVictory)
     {
-        VerticalLayout panel;
+        var (light, dark) = isVictory ? (Colour.Hex("FFF3D0"), Palette.Amber) : (Palette.Text, Palette.Edge);
         Children =
         [
-            // The field stays in sight between the word and what it brought.
-            new Image(shade) { Place = Place.Fill },
-            banner = new Image
+            new Image(sky) { Place = Place.FillTop, Size = new(8000, 250), TakesPointer = false },
+            Field = new Holder { Inset = new(0, 150, 0, 420), Children = vehicles },
+            new Image(isVictory ? bandOfVictory : bandOfDefeat)
             {
                 Place = Place.FillTop,
-                Position = new(0, -36),
-                Size = new(0, 104),
+                Position = new(0, -34),
+                Size = new(-FaceSize - 64, BandHeight),
+                TakesPointer = false,
                 Children =
                 [
-                    title = new Label("", TextKind.Title)
+                    new Image { Place = Place.FillTop, Position = new(0, -8), Size = new(-4, 3), Colour = dark, TakesPointer = false },
+                    new Image { Place = Place.FillBottom, Position = new(0, 8), Size = new(-4, 3), Colour = dark, TakesPointer = false },
+                    new Label(Phrase.Key(isVictory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT").InCapitals)
                     {
-                        Place = Place.Fill, FontSize = 78, Align = Anchor.Center, Colour = Palette.Text, HasEdge = true,
+                        Name = "Outcome",
+                        Inset = new(50, 0),
+                        Align = Anchor.Center,
+                        FontSize = 60,
+                        Colour = light,
+                        HasEdge = true,
                     },
                 ],
             },
-            panel = new VerticalLayout
+            new Sign(isVictory ? "star" : "skull", 48) { Place = Place.Top, Position = new(0, -6), Colour = Palette.Amber },
+            playerFace,
+            enemyFace,
+            playerName,
+            enemyName,
+            new VerticalLayout
             {
+                Name = "Results",
                 Place = Place.FillBottom,
-                Padding = new Edges(20, 20, 20, 30),
-                Spacing = 14,
+                Padding = new Edges(14, 14, 14, 16),
+                Spacing = 12,
                 Children =
                 [
-                    story = new Paragraph { Align = Anchor.Center },
-                    heroes = new HorizontalLayout { Name = "Heroes", Height = 140, Spacing = 12, Align = Anchor.Center },
-                    experience = new Label("", TextKind.Row) { Height = 32, Align = Anchor.Center, Colour = Palette.Blue, HasShadow = true },
-                    gainsTitle = new SectionTitle(Phrase.Key("BATTLE_GAINS").InCapitals),
-                    gains = new GridLayout { Name = "Gains", Columns = 4, Cell = new(0, 116), Spacing = 10 },
-                    repair = new ActionButton(Tone.Blue)
-                    {
-                        Name = "Repair", Height = 64, Icon = "repair", Label = Phrase.Key("BATTLE_TO_HEROES"), Clicked = OnHeroesClicked,
-                    },
-                    new ActionButton
-                    {
-                        Name = "Continue", Height = 72, Label = Phrase.Key("BATTLE_CONTINUE").InCapitals, Clicked = OnContinueClicked,
-                    },
+                    // Beyond the column, to the edges of a wide window.
+                    new Image(ground) { Place = Place.Fill, Size = new(8000, 0), IsFree = true },
+                    heroes,
+                    Details,
+                    Buttons,
                 ],
             },
         ];
-        panel.Object.Add(new Image(Plates.Screen) { TakesPointer = false });
     }
+
+    /// <summary>Between the heroes and the buttons.</summary>
+    protected VerticalLayout Details { get; } = new() { Spacing = 12 };
+
+    protected HorizontalLayout Buttons { get; } = new() { Height = 66, Spacing = 8 };
+
+    /// <summary>What of the field of battle is to be seen between both parts of the screen.</summary>
+    protected Holder Field { get; }
 
     public override int LitAbove => 420;
 
-    /// <summary>Back to where the battle began.</summary>
-    public static void EndBattleScene() => StateSystem.Instance.LoadScene(
-        BattleSystem.Instance.CurrentBattleData?.EndBattleScene == CampaignsMissionDefinition.LOD1 ? SceneState.LOD1 : SceneState.LOD2);
-
-    public override void StartFullScreen()
-    {
-        var (victory, crate, xp, fighters, _) = Data;
-        (title.Phrase, banner.Sprite) = (Phrase.Key(victory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT").InCapitals, victory ? won : lost);
-        story.Phrase = Phrase.Key(victory ? "BATTLE_VICTORY_STORY" : "BATTLE_DEFEAT_TIP");
-        foreach (var hero in fighters)
-        {
-            var stats = (HeroStats)hero.Stats;
-            var card = new HeroSquadCard();
-            card.Load(
-                stats.HeroKey, stats.HeroLevel, stats.HeroTier, stats.HeroCollectionLevel, HeroState.Idle,
-                BattleSystem.CalculateNormalizedHP(hero, Math.Max(0, hero.FinalHealth)), isOwned: false);
-            heroes.AddChildren(card);
-        }
-        foreach (var item in crate?.RewardItems ?? [])
-        {
-            var tile = new RewardItemUI();
-            tile.Load(item);
-            gains.AddChildren(tile);
-        }
-        gainsTitle.Active = gains.Active = crate is { RewardItems.Count: > 0 };
-        experience.Active = xp > 0;
-        CountUp(xp);
-        repair.Active = !victory;
-        AudioSystem.Existing?.PlaySFX(victory ? "Battle_Victory" : "Battle_Defeat");
-    }
+    public override bool CanDismiss() => false;
 
     public override void Reload(BattleResultsInfo newData) { }
 
-    /// <summary>Its buttons are the only ways off the field.</summary>
-    public override bool CanDismiss() => false;
-
-    public void OnContinueClicked()
+    public override void StartFullScreen()
     {
-        Complete();
-        EndBattleScene();
+        var (player, enemy) = (Combatant.Player, Combatant.Enemy(Data.BattleData));
+        playerFace.Show(player);
+        enemyFace.Show(enemy);
+        (playerName.Phrase, enemyName.Phrase) = (player.Name, enemy.Name);
+        foreach (var (hero, vehicle) in Data.Heroes.Zip(vehicles))
+        {
+            var view = new BattleResultHeroController(hero);
+            heroViews.Add(view);
+            heroes.AddChildren(view);
+            if (DefinitionSystem.Instance.GetHeroDefinition(hero.Name) is { } definition)
+                loadedAssets.Add(HeroAsset.GetHeroVehicleSprite(
+                    definition.Vehicle,
+                    vehicle.Object.Id,
+                    GetPreloadCallback<Sprite>(vehicle.Object.Id, picture =>
+                        (vehicle.Sprite, vehicle.Active) = (picture, picture is not null)),
+                    destroyed: !Data.Victory));
+        }
+        AudioSystem.Existing?.PlaySFX(Data.Victory ? "Battle_Victory" : "Battle_Defeat");
+        if (FindVoice() is { Length: > 0 } voice && TutorialSystem.Existing?.IsActive != true)
+            AudioSystem.Existing?.PlayVO(voice, randomize: true);
     }
 
-    public void OnHeroesClicked()
+    public override void OnShow()
     {
-        Complete();
-        StateSystem.Instance.LoadScene(SceneState.LOD1, Destinations.Heroes);
+        heroViews.ForEach(view => view.AnimateXPBar());
+        CheckHeroLevels(0);
     }
 
-    static Plate Banner(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Edge = Palette.Edge, EdgeWidth = 3 };
+    /// <summary>The player leaves the field of battle.</summary>
+    /// <param name="then">Called where he has come to.</param>
+    protected void GoToNextScene(Action? then = null)
+    {
+        // He has chosen his way: another tap doesn't open another screen there.
+        Buttons.Active = false;
+        BattleWays.Leave(Data.BattleData, then);
+    }
 
-    void CountUp(int xp) => Tweens.Value(this, 0, xp, 1.2f, now => experience.Phrase =
-        Phrase.Key("BATTLE_EXPERIENCE", ((int)now).ToString("N0", CultureInfo.CurrentCulture)));
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+
+    /// <summary>Celebrates one hero after the other who has reached a higher level.</summary>
+    void CheckHeroLevels(int index)
+    {
+        if (index < Data.Heroes.Count)
+        {
+            var before = Data.Heroes[index];
+            if (PlayerSystem.Instance.PlayerHeroes.GetHeroDataByInstanceId(before.PlatoonId) is { } hero && hero.Level > before.Level)
+            {
+                for (var level = before.Level + 1; level <= hero.Level; level++)
+                    Report(hero, level);
+                if (TutorialSystem.Existing?.IsActive != true)
+                    PopupSystem.Instance.ShowCustomPopup(
+                        new HeroLevelUpPopupController(),
+                        new HeroLevelUpData(hero, before.Level, () => CheckHeroLevels(index + 1)));
+            }
+            else
+            {
+                CheckHeroLevels(index + 1);
+            }
+        }
+        BattleSystem.Existing?.TriggerEvent("BattleResultsCompleted", "");
+    }
+
+    static void Report(PlayerHeroData hero, int level) => AnalyticsSystem.Existing?.HeroLeveledUp(
+        hero.DefinitionKey,
+        level,
+        hero.Tier,
+        hero.Collection.Level,
+        hero.Collection.EquippedPartsCount,
+        silverCost: 0,
+        (int)(hero.NormalizedHP * 100),
+        DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey) is { } definition
+            ? PlayerSystem.Instance.PlayerInventory.GetItemCount(definition.BlueprintId)
+            : 0,
+        new Dictionary<string, long>());
+
+    string FindVoice()
+    {
+        var (definitions, battle) = (DefinitionSystem.Instance, Data.BattleData);
+        var config = definitions.Tables.GameConfig;
+        var (victory, defeat) = battle.BattleType switch
+        {
+            BattleType.PVECampaign when definitions.GetCampaignMissionDefinition(battle.BattleTuningName) is { } mission =>
+                (mission.VictoryVO, mission.DefeatVO),
+            BattleType.PVEGenericBattle when definitions.GetPveGenericDefinition(battle.BattleTuningName) is { } camp =>
+                (camp.VictoryVO, camp.DefeatVO),
+            BattleType.PlayerBase =>
+                (config.Get(GameConfigKey.pvp_victory_vo, absent: ""), config.Get(GameConfigKey.pvp_defeat_vo, absent: "")),
+            _ => ("", ""),
+        };
+        var voice = Data.Victory ? victory : defeat;
+        return voice.Length > 0
+            ? voice
+            : config.Get(Data.Victory ? GameConfigKey.default_victory_vo : GameConfigKey.default_defeat_vo, absent: "");
+    }
+
+    static Label MakeName(Place place, Anchor align) => new()
+    {
+        Place = place,
+        Position = new(place == Place.TopLeft ? 10 : -10, -134),
+        Size = new(220, 28),
+        Align = align,
+        IgnoreLocalizationAligment = true,
+        HasShadow = true,
+    };
+
+    /// <param name="at">Its middle, as a share of the window's width.</param>
+    static Photo MakeVehicle(float at) => new()
+    {
+        Place = new(new(at, 0.5f), new(at, 0.5f), new(0.5f)), Size = new(330, 330), Active = false,
+    };
 }

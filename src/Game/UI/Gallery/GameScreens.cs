@@ -3,6 +3,8 @@ namespace Kelvarn.UI;
 using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Base;
+using Kelvarn.Battle;
+using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Crates.Serialization;
@@ -68,6 +70,8 @@ public static class GameScreens
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
         ("Full crate", () => Show(new CrateScene(), SampleRewards.Opened("officer") with { Rewards = SampleRewards.Many.Rewards })),
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
+        ("Victory", () => FullscreenSystem.Instance?.ShowFullscreen(new VictoryFullscreenController(), SampleBattle.End(isVictory: true))),
+        ("Defeat", () => FullscreenSystem.Instance?.ShowFullscreen(new DefeatFullscreenController(), SampleBattle.End(isVictory: false))),
         ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),
         ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),

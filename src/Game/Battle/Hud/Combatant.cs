@@ -1,0 +1,63 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Assets;
+using Miravoll.Utility;
+using Quorvel.App;
+using Quorvel.Extension;
+
+/// <summary>One side of a battle as the player knows it.</summary>
+/// <param name="Alliance">In capitals; empty for those without.</param>
+/// <param name="Face">For those of whom there is no picture, and until it has come.</param>
+/// <param name="Picture">Asks for the picture, if there is one.</param>
+public sealed record Combatant(
+    Phrase Name, int Level, string Alliance, Side Side, Sprite Face, Func<int, Action<Sprite?>, AssetId>? Picture = null)
+{
+    public static Combatant Player
+    {
+        get
+        {
+            var (player, own) = (PlayerSystem.Instance, Manager.LocalPlayer);
+            var alliance = player.PlayerAlliance.IsPlayerMemberGuild() ? GuildManager.Instance?.guild?.displayName ?? "" : "";
+            return new(
+                player.PlayerTutorial.IsMainTutorialCompleted && own is { IsNameSet: true }
+                    ? Markup.Plain(own.Name)
+                    : Phrase.Key("TUTORIAL_BATTLE_PLAYER_NAME"),
+                player.PlayerPower.PlayerLevel,
+                Shout(alliance),
+                Side.Own,
+                new Portrait(own?.Name ?? ""));
+        }
+    }
+
+    public static Combatant Enemy(BattleData battle)
+    {
+        var definitions = DefinitionSystem.Instance;
+        return battle.BattleType switch
+        {
+            BattleType.PVECampaign when definitions.GetCampaignMissionDefinition(battle.BattleTuningName) is { } mission =>
+                Hold(mission.LocalizationKey, mission.Level),
+            BattleType.PVEGenericBattle when definitions.GetPveGenericDefinition(battle.BattleTuningName) is { } camp =>
+                Hold(camp.LocalizationKey, camp.Level),
+            BattleType.PlayerBase or BattleType.WarDepot => new(
+                Markup.Plain(battle.EnemyName),
+                battle.EnemyHqLevel,
+                Shout(battle.EnemyGuild),
+                Side.Enemy,
+                new Portrait(battle.EnemyName, Side.Enemy),
+                definitions.GetHeroDefinition(battle.EnemyCommander) is { } commander
+                    ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(commander.Thumbnail, id, show)
+                    : null),
+            _ => new("", battle.EnemyLevel, "", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy)),
+        };
+
+        Combatant Hold(string name, int level) =>
+            new(Phrase.Key(name), level, "", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy));
+    }
+
+    static string Shout(string alliance) => Markup.Plain(alliance.ToUpperInvariant());
+}

@@ -1,0 +1,102 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The player has lost: who beat him, what may help the next time, and the ways to repair and to choose his heroes.</summary>
+public sealed class DefeatFullscreenController : BattleResultsFullscreenController
+{
+    const string Crow = "Hero-Crow";
+
+    static readonly Plate note = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
+
+    readonly AssetIdUtility loadedAssets = new();
+    readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
+
+    public DefeatFullscreenController() : base(isVictory: false)
+    {
+        var tip = new ReadingLine
+        {
+            Padding = new Edges(16, 12),
+            Spacing = 14,
+            Children = [new Sign("info", 34) { Colour = Palette.Amber }, tipText],
+        };
+        tip.Object.Add(new Image(note) { TakesPointer = false });
+        Details.AddChildren(tip);
+        Buttons.AddChildren(
+            new ActionButton(Tone.Grey)
+            {
+                Name = "Heroes", Label = Phrase.Key("BATTLE_MANAGE_HEROES"), Icon = "heroes", Grow = new(1, 0), Clicked = ManageHeroes,
+            },
+            new ActionButton
+            {
+                Name = "Repair", Label = Phrase.Key("BATTLE_REPAIR_HEROES"), Icon = "repair", Grow = new(1, 0), Clicked = RepairHeroes,
+            });
+    }
+
+    public override void StartFullScreen()
+    {
+        base.StartFullScreen();
+        var tips = DefinitionSystem.Instance.Tables.Tips.Values.ToList();
+        tipText.Phrase = Phrase.Key(tips[Random.Shared.Next(tips.Count)].LocalizationKey);
+        var winners = FindWinners(Data.BattleData).ToList();
+        foreach (var (index, winner) in winners.Index())
+            ShowWinner(winner, (index + 1f) / (winners.Count + 1));
+    }
+
+    public void RepairHeroes() => GoToNextScene(Destinations.HeroRepair);
+
+    public void ManageHeroes() => GoToNextScene(Destinations.Heroes);
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        loadedAssets.UnLoadAssets();
+    }
+
+    /// <summary>Who has beaten the player: one or two faces that stand for the defence.</summary>
+    static IEnumerable<string> FindWinners(BattleData battle)
+    {
+        var definitions = DefinitionSystem.Instance;
+        switch (battle.BattleType)
+        {
+            case BattleType.PlayerBase or BattleType.WarDepot:
+                var heroes = battle.DefenseHeroes.Values
+                    .Select(hero => definitions.GetHeroDefinition(hero.Name))
+                    .Where(hero => hero is { DefenseOnly: false })
+                    .Select(hero => hero!.Key)
+                    .ToList();
+                return heroes.Count > 1 ? [heroes[0], heroes[^1]] : heroes.Count > 0 ? heroes : [battle.EnemyCommander];
+            case BattleType.PVEGenericBattle:
+                return definitions.GetPveGenericDefinition(battle.BattleTuningName)?.Faction switch
+                {
+                    "ArdentLegion" => ["Hero-ArdentLegionSoldier"],
+                    "DuneRaiders" => ["Hero-DuneRaiderSoldier"],
+                    "IronOrder" => ["Hero-IronOrderSoldier"],
+                    "NewMilitia" => ["Hero-NewMilitiaSoldier"],
+                    _ => [],
+                };
+            default:
+                return [Crow];
+        }
+    }
+
+    /// <param name="at">Where he stands, as a share of the window's width.</param>
+    void ShowWinner(string heroKey, float at)
+    {
+        if (DefinitionSystem.Instance.GetHeroDefinition(heroKey) is not { } hero)
+            return;
+        var image = new Photo { Name = heroKey, Place = new(new(at, 0), new(at, 0), new(0.5f, 0)), Size = new(360, 420), Active = false };
+        Field.AddChildren(image);
+        // Behind what is left of the player's army.
+        image.Object.SiblingIndex = 0;
+        loadedAssets.Add(HeroAsset.GetCommanderHeroSprite(
+            hero.Thumbnail,
+            image.Object.Id,
+            GetPreloadCallback<Sprite>(image.Object.Id, picture => (image.Sprite, image.Active) = (picture, picture is not null))));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The player has won: what his heroes and he have learnt, and what there was to take.</summary>
+public sealed class VictoryFullscreenController : BattleResultsFullscreenController
+{
+    const string PlayerLevels = "Player_";
+    const float FirstTile = 0.5f;
+    const float NextTile = 0.15f;
+    const float CountTime = 0.8f;
+
+    readonly Label xpLevelText = new("", TextKind.Value) { Colour = Palette.Amber };
+    readonly ExperienceBar xpBar = new() { Height = 18, Grow = new(1, 0) };
+    readonly Label earnedXpText = new("", TextKind.Value) { Name = "Experience" };
+    readonly HorizontalLayout lootItemsParent = new() { Name = "Loot", Height = 104, Spacing = 8 };
+    readonly List<(RewardItemUI Tile, CrateRewardItem Item)> tiles = [];
+
+    public VictoryFullscreenController() : base(isVictory: true)
+    {
+        Details.AddChildren(
+            new ReadingLine { Height = 28, Spacing = 10, Children = [xpLevelText, xpBar, earnedXpText] },
+            lootItemsParent);
+        Buttons.AddChildren(new ActionButton
+        {
+            Name = "TravelHome",
+            Label = Phrase.Key("BATTLE_CONTINUE"),
+            Icon = "map",
+            Grow = new(1, 0),
+            Clicked = TravelHome,
+        });
+    }
+
+    public override void StartFullScreen()
+    {
+        base.StartFullScreen();
+        var power = PlayerSystem.Instance.PlayerPower;
+        xpLevelText.Phrase = Phrase.Key("HUD_LEVEL", power.PlayerLevel.ToString("N0"));
+        earnedXpText.Phrase = Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", Data.PlayerXPEarned);
+        xpBar.Load(PlayerLevels, power.PlayerLevel, power.PlayerXP - Data.PlayerXPEarned, power.PlayerXP);
+        LoadCrateInfo();
+    }
+
+    public override void OnShow()
+    {
+        base.OnShow();
+        xpBar.Animate();
+        foreach (var (index, (tile, item)) in tiles.Index())
+            Tweens.After(tile, FirstTile + index * NextTile, () =>
+            {
+                tile.ShowItemFX();
+                Tweens.Value(tile, 0, item.Quantity, CountTime, amount => tile.SetCount((long)amount));
+            });
+    }
+
+    public void TravelHome() => GoToNextScene();
+
+    /// <summary>Goods and gold each have a tile; all else lies in the crate, and a tap on it tells what.</summary>
+    void LoadCrateInfo()
+    {
+        lootItemsParent.Active = false;
+        if (Data.End.CrateRewards is not { } rewards)
+            return;
+        var won = rewards.Stack().ToLookup(RewardSums.IsCurrency);
+        var things = won[false].ToList();
+        if (things.Count > 0 && rewards.FindOpened() is { } crate)
+            AddTile(new CrateRewardItem(crate.DefinitionKey, things.Sum(thing => thing.Quantity), RecipeComponent.Key_type_crate)).Clicked =
+                () => PopupSystem.Instance.ShowCustomPopup(new RewardsSummaryPopupController(), new RewardsPopupPayload(rewards));
+        else
+            things.ForEach(thing => AddTile(thing));
+        foreach (var goods in won[true])
+            AddTile(goods);
+        lootItemsParent.Active = tiles.Count > 0;
+    }
+
+    RewardItemUI AddTile(CrateRewardItem item)
+    {
+        var tile = new RewardItemUI { Grow = new(1, 0) };
+        lootItemsParent.AddChildren(tile);
+        tile.Load(item);
+        tile.SetCount(0);
+        tiles.Add((tile, item));
+        return tile;
+    }
+}

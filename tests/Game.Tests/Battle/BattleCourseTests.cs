@@ -1,0 +1,114 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.AI.Events;
+using Kelvarn.AI.Gamehost;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Battle;
+using Kelvarn.Content;
+using Kelvarn.Debug;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+
+/// <summary>A battle in its scene, from the first shot to the screen that tells its end.</summary>
+public sealed class BattleCourseTests : IDisposable
+{
+    readonly GameFixture game = new();
+    readonly List<string> moments = [];
+
+    public BattleCourseTests()
+    {
+        game.Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+        game.Stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
+        var scene = game.Stage.Instantiate(() => new SampleBattleScene());
+        game.Until(() => scene.IsComplete);
+        BattleSystem.Instance.OnBattleEvent.Subscribe(this, moment => moments.Add(moment.EventName));
+        RunUntil(() => Battle.Active);
+    }
+
+    static BattleInstance Battle => BattleSystem.Instance.CurrentBattleInstance!;
+
+    static BattleBottomHudController Bar => (BattleBottomHudController)BottomHudSystem.Instance.CurrentHud!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_retreat_is_a_defeat_and_is_told_once()
+    {
+        Battle.Retreat();
+        RunUntil(() => Find<BattleResultsFullscreenController>() is not null);
+        game.Frames(50);
+        var screen = Assert.IsType<DefeatFullscreenController>(Find<BattleResultsFullscreenController>());
+        Assert.Equal(2, screen.Data.Heroes.Count);
+        Assert.Equal(["BattleEnded", "BattledResults"], moments.Where(moment => moment is "BattleEnded" or "BattledResults"));
+        Assert.Null(BottomHudSystem.Instance.CurrentHud);
+    }
+
+    [Fact]
+    public void Heroes_come_out_of_a_battle_with_what_their_cards_showed_and_ask_for_no_tap_while_abilities_are_automatic()
+    {
+        var cards = Bar.Cards.Values.ToList();
+        Click("Auto");
+        var hasAsked = false;
+        RunUntil(() =>
+        {
+            hasAsked |= cards.Any(card => card.IsReady);
+            return Battle.Result is not null;
+        });
+        Assert.False(hasAsked);
+        var health = cards.Select(card => card.Health).ToList();
+        RunUntil(() => Find<BattleResultsFullscreenController>() is not null);
+        var result = Find<BattleResultsFullscreenController>()!.Data;
+        Assert.Equal(Battle.Result == BattleResult.AttackerWins, result.Victory);
+        Assert.Equal(
+            health.Select(share => MathF.Round(share, 2)),
+            result.Heroes.Select(hero => BattleSystem.CalculateNormalizedHP(hero, hero.FinalHealth)));
+        Assert.Contains(health, share => share < 1);
+    }
+
+    [Fact]
+    public void A_tap_on_a_charged_hero_uses_his_ability_once()
+    {
+        var uses = new Uses();
+        Battle.EventHandlers = [.. Battle.EventHandlers, uses];
+        RunUntil(() => Bar.Cards.Values.Any(card => card.IsReady));
+        Assert.Empty(uses.Owners);
+        var (id, card) = Bar.Cards.First(each => each.Value.IsReady);
+        card.Click();
+        card.Click();
+        RunUntil(() => uses.Owners.Count > 0);
+        game.Frames(5);
+        Assert.Equal([id], uses.Owners);
+        Assert.False(card.IsReady);
+    }
+
+    static void Click(string name) => Bar.Object.FindAll<Button>().Single(button => button.Name == name).Click();
+
+    T? Find<T>() where T : Component => game.Stage.Roots.SelectMany(root => root.FindAll<T>()).SingleOrDefault();
+
+    void RunUntil(Func<bool> holds) => game.Until(() =>
+    {
+        game.Clock.Advance(0.1);
+        return holds();
+    });
+
+    sealed class Uses : IAIEventHandler
+    {
+        /// <summary>The player's heroes who have used their abilities.</summary>
+        public List<AIGuid> Owners { get; } = [];
+
+        public void StartBattle() { }
+
+        public void ResumeBattle() { }
+
+        public void PauseBattle() { }
+
+        public void Handle(AIEvent evnt)
+        {
+            if (evnt is SpecialAbilityUsed { Owner.Role: BattleRole.Attacker } used)
+                Owners.Add(used.Owner.Id);
+        }
+    }
+}
