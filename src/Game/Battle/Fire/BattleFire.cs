@@ -60,7 +60,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 break;
             case SpecialAbilityUsed { NeedsActivation: false } used:
                 abilities.Use(used.Owner.Position);
-                sounds.Call(used.SpecialAbility.AudioAssetName);
+                sounds.Call($"Battle_Ability_{used.SpecialAbility.AudioAssetName}");
                 break;
             case SpecialAbilityTargetedEvent hit when Units.SpawnedPlatoons.GetValueOrDefault(hit.TargetId) is { } target:
                 abilities.Hit(target.Position + hit.Offset, hit.TargetType);
