@@ -8,7 +8,6 @@ using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>How a battle has ended: who fought whom, and how the player's heroes came out of it. It only closes with its buttons.</summary>
 public abstract class BattleResultsFullscreenController : Fullscreen<BattleResultsInfo>
@@ -24,12 +23,10 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
     static readonly Plate bandOfDefeat =
         new() { Top = Palette.Red, Bottom = Palette.DarkRed, Edge = Palette.Edge, Rim = Colour.Hex("FFB4A0") };
 
-    readonly AssetIdUtility loadedAssets = new();
     readonly CombatantFace playerFace = new(isRight: false) { Place = Place.TopLeft, Position = new(10, -26), Size = new(FaceSize) };
     readonly CombatantFace enemyFace = new(isRight: true) { Place = Place.TopRight, Position = new(-10, -26), Size = new(FaceSize) };
     readonly Label playerName = MakeName(Place.TopLeft, Anchor.Left);
     readonly Label enemyName = MakeName(Place.TopRight, Anchor.Right);
-    readonly Image[] vehicles = [MakeVehicle(0.27f), MakeVehicle(0.73f)];
     readonly HorizontalLayout heroes = new() { Spacing = 8 };
     readonly List<BattleResultHeroController> heroViews = [];
 
@@ -39,7 +36,6 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         Children =
         [
             new Image(sky) { Place = Place.FillTop, Size = new(8000, 250), TakesPointer = false },
-            Field = new Holder { Inset = new(0, 150, 0, 420), Children = vehicles },
             new Image(isVictory ? bandOfVictory : bandOfDefeat)
             {
                 Place = Place.FillTop,
@@ -74,6 +70,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
                 Spacing = 12,
                 Children =
                 [
+                    Field,
                     // Beyond the column, to the edges of a wide window.
                     new Image(ground) { Place = Place.Fill, Size = new(8000, 0), IsFree = true },
                     heroes,
@@ -89,8 +86,8 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 
     protected HorizontalLayout Buttons { get; } = new() { Height = 66, Spacing = 8 };
 
-    /// <summary>What of the field of battle is to be seen between both parts of the screen.</summary>
-    protected Holder Field { get; }
+    /// <summary>Stands on what the screen tells, before the field of battle.</summary>
+    protected Holder Field { get; } = new() { Place = Place.FillTop with { Pivot = new(0.5f, 0) }, Height = 460, IsFree = true };
 
     public override int LitAbove => 420;
 
@@ -104,18 +101,11 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         playerFace.Show(player);
         enemyFace.Show(enemy);
         (playerName.Phrase, enemyName.Phrase) = (player.Name, enemy.Name);
-        foreach (var (hero, vehicle) in Data.Heroes.Zip(vehicles))
+        foreach (var hero in Data.Heroes.Take(2))
         {
             var view = new BattleResultHeroController(hero);
             heroViews.Add(view);
             heroes.AddChildren(view);
-            if (DefinitionSystem.Instance.GetHeroDefinition(hero.Name) is { } definition)
-                loadedAssets.Add(HeroAsset.GetHeroVehicleSprite(
-                    definition.Vehicle,
-                    vehicle.Object.Id,
-                    GetPreloadCallback<Sprite>(vehicle.Object.Id, picture =>
-                        (vehicle.Sprite, vehicle.Active) = (picture, picture is not null)),
-                    destroyed: !Data.Victory));
         }
         AudioSystem.Existing?.PlaySFX(Data.Victory ? "Battle_Victory" : "Battle_Defeat");
         if (FindVoice() is { Length: > 0 } voice && TutorialSystem.Existing?.IsActive != true)
@@ -136,8 +126,6 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         Buttons.Active = false;
         BattleWays.Leave(Data.BattleData, then);
     }
-
-    protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
     /// <summary>Celebrates one hero after the other who has reached a higher level.</summary>
     void CheckHeroLevels(int index)
@@ -203,11 +191,5 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         Align = align,
         IgnoreLocalizationAligment = true,
         HasShadow = true,
-    };
-
-    /// <param name="at">Its middle, as a share of the window's width.</param>
-    static Photo MakeVehicle(float at) => new()
-    {
-        Place = new(new(at, 0.5f), new(at, 0.5f), new(0.5f)), Size = new(330, 330), Active = false,
     };
 }

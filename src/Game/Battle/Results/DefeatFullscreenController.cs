@@ -52,11 +52,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
 
     public void ManageHeroes() => GoToNextScene(Destinations.Heroes);
 
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        loadedAssets.UnLoadAssets();
-    }
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
     /// <summary>Who has beaten the player: one or two faces that stand for the defence.</summary>
     static IEnumerable<string> FindWinners(BattleData battle)
@@ -90,10 +86,8 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
     {
         if (DefinitionSystem.Instance.GetHeroDefinition(heroKey) is not { } hero)
             return;
-        var image = new Photo { Name = heroKey, Place = new(new(at, 0), new(at, 0), new(0.5f, 0)), Size = new(360, 420), Active = false };
+        var image = new Photo { Name = heroKey, Place = new(new(at, 0), new(at, 0), new(0.5f, 0)), Size = new(400, 450), Active = false };
         Field.AddChildren(image);
-        // Behind what is left of the player's army.
-        image.Object.SiblingIndex = 0;
         loadedAssets.Add(HeroAsset.GetCommanderHeroSprite(
             hero.Thumbnail,
             image.Object.Id,

@@ -18,7 +18,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     readonly Label xpLevelText = new("", TextKind.Value) { Colour = Palette.Amber };
     readonly ExperienceBar xpBar = new() { Height = 18, Grow = new(1, 0) };
     readonly Label earnedXpText = new("", TextKind.Value) { Name = "Experience" };
-    readonly HorizontalLayout lootItemsParent = new() { Name = "Loot", Height = 104, Spacing = 8 };
+    readonly HorizontalLayout lootItemsParent = new() { Name = "Loot", Height = 116, Spacing = 8 };
     readonly List<(RewardItemUI Tile, CrateRewardItem Item)> tiles = [];
 
     public VictoryFullscreenController() : base(isVictory: true)
