@@ -4,6 +4,7 @@ using System.Globalization;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -19,6 +20,7 @@ public sealed class MissionRow : Element
     readonly Sign state;
     readonly ActionButton attack;
     readonly ActionButton claim;
+    readonly SingleRequest taking = new("pve_campaign_mission_complete", () => { });
     CampaignsMissionDefinition? mission;
     CampaignFullscreenController? screen;
 
@@ -62,11 +64,13 @@ public sealed class MissionRow : Element
     void Claim()
     {
         var taken = mission!;
-        RequestSystem.Instance.SendRequest(new CompleteMission(taken.CampaignMissionId), _ =>
-        {
-            var parts = DefinitionSystem.Instance.Tables.Recipes.Find(taken.MissionReward)?.Output ?? [];
-            var crate = new Crate("", [.. parts.Select(part => new Reward(part.Id, part.Count, part.Type))]);
-            new RewardsPopupPayload(CrateRewards.Decode(crate), RewardsPopupPayload.Source.Missions).Open();
-        });
+        taking.Send(
+            (done, refused) => RequestSystem.Instance.SendRequest(new CompleteMission(taken.CampaignMissionId), done, refused),
+            () =>
+            {
+                var parts = DefinitionSystem.Instance.Tables.Recipes.Find(taken.MissionReward)?.Output ?? [];
+                var crate = new Crate("", [.. parts.Select(part => new Reward(part.Id, part.Count, part.Type))]);
+                new RewardsPopupPayload(CrateRewards.Decode(crate), RewardsPopupPayload.Source.Missions).Open();
+            });
     }
 }
