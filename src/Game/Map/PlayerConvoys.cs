@@ -1,14 +1,94 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Convoys;
 using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel.App;
 
-/// <summary>The player's columns on the map.</summary>
+/// <summary>The player's squads and trucks on the map.</summary>
 public sealed class PlayerConvoys
 {
+    const string PlayerProperty = "player_convoys";
+
+    readonly OrderedDictionary<string, Convoy> convoys = [];
+    readonly List<Tickable> tickables = [];
+
+    /// <summary>By their ids, also those that are back.</summary>
+    public IReadOnlyDictionary<string, Convoy> Convoys => convoys;
+
+    public IReadOnlyList<Tickable> Tickables => tickables;
+
+    public int TotalConvoys { get; private set; }
+
     /// <summary>Those that are back and wait to be taken in.</summary>
-    public int ReturnedConvoys => 0;
+    public int ReturnedConvoys { get; private set; }
 
-    public IReadOnlyList<Tickable> Tickables => [];
+    /// <summary>Whether screens offer to take in all at once.</summary>
+    public bool EnabledClaimAll { get; set; } = true;
 
-    public void UpdateConvoys() { }
+    public void UpdateConvoys()
+    {
+        (TotalConvoys, ReturnedConvoys) = (0, 0);
+        convoys.Clear();
+        tickables.Clear();
+        foreach (var (area, journeys) in Manager.LocalPlayer.Read<Journeys>().Areas)
+        {
+            foreach (var (id, journey) in journeys)
+                Add(Convoy.Decode(area, id, journey, isOwn: true));
+        }
+    }
+
+    /// <summary>The squads that have arrived.</summary>
+    public IReadOnlyList<Convoy> GetAllReturnedConvoys() =>
+        FindReturned(Journey.BailedOut, Journey.BattleReturn, Journey.WarDepotReturn);
+
+    /// <summary>The squads that have arrived from a battle.</summary>
+    public IReadOnlyList<Convoy> GetReturnedBattleConvoys() => FindReturned(Journey.BailedOut, Journey.BattleReturn);
+
+    /// <summary>Asks the player whether to take in everybody who is back, and shows him what they bring.</summary>
+    public static void ClaimAllConvoys() => PopupSystem.Instance.ShowStandardPopup(
+        "CLAIM_ALL_CONVOYS_POPUP_TITLE",
+        "CLAIM_ALL_CONVOYS_POPUP_MESSAGE",
+        dualAction: false,
+        "CLAIM_ALL_CONVOYS_POPUP_BUTTON",
+        () => RequestSystem.Instance.ClaimAllConvoys(rewards => new RewardsPopupPayload(rewards).Open()),
+        "GENERIC_CANCEL_CAPS");
+
+    void Add(Convoy convoy)
+    {
+        convoys[convoy.Id] = convoy;
+        TotalConvoys++;
+        var state = convoy.StateAt(Manager.ServerNowUtc);
+        if (state?.IsExpired() != false)
+            ReturnedConvoys++;
+        if (convoy.ConvoyPayload is WarDepotConvoyPayload squad)
+            AddFromDepot(convoy, squad, state);
+        else if (convoy.Type is Journey.BattleReturn or Journey.Gathering && state?.IsExpired() == false)
+            tickables.Add(new Tickable(PlayerProperty, state));
+    }
+
+    /// <summary>A squad leaves its depot some time after it was called. When it does, the player hears what it has gathered.</summary>
+    void AddFromDepot(Convoy convoy, WarDepotConvoyPayload squad, State<ConvoyState>? state)
+    {
+        if (state is null)
+            return;
+        if (!convoy.HasStarted())
+        {
+            var (first, now) = (convoy.States[0], Manager.ServerNowUtc);
+            tickables.Add(new Tickable(PlayerProperty, State<ConvoyState>.Create(
+                first.Id, ConvoyState.gathering, now, first.InitialTime, 0, Math.Max(0, first.InitialTime - now))));
+        }
+        else if (squad.HasSentMail)
+        {
+            tickables.Add(new Tickable(PlayerProperty, state));
+        }
+        else
+        {
+            RequestSystem.Instance.RequestWarDepotMiningReport(convoy.AreaId, convoy.Id);
+        }
+    }
+
+    List<Convoy> FindReturned(params string[] types) =>
+        [.. convoys.Values.Where(convoy => types.Contains(convoy.Type) && convoy.IsExpired())];
 }

@@ -19,3 +19,29 @@ public sealed partial record TimedState(
 
     public bool IsOver(long now) => now >= FinalTime;
 }
+
+public static class Phases
+{
+    /// <summary>
+    /// Saves time of phases that follow each other: of the one that runs first, then of the next. What a phase loses it keeps as
+    /// its bonus, and those after it begin earlier.
+    /// </summary>
+    /// <param name="saved">In milliseconds. More than is left does no harm.</param>
+    public static IReadOnlyList<TimedState> Shorten(this IReadOnlyList<TimedState> phases, long saved, long now)
+    {
+        var shift = 0L;
+        var shortened = new List<TimedState>(phases.Count);
+        foreach (var phase in phases)
+        {
+            var cut = phase.IsOver(now) ? 0 : Math.Clamp(saved, 0, phase.FinalTime - now - shift);
+            shortened.Add(phase with
+            {
+                InitialTime = phase.InitialTime - shift,
+                FinalTime = phase.FinalTime - shift - cut,
+                BonusTime = phase.BonusTime + cut,
+            });
+            (saved, shift) = (saved - cut, shift + cut);
+        }
+        return shortened;
+    }
+}

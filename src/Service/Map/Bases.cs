@@ -36,6 +36,10 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
             player.Get<Command>().Commander.CommanderId is { Length: > 0 } commander ? commander : null,
             player.Alliance ?? "",
             facts is null ? null : new AllianceOnMap(facts.Name, facts.Tag),
-            player.Get<Protection>().Shield?.Expiration ?? 0);
+            player.Get<Protection>().Shield?.Expiration ?? 0,
+            Convoys: Marches.Of(player)
+                .Where(journey => journey.Journey.Passed < journey.Journey.States.Count)
+                .GroupBy(journey => journey.Journey.Type, journey => journey.Journey.NameOnMap(player.Key, journey.Id))
+                .ToDictionary(kind => kind.Key, kind => (IReadOnlyList<string>)[.. kind]));
     }
 }

@@ -1,0 +1,127 @@
+namespace Kelvarn.Service.Map;
+
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
+using Kelvarn.Service.Scripts;
+using Quorvel;
+
+/// <summary>Brings squads home after their battles. Their heroes are free when they arrive; what they carry waits to be taken.</summary>
+public sealed class Homecomings(Marches marches, Land land, Claims claims) : IScripts, ITraveller
+{
+    public IReadOnlyList<string> Types => [Journey.BattleReturn, Journey.BailedOut];
+
+    /// <summary>
+    /// Sends those home who have fought. Until they arrive they can't fight again; the reward is the player's when he takes it then.
+    /// <code>homecomings.BringHome(turn, battle, new BattleCargo(id, battle.Type, EnemyName: "...", Reward: crate));</code>
+    /// </summary>
+    /// <param name="cargo">Whom they fought, and what they bring. Who they are is added here.</param>
+    /// <param name="type">Whether they fought to the end.</param>
+    /// <returns>The id of their journey; nothing for somebody without a home, whose squad is there at once.</returns>
+    public string? BringHome(Turn turn, OpenBattle battle, BattleCargo cargo, string type = Journey.BattleReturn)
+    {
+        var (player, tables, now) = turn;
+        if (player.Get<Places>().Locations.FirstOrDefault() is not { Key: { } area, Value: { } home })
+        {
+            claims.Give(turn, Unpack(cargo));
+            return null;
+        }
+        // Where the battle was the map knows better than the player.
+        var site = land.Find(battle.Type == OpenBattle.Base ? AreaEntityType.PLAYER : AreaEntityType.ELEMENT, battle.TargetKey);
+        var (x, y) = site is null ? (battle.X, battle.Y) : (site.Place.X, site.Place.Y);
+        var heroes = battle.Heroes
+            .Select(hero => (Place: hero.Key, Hero: player.FindHero(hero.Value)))
+            .Where(hero => hero.Hero is not null)
+            .ToDictionary(hero => hero.Place, hero => hero.Hero!);
+        foreach (var hero in heroes.Values)
+            player.Keep(hero with { State = HeroStates.Traveling });
+        var time = TruckRules.GetTravelTime(
+            tables, new Coord(x, y), new Coord(home.X, home.Y), TruckRules.GetBonuses(tables, turn.GetBonuses()));
+        return marches.Begin(player, area, new Journey(
+            type, site?.Key ?? 0, player.Key, x, y, home.X, home.Y,
+            [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, (long)time))])
+            .Carrying(cargo with
+            {
+                Heroes = heroes.ToDictionary(hero => hero.Key, hero => new SquadUnit(
+                    hero.Value.Type, HeroTraining.GetLevel(tables, hero.Value.XP), 1, hero.Value.Tier, hero.Value.Health, hero.Value.Collection)),
+                Platoons = battle.Platoons.ToDictionary(platoon => platoon.Key, platoon =>
+                {
+                    var (name, level, tier) = TroopKey.Parse(platoon.Value);
+                    return new SquadUnit(name, level, 1, tier);
+                }),
+            }));
+    }
+
+    public Answer<IReadOnlyList<Crate>> Claim(Turn turn, ClaimConvoy order) =>
+        Marches.Find(turn.Player, order.ConvoyId) is not { } journey || !Types.Contains(journey.Type) ? new Refused("nothing_to_claim")
+            : !journey.IsOver(turn.Now) ? new Refused("not_back")
+            : new Crate[] { TakeIn(turn, order.ConvoyId, journey) };
+
+    public Answer<IReadOnlyList<Crate>> ClaimAll(Turn turn, ClaimAllConvoys order)
+    {
+        var back = Marches.Of(turn.Player).Where(other => Types.Contains(other.Journey.Type) && other.Journey.IsOver(turn.Now)).ToList();
+        return back.Count == 0 ? new Refused("nothing_to_claim") : back.ConvertAll(squad => TakeIn(turn, squad.Id, squad.Journey)).ToArray();
+    }
+
+    /// <summary>They are home at once. What they bring has to be taken all the same.</summary>
+    public Answer<string> Hurry(Turn turn, InstantClaimConvoy order)
+    {
+        var (player, tables, now) = turn;
+        if (FindTravelling(turn, order.ConvoyId) is not { } journey)
+            return new Refused("not_travelling");
+        var left = journey.States[^1].FinalTime - now;
+        if (!player.Inventory.TryTake(new InventoryItem("gold", tables.ComputeTimeCost(TimeSpan.FromMilliseconds(left), "all"), 0)))
+            return new Refused("not_enough_gold");
+        Shorten(turn, order.ConvoyId, journey, left);
+        return "ok";
+    }
+
+    public Answer<string> SpeedUp(Turn turn, SpeedUpConvoy order)
+    {
+        if (FindTravelling(turn, order.ConvoyId) is not { } journey)
+            return new Refused("not_travelling");
+        if (turn.TakeSpeedUps(InventoryItemDefinition.All, order.SpeedUps, order.Buy, out var saved) is { } refused)
+            return refused;
+        Shorten(turn, order.ConvoyId, journey, saved);
+        return "ok";
+    }
+
+    void ITraveller.Pass(Player player, string id, Journey journey, string phase)
+    {
+        foreach (var hero in journey.GetCargo<BattleCargo>().Heroes?.Values ?? [])
+        {
+            if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)
+                player.Keep(home with { State = HeroStates.Idle });
+        }
+    }
+
+    Journey? FindTravelling(Turn turn, string id) =>
+        Marches.Find(turn.Player, id) is { } journey && Types.Contains(journey.Type) && !journey.IsOver(turn.Now) ? journey : null;
+
+    void Shorten(Turn turn, string id, Journey journey, long saved) => marches.Change(
+        turn.Player, id, journey with { States = journey.States.Shorten(saved, turn.Now), Version = journey.Version + 1 });
+
+    Crate TakeIn(Turn turn, string id, Journey journey)
+    {
+        var crate = Unpack(journey.GetCargo<BattleCargo>());
+        claims.Give(turn, crate);
+        marches.End(turn.Player, id);
+        return crate;
+    }
+
+    /// <summary>The reward with the loot in it.</summary>
+    static Crate Unpack(BattleCargo cargo) => cargo.Reward switch
+    {
+        { Key: not null } large => large with
+        {
+            Nodes = [.. large.Nodes ?? [], .. (cargo.Loot ?? []).Select(item => new CrateNode(item.Type, large.NodeId ?? "", item.Id, item.Count))],
+        },
+        var plain => new Crate(plain?.Name ?? "loot", [.. plain?.Rewards ?? [], .. cargo.Loot ?? []]),
+    };
+}

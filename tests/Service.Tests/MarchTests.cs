@@ -1,0 +1,119 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+[Script("come_home")]
+public sealed partial record ComeHome([Key("x")] int X, [Key("y")] int Y) : IScript<string>;
+
+/// <summary>Has all heroes of a player return from a battle with some oil.</summary>
+sealed class Trumpeter(Homecomings homecomings) : IScripts
+{
+    public Answer<string> Call(Turn turn, ComeHome order)
+    {
+        var heroes = turn.Player.Get<HeroCamp>().Heroes.Keys.Index().ToDictionary(hero => $"slot_{hero.Index}", hero => hero.Item);
+        var battle = new OpenBattle(OpenBattle.Camp, turn.Now, heroes, new Dictionary<string, string>(), X: order.X, Y: order.Y);
+        return homecomings.BringHome(turn, battle, new BattleCargo("7", battle.Type, Reward: new Crate("spoils", [new Reward("oil", 40, "item")])))!;
+    }
+}
+
+/// <summary>Trucks and squads in the world as it ships.</summary>
+public class MarchTests : ServiceFixture
+{
+    public MarchTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task A_truck_brings_its_load_once_also_when_the_service_was_away_meanwhile()
+    {
+        Tile tile;
+        long before;
+        await using (var service = await Start())
+        {
+            using var ann = await Caller.LogIn(service.Address, "ann");
+            tile = (await FindField(ann)).Tile;
+            before = await CountGoods(ann);
+            await ann.Run(new SendMobilization(tile));
+            Assert.Equal("already_gathering", await ann.WhyNot(new SendMobilization(tile)));
+            Assert.Equal("not_back", await ann.WhyNot(new CollectTruckResources("1")));
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(3));
+        await using var later = await Start();
+        using var again = await Caller.LogIn(later.Address, "ann");
+        await again.Run(new CollectTruckResources("1"));
+        Assert.Equal("nothing_to_collect", await again.WhyNot(new CollectTruckResources("1")));
+        Assert.Equal(before + 1_500, await CountGoods(again));
+        Assert.Empty((await again.Look<Journeys>()).Areas["1"]);
+        // A small field holds no more than a truck can carry.
+        Assert.Equal("no_field", await again.WhyNot(new SendMobilization(tile)));
+    }
+
+    [Fact]
+    public async Task Hurried_trucks_bring_as_much_and_others_see_them_without_their_load()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        var id = await ann.Run(new SendMobilization((await FindField(ann)).Tile));
+        var slow = (await ann.Look<Journeys>()).Areas["1"][id];
+        await ann.Run(new SpeedUpMobilization(slow.TargetX, slow.TargetY, id, new Dictionary<string, int> { ["speedup_1m"] = 1 }, Buy: true));
+        var fast = (await ann.Look<Journeys>()).Areas["1"][id];
+        Assert.Equal(Math.Max(Now, slow.States[^1].FinalTime - 60_000), fast.States[^1].FinalTime);
+        Assert.Equal(slow.States[1].Duration, fast.States[1].FinalTime - fast.States[1].InitialTime + fast.States[1].BonusTime);
+
+        var seen = Document.Read<SeenJourneys>((await bob.Ask<RspPlayerProfile>(new ReqPlayerProfile(ann.Key, "convoys"))).Data!);
+        Assert.Null(seen.Areas!["1"].All![id].Cargo);
+    }
+
+    [Fact]
+    public async Task A_squad_is_busy_until_it_is_home_and_its_spoils_are_taken_once()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Trumpeter>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var (tile, _) = await FindField(ann);
+        var id = await ann.Run(new ComeHome(tile.X, tile.Y));
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Traveling, hero.State));
+        Assert.Equal("not_back", await ann.WhyNot(new ClaimConvoy("1", id)));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(30));
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        Assert.Equal(40, (await ann.Run(new ClaimAllConvoys())).Single().Rewards!.Single().Count);
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimAllConvoys()));
+    }
+
+    long Now => Clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    static async Task<long> CountGoods(Caller caller)
+    {
+        var stock = await caller.Look<Stock>();
+        return stock.Oil + stock.Steel + stock.Silver;
+    }
+
+    async Task<(Tile Tile, ResourceOnMap Field)> FindField(Caller caller)
+    {
+        var home = Document.Read<EnteredArea>((await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0))).Data!).Location!;
+        for (var second = 0; second < 20; second++)
+        {
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(1));
+            await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+        var layers = (await caller.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming!;
+        return layers[1]
+            .Where(site => Document.Read<NodeOnMap>(site.Data!).Kind == NodeOnMap.Resource)
+            .Select(site => (Place: (Point4i)Point.Deserialize(site.Loc)!, Field: Document.Read<ResourceOnMap>(site.Data!)))
+            .Where(site => site.Field.Tier == 1)
+            .OrderBy(site => Math.Abs(site.Place.X - home.X) + Math.Abs(site.Place.Y - home.Y))
+            .Select(site => (new Tile(site.Place.X, site.Place.Y), site.Field))
+            .First();
+    }
+}
+
+[Document]
+public sealed partial record Stock([Key("inv_oil")] long Oil, [Key("inv_steel")] long Steel, [Key("inv_silver")] long Silver);
