@@ -14,6 +14,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Seconds of the game for which a player waits for something to slide in.</summary>
     const double Patience = 2;
 
+    /// <summary>Real seconds that it takes at least to give up.</summary>
+    const double RealPatience = 10;
+
     /// <summary>Seconds for which a thing must not have moved before it is tapped.</summary>
     const double StandingStill = 0.1;
 
@@ -127,13 +130,17 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
-    /// <summary>Whether something is, or soon becomes, true.</summary>
-    bool Await(Func<bool> holds, double seconds = Patience)
+    /// <summary>
+    /// Whether something is, or soon becomes, true. Files are read in real time, which a busy machine needs more of than the
+    /// game's hurried clock leaves it.
+    /// </summary>
+    bool Await(Func<bool> holds, double seconds = Patience, double realSeconds = RealPatience)
     {
         var end = clock.GetUtcNow().AddSeconds(seconds);
+        var begun = Stopwatch.GetTimestamp();
         while (!holds())
         {
-            if (clock.GetUtcNow() >= end)
+            if (clock.GetUtcNow() >= end && Stopwatch.GetElapsedTime(begun).TotalSeconds > realSeconds)
                 return false;
             Frame();
         }
@@ -163,7 +170,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
                 since = clock.GetUtcNow();
             // While the game loads, many frames share a moment, and nothing moves between them.
             return (clock.GetUtcNow() - since).TotalSeconds >= StandingStill;
-        });
+        }, realSeconds: 0);
         return place;
     }
 
