@@ -44,8 +44,8 @@ public class CrowdTests : ServiceFixture
         var best = await ann.Run(new GetAvailableGuilds(1, 100));
         Assert.Equal(20, best.Count);
         Assert.Equal(Enumerable.Range(1, 20).Select(rank => (long)rank), best.Select(alliance => alliance.Rank));
-        var summary = await ann.Run(new GetGuildSummary(best[0].Id));
-        Assert.Equal([best[0].Id], await ann.Run(new SearchGuilds(summary.Tag)));
+        var summary = await ann.Run(new GetGuildSummary(best[0].Key));
+        Assert.Equal([best[0].Key], await ann.Run(new SearchGuilds(summary.Tag)));
 
         var top = (await ann.Ask<RspLeaderboardMembersBetweenRanks>(
             new ReqLeaderboardMembersBetweenRanks("player_power-1", 1, 0, 11, 13))).Entities!;
@@ -69,9 +69,9 @@ public class CrowdTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         await Gather(ann);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        GuildSummary? closed = null;
+        AllianceSummary? closed = null;
         foreach (var alliance in await ann.Run(new GetAvailableGuilds(1, 100)))
-            closed = await ann.Run(new GetGuildSummary(alliance.Id)) is { Recruitment: 1 } summary ? summary : closed;
+            closed = await ann.Run(new GetGuildSummary(alliance.Key)) is { Recruitment: 1 } summary ? summary : closed;
         await ann.Run(new SubmitApplication(closed!.Id));
         await Wait(ann, TimeSpan.FromMinutes(3));
         Assert.Equal(closed.Id, await ann.Run(new GetGuildName()));

@@ -85,6 +85,7 @@ public sealed partial class Tables
         ("SpecialOps", SpecialOps),
         ("RewardBundles", RewardBundles),
         ("Daily Login Reward", DailyLogins),
+        ("Guild Reputation", GuildReputations),
         ("UI Assets", UIAssets),
         ("UI Descriptions", UIDescriptions),
     ];

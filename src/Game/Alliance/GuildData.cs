@@ -1,15 +1,147 @@
 namespace Kelvarn.Alliance;
 
-/// <summary>An alliance.</summary>
+using System.Globalization;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Systems;
+using Quorvel.App;
+using Quorvel.Extension;
+using Convert = Quorvel.Utils.Convert;
+
+/// <summary>An alliance as the client knows it: the player's own, or another as it tells of itself.</summary>
 public sealed class GuildData
 {
-    /// <summary>What members ask the others to help with.</summary>
-    public IReadOnlyDictionary<string, GuildHelpRequest> GuildHelpRequests { get; init; } =
-        new Dictionary<string, GuildHelpRequest>();
-}
+    const string EventPrefix = "evt_";
+    const string MemberPrefix = "guild_member_";
 
-/// <param name="ExpirationTimestamp">In milliseconds since 1970.</param>
-/// <param name="MaxContributions">How many may help.</param>
-/// <param name="Backers">Those who have.</param>
-public sealed record GuildHelpRequest(
-    long PlayerKey, long ExpirationTimestamp, int MaxContributions, IReadOnlyList<long> Backers);
+    GuildData() { }
+
+    public string Id { get; private init; } = "";
+
+    public string Name { get; private init; } = "";
+
+    public string Tag { get; private init; } = "";
+
+    /// <summary>What it tells everybody.</summary>
+    public string ExternalProfile { get; private init; } = "";
+
+    public RecruitmentType RecruitmentType { get; private init; }
+
+    /// <summary>The key of a country.</summary>
+    public string Country { get; private init; } = "";
+
+    public long LeaderPlayerKey { get; private init; }
+
+    public string LeaderName { get; private init; } = "";
+
+    public long FounderPKey { get; private init; }
+
+    /// <summary>Empty when he is no member any more.</summary>
+    public string Founder => Members.GetValueOrDefault(FounderPKey)?.Name ?? "";
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long CreationTime { get; private init; }
+
+    public int MemberCount { get; private init; }
+
+    /// <summary>By their player keys.</summary>
+    public IReadOnlyDictionary<long, GuildMemberData> Members { get; private init; } = new Dictionary<long, GuildMemberData>();
+
+    /// <summary>What it has put aside, by the names of the goods.</summary>
+    public IReadOnlyDictionary<string, InventoryItem> Resources { get; private init; } = new Dictionary<string, InventoryItem>();
+
+    /// <summary>What the other members ask for help with.</summary>
+    public IReadOnlyDictionary<long, GuildHelpRequest> GuildHelpRequests { get; private init; } =
+        new Dictionary<long, GuildHelpRequest>();
+
+    /// <summary>What the player himself asks for help with.</summary>
+    public IReadOnlyDictionary<long, GuildHelpRequest> PlayerHelpRequests { get; private init; } =
+        new Dictionary<long, GuildHelpRequest>();
+
+    /// <summary>Who asks to be let in, by his player key.</summary>
+    public IReadOnlyDictionary<long, GuildApplication> Applications { get; private init; } =
+        new Dictionary<long, GuildApplication>();
+
+    /// <summary>How it stands in events, by their keys. Only the player's own alliance tells that.</summary>
+    public IReadOnlyDictionary<string, GuildEventData> Events { get; private init; } = new Dictionary<string, GuildEventData>();
+
+    /// <summary>Whether no more players fit in.</summary>
+    public bool IsFull => MemberCount >= DefinitionSystem.Instance.Tables.Guild.TuningGuild.MaxSize;
+
+    /// <summary>The player's own alliance.</summary>
+    public static GuildData Decode(Guild guild)
+    {
+        var properties = guild.group.GetProperties() ?? [];
+        return Decode(guild.id, (RecruitmentType)guild.group.Mode, guild.memberCount, guild.members, properties, isOwn: true);
+    }
+
+    /// <summary>Any alliance, from what it tells whoever asks.</summary>
+    public static GuildData Decode(MsgPackMap reply)
+    {
+        var report = GuildReport.Read(reply);
+        var properties = Convert.ProcessPropsMap([], reply);
+        var members = properties
+            .Where(property => property.Key.StartsWith(MemberPrefix, StringComparison.Ordinal)
+                && property.Value is Dictionary<string, object> { Count: > 0 })
+            .Select(property => KeyOf(property.Key[MemberPrefix.Length..]));
+        return Decode(
+            report.Id, (RecruitmentType)report.Recruitment, report.MemberCount, members, properties, isOwn: false);
+    }
+
+    /// <summary>One that is yet to be founded.</summary>
+    public static GuildData Create(
+        string name, string tag, string externalProfile, string country, RecruitmentType recruitmentType) => new()
+    {
+        Name = name,
+        Tag = tag,
+        ExternalProfile = externalProfile,
+        Country = country,
+        RecruitmentType = recruitmentType,
+    };
+
+    /// <summary>From the leader down.</summary>
+    public List<GuildMemberData> GetSortedMemberList() => [.. Members.Values.OrderBy(member => member.Rank)];
+
+    internal static long KeyOf(string text) => long.Parse(text, CultureInfo.InvariantCulture);
+
+    static GuildData Decode(
+        string id,
+        RecruitmentType recruitment,
+        int memberCount,
+        IEnumerable<long> members,
+        Dictionary<string, object> properties,
+        bool isOwn)
+    {
+        var facts = Document.ReadWhatFits<GuildFacts>(properties);
+        var requests = Document.ReadWhatFits<GuildHelpRequests>(properties).Requests
+            .Select(entry => GuildHelpRequest.Decode(entry.Key, entry.Value))
+            .ToLookup(request => request.PlayerKey == Manager.LocalPlayer?.Key);
+        return new GuildData
+        {
+            Id = id,
+            Name = facts.Name,
+            Tag = facts.Tag,
+            ExternalProfile = facts.Message,
+            RecruitmentType = recruitment,
+            Country = facts.Country,
+            LeaderPlayerKey = facts.LeaderKey,
+            LeaderName = facts.LeaderName,
+            FounderPKey = facts.FounderKey,
+            CreationTime = facts.CreationTime,
+            MemberCount = memberCount,
+            Members = members.Distinct().ToDictionary(key => key, key => GuildMemberData.Decode(key, properties)),
+            Resources = Document.ReadWhatFits<GuildStock>(properties).Resources
+                .ToDictionary(entry => entry.Key, entry => new InventoryItem(entry.Key, entry.Value, -1)),
+            GuildHelpRequests = requests[false].ToDictionary(request => request.RequestId),
+            PlayerHelpRequests = requests[true].ToDictionary(request => request.RequestId),
+            Applications = Document.ReadWhatFits<GuildApplications>(properties).Applicants
+                .Select(entry => GuildApplication.Decode(id, KeyOf(entry.Key), entry.Value))
+                .ToDictionary(application => application.PlayerKey),
+            Events = !isOwn ? new Dictionary<string, GuildEventData>() : properties
+                .Where(property => property.Key.StartsWith(EventPrefix, StringComparison.Ordinal) && property.Value is List<object>)
+                .ToDictionary(
+                    property => property.Key[EventPrefix.Length..],
+                    property => GuildEventData.Decode((List<object>)property.Value)),
+        };
+    }
+}

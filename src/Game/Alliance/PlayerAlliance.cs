@@ -3,25 +3,57 @@ namespace Kelvarn.Player;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
+using Miravoll.Utility;
 using Quorvel.App;
 using Quorvel.Extension;
 
 /// <summary>The player in his alliance.</summary>
 public sealed class PlayerAlliance
 {
-    readonly Dictionary<string, OwnHelpRequest> helpRequests = [];
+    readonly Dictionary<string, PlayerGuildHelpRequest> helpRequests = [];
+    IReadOnlyDictionary<string, long> blacklist = new Dictionary<string, long>();
+    GuildData? playerGuild;
+    GuildApplication? playerApplication;
+    PlayerReputation playerReputation = new(0, 0, 0, 0);
 
-    /// <summary>Alliances that want him.</summary>
-    public int InvitationCount => 0;
+    // The alliance that has accepted him and that he has gone to, until his application is gone.
+    string joining = "";
 
-    /// <summary>Gifts of his alliance that he hasn't taken.</summary>
-    public int GiftCount => 0;
+    /// <summary>Alliances that want him, by their ids.</summary>
+    public IReadOnlyDictionary<string, PlayerGuildInvitation> PlayerInvitations { get; private set; } =
+        new Dictionary<string, PlayerGuildInvitation>();
+
+    /// <summary>What he was given and hasn't put away.</summary>
+    public IReadOnlyList<PlayerGift> PlayerGuildGift { get; private set; } = [];
+
+    /// <summary>What he asked the others to help with, by the levels of buildings and of research.</summary>
+    public IReadOnlyDictionary<string, PlayerGuildHelpRequest> PlayerHelpRequestsByActionKey => helpRequests;
+
+    /// <summary>What he has earned with helping since <see cref="HonorStartPeriod"/>.</summary>
+    public int DailyHonor { get; private set; }
+
+    /// <summary>In milliseconds since 1970.</summary>
+    public long HonorStartPeriod { get; private set; }
 
     /// <summary>Players who want to join and on whom he may decide; 0 for members without that right.</summary>
-    public int ApplicationCount => 0;
+    public int ApplicationCount =>
+        GetPlayerMemberData()?.May(TuningGuildPermission.ManageApplications) == true ? playerGuild!.Applications.Count : 0;
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
 
     /// <summary>None while he is in no alliance, or it isn't known yet.</summary>
-    public GuildData? GetPlayerGuildData() => null;
+    public GuildData? GetPlayerGuildData() => IsPlayerMemberGuild() ? playerGuild : null;
+
+    /// <summary>Where he asks to be let in; none when he doesn't.</summary>
+    public GuildApplication? GetPlayerGuildApplication() => playerApplication;
+
+    public PlayerReputation GetPlayerReputationData() => playerReputation;
+
+    /// <summary>A member of his own alliance.</summary>
+    public GuildMemberData? GetMemberData(long playerKey) => GetPlayerGuildData()?.Members.GetValueOrDefault(playerKey);
+
+    /// <summary>Himself as a member.</summary>
+    public GuildMemberData? GetPlayerMemberData() => Manager.LocalPlayer is { } player ? GetMemberData(player.Key) : null;
 
     /// <summary>
     /// He stays a member while the session finds his alliance again: else he would seem to leave it and join it anew.
@@ -29,31 +61,68 @@ public sealed class PlayerAlliance
     public bool IsPlayerMemberGuild() =>
         Manager.LocalPlayer.Read<GuildTies>().GuildId is { Length: > 0 } && !GuildManager.IsPlayerAlone;
 
-    /// <summary>What he asked the others to help with, by the levels of buildings and of research.</summary>
-    public IReadOnlyDictionary<string, OwnHelpRequest> PlayerHelpRequestsByActionKey => helpRequests;
-
     /// <summary>How often the player may still ask for help of this kind, such as "construction".</summary>
     public int GetAvailableHelpRequestSlot(string helpRequestType)
     {
-        var slots = HelpRules.GetSlots(
-            DefinitionSystem.Instance.Tables, helpRequestType, PlayerSystem.Instance.PlayerBonuses.Bonuses);
+        var slots = HelpRules.GetSlots(Tables, helpRequestType, PlayerSystem.Instance.PlayerBonuses.Bonuses);
         var now = Manager.ServerNowUtc;
-        return Math.Max(slots - helpRequests.Values.Count(own => own.Type == helpRequestType && own.FinalTime > now), 0);
+        return Math.Max(
+            slots - helpRequests.Values.Count(own => own.RequestType == helpRequestType && own.FinalTime > now), 0);
     }
+
+    /// <summary>Who has left an alliance can't come back at once.</summary>
+    public bool CanJoin(string guildId) =>
+        !blacklist.TryGetValue(guildId, out var left)
+        || Manager.ServerNowUtc >= left + (long)TimeUtility.DaysToMilliseconds(Tables.Guild.TuningGuild.RejoinCooldownDays);
 
     /// <summary>
     /// How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.
     /// </summary>
-    public float? GetShareOfResearch(string treeKey) => null;
+    public float? GetShareOfResearch(string treeKey) => treeKey == Tables.Guild.TuningGuild.GuildResearchTreeKey
+        ? Tables.GuildReputations.GetTuningGuildReputation(playerReputation.Reputation)?.GuildBonusPercent ?? 0
+        : null;
 
     /// <summary>Reads what the player's own properties say about alliances.</summary>
     public void UpdateGuildPlayerData()
     {
+        var player = Manager.LocalPlayer;
+        var ties = player.Read<GuildTies>();
+        PlayerInvitations = ties.Invitations.ToDictionary(
+            entry => entry.Key,
+            entry => new PlayerGuildInvitation(entry.Key, entry.Value.InvitedBy, entry.Value.Expiration));
+        blacklist = ties.Left;
+        PlayerGuildGift = [.. player.Read<GiftPile>().Gifts.Select(entry => PlayerGift.Decode(entry.Key, entry.Value))];
+        playerReputation = PlayerReputation.Decode(player.Read<GuildReputation>().Reputation);
+
+        var diary = player.Read<HelpDiary>().Record;
+        (DailyHonor, HonorStartPeriod) = (diary.Honor, diary.PeriodStart);
         helpRequests.Clear();
-        foreach (var request in Manager.LocalPlayer.Read<HelpDiary>().Record.Active.Values)
-            helpRequests[request.ActionKey] = request;
+        foreach (var (id, request) in diary.Active)
+            helpRequests[request.ActionKey] = PlayerGuildHelpRequest.Decode(id, request);
+
+        playerApplication = ties.Application is { } sent ? GuildApplication.Decode(player!.Key, sent) : null;
+        FollowApplication();
     }
 
     /// <summary>Reads the alliance itself, when the player has one.</summary>
-    public void UpdateGuildData() { }
+    public void UpdateGuildData() =>
+        playerGuild = IsPlayerMemberGuild() && GuildManager.Instance?.GetGuild() is { } guild ? GuildData.Decode(guild) : null;
+
+    /// <summary>Goes to the alliance that has accepted him. One that won't have him after all is asked no more.</summary>
+    void FollowApplication()
+    {
+        if (playerApplication is not { Accepted: true, GuildName: var guild })
+        {
+            joining = "";
+            return;
+        }
+        if (joining == guild || IsPlayerMemberGuild() || AllianceSystem.Existing is not { } alliances)
+            return;
+        joining = guild;
+        alliances.JoinAlliance(guild, joined =>
+        {
+            if (!joined)
+                RequestSystem.Instance.RemoveGuildApplication();
+        });
+    }
 }

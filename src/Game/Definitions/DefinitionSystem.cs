@@ -76,7 +76,8 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
     public void LoadDefinitions(WorkerProgress onProgress)
     {
         var loaded = new Tables { GameConfig = Tables.GameConfig };
-        var tasks = loaded.LoadTasks(Reader()).ToList();
+        var guild = Reader(GuildDefinitions.TuningGuildPackage);
+        var tasks = loaded.LoadTasks(Reader()).Append(("Guild Definitions", () => loaded.Guild.Load(guild))).ToList();
         if (isLoading)
         {
             onProgress("", tasks.Count, tasks.Count, Error.REJECTED);
@@ -113,11 +114,11 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
         }
     }
 
-    static TuningReader Reader()
+    static TuningReader Reader(string package = PackageName)
     {
         // The worker's thread drives no game, so it takes the store along.
         var store = Store;
-        return new TuningReader(asset => store.ReadStream(PackageName, asset, 0));
+        return new TuningReader(asset => store.ReadStream(package, asset, 0));
     }
 
     IWorkerBase Worker() => WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Threaded, Object)!;

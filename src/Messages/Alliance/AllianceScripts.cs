@@ -1,6 +1,7 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Documents;
+using Kelvarn.Player;
 
 // What players ask about alliances that aren't theirs.
 
@@ -15,10 +16,10 @@ public sealed partial record SearchGuilds([Key("search_string")] string Text) : 
 /// <summary>The strongest alliances, from one rank to another.</summary>
 [Script("get_available_guilds")]
 public sealed partial record GetAvailableGuilds([Key("rank_start")] int First, [Key("rank_end")] int Last)
-    : IScript<IReadOnlyList<GuildRank>>;
+    : IScript<IReadOnlyList<LeaderboardEntry>>;
 
 [Script("get_group_summary")]
-public sealed partial record GetGuildSummary([Key("alliance_name")] string GuildId) : IScript<GuildSummary>;
+public sealed partial record GetGuildSummary([Key("alliance_name")] string GuildId) : IScript<AllianceSummary>;
 
 /// <summary>A page of all alliances, from 1.</summary>
 [Script("getGuildsPage")]
@@ -35,7 +36,29 @@ public sealed partial record RemoveApplication : IScript<string>;
 [Script("uninvite")]
 public sealed partial record DeclineInvitation([Key("guild_name")] string GuildId) : IScript<string>;
 
+// Gifts are claimed and put away with commands of the player, not of his alliance.
+
+[Script("claim_all")]
+public sealed partial record ClaimAllGifts : IScript<IReadOnlyList<Crate>>;
+
+[Script("claim_guild_gift")]
+public sealed partial record ClaimGift([Key("gift_key")] long GiftKey) : IScript<Crate>;
+
+[Script("remove_guild_gift")]
+public sealed partial record RemoveGift([Key("gift_key")] long GiftKey) : IScript<string>;
+
+/// <summary>Puts away all gifts that were claimed or have expired.</summary>
+[Script("clear_all_gifts")]
+public sealed partial record ClearGifts : IScript<string>;
+
 // More commands of an alliance.
+
+/// <summary>Buys a bonus for all members.</summary>
+[Script("purchase_guild_bonus")]
+public sealed partial record PurchaseGuildBonus(
+    [Key("tree_key")] string TreeKey,
+    [Key("skill_position")] string SkillPosition,
+    [Key("building_type")] string BuildingType) : IScript<string>;
 
 /// <summary>Gives a member a certain role below the leader's.</summary>
 [Script("update_role")]

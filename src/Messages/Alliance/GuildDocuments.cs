@@ -5,6 +5,15 @@ using Kelvarn.Player;
 
 // Alliances are known by their id, which is also the name of their group. Times are milliseconds since 1970.
 
+/// <summary>How players come into an alliance.</summary>
+public enum RecruitmentType
+{
+    Open = 0,
+
+    /// <summary>Only by invitation, or when an application is accepted.</summary>
+    Closed = 1,
+}
+
 /// <summary>What an alliance tells of itself, among its properties.</summary>
 [Document]
 public sealed partial record GuildFacts(
@@ -84,23 +93,67 @@ public sealed partial record GuildReport(
 
 /// <summary>An alliance in a list.</summary>
 [Document]
-public sealed partial record GuildSummary(
+public sealed partial record AllianceSummary(
     [Key("guild_id")] string Id,
     [Key("guild_name")] string Name,
     [Key("guild_tag")] string Tag,
     [Key("member_count")] int MemberCount,
     [Key("guild_language")] string Country,
     [Key("guild_area_id")] string AreaId,
-    [Key("guild_recruitment_type")] int Recruitment);
+    [Key("guild_recruitment_type")] int Recruitment)
+{
+    public RecruitmentType Accessibility => (RecruitmentType)Recruitment;
+}
 
 /// <summary>The least that everybody may know of an alliance.</summary>
 [Document]
 public sealed partial record PublicGuild([Key("name")] string Name);
 
+/// <summary>An alliance in a ranking.</summary>
 [Document]
-public sealed partial record GuildRank(
-    [Key("key")] string Id, [Key("rank")] long Rank, [Key("score")] long Score, [Key("type")] string Type);
+public sealed partial record LeaderboardEntry(
+    // Its id.
+    [Key("key")] string Key, [Key("rank")] long Rank, [Key("score")] long Score, [Key("type")] string Type);
 
 /// <summary>Some of all alliances, by their ids.</summary>
 [Document]
 public sealed partial record GuildsPage([Key("guilds")] IReadOnlyList<string> Ids, [Key("maxPages")] int PageCount);
+
+/// <summary>What an alliance has put aside, by the names of the goods, among its properties.</summary>
+[Document]
+public sealed partial record GuildStock([Key("guild_resources")] IReadOnlyDictionary<string, long> Resources);
+
+/// <summary>What allies have sent to the player, by the numbers of the gifts, among his properties.</summary>
+[Document]
+public sealed partial record GiftPile([Key("guild_gifts")] IReadOnlyDictionary<string, ReceivedGift> Gifts);
+
+[Document]
+public sealed partial record ReceivedGift(
+    [Key("timestamp")] long Timestamp,
+    [Key("source_player")] long SourcePlayer,
+    // What the gift is opened as.
+    [Key("crate_id")] string CrateId);
+
+/// <summary>What the player gave to members today, among his properties. Times are of the last ones.</summary>
+[Document]
+public sealed partial record DonationDiary([Key("daily_donation_info")] DonationRecord? Record);
+
+[Document]
+public sealed partial record DonationRecord(
+    [Key("troop_donation_count")] int TroopCount,
+    [Key("blueprint_donation_count")] int BlueprintCount,
+    [Key("last_troop_donation_timestamp")] long LastTroops,
+    [Key("last_blueprint_donation_timestamp")] long LastBlueprints,
+    [Key("last_blueprint_request_timestamp")] long LastBlueprintRequest);
+
+/// <summary>In which of the player's properties gifts lie, one in each.</summary>
+[Document]
+public sealed partial record GuildGiftList([Key("guildGiftKeys")] IReadOnlyList<string> Keys);
+
+[Document]
+public sealed partial record PlayerGuildGift(
+    [Key("crate_id")] string CrateId,
+    [Key("gift_key")] long GiftKey,
+    [Key("source_player")] long SourcePlayer,
+    [Key("timestamp")] long Timestamp,
+    [Key("is_anon")] bool IsAnon = true);

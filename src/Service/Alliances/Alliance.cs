@@ -59,10 +59,10 @@ public sealed class Alliance
         return new GuildReport(Id, IsClosed ? 1 : 0, members.Count, told);
     }
 
-    public GuildSummary Summary()
+    public AllianceSummary Summary()
     {
         var facts = Facts;
-        return new GuildSummary(Id, facts.Name, facts.Tag, members.Count, facts.Country, facts.AreaId, IsClosed ? 1 : 0);
+        return new AllianceSummary(Id, facts.Name, facts.Tag, members.Count, facts.Country, facts.AreaId, IsClosed ? 1 : 0);
     }
 
     internal void SetClosed(bool isClosed)

@@ -27,14 +27,14 @@ sealed class AllianceList(AllianceBook alliances, StrongestAlliances strongest) 
     }
 
     /// <summary>Those of the player's area.</summary>
-    public Answer<IReadOnlyList<GuildRank>> List(Turn turn, GetAvailableGuilds question) => turn.Player.Areas is [var home, ..]
+    public Answer<IReadOnlyList<LeaderboardEntry>> List(Turn turn, GetAvailableGuilds question) => turn.Player.Areas is [var home, ..]
         ? strongest.Read(home)
-            .Select((alliance, index) => new GuildRank(alliance.Key, index + 1, alliance.Score, "guild"))
+            .Select((alliance, index) => new LeaderboardEntry(alliance.Key, index + 1, alliance.Score, "guild"))
             .Where(alliance => alliance.Rank >= question.First && alliance.Rank <= question.Last)
             .ToList()
-        : new List<GuildRank>();
+        : new List<LeaderboardEntry>();
 
-    public Answer<GuildSummary> Summarize(Turn turn, GetGuildSummary question) =>
+    public Answer<AllianceSummary> Summarize(Turn turn, GetGuildSummary question) =>
         alliances.Find(question.GuildId)?.Summary() is { } summary ? summary : new Refused("no_such_alliance");
 
     public Answer<GuildsPage> Page(Turn turn, GetGuildsPage question)

@@ -9,7 +9,7 @@ static class HomeTables
     public static readonly (string Asset, object? Content)[] Assets =
     [
         ("gameconfig", Map(
-            ("free_instant_complete_time", 2), ("cc_req_start_alliance", 1), ("resource_icon_time", 60), ("resources_per_gold", 100),
+            ("free_instant_complete_time", 2), ("cc_req_start_alliance", 1), ("cc_req_join_alliance", 1), ("resource_icon_time", 60), ("resources_per_gold", 100),
             ("time_cost_minute", 1f), ("time_cost_hour", 20f), ("time_cost_day", 100f), ("time_cost_week", 500f),
             ("time_cost_year", 9000f), ("base_efficiency", 1f), ("stat_efficiency", 2f),
             ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),
@@ -126,6 +126,18 @@ static class HomeTables
             ("path", Map(("CommandCenter_Level", 1))),
             ("street", Map(("CommandCenter_Level", 2))))),
         ("convoys", Map(("default_convoys", 2))),
+        ("guild_reputation", Map(
+            ("guest", Map(("Guild_Bonus_Percent", 0.5f))), ("friend", Map(("Reputation_Needed", 10), ("Guild_Bonus_Percent", 1f))))),
+        ("guild", Map(
+            ("maxSize", 9), ("ownerRole", "chief"), ("defaultRole", "guest"), ("guild_rejoin_cooldown_days", 1),
+            ("guild_research_tree_key", "common"), ("help", Map()),
+            ("roles", new[]
+            {
+                Map(
+                    ("id", "chief"), ("meta", Map(("rank_order", 0))), ("disband", true), ("change_message", true),
+                    ("change_recruitment_type", true), ("change_language", true), ("manage_applications", true)),
+                Map(("id", "guest"), ("meta", Map(("rank_order", 1)))),
+            }))),
         ("tutorial_battle_data", Map(("attacker_buffs", Map(("Damage", 2f))), ("defender_buffs", Map(("Damage", 0.5f))))),
     ];
 
@@ -153,7 +165,7 @@ static class HomeTables
     {
         var tables = Loaded(Assets);
         tables.GameConfig = GameConfigDefinition.Read(Package(Assets));
-        tables.Guild.Load(Package(("guild", Map(("maxSize", 9), ("ownerRole", "chief"), ("help", Map())))));
+        tables.Guild.Load(Package(Assets));
         return tables;
     }
 }

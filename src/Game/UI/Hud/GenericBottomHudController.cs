@@ -92,8 +92,8 @@ public sealed class GenericBottomHudController : BottomHud
     {
         var alliance = Player.PlayerAlliance;
         guildNotificationCount = alliance.IsPlayerMemberGuild()
-            ? alliance.GiftCount + alliance.ApplicationCount
-            : alliance.InvitationCount;
+            ? alliance.PlayerGuildGift.Count + alliance.ApplicationCount
+            : alliance.PlayerInvitations.Count;
         SetBadgesCount();
     }
 

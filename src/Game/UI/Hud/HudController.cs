@@ -213,17 +213,7 @@ public abstract class HudController : Element
     /// <summary>Counts the allies whom the player can still help.</summary>
     void UpdateGuildHelpBadge()
     {
-        if (Player.PlayerAlliance.GetPlayerGuildData() is not { } guild)
-        {
-            help.Count = 0;
-            return;
-        }
-        var own = Manager.LocalPlayer!.Key;
-        guildNotificationCount = guild.GuildHelpRequests.Values.Count(request =>
-            request.PlayerKey != own
-            && request.ExpirationTimestamp > Manager.ServerNowUtc
-            && request.Backers.Count < request.MaxContributions
-            && !request.Backers.Contains(own));
+        guildNotificationCount = Player.PlayerAlliance.GetPlayerGuildData()?.GuildHelpRequests.Values.Count(request => request.IsOpen) ?? 0;
         help.Count = guildNotificationCount;
     }
 

@@ -1,0 +1,50 @@
+namespace Kelvarn.Alliance;
+
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+
+/// <summary>A member of an alliance.</summary>
+/// <param name="Role">The id of what he is there.</param>
+/// <param name="LastActive">In milliseconds since 1970.</param>
+/// <param name="Avatar">The hero who leads his troops.</param>
+public sealed record GuildMemberData(
+    long PlayerKey, string Name, string Role, long Reputation, long LastActive, int Level, Coord Location, string Avatar)
+{
+    /// <summary>A lower one stands higher. A role that the rules don't know counts as that of newcomers.</summary>
+    public int Rank => (FindRole(Role) ?? FindRole(Rules.TuningGuild.DefaultRole))?.RankOrder ?? 0;
+
+    static GuildDefinitions Rules => DefinitionSystem.Instance.Tables.Guild;
+
+    /// <summary>Whether his role allows him this; see <see cref="TuningGuildPermission"/>.</summary>
+    public bool May(string permission) => FindRole(Role)?.CheckPermission(permission) == true;
+
+    public bool MayAny(params ReadOnlySpan<string> permissions)
+    {
+        foreach (var permission in permissions)
+        {
+            if (May(permission))
+                return true;
+        }
+        return false;
+    }
+
+    /// <param name="properties">Those of the alliance.</param>
+    internal static GuildMemberData Decode(long playerKey, Dictionary<string, object> properties)
+    {
+        var card = Document.ReadWhatFits<GuildMemberCard>(
+            properties.GetValueOrDefault(GuildMemberCard.PropertyOf(playerKey)) as Dictionary<string, object> ?? []);
+        return new GuildMemberData(
+            playerKey,
+            card.Name,
+            card.Role,
+            card.Reputation,
+            card.LastActive,
+            card.Level,
+            card.Location is { } home ? new Coord(home.X, home.Y) : default,
+            card.CommanderKey);
+    }
+
+    static TuningGuildRole? FindRole(string id) => Rules.Roles.GetValueOrDefault(id);
+}
