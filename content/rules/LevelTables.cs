@@ -10,7 +10,7 @@ static class LevelTables
         var levels = BaseTables.Table(Enumerable.Range(1, LastPlayerLevel), level => $"Player_{level}", level => new Rows()
             .With("XP", Building.Round(100 * Math.Pow(level, 2.2)))
             .With("PVE_Missions_Scaling", level)
-            .With("Mission_Reward_Scaling", 100 + 12 * (level - 1)));
+            .With("Mission_Reward_Scaling", 1 + level / 5));
         foreach (var (key, row) in BaseTables.Table(
             Enumerable.Range(1, LastHeroLevel),
             level => $"Hero_{level}",

@@ -12,7 +12,7 @@ static class Recipes
         all.Add("special_ops_refresh", Make([("gold", 20)], []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
-        foreach (var (key, reward) in Rewards.Concat(Camps.Rewards).Concat(Campaigns.Rewards).Concat(DailyMissions.Rewards))
+        foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards))
             all.Add(key, Make([], reward));
         foreach (var (key, contents) in gifts)
             all.Add(key, Make([], contents));
@@ -33,15 +33,6 @@ static class Recipes
         ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300),
         ("BaseRelocator_1", 500), ("random_relocate", 120), ("rename_item", 200),
         ("hero_xp_small", 15), ("hero_xp_large", 120),
-    ];
-
-    static readonly (string Key, (string, long)[] Output)[] Rewards =
-    [
-        ("reward_first_steps", [("oil", 2_000), ("steel", 2_000), ("speedup_5m", 2)]),
-        ("reward_builder", [("steel", 8_000), ("silver", 4_000), ("speedup_15m", 2)]),
-        ("reward_architect", [("gold", 100), ("speedup_60m", 2)]),
-        ("reward_scholar", [("silver", 10_000), ("speedup_60m", 1)]),
-        ("reward_tycoon", [("gold", 150), ("oil", 50_000), ("steel", 50_000)]),
     ];
 
     /// <summary>

@@ -50,6 +50,8 @@ public static class RuleTables
         ("campaigns", Campaigns.Table),
         ("pve_campaigns", Campaigns.Missions),
         ("campaign_mission_types", Campaigns.MissionTypes),
+        ("objectives", Objectives.Table),
+        ("objective_category", Objectives.Categories),
         ("missions", DailyMissions.Table),
         ("mission_sets", DailyMissions.Periods),
         ("maps", WorldTables.Areas),

@@ -25,6 +25,13 @@ public interface IFollower : IPart
     void Follow(Player player);
 }
 
+/// <summary>Keeps something of a player true to all that happens to him, such as what he is advised to do next.</summary>
+public interface IConsequence : IPart
+{
+    /// <summary>It is called at the end of the work that changed him, before anybody is told.</summary>
+    void Draw(Player player);
+}
+
 /// <summary>
 /// Something that happens by itself when its time has come. As the moment is asked for anew each time, nothing needs to be set up
 /// after a start, and what was due while no service ran happens then.

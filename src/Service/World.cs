@@ -26,6 +26,7 @@ public sealed class World : IPart, IDisposable
     readonly TimeProvider time;
     readonly IHostApplicationLifetime service;
     readonly IReadOnlyList<IKeeper> keepers;
+    readonly IReadOnlyList<IConsequence> consequences;
     readonly IReadOnlyList<IFollower> followers;
     readonly IReadOnlyList<IHappening> happenings;
 
@@ -37,10 +38,12 @@ public sealed class World : IPart, IDisposable
 
     public World(
         Store store, Roster players, TimeProvider time, IHostApplicationLifetime service,
-        IEnumerable<IKeeper> keepers, IEnumerable<IFollower> followers, IEnumerable<IHappening> happenings)
+        IEnumerable<IKeeper> keepers, IEnumerable<IConsequence> consequences, IEnumerable<IFollower> followers,
+        IEnumerable<IHappening> happenings)
     {
         (this.store, this.players, this.time, this.service) = (store, players, time, service);
-        (this.keepers, this.followers, this.happenings) = ([.. keepers], [.. followers], [.. happenings]);
+        (this.keepers, this.consequences) = ([.. keepers], [.. consequences]);
+        (this.followers, this.happenings) = ([.. followers], [.. happenings]);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
         thread.Start();
     }
@@ -185,6 +188,8 @@ public sealed class World : IPart, IDisposable
             var result = work();
             foreach (var player in players.Changed)
             {
+                foreach (var consequence in consequences)
+                    consequence.Draw(player);
                 foreach (var follower in followers)
                     follower.Follow(player);
             }

@@ -77,6 +77,18 @@ public sealed class BalanceTests
         Assert.InRange(waited / (days * 24), 0, 0.1);
     }
 
+    /// <summary>He builds and fights only as the objectives say, and takes what they bring.</summary>
+    [Fact]
+    public void Who_follows_the_objectives_is_never_without_one_and_has_command_centre_5_nearly_as_soon_as_who_builds_the_cheapest()
+    {
+        var builder = new BalanceTests();
+        builder.Play(until: 120);
+        Follow();
+        var fifth = story.Find(each => each.What == "CommandCenter_5").Minute;
+        Assert.InRange(fifth, 10, 1.5 * builder.story.Find(each => each.What == "CommandCenter_5").Minute);
+        Assert.Equal(30, plots["CommandCenter_0"].Level);
+    }
+
     [Fact]
     public void Each_level_of_the_command_centre_brings_a_troop_a_slot_or_a_research_that_changes_how_one_fights()
     {
@@ -149,6 +161,67 @@ public sealed class BalanceTests
                 return;
             plots[next.Plot] = (next.Level.TuningBuildingKey, next.Level.Level);
             story.Add((hours * 60, next.Level.Key));
+        }
+    }
+
+    /// <summary>Does what the guide says until nothing is left. What isn't building takes him two minutes each time.</summary>
+    void Follow()
+    {
+        const double deed = 2 / 60.0;
+        var counts = new Dictionary<string, int>();
+        HashSet<string> claimed = [];
+        var hours = 0.0;
+        (string Plot, TuningBuildingLevel Level, double End)? work = null;
+        while (true)
+        {
+            PlayerStanding standing = new(
+                [.. plots.Select(plot => new StandingBuilding(plot.Key, plot.Value.Building, plot.Value.Level))], work is not null, 1, HasAlliance: false);
+            foreach (var (building, level) in standing.SharedLevels)
+                counts[$"building_{building}"] = level;
+            var guide = new Guide(tables, standing, counter => counts.GetValueOrDefault(counter), claimed.Contains);
+            if (guide.FindNextStep() is not { } next)
+            {
+                Assert.Equal(tables.Objectives.Count, claimed.Count);
+                return;
+            }
+            if (guide.IsReached(next))
+            {
+                claimed.Add(next.Name);
+                foreach (var part in tables.Recipes.Get(next.Reward)!.Output.Where(part => stock.ContainsKey(part.Id)))
+                    stock[part.Id] += part.Count;
+            }
+            else if (TaskRules.GetReadiness(tables, next.Action, next.Target, standing) == Readiness.Soon)
+            {
+                Spend(work!.Value.End - hours);
+            }
+            else if (next.Action is "Build" or "Upgrade")
+            {
+                var (plot, level) = next.Action == "Build"
+                    ? (tables.Lod1.TuningBaseProgression.Keys.First(plot => plot.Split('_')[0] == next.Target && !plots.ContainsKey(plot)), 0)
+                    : plots.Where(each => each.Value.Building == next.Target).Select(each => (each.Key, each.Value.Level)).MinBy(each => each.Level);
+                var raised = tables.Lod1.GetTuningBuildingLevel(tables.Lod1.TuningBaseProgression[plot].BuildingType, level + 1)!;
+                var cost = tables.Recipes.Get(raised.CostUpgradeRecipe)!.Input;
+                Assert.All(cost, part => Assert.True(part.Count <= Math.Max(Capacity(part.Id), stock[part.Id]), $"{next.Name} costs more {part.Id} than he can keep"));
+                Spend(cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id))));
+                Pay(cost.Select(part => (part.Id, part.Count)));
+                work = (plot, raised, hours + raised.UpgradeSeconds / 3600.0);
+            }
+            else
+            {
+                Spend(deed);
+                counts[next.TrackingKey] = next.TrackingKey == "resources_collected" ? (int)brought.Values.Sum() : counts.GetValueOrDefault(next.TrackingKey) + 1;
+            }
+        }
+
+        void Spend(double time)
+        {
+            Pass(time);
+            hours += time;
+            if (work is not var (plot, level, end) || end > hours + 1e-9)
+                return;
+            plots[plot] = (level.TuningBuildingKey, level.Level);
+            story.Add((end * 60, level.Key));
+            work = null;
         }
     }
 

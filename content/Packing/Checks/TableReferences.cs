@@ -40,6 +40,7 @@ static class TableReferences
         new("objectives", "Category", ["objective_category"]),
         new("objectives", "Reward", ["recipes"]),
         new("objectives", "Required_Objective_1", ["objectives"]),
+        new("objective_category", "Reward", ["recipes"]),
 
         new("units", "Training_Cost", ["recipes"]),
         new("units", "Building_Required", ["building_levels"]),

@@ -1,22 +1,27 @@
 namespace Kelvarn.Content.Rules;
 
-/// <summary>Short tasks for one day, and the parts of the day that have their own.</summary>
+using System.Globalization;
+
+/// <summary>Short tasks for one day, and what waits for those who finish all of a day.</summary>
 static class DailyMissions
 {
     /// <param name="Counter">What the service counts for it.</param>
-    static readonly (string Name, string Counter, int Needed, string Action)[] all =
+    /// <param name="Hardest">How many times more the hardest missions of a day ask for.</param>
+    static readonly (string Name, string Counter, int Needed, int Hardest, string Action)[] all =
     [
-        ("collect", "resources_collected", 2_000, "LOD1"),
-        ("build", "buildings_upgraded", 2, "Building_CommandCenter"),
-        ("train", "troops_trained", 4, "TrainUnit"),
-        ("camps", "camps_won", 2, "FindPVEBase"),
-        ("gather", "fields_gathered", 2, "LOD2"),
-        ("scout", "regions_scouted", 3, "FindFogTile"),
-        ("research", "researches_started", 1, "ResearchFullscreen"),
-        ("repair", "heroes_repaired", 1, "RepairHero"),
-        ("help", "helps_given", 3, "GuildFullscreen"),
-        ("attack", "bases_attacked", 1, "FindPVPBase"),
+        ("collect", "resources_collected", 2_000, 3, "LOD1"),
+        ("build", "buildings_upgraded", 2, 2, "LOD1"),
+        ("train", "troops_trained", 3, 3, "TrainUnit"),
+        ("camps", "pve_generic_win", 2, 3, "FindPVEBase"),
+        ("fight", "battles", 3, 3, "LOD2"),
+        ("scout", "regions_scouted", 2, 2, "FindFogTile"),
+        ("research", "researches_started", 1, 1, "ResearchFullscreen"),
+        ("repair", "heroes_repaired", 2, 2, "RepairHero"),
+        ("help", "helps_given", 3, 3, "GuildFullscreen"),
     ];
+
+    /// <summary>Whose dog tags each day of a week brings.</summary>
+    static readonly string[] week = ["Jackal", "Magpie", "Dune", "Halberd", "Magpie", "Dune", "Jackal"];
 
     public static object Table() => BaseTables.Table(all, mission => $"daily_{mission.Name}", mission => new Rows()
         .With("CC_Level_Multiplier", mission.Name == "collect" ? 0.5f : 0)
@@ -26,22 +31,23 @@ static class DailyMissions
         .With("Reward", $"daily_{mission.Name}_reward")
         .With("Action_Key", mission.Action)
         .With("Min_Requirement_Multiplier", 1)
-        .With("Max_Requirement_Multiplier", 3));
+        .With("Max_Requirement_Multiplier", mission.Hardest));
 
-    public static object Periods() => new[]
+    /// <summary>The first day was a Monday.</summary>
+    public static object Periods() => week.Index().Select(day => new Rows
     {
-        new Rows
-        {
-            ["id"] = "every_day",
-            ["start_time"] = "2024-01-01T00:00:00Z",
-            ["duration_hours"] = 24,
-            ["completion_reward"] = "daily_all_reward",
-        },
-    };
+        ["id"] = $"day_{day.Index + 1}",
+        ["start_time"] = new DateTime(2024, 1, day.Index + 1).ToString("s", CultureInfo.InvariantCulture) + "Z",
+        ["duration_hours"] = 24,
+        ["completion_reward"] = RewardOf(day.Index),
+    }).ToList();
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
         .. all.Select(mission => ($"daily_{mission.Name}_reward", ((string, long)[])[("speedup_5m", 1), ("silver", 500)])),
-        ("daily_all_reward", [("gold", 25), ("speedup_60m", 1)]),
+        .. week.Index().Select(day => (
+            RewardOf(day.Index), ((string, long)[])[(Heroes.BlueprintOf(day.Item), 5), ("gold", 25), ("speedup_60m", 1)])),
     ];
+
+    static string RewardOf(int day) => $"daily_all_{day + 1}_reward";
 }

@@ -53,6 +53,16 @@ public sealed class ObjectiveDefinition(Row row)
 
     public bool IsZoneMastery => Category.EndsWith(zoneMasterySuffix, StringComparison.Ordinal);
 
+    /// <summary>Whether an amount is what the objective asks for.</summary>
+    public bool IsReachedBy(int progress) => RequiredCriteria switch
+    {
+        RequiredCriteriaType.Equal => progress == RequiredQuantity,
+        RequiredCriteriaType.Greater => progress > RequiredQuantity,
+        RequiredCriteriaType.Less => progress < RequiredQuantity,
+        RequiredCriteriaType.LessOrEqual => progress <= RequiredQuantity,
+        _ => progress >= RequiredQuantity,
+    };
+
     public static RequiredCriteriaType ParseCriteriaType(string criteria) => criteria.ToLowerInvariant() switch
     {
         "less_or_equal" => RequiredCriteriaType.LessOrEqual,

@@ -40,6 +40,16 @@ public sealed partial class AnalyticsSystem
             Telemetry.ObjectiveHud(Fill((DisplayedObjective, tuning.Name)));
     }
 
+    /// <summary>An objective of the player was paid.</summary>
+    public void ObjectivesRewardClaimed(ObjectiveDefinition tuning, CrateRewards crateRewards)
+    {
+        if (PlayerSystem.Instance.PlayerObjectives.GetUnLockedObjective(tuning.Name) is not { } objective)
+            return;
+        Fill(("Objective_ID", tuning.Name), (TimeSinceUnlock, SecondsSince(objective.UnlockedDateTime)));
+        var rest = AddEarned(crateRewards, (OilEarned, Oil), (SteelEarned, Steel), (SilverEarned, Silver), (GoldEarned, Gold));
+        Telemetry.ObjectiveClaimed(AddRewards(rest));
+    }
+
     /// <param name="unlockTimestamp">By the service's clock.</param>
     /// <summary>The reward of a day is on its way to the player.</summary>
     /// <param name="dailyRewards">As things stood when he asked for it.</param>

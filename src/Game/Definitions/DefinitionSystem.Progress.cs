@@ -71,6 +71,18 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyList<VIPBonusDefinition> GetVIPBonusDefinitionsByLevel(int level) => Tables.VIPBonuses.ByLevel.Get(level);
 
+    /// <summary>The player's missions of the day, each under the id that it has for him.</summary>
+    public IReadOnlyList<MissionDefinition> GetActiveDailyMissions() =>
+        [.. PlayerSystem.Instance.PlayerDailyMissions.DailyMissionSets.Keys.SelectMany(GetActiveDailyMissionBySet)];
+
+    public IReadOnlyList<MissionDefinition> GetActiveDailyMissionBySet(string setId) =>
+    [
+        .. from mission in PlayerSystem.Instance.PlayerDailyMissions.DailyMissionSets.GetValueOrDefault(setId)?.Missions.Values ?? []
+           let definition = Tables.Missions.Get(mission.DefinitionId)
+           where definition is not null
+           select definition with { Id = mission.MissionId },
+    ];
+
     public IReadOnlyDictionary<string, ObjectiveDefinition> GetAllObjectivesDefinitions() => Tables.Objectives;
 
     public ObjectiveDefinition? GetObjectiveDefinition(string key) => Tables.Objectives.Get(key);

@@ -84,6 +84,7 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         var rules = tables.Guild.TuningGuildHelp!;
         var requests = alliance.Get<GuildHelpRequests>().Requests;
         alliance.Set(new GuildHelpRequests(requests.With(id, request with { Backers = [.. request.Backers, helper.Key] })));
+        helper.Count(Deeds.HelpsGiven);
         Reward(helper, rules, now);
 
         var asker = players.Get(request.PlayerKey);

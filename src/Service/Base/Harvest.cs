@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Hands the player what his buildings have produced.</summary>
@@ -33,6 +34,7 @@ sealed class Harvest : IScripts
         if (collected == 0 && left > 0)
             return new Refused(BaseRefusals.StorageFull);
         turn.Player.Set(home with { Generators = generators });
+        turn.Player.Count(Deeds.ResourcesCollected, (int)collected);
         return collected;
     }
 }

@@ -43,6 +43,7 @@ static class Homes
         });
         Help.End(player, "construction", instanceId);
         player.Grow(tables, "building", tuning.UpgradePowerValue, tuning.UpgradeVictoryPoints);
+        player.Count(Deeds.BuildingsRaised);
         turn.MakeRoom();
     }
 

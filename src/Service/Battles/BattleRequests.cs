@@ -77,8 +77,8 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
         var troops = player.Get<HiredTroops>().Troops;
         if (army.Platoons.Values.CountBy(troop => troop).Any(troop => troops.GetValueOrDefault(troop.Key) < troop.Value))
             return new Refused("not_enough_troops");
-        var number = player.GetCount("battles") + 1;
-        player.Count("battles");
+        var number = player.GetCount(Deeds.Battles) + 1;
+        player.Count(Deeds.Battles);
         var name = $"{player.Key}-{number}";
         player.Set(new OpenBattles(new Dictionary<string, OpenBattle> { [name] = battle }));
         return new StartedBattle(name);

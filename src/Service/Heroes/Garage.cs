@@ -71,6 +71,7 @@ sealed class Garage : IScripts
         if (now < bay.EndTime)
             return new Refused("not_finished");
         player.Set(new RepairBays(bays.Without(order.BuildingId)));
+        player.Count(Deeds.HeroesRepaired);
         if (player.FindHero(bay.HeroId) is { } hero)
             player.Keep(hero with { Health = 1, State = HeroStates.Idle });
         return "ok";

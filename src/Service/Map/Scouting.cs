@@ -80,6 +80,7 @@ sealed class Scouting : IScripts, IBeginning
         if (scout.Region is { } region && player.Areas is [var area, ..])
         {
             Uncover(player, area, [new Coord(region.X, region.Y)]);
+            player.Count(Deeds.RegionsScouted);
             player.Grow(tables, "scouting", 0, tables.Fog.victoryPoints);
         }
         return "ok";

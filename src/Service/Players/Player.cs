@@ -14,7 +14,7 @@ public sealed class Player
     const string Unnamed = "NOT SET";
 
     /// <summary>What the counts of his deeds begin with. Clients look for them in his profile.</summary>
-    const string Deeds = "tracking_";
+    const string Counts = "tracking_";
 
     readonly Store store;
     readonly Properties properties;
@@ -72,9 +72,17 @@ public sealed class Player
     public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
 
     /// <summary>How often he has done something, such as won a mission.</summary>
-    public int GetCount(string deed) => (int)(properties.GetNumber(Deeds + deed) ?? 0);
+    public int GetCount(string deed) => (int)(properties.GetNumber(Counts + deed) ?? 0);
 
-    public void Count(string deed, int times = 1) => properties.SetNumber(Deeds + deed, GetCount(deed) + times);
+    public void Count(string deed, int times = 1) =>
+        properties.SetNumber(Counts + deed, Math.Min((long)GetCount(deed) + times, int.MaxValue));
+
+    /// <summary>Notes how far he has come with something. He never falls back.</summary>
+    public void Reach(string deed, int amount)
+    {
+        if (amount > GetCount(deed))
+            properties.SetNumber(Counts + deed, amount);
+    }
 
     public void Rename(string name)
     {
@@ -110,7 +118,7 @@ public sealed class Player
     public PayloadPlayer Everything()
     {
         TakeNews();
-        return new PayloadPlayer(Info, properties.All(), properties.All(Deeds), Groups: Groups, Areas: Areas);
+        return new PayloadPlayer(Info, properties.All(), properties.All(Counts), Groups: Groups, Areas: Areas);
     }
 
     /// <summary>
@@ -120,7 +128,7 @@ public sealed class Player
     {
         if (isIntroduced && !properties.HasNews)
             return null;
-        var payload = new PayloadPlayer(isIntroduced ? null : Info, properties.News(), properties.NewsOf(Deeds));
+        var payload = new PayloadPlayer(isIntroduced ? null : Info, properties.News(), properties.NewsOf(Counts));
         isIntroduced = true;
         properties.Told();
         return payload;

@@ -43,6 +43,7 @@ sealed class ResearchWork : IScripts
         player.Set(new Studies(
             studies.Trees.With(tree.Key, skills.With(slot.slotId, new StudiedSkill(next.Key))),
             studies.Queue.With(building.InstanceId, new Study(tree.Key, next.Key, state))));
+        player.Count(Deeds.ResearchesStarted);
         return next.Key;
 
         // The level that a slot has reached; 0 before the first. One that is being researched doesn't count yet.
@@ -75,6 +76,7 @@ sealed class ResearchWork : IScripts
             return new Refused("research_underway");
         player.Set(studies with { Queue = studies.Queue.Without(order.BuildingId) });
         Help.End(player, "research", order.BuildingId);
+        player.Count(Deeds.Researches);
         player.Grow(tables, "research", tables.Research.Find(study.SkillKey)?.PowerValue ?? 0, medals: 0);
         return "ok";
     }

@@ -14,7 +14,8 @@ sealed class LogInRequests(
     Post post,
     Rules rules,
     TimeProvider time,
-    IEnumerable<IBeginning> beginnings) : IRequests
+    IEnumerable<IBeginning> beginnings,
+    IEnumerable<IConsequence> consequences) : IRequests
 {
     [OpenToAll]
     public RspPlayerLogin LogIn(Session session, ReqPlayerLogin request)
@@ -28,6 +29,9 @@ sealed class LogInRequests(
         player.SetActive(now);
         foreach (var beginning in beginnings)
             beginning.Begin(new Turn(player, rules.Tables, now));
+        // He is told everything at once.
+        foreach (var consequence in consequences)
+            consequence.Draw(player);
         if (online.Enter(key, session) is { } other)
         {
             other.Push(new MsgSysError(Error.NET_DISCONNECT_OTHER_DEVICE));

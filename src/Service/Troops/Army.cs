@@ -28,6 +28,7 @@ static class Army
         }
         hired = new HiredTroops(troops, queues);
         turn.Player.Set(hired);
+        turn.Player.Count(Deeds.TroopsTrained, ready.Count);
         return hired;
     }
 

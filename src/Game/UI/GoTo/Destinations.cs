@@ -17,6 +17,12 @@ static class Destinations
 
     public static void HeroRepair() => ActionsSystem.RepairHero();
 
+    public static void DailyMissions() => Show("MISSIONS_LABEL", new DailyMissionsContentController());
+
+    public static void Objectives() => Show("MISSIONS_OBJECTIVES_LABEL", new ObjectivesContentController());
+
+    public static void ZoneMastery() => Show("ZONE_MASTERY_FULLSCREEN_TITLE", new ZoneMasteryContentController());
+
     public static void Heroes() => Hero(null);
 
     /// <param name="hero">Nobody in particular shows all of them.</param>
@@ -37,4 +43,7 @@ static class Destinations
     public static void Training(PlayerBuilding building, string unit) => FullscreenSystem.Instance?.ShowFullscreen(
         new FactionBuildingFullscreenController(),
         new FactionBuildingFullscreenData(unit, building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.None));
+
+    static void Show(string title, Content<Action> page) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new TaskPageFullscreen(title, page));
 }

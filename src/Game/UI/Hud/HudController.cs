@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -27,6 +28,7 @@ public abstract class HudController : Element
     readonly VerticalLayout queueManager;
     readonly VerticalLayout shortcuts;
     readonly ChatBar chat;
+    readonly ObjectiveHUDElementController objective;
     readonly Dictionary<string, SquareButton> managers = [];
     readonly SquareButton inventory;
     readonly SquareButton mail;
@@ -85,6 +87,10 @@ public abstract class HudController : Element
                     ],
                 },
                 chat = new ChatBar { Name = "Chat", Clicked = OnChatButtonTapped },
+                objective = new ObjectiveHUDElementController
+                {
+                    Place = Place.FillBottom, Position = new(0, NavigationBar.Full + 66), Size = new(-20, 84),
+                },
             ],
         });
         chatBadge = chat.Object.Add(new BadgeController { Offset = new(-4, -4) });
@@ -149,7 +155,7 @@ public abstract class HudController : Element
     protected override void Started()
     {
         HudRoom.Current.IsClosed = false;
-        foreach (var part in new Element[] { queueManager, shortcuts, chat })
+        foreach (var part in new Element[] { queueManager, shortcuts, chat, objective })
             HudRoom.Current.Add(part);
         currentReturnedConvoys = Player.PlayerConvoys.ReturnedConvoys;
         FullscreenSystem.Instance?.FullscreenActivatedEvent.Subscribe(this, _ => Hide());

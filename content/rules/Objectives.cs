@@ -1,0 +1,178 @@
+namespace Kelvarn.Content.Rules;
+
+using System.Globalization;
+
+/// <summary>
+/// What players are told to do next. The way through the zones leads from the first minute to the last level of the command centre,
+/// a chapter for each level; beside it are goals that take longer, each with a next one.
+/// </summary>
+static class Objectives
+{
+    /// <summary>Something that players do again and again, which the service counts.</summary>
+    /// <param name="At">How often they have done it when their command centre reaches a level.</param>
+    /// <param name="Goals">How often for the goals beside the way.</param>
+    sealed record Deed(string Name, string Counter, string Action, string Target, string Picture, Func<int, int> At, int[] Goals);
+
+    /// <param name="Chapter">The level of the command centre that it leads to.</param>
+    sealed record Step(string Name, string Counter, int Needed, string Text, string Value, string Action, string Target, string Picture, int Chapter)
+    {
+        /// <summary>The value is the key of a text.</summary>
+        public bool IsNamed { get; init; }
+
+        public string Category { get; init; } = "";
+
+        public string After { get; init; } = "";
+
+        public string Reward => $"objective_{Name}_reward";
+    }
+
+    const int ChaptersOfZone = 5;
+
+    static readonly Deed
+        camps = new("camps", "pve_generic_win", "FindPVEBase", "", "bunker_3", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
+        collect = new("collect", "resources_collected", "LOD1", "", "oil_barrels", level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)), [20_000, 200_000, 2_000_000, 20_000_000]),
+        missions = new("missions", "pve_campaign_win", "LOD2", "", "turret_cannon_3", level => Math.Max(1, level / 2), [5, 10, 20, 30]),
+        train = new("train", "troops_trained", "TrainUnit", "Rifleman", "Rifleman_card", level => level * level / 3, [20, 60, 200, 600, 2_000, 6_000]),
+        research = new("research", "researches", "ResearchFullscreen", "", "research_lab_3", level => (level - 2) / 2, [5, 15, 40, 80, 160]),
+        scout = new("scout", "regions_scouted", "FindFogTile", "", "bomber", level => level - 2, [10, 30, 80, 200, 400]),
+        repair = new("repair", "heroes_repaired", "RepairHero", "", "repair_bay_3", level => (level - 3) / 2, [5, 20, 60, 200, 500]),
+        works = new("works", "buildings_upgraded", "LOD1", "", "scaffolding", level => level * 4, [25, 60, 120, 250, 500]);
+
+    /// <summary>Two of them belong to each chapter, in turn. What a deed needs was built in a chapter before.</summary>
+    static readonly Deed[] turns = [camps, collect, missions, train, research, scout, repair];
+
+    static readonly (string Category, Deed[] Deeds)[] goals =
+    [
+        ("base", [works, collect]),
+        ("army", [train, research, repair]),
+        ("world", [camps, missions, scout]),
+    ];
+
+    /// <summary>Whose dog tags wait at the end of each zone.</summary>
+    static readonly string[] prizes = ["Jackal", "Magpie", "Dune", "Halberd", "Jackal", "Halberd"];
+
+    static IEnumerable<Step> Way => Enumerable.Range(2, Building.LastLevel - 1).SelectMany(chapter => Chapter(chapter).Select(step => step with
+    {
+        Category = CategoryOf((chapter - 1) / ChaptersOfZone),
+        After = chapter > 2 ? $"CommandCenter_{chapter - 1}" : "",
+    }));
+
+    static IEnumerable<Step> Goals =>
+        from category in goals
+        from deed in category.Deeds
+        from rung in deed.Goals.Index()
+        select Do(deed, rung.Item, 4 + rung.Index * 4, $"goal_{deed.Name}_{rung.Index + 1}") with
+        {
+            Category = category.Category,
+            After = rung.Index > 0 ? $"goal_{deed.Name}_{rung.Index}" : "",
+        };
+
+    static IEnumerable<Step> All => Way.Concat(Goals);
+
+    public static object Table() => BaseTables.Table(All.Index(), each => each.Item.Name, each =>
+    {
+        var step = each.Item;
+        return new Rows()
+            .With("Tracking_Key", step.Counter)
+            .With("Display_Text_Localization_Key", step.Text)
+            .With("Display_Value", step.Value)
+            .With("Display_Value_Localized", step.IsNamed ? true : null)
+            .With("Required_Quantity", step.Needed)
+            .With("Reward", step.Reward)
+            .With("Is_Recommended", true)
+            .With("Order", each.Index + 1)
+            .With("Category", step.Category)
+            .With("Action", step.Action)
+            .With("Target", step.Target)
+            .With("Asset_Name", step.Picture)
+            .With("PowerValue", step.Chapter * 5)
+            .With("Victory_Points", step.Chapter)
+            .With("Trigger_CTA", step.Chapter <= 3 ? true : null)
+            .With("Required_Criteria", "greater_or_equal")
+            .With("Required_Objective_1", step.After);
+    });
+
+    public static object Categories()
+    {
+        var categories = BaseTables.Table(Zone.All, zone => CategoryOf(zone.Number - 1), zone => new Rows()
+            .With("Viewable_items", ChaptersOfZone)
+            .With("Order", zone.Number)
+            .With("Name_Localization_Key", $"ZONE_{zone.Name}")
+            .With("Reward", $"{zone.Group}_reward"));
+        foreach (var (index, (category, deeds)) in goals.Index())
+        {
+            categories.Add(category, new Rows()
+                .With("Viewable_items", deeds.Length)
+                .With("Order", Zone.All.Count + index + 1)
+                .With("Name_Localization_Key", $"OBJECTIVES_{category.ToUpperInvariant()}"));
+        }
+        return categories;
+    }
+
+    public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
+    [
+        .. All.Select(step => (step.Reward, RewardOf(step))),
+        .. Zone.All.Select(zone => ($"{zone.Group}_reward", ((string, long)[])
+        [
+            (Heroes.BlueprintOf(prizes[zone.Number - 1]), 10), ("gold", 50 + 50 * zone.Number), ("speedup_60m", 2 * zone.Number),
+            ("hero_xp_large", zone.Number),
+        ])),
+    ];
+
+    static string CategoryOf(int zone) => $"{Zone.All[zone].Group}_mastery";
+
+    static IEnumerable<Step> Chapter(int level)
+    {
+        var before = level - 1;
+        // It takes seconds, and the rest can wait for it.
+        if (level == 2)
+            yield return Raise("CommandCenter", level, level);
+        foreach (var building in Building.All.Where(building => !building.IsStarter && Math.Max(building.Opens, 1) == before))
+        {
+            yield return new Step(
+                $"{building.Name}_1", $"building_{building.Name}", 1, "OBJECTIVE_BUILD", $"BUILDING_{building.Name.ToUpperInvariant()}",
+                "Build", building.Plot.Split('_')[0], $"{building.Look}_1", level) { IsNamed = true };
+        }
+        var place = (level - 2) * 2;
+        yield return Do(turns[place % turns.Length], level);
+        if (level == 2)
+        {
+            yield return Do(turns[place + 1], level);
+            yield break;
+        }
+        // What the next level waits for, what it is paid with, and what brings that.
+        string[] needed = (level % 3) switch
+        {
+            0 => ["SteelYard", "SteelMill"],
+            1 => ["OilDepot", "SteelYard", "SilverMine"],
+            _ => ["OilRefinery", "SteelYard", "SilverVault"],
+        };
+        foreach (var building in needed)
+            yield return Raise(building, before, level);
+        yield return Do(turns[(place + 1) % turns.Length], level);
+        yield return Raise("CommandCenter", level, level);
+    }
+
+    static Step Raise(string name, int to, int chapter) => new(
+        $"{name}_{to}", $"building_{name}", to, $"OBJECTIVE_RAISE_{name.ToUpperInvariant()}", to.ToString(CultureInfo.InvariantCulture),
+        "Upgrade", name, $"{Building.All.First(building => building.Name == name).Look}_{to}", chapter);
+
+    static Step Do(Deed deed, int level) => Do(deed, deed.At(level), level, $"{deed.Name}_{level}");
+
+    static Step Do(Deed deed, int times, int chapter, string name) => new(
+        name, deed.Counter, times, $"OBJECTIVE_{deed.Name.ToUpperInvariant()}{(times == 1 ? "_ONCE" : "")}",
+        times.ToString("N0", CultureInfo.InvariantCulture), deed.Action, deed.Target, deed.Picture, chapter);
+
+    /// <summary>Goods for the next work, and now and then something that one doesn't spend at once.</summary>
+    static (string, long)[] RewardOf(Step step)
+    {
+        var goods = Building.Round(300 + Building.HourlyIncome(step.Chapter) * 0.08);
+        return step.Action switch
+        {
+            "Upgrade" when step.Target == "CommandCenter" => [("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), ("speedup_15m", 1 + step.Chapter / 5)],
+            "Upgrade" or "Build" => [("steel", goods), ("silver", goods), ("speedup_5m", 1)],
+            "FindPVEBase" or "LOD2" or "RepairHero" => [("oil", goods), ("hero_xp_small", 1 + step.Chapter / 4)],
+            _ => [("oil", goods), ("silver", goods), ("speedup_5m", 1 + step.Chapter / 5)],
+        };
+    }
+}

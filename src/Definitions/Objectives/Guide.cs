@@ -1,0 +1,36 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>Knows what a player does best next.</summary>
+/// <param name="count">How far he has come with what an objective follows.</param>
+/// <param name="isClaimed">Whether an objective's reward was taken.</param>
+public sealed class Guide(Tables tables, PlayerStanding player, Func<string, int> count, Func<string, bool> isClaimed)
+{
+    /// <summary>
+    /// The next step of the way through the zones; when there is none, some other objective. What is done already comes first, so
+    /// that he takes its reward.
+    /// </summary>
+    public ObjectiveDefinition? FindNextStep() =>
+        tables.Objectives.ZoneMasteryCategories
+            .OrderBy(category => tables.ObjectiveCategories.Find(category)?.Order)
+            .Select(category => FindNext(tables.Objectives.ByCategory.Find(category)!))
+            .FirstOrDefault(objective => objective is not null)
+        ?? FindNext(tables.Objectives.Regular);
+
+    /// <summary>Of the objectives beside that way, one that is still to be done.</summary>
+    public ObjectiveDefinition? FindNextGoal() =>
+        FindNext(tables.Objectives.Regular.Where(objective => objective.IsRecommended && !IsReached(objective)));
+
+    public bool IsOpen(ObjectiveDefinition objective) => !isClaimed(objective.Name) && objective.RequiredObjectives.All(isClaimed);
+
+    public bool IsReached(ObjectiveDefinition objective) => objective.IsReachedBy(count(objective.TrackingKey));
+
+    ObjectiveDefinition? FindNext(IEnumerable<ObjectiveDefinition> objectives) => objectives
+        .Where(IsOpen)
+        .Select(objective => (Objective: objective, Readiness: IsReached(objective)
+            ? (Readiness?)null
+            : TaskRules.GetReadiness(tables, objective.Action, objective.Target, player)))
+        .Where(each => each.Readiness != Readiness.NotYet)
+        .OrderBy(each => each.Readiness)
+        .ThenBy(each => each.Objective.RecommendedOrder)
+        .FirstOrDefault().Objective;
+}

@@ -1,0 +1,21 @@
+namespace Kelvarn.Definitions;
+
+/// <summary>What decides which tasks a player can do.</summary>
+/// <param name="Buildings">One that is being built has level 0.</param>
+/// <param name="AreBuildersBusy">Nothing else can be built or raised now.</param>
+public sealed record PlayerStanding(
+    IReadOnlyList<StandingBuilding> Buildings, bool AreBuildersBusy, int PlayerLevel, bool HasAlliance)
+{
+    /// <summary>The highest level that he has of each building.</summary>
+    public IReadOnlyDictionary<string, int> Levels { get; } = Buildings
+        .GroupBy(building => building.Type)
+        .ToDictionary(type => type.Key, type => type.Max(building => building.Level));
+
+    /// <summary>The level that all his finished buildings of a type have.</summary>
+    public IReadOnlyDictionary<string, int> SharedLevels { get; } = Buildings
+        .Where(building => building.Level > 0)
+        .GroupBy(building => building.Type)
+        .ToDictionary(type => type.Key, type => type.Min(building => building.Level));
+}
+
+public readonly record struct StandingBuilding(string Plot, string Type, int Level);

@@ -1,0 +1,51 @@
+namespace Kelvarn.Definitions;
+
+using static Kelvarn.Definitions.MissionDefinition;
+
+/// <summary>When a player can begin with a task.</summary>
+public enum Readiness
+{
+    Now,
+
+    /// <summary>When his builders have finished what they do.</summary>
+    Soon,
+
+    /// <summary>Something that isn't there has to come first.</summary>
+    NotYet,
+}
+
+/// <summary>Whether a player can do what a task leads him to, by its action and target.</summary>
+public static class TaskRules
+{
+    public static Readiness GetReadiness(Tables tables, string action, string target, PlayerStanding player)
+    {
+        return action switch
+        {
+            BuildAction => Work(FindEmptyPlots().Select(plot => new StandingBuilding(plot.PlotInstanceId, plot.BuildingType, 0))),
+            // The way leads to the lowest of its kind.
+            UpgradeAction => Work(player.Buildings.Where(building => building.Type == target).OrderBy(building => building.Level).Take(1)),
+            TrainUnitAction => Has(IsTrainedIn),
+            ResearchFullscreen => Has(type => type == "Armory"),
+            RepairHeroAction => Has(type => type == "Garage"),
+            GuildFullscreen => player.HasAlliance ? Readiness.Now : Readiness.NotYet,
+            _ => Readiness.Now,
+        };
+
+        Readiness Work(IEnumerable<StandingBuilding> buildings) =>
+            !buildings.Any(building => tables.Lod1.IsUpgradable(building.Type, building.Level, building.Plot, player.Levels, player.PlayerLevel))
+                ? Readiness.NotYet
+                : player.AreBuildersBusy ? Readiness.Soon : Readiness.Now;
+
+        // The first part of a plot's name is its type.
+        IEnumerable<TuningBuildingProgression> FindEmptyPlots() => tables.Lod1.TuningBaseProgression.Values
+            .Where(plot => plot.PlotInstanceId.Split('_')[0] == target)
+            .Where(plot => player.Buildings.All(building => building.Plot != plot.PlotInstanceId || building.Level == 0));
+
+        Readiness Has(Predicate<string> building) =>
+            player.Levels.Any(type => type.Value > 0 && building(type.Key)) ? Readiness.Now : Readiness.NotYet;
+
+        // No troop in particular can be any.
+        bool IsTrainedIn(string building) => tables.Lod1.GetTuningBuilding(building)?.Faction is { Length: > 0 } faction
+            && (target.Length == 0 || tables.Troops.Find(target)?.Faction == faction);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>One mission of the day.</summary>
+public sealed class DailyMissionController : Holder
+{
+    readonly TaskRow row;
+    readonly RewardRequest claim = new("missions_collect_reward", RewardsPopupPayload.Source.Missions);
+    MissionDefinition? missionDefinition;
+    Action? closeFullscreenAction;
+
+    public DailyMissionController()
+    {
+        Height = 118;
+        AddChildren(row = new TaskRow { Inset = 0, Go = OnGoClicked, Claim = OnClaim });
+    }
+
+    static PlayerDailyMissions Missions => PlayerSystem.Instance.PlayerDailyMissions;
+
+    /// <param name="closeFullscreen">Closes the screen when the way leads out of it.</param>
+    public void Load(MissionDefinition mission, Action? closeFullscreen)
+    {
+        (missionDefinition, closeFullscreenAction) = (mission, closeFullscreen);
+        var required = Missions.GetCalculatedRequiredValue(mission.Id);
+        var level = DefinitionSystem.Instance.GetExperienceLevel(Missions.PlayerLevel, ExperienceLevelDefinition.Player);
+        row.Load(
+            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)), PictureOf(mission), level?.RewardScaling ?? 1);
+        var stage = Missions.IsMissionClaimed(mission.Id) ? TaskStage.Claimed
+            : Missions.IsInCooldown() ? TaskStage.Over
+            : Missions.IsMissionReadyToBeClaimed(mission.Id) ? TaskStage.Ready
+            : TaskStage.Open;
+        row.Show(stage, Missions.GetMissionProgress(mission.Id), required);
+    }
+
+    public void OnGoClicked() => ActionsSystem.Instance?.Action(missionDefinition!.ActionKey, "", closeFullscreenAction);
+
+    public void OnClaim()
+    {
+        var mission = missionDefinition!;
+        claim.Send(
+            (done, refused) => RequestSystem.Instance.CollectMissionReward(mission, done, refused),
+            rewards =>
+            {
+                if (Missions.GetMissionTimestamp(mission.Id) is > 0 and var time && Missions.TryGetMissionSetAndTier(mission.Id, out var set, out var tier))
+                    AnalyticsSystem.Existing?.DailyObjectiveClaimed(mission.Id, set, tier, time, rewards);
+            });
+    }
+
+    /// <summary>What a mission is about can be seen by where it leads.</summary>
+    static string PictureOf(MissionDefinition mission) => mission.ActionKey switch
+    {
+        MissionDefinition.TrainUnitAction => "Rifleman_card",
+        MissionDefinition.FindPVEBase => "bunker_3",
+        MissionDefinition.FindFogTile => "bomber",
+        MissionDefinition.ResearchFullscreen => "research_lab_3",
+        MissionDefinition.RepairHeroAction => "repair_bay_3",
+        MissionDefinition.GuildFullscreen => "embassy_1",
+        MissionDefinition.LOD2 => "turret_cannon_3",
+        _ => mission.TrackingKey == "resources_collected" ? "oil_barrels" : "scaffolding",
+    };
+}

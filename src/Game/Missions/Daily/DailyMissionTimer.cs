@@ -1,0 +1,24 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>How long the missions of the day can still be done or, after that, when the next ones come.</summary>
+public sealed class DailyMissionTimer : Label, IUpdated
+{
+    static readonly Colour closeToExpirationColor = new(255, 111, 111);
+
+    public DailyMissionTimer() => (HasEdge, Align) = (true, Anchor.Right);
+
+    public void Update()
+    {
+        var missions = PlayerSystem.Instance.PlayerDailyMissions;
+        var isOver = missions.IsDailyMissionCompletionClaimed() || missions.IsInCooldown();
+        var left = (isOver ? missions.NextStartTime : missions.EndTime) - Manager.ServerNowUtc;
+        Colour = !isOver && left <= PlayerDailyMissions.CloseToExpirationThresholdInMS ? closeToExpirationColor : Colour.White;
+        Value = TimeUtility.TimeToDisplayFullFormatStringConverter(Math.Max(left, 0));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Definitions;
+using Kelvarn.Systems;
+using Lingrel;
+
+static class ObjectiveTexts
+{
+    /// <summary>What the player has to do.</summary>
+    public static Phrase GetTitle(this ObjectiveDefinition objective) =>
+        Phrase.Key(objective.DisplayTextLocalizationKey, objective.GetDisplayValue());
+
+    /// <summary>How far he has come with it, and never further than it asks for.</summary>
+    public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(
+        PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(objective.TrackingKey), objective.RequiredQuantity);
+}

@@ -1,0 +1,74 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>What waits for those who finish a whole set of tasks: a hero with his vehicle, his dog tags, and what comes with them.</summary>
+sealed class PrizeBanner : Element
+{
+    static readonly Rays light = new() { Near = Colour.Hex("9CC06A"), Far = Colour.Hex("2C4A26"), From = new(0.28f, 0.45f) };
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
+
+    readonly Photo heroImage;
+    readonly Photo vehicleImage;
+    readonly RewardItemUI premierReward;
+    readonly RewardLine rewards;
+    readonly Holder note;
+    readonly VerticalLayout foot;
+    string shown = "";
+
+    public PrizeBanner()
+    {
+        Height = 392;
+        Object.Add(new Image(light) { TakesPointer = false });
+        AddChildren(
+            heroImage = new Photo { Place = Place.BottomLeft, Position = new(-6, 30), Size = new(340, 340) },
+            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(190, 40), Size = new(280, 200) },
+            new Image(shade) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
+            note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
+            premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
+            rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(150, 72), TileSize = 72, Align = Anchor.Right },
+            foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
+    }
+
+    /// <summary>Stands in the upper corner.</summary>
+    public Element Note
+    {
+        init
+        {
+            value.Place = Place.Fill;
+            note.AddChildren(value);
+        }
+    }
+
+    public Element Foot
+    {
+        init => foot.AddChildren(value);
+    }
+
+    /// <param name="recipe">The key of what is given.</param>
+    public void Load(string recipe)
+    {
+        if (shown == recipe)
+            return;
+        shown = recipe;
+        var definitions = DefinitionSystem.Instance;
+        var premier = definitions.Tables.Recipes.Find(recipe).GetPremierReward();
+        premierReward.Active = premier is not null;
+        if (premier is not null)
+            premierReward.Load(premier);
+        rewards.Load(recipe, component => component != premier);
+        var hero = definitions.Tables.Heroes.Values.FirstOrDefault(hero => hero.BlueprintId == premier?.Id);
+        (heroImage.Active, vehicleImage.Active) = (hero is not null, hero is not null);
+        if (hero is null)
+            return;
+        heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        vehicleImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
+    }
+}

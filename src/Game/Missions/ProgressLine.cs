@@ -1,0 +1,30 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Miravoll.Utility;
+
+/// <summary>A bar with what is done of what is to be done written in it.</summary>
+sealed class ProgressLine : Element
+{
+    /// <summary>Of a step that has begun, something is always to be seen.</summary>
+    const float Least = 0.06f;
+
+    readonly Bar bar;
+    readonly Label text;
+
+    public ProgressLine()
+    {
+        Height = 28;
+        AddChildren(
+            bar = new Bar { Inset = 0 },
+            text = new Label("", TextKind.Value) { Inset = new(8, 0), Align = Anchor.Center, Colour = Colour.White, HasEdge = true });
+    }
+
+    /// <summary>Of nothing, nothing is done.</summary>
+    public void Show(int done, int total)
+    {
+        bar.Amount = done > 0 && total > 0 ? Math.Clamp((float)done / total, Least, 1) : 0;
+        text.Value = $"{StringUtility.FancyFormatCompact(Math.Min(done, total))}<color=#B9B4A4>/{StringUtility.FancyFormatCompact(total)}</color>";
+    }
+}

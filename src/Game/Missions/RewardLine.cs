@@ -1,0 +1,31 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.UI;
+
+/// <summary>What a task brings, as small tiles side by side.</summary>
+sealed class RewardLine : ReadingLine
+{
+    string shown = "";
+
+    public RewardLine() => Spacing = 6;
+
+    public required float TileSize { get; init; }
+
+    /// <param name="recipe">The key of what is given.</param>
+    public void Load(string recipe, Func<RecipeComponent, bool>? filter = null)
+    {
+        if (shown == recipe)
+            return;
+        shown = recipe;
+        foreach (var old in Object.Children.ToArray())
+            old.Destroy();
+        foreach (var component in Systems.DefinitionSystem.Instance.Tables.Recipes.Find(recipe)?.Output.Where(filter ?? (_ => true)) ?? [])
+        {
+            var tile = new RewardItemUI { Size = new(TileSize), CountSize = TileSize * 0.27f };
+            AddChildren(tile);
+            tile.Load(component);
+        }
+    }
+}

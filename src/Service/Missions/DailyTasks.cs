@@ -1,0 +1,164 @@
+namespace Kelvarn.Service.Missions;
+
+using System.Globalization;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+
+/// <summary>Makes missions for each player and day, of what he can do, follows them and pays for them.</summary>
+sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
+{
+    /// <summary>How hard the missions of a day are, and so in which set each is.</summary>
+    static readonly int[] tiers = [1, 1, 2, 2, 3];
+
+    public void Begin(Turn turn)
+    {
+        var known = turn.Player.Get<DailyMissions>().Period;
+        if ((known is null || known.NextStart <= turn.Now) && Make(turn, known) is { } today)
+            turn.Player.Set(new DailyMissions(today));
+    }
+
+    /// <summary>Follows what he has done since the day began, until it is over.</summary>
+    public void Draw(Player player)
+    {
+        if (player.Get<DailyMissions>().Period is not { } period || time.Now > period.End)
+            return;
+        var followed = Change(period, Follow);
+        if (followed != period)
+            player.Set(new DailyMissions(followed));
+
+        DailyMissionState Follow(string id, DailyMissionState mission)
+        {
+            if (FindDefinition(rules.Tables, id) is not { } definition)
+                return mission;
+            var current = player.GetCount(definition.TrackingKey) - mission.CountedFrom;
+            var isNew = mission.Time == 0 && current >= mission.Required;
+            return mission with { Current = current, Time = isNew ? time.Now : mission.Time };
+        }
+    }
+
+    public Answer<string> Refresh(Turn turn, RefreshDailyMissions order)
+    {
+        Begin(turn);
+        return "ok";
+    }
+
+    public Answer<string> Introduce(Turn turn, DailyMissionsIntroduced order)
+    {
+        if (turn.Player.Get<DailyMissions>().Period is { } period)
+            turn.Player.Set(new DailyMissions(period with { IsIntroduced = true }));
+        return "ok";
+    }
+
+    public Answer<Crate> Collect(Turn turn, CollectDailyMission order)
+    {
+        var (player, tables, now) = turn;
+        if (player.Get<DailyMissions>().Period is not { } period
+            || All(period).FirstOrDefault(each => each.Key == order.Mission).Value is not { } mission
+            || FindDefinition(tables, order.Mission) is not { } definition)
+            return new Refused("unknown_mission");
+        if (mission.IsClaimed)
+            return new Refused("already_claimed");
+        if (mission.Current < mission.Required || now > period.End)
+            return new Refused("nothing_to_claim");
+        period = Change(period, (id, other) => id == order.Mission ? other with { IsClaimed = true } : other);
+        if (All(period).All(each => each.Value.IsClaimed))
+            period = period with { Completion = now };
+        player.Set(new DailyMissions(period));
+        return Give(turn, definition.Reward, GetScaling(tables, period));
+    }
+
+    public Answer<Crate> Collect(Turn turn, CollectDailyCompletion order)
+    {
+        if (turn.Player.Get<DailyMissions>().Period is not { } period || turn.Now > period.End || !All(period).All(each => each.Value.IsClaimed))
+            return new Refused("nothing_to_claim");
+        if (period.IsClaimed)
+            return new Refused("already_claimed");
+        turn.Player.Set(new DailyMissions(period with { IsClaimed = true }));
+        return Give(turn, period.CompletionReward, 1);
+    }
+
+    Crate Give(Turn turn, string reward, int times)
+    {
+        var crate = Claims.Fill(turn.Tables, reward, times);
+        claims.Give(turn, crate);
+        return crate;
+    }
+
+    static DailyMissionPeriod? Make(Turn turn, DailyMissionPeriod? before)
+    {
+        var (player, tables, now) = turn;
+        if (FindPeriod(tables, now) is not var (period, start, end))
+            return null;
+        var standing = player.GetStanding();
+        var center = player.Get<HomeBase>().CommandCenterLevel();
+        // Another choice each day and for each player, and the same whenever it is asked for.
+        var chance = new Random(unchecked((int)(player.Key * 7919 + start / 3_600_000)));
+        var chosen = tables.Missions.Values
+            .Where(mission => TaskRules.GetReadiness(tables, mission.ActionKey, "", standing) != Readiness.NotYet)
+            .OrderBy(_ => chance.Next())
+            .Take(tiers.Length)
+            .Zip(tiers)
+            .ToList();
+        if (chosen.Count == 0)
+            return null;
+        return new DailyMissionPeriod(
+            start, end, end, center, standing.PlayerLevel, period.CompletionReward, period.Template,
+            First: SetOf(1), Second: SetOf(2), Third: SetOf(3), IsIntroduced: before?.IsIntroduced == true);
+
+        Dictionary<string, DailyMissionState> SetOf(int tier) => chosen.Where(each => each.Second == tier).ToDictionary(
+            each => $"{each.First.Id}_{tier}",
+            each => new DailyMissionState(GetRequired(each.First, center, tier), player.GetCount(each.First.TrackingKey), Tier: tier));
+    }
+
+    /// <summary>The rows of the table follow one another, and then begin anew.</summary>
+    static (MissionSetDefinition Period, long Start, long End)? FindPeriod(Tables tables, long now)
+    {
+        const long hour = 3_600_000;
+        var periods = tables.MissionSets.All.Where(period => period.DurationHours > 0).ToList();
+        if (periods.Count == 0
+            || !DateTimeOffset.TryParse(periods[0].StartTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var first))
+            return null;
+        var round = periods.Sum(period => period.DurationHours) * hour;
+        var start = now - ((now - first.ToUnixTimeMilliseconds()) % round + round) % round;
+        foreach (var period in periods)
+        {
+            var end = start + period.DurationHours * hour;
+            if (now < end)
+                return (period, start, end);
+            start = end;
+        }
+        return null;
+    }
+
+    static int GetRequired(MissionDefinition mission, int center, int tier)
+    {
+        var harder = float.Lerp(mission.MinRequirementMultiplier, mission.MaxRequirementMultiplier, (tier - 1) / (tiers[^1] - 1f));
+        return Math.Max(1, (int)(mission.TrackingBaseRequirement * (1 + mission.CCLevelMultiplier * (center - 1)) * harder));
+    }
+
+    static int GetScaling(Tables tables, DailyMissionPeriod period) =>
+        Math.Max(1, tables.ExperienceLevels.Find($"{ExperienceLevelDefinition.Player}{period.PlayerLevel}")?.RewardScaling ?? 1);
+
+    /// <summary>A mission is called as its definition, with a number behind.</summary>
+    static MissionDefinition? FindDefinition(Tables tables, string id) => tables.Missions.Find(id[..id.LastIndexOf('_')]);
+
+    static IEnumerable<KeyValuePair<string, DailyMissionState>> All(DailyMissionPeriod period) =>
+        new[] { period.First, period.Second, period.Third }.SelectMany(set => set ?? new Dictionary<string, DailyMissionState>());
+
+    static DailyMissionPeriod Change(DailyMissionPeriod period, Func<string, DailyMissionState, DailyMissionState> change)
+    {
+        return All(period).All(each => change(each.Key, each.Value) == each.Value)
+            ? period
+            : period with { First = Of(period.First), Second = Of(period.Second), Third = Of(period.Third) };
+
+        Dictionary<string, DailyMissionState>? Of(IReadOnlyDictionary<string, DailyMissionState>? set) =>
+            set?.ToDictionary(each => each.Key, each => change(each.Key, each.Value));
+    }
+}

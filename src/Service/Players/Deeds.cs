@@ -1,0 +1,21 @@
+namespace Kelvarn.Service.Players;
+
+/// <summary>
+/// What is counted of what players do, each where it happens. Objectives and daily missions follow these counts by their names. A
+/// battle counts as "battles" when it begins, and by its type as "pve_generic_win" when it is won.
+/// </summary>
+public static class Deeds
+{
+    public const string Battles = "battles";
+    public const string BuildingsRaised = "buildings_upgraded";
+    public const string HelpsGiven = "helps_given";
+    public const string HeroesRepaired = "heroes_repaired";
+    public const string RegionsScouted = "regions_scouted";
+    public const string Researches = "researches";
+    public const string ResearchesStarted = "researches_started";
+    public const string ResourcesCollected = "resources_collected";
+    public const string TroopsTrained = "troops_trained";
+
+    /// <summary>How far all his buildings of a type have come.</summary>
+    public static string LevelOf(string building) => $"building_{building}";
+}

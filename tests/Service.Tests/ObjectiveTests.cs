@@ -1,0 +1,94 @@
+namespace Kelvarn.Tests;
+
+using System.Reflection;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.Players;
+
+/// <summary>What players are told to do, in the world as it ships.</summary>
+public class ObjectiveTests : ServiceFixture
+{
+    public ObjectiveTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task A_new_player_is_led_from_one_objective_to_the_next_and_each_pays_once()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        Assert.Equal("CommandCenter_2", await NextStep(ann));
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectObjective("CommandCenter_2")));
+
+        var center = (await ann.Look<HomeBase>()).Buildings.Values.Single(building => building.Type == "CommandCenter").InstanceId;
+        await ann.Run(new UpgradeBuilding(center));
+        // While the builders are busy there is something else to do.
+        Assert.NotEqual("CommandCenter_2", await NextStep(ann));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+        await ann.Run(new CompleteBuilding(center));
+        Assert.Equal("CommandCenter_2", await NextStep(ann));
+
+        var gold = (await ann.Look<Strength>()).Medals;
+        Assert.NotEmpty((await ann.Run(new CollectObjective("CommandCenter_2"))).Rewards!);
+        Assert.True((await ann.Look<Strength>()).Medals > gold);
+        Assert.Equal("already_claimed", await ann.WhyNot(new CollectObjective("CommandCenter_2")));
+        Assert.NotEqual("CommandCenter_2", await NextStep(ann));
+        // Neither the whole zone nor what comes later is done.
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectZoneMastery("zone_group_1_mastery")));
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectAllObjectives()));
+    }
+
+    [Fact]
+    public async Task The_missions_of_a_day_can_be_done_pay_once_and_end_with_it()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var today = (await ann.Look<DailyMissions>()).Period!;
+        var all = Of(today).ToDictionary();
+        Assert.True(all.Count >= 4);
+        Assert.DoesNotContain(all.Keys, id => id.StartsWith("daily_train") || id.StartsWith("daily_research") || id.StartsWith("daily_help"));
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectDailyCompletion()));
+
+        var builds = all.Keys.Single(id => id.StartsWith("daily_build"));
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectDailyMission(builds)));
+        // No building can outgrow the command centre.
+        var buildings = (await ann.Look<HomeBase>()).Buildings.Values.OrderByDescending(building => building.Type == "CommandCenter");
+        foreach (var building in buildings.Take(all[builds].Required))
+            await Raise(ann, building.InstanceId);
+        Assert.Equal(all[builds].Required, Of((await ann.Look<DailyMissions>()).Period!).ToDictionary()[builds].Current);
+        Assert.NotEmpty((await ann.Run(new CollectDailyMission(builds))).Rewards!);
+        Assert.Equal("already_claimed", await ann.WhyNot(new CollectDailyMission(builds)));
+
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(1));
+        Assert.Equal("already_claimed", await ann.WhyNot(new CollectDailyMission(builds)));
+        await ann.Run(new RefreshDailyMissions());
+        var tomorrow = (await ann.Look<DailyMissions>()).Period!;
+        Assert.Equal(today.NextStart, tomorrow.Start);
+        Assert.All(Of(tomorrow), mission => Assert.Equal((0, false), (mission.Value.Current, mission.Value.IsClaimed)));
+    }
+
+    /// <summary>A task whose count nobody raises could never be finished.</summary>
+    [Fact]
+    public void Whatever_objectives_and_missions_follow_is_counted()
+    {
+        var counted = typeof(Deeds).GetFields(BindingFlags.Public | BindingFlags.Static)
+            .Select(deed => (string)deed.GetValue(null)!)
+            .Concat([$"{OpenBattle.Camp}_win", $"{OpenBattle.Campaign}_win"])
+            .Concat(Rules.Tables.Lod1.TuningBuildings.Keys.Select(Deeds.LevelOf));
+        var followed = Rules.Tables.Objectives.Values.Select(objective => objective.TrackingKey)
+            .Concat(Rules.Tables.Missions.Values.Select(mission => mission.TrackingKey));
+        Assert.Empty(followed.Except(counted));
+    }
+
+    async Task Raise(Caller player, string building)
+    {
+        await player.Run(new UpgradeBuilding(building));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+        await player.Run(new CompleteBuilding(building));
+    }
+
+    static async Task<string> NextStep(Caller player) => (await player.Look<Advice>()).Next!.ZoneMastery;
+
+    static IEnumerable<KeyValuePair<string, DailyMissionState>> Of(DailyMissionPeriod period) => [.. period.First!, .. period.Second!, .. period.Third!];
+}
