@@ -85,8 +85,46 @@ public class BattleTests : ServiceFixture
         var (troop, count) = (await ann.Look<HiredTroops>()).Troops.First();
         var squad = new Dictionary<string, string> { ["slot_2"] = troop, ["slot_3"] = troop };
         Assert.InRange(count, 2, 3);
-        await ann.Run(Fight("campaign_1_1", hero, squad));
-        Assert.Equal("not_enough_troops", await ann.WhyNot(Fight("campaign_1_1", hero, squad)));
+        var battle = (await ann.Run(Fight("campaign_1_1", hero, squad))).Id;
+        // Whoever didn't hear the answer asks again.
+        Assert.Equal(battle, (await ann.Run(Fight("campaign_1_1", hero, squad))).Id);
+        Assert.Equal("not_enough_troops", await ann.WhyNot(Fight("campaign_1_1", hero, new() { ["slot_2"] = troop, ["slot_4"] = troop })));
+    }
+
+    [Fact]
+    public async Task Whoever_attacks_a_base_gives_up_his_shield_and_leaves_one_behind()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        var attack = new AttackBase(
+            new Dictionary<string, string> { ["slot_0"] = (await ann.Look<HeroCamp>()).Heroes.Keys.First() },
+            nobody, bob.Key, "1", "map_0", 0, 0, 100, 50);
+        Assert.Equal("unknown_base", await ann.WhyNot(attack));
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await PutUpShield(bob);
+        Assert.Equal("base_shielded", await ann.WhyNot(attack));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(9));
+        await PutUpShield(ann);
+
+        var battle = (await ann.Run(attack)).Id!;
+        var (shield, now) = ((await ann.Look<Protection>()).Shield!, Clock.GetUtcNow().ToUnixTimeMilliseconds());
+        Assert.True(shield.Expiration <= now && shield.PenaltyExpiration > now);
+        var before = (await bob.Look<OilStock>()).Oil;
+        var won = await ann.Run(new EndAttackOnBase(
+            battle, SettledBattle.Win, "", new Dictionary<string, UnitEnd>(), new Dictionary<string, UnitEnd>(), nothing, nothing, nothing));
+        Assert.InRange(won.Loot!.Oil, 1, before);
+        Assert.Equal(before - won.Loot.Oil, (await bob.Look<OilStock>()).Oil);
+        Assert.Equal((SettledBattle.Lose, FoughtBattle.Defence, ann.Key), (await bob.Look<BattleLog>()).Battles.Select(fought =>
+            (fought.Result, fought.Entry, fought.EnemyKey)).Single());
+        Assert.Equal("base_shielded", await ann.WhyNot(attack));
+    }
+
+    static async Task PutUpShield(Caller caller)
+    {
+        await caller.Run(new BuyItem("shield_8h", 1));
+        await caller.Run(new ActivateShield("shield_8h"));
     }
 
     static StartMission Fight(string mission, string hero, Dictionary<string, string> troops) => new(

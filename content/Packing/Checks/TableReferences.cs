@@ -82,6 +82,7 @@ static class TableReferences
         new("heroes_parts", "Locations/Location", ["pve_campaigns"]),
         new("pve_generic", "Layout", ["battle_pve_generic"]),
         new("pve_generic", "Loot_Reward", ["recipes"]),
+        new("pve_generic", "Reward_Bundle", ["recipes"]),
         new("pve_generic", "Faction", ["factions"]),
         new("pve_campaigns", "Layout", ["battle_pve_campaigns"]),
         new("pve_campaigns", "Type", ["campaign_mission_types"]),

@@ -25,6 +25,7 @@ static class Camps
         .With("Scene_Asset", Owner(level).Climate)
         .With("Destroyed_Asset_Name", "camp_ruin")
         .With("Loot_Reward", Loot(level))
+        .With("Reward_Bundle", $"camp_find_{1 + (level - 1) / 10}")
         .With("Max_Attack", 1)
         .With("Thumbnail_Sprite", "camp")
         .With("Faction", Owner(level).Faction)
@@ -40,10 +41,21 @@ static class Camps
 
     /// <summary>What a camp holds. A player of its level earns as much in an hour.</summary>
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
-        Enumerable.Range(1, LastLevel).Select(level =>
+    [
+        .. finds,
+        .. Enumerable.Range(1, LastLevel).Select(level =>
         {
             var goods = Building.Round(150 + Building.HourlyIncome(level) * 0.25);
             return (Loot(level), ((string, long)[])
                 [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 0.6)), ("hero_xp_small", 1 + level / 6)]);
-        });
+        }),
+    ];
+
+    /// <summary>In each camp lies one of these besides, the better the stronger it is.</summary>
+    static readonly (string Key, (string, long)[] Output)[] finds =
+    [
+        ("camp_find_1", [("speedup_5m", 2), ("scrap", 5), ("oil_pack_small", 1), ("steel_pack_small", 1)]),
+        ("camp_find_2", [("speedup_15m", 2), ("scrap", 15), ("silver_pack_small", 2), ("shield_8h", 1)]),
+        ("camp_find_3", [("speedup_60m", 2), ("scrap", 40), ("gold", 25), ("hero_xp_large", 1)]),
+    ];
 }

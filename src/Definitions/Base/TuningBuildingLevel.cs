@@ -126,6 +126,23 @@ public sealed class TuningBuildingLevel
         ResearchBonusDefinition.ApplyBuff(
             tables.Recipes.Get(CostUpgradeRecipe)?.Input.AsInventoryItems() ?? [], "Cost_Upgrade", BonusesOf(tables, bonuses));
 
+    public float GetResourcePerHour(string resource) => resource switch
+    {
+        "oil" => OilPerHour,
+        "steel" => SteelPerHour,
+        "silver" => SilverPerHour,
+        _ => 0,
+    };
+
+    /// <summary>What the building keeps safe of one of the goods.</summary>
+    public Protected GetProtection(string resource) => resource switch
+    {
+        "oil" => new(ProtectedOilPercent, ProtectedOilAmount),
+        "steel" => new(ProtectedSteelPercent, ProtectedSteelAmount),
+        "silver" => new(ProtectedSilverPercent, ProtectedSilverAmount),
+        _ => default,
+    };
+
     public string GetResourceGenerationType() => SilverPerHour > 0 ? "silver" : OilPerHour > 0 ? "oil" : "steel";
 
     /// <summary>What the building produces for a player with these bonuses; false when it produces nothing.</summary>

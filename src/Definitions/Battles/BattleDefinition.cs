@@ -25,7 +25,13 @@ public sealed record BattleDefinition
     public IReadOnlyDictionary<string, BattleArenaSlot> DefenseBuildings { get; init; } = noSlots;
     public IReadOnlyDictionary<string, BattleArenaSlot> DefenseSlots { get; init; } = noSlots;
 
-    public static BattleDefinition Read(Row row)
+    public static BattleDefinition Read(Row row) => Read(row, BattleArenaSlot.BuildArenaSlot);
+
+    /// <summary>Reads how a player's base is defended from what the service tells of him.</summary>
+    public static BattleDefinition ReadProfile(MsgPackMap profile) =>
+        Read(new Row("PvP", new MsgPackValue(profile)), BattleArenaSlot.BuildServerArenaSlot);
+
+    static BattleDefinition Read(Row row, Func<Row, BattleArenaSlot> buildSlot)
     {
         var capacity = row.Int("battle_slot_capacity");
         return new BattleDefinition
@@ -47,7 +53,7 @@ public sealed record BattleDefinition
         {
             var places = new OrderedDictionary<string, BattleArenaSlot>();
             foreach (var slot in row.Find(field).EntriesOrNone)
-                places.Add(slot.Key, fit(BattleArenaSlot.BuildArenaSlot(slot)));
+                places.Add(slot.Key, fit(buildSlot(slot)));
             return places;
         }
     }

@@ -53,10 +53,18 @@ public sealed class PVPRewardScaling : ITuningTable
     }
 
     /// <summary>The factor between players with command centres of these levels. The table's range always holds equals.</summary>
-    public float CalculateLootFactor(int attackerLevel, int defenderLevel)
+    public float CalculateLootFactor(int attackerLevel, int defenderLevel) => Find(resourcesScalars, attackerLevel, defenderLevel, 1);
+
+    /// <summary>The medals for a victory between players with command centres of these levels.</summary>
+    public int GetMedals(int attackerLevel, int defenderLevel) => Find(medals, attackerLevel, defenderLevel, 0);
+
+    /// <summary>What an attacker carries off of goods that nothing protects.</summary>
+    public long CalculateLoot(long unprotected, int attackerLevel, int defenderLevel) =>
+        (long)MathF.Round(CalculateLootFactor(attackerLevel, defenderLevel) * unprotected);
+
+    static T Find<T>(Dictionary<int, T> scale, int attackerLevel, int defenderLevel, T absent) where T : struct
     {
-        var lowest = resourcesScalars.Keys.Append(0).Min();
-        var highest = resourcesScalars.Keys.Append(0).Max();
-        return resourcesScalars.GetValueOrDefault(Math.Clamp(defenderLevel - attackerLevel, lowest, highest), 1);
+        var (lowest, highest) = (scale.Keys.Append(0).Min(), scale.Keys.Append(0).Max());
+        return scale.GetValueOrDefault(Math.Clamp(defenderLevel - attackerLevel, lowest, highest), absent);
     }
 }

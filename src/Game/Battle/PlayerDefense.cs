@@ -67,20 +67,11 @@ public sealed class PlayerDefense
         CreateDefenseHero(heroKey, GetPlayerDefenseSquad().HealthPercent);
 
     /// <summary>The tier of a hero whom the gate provides.</summary>
-    public int GetMaxUnlockedTierForDefenseHero(string heroKey) => Definitions.GetHeroDefinition(heroKey) is { } hero
-        ? ResearchBonusDefinition.ApplyBuff(
-            hero.TierStart,
-            "Tier",
-            ResearchBonusDefinition.GetBonuses(Definitions.Tables, "Hero", Bonuses, hero.Properties))
-        : 0;
+    public int GetMaxUnlockedTierForDefenseHero(string heroKey) =>
+        Definitions.GetHeroDefinition(heroKey) is { } hero ? Garrison.GetTier(Definitions.Tables, hero, Bonuses) : 0;
 
     /// <summary>The keys of the heroes whom gates provide.</summary>
-    public List<string> GetDefenseHeroes() =>
-    [
-        .. Definitions.GetCollectibleHeroesDefinitions()
-            .Where(hero => hero.Value.DefenseOnly)
-            .Select(hero => hero.Key),
-    ];
+    public List<string> GetDefenseHeroes() => [.. Garrison.GetHeroes(Definitions.Tables).Select(hero => hero.Key)];
 
     PlayerDefenseSquad Decode(DefenceSquad encoded, Queue<string> garrison, float health)
     {

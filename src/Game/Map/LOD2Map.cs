@@ -83,6 +83,14 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         land.Window = fog.Window = FindWindow();
     }
 
+    /// <summary>The middle of its tiles, on the ground.</summary>
+    public Vector3 PlaceOf(MapEntity entity)
+    {
+        var size = new Vector2(entity.Area.W - 1, entity.Area.H - 1) / 2;
+        var place = Space.TileCoordToWorldCoord(new Vector2(entity.Area.X, entity.Area.Y) + size);
+        return place with { Y = HeightAt(place) };
+    }
+
     protected override void Started()
     {
         GoToLastCoord();
@@ -114,9 +122,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             return;
         if (views.Remove(entity.Id, out var old))
             old.Object.Destroy();
-        var size = new Vector2(entity.Area.W - 1, entity.Area.H - 1) / 2;
-        var place = Space.TileCoordToWorldCoord(new Vector2(entity.Area.X, entity.Area.Y) + size);
-        view.Object.LocalPosition = place with { Y = HeightAt(place) };
+        view.Object.LocalPosition = PlaceOf(entity);
         views.Add(entity.Id, view);
         AddChildren(view);
     }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
@@ -8,21 +9,44 @@ using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
-/// <summary>Answers a tap on the map by what stands there.</summary>
+/// <summary>Answers a tap on the map by what stands there and whose it is, and marks the tile.</summary>
 public sealed class TileOptionsController : Component, IInputHandler
 {
+    TileMark? selectionGizmo;
+
+    // Answers that come after another tap are about nothing any more.
+    int taps;
+
     public InputState OnTap(PointerInfo info)
     {
         // A name may have moved aside to be read. It still stands for what it names.
-        if (LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(info.CurrentPosition)) is { } named
-            && ShowCurrentTileOptions(named.Entity.Origin))
+        if (LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(info.CurrentPosition)) is { } named)
+        {
+            ShowCurrentTileOptions(named.Entity.Origin);
             return InputState.Handled;
+        }
         if (Camera.Main?.RayThrough(info.CurrentPosition).AtHeight(2) is not { } place)
             return InputState.Unhandled;
         var tile = LOD2Map.Space.WorldToGameCoord(place);
         if (!FogSwitch.IsOff && !PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile))
             return InputState.Unhandled;
-        return ShowCurrentTileOptions(FindNearest(tile, place)) ? InputState.Handled : InputState.Unhandled;
+        ShowCurrentTileOptions(FindNearest(tile, place));
+        return InputState.Handled;
+    }
+
+    /// <summary>Opens what can be done about a tile. One where nothing can be done is marked red.</summary>
+    public void ShowCurrentTileOptions(Coord tile)
+    {
+        taps++;
+        var entity = MapSystem.Instance.GetTileAt(tile);
+        ShowTileSelectionGizmo(entity, isValid: Open(entity));
+    }
+
+    public void HideTileSelectionGizmo()
+    {
+        if (selectionGizmo is { IsAlive: true })
+            selectionGizmo.Object.Destroy();
+        selectionGizmo = null;
     }
 
     /// <summary>A finger is thick, and names lie in front of what they belong to.</summary>
@@ -32,74 +56,97 @@ public sealed class TileOptionsController : Component, IInputHandler
         .OrderBy(near => near == tile ? 0 : Vector3.Distance(LOD2Map.Space.TileCoordToWorldCoord(new Vector2(near.X, near.Y)), place))
         .FirstOrDefault(tile);
 
-    /// <returns>Whether there is anything to do about the tile.</returns>
-    public static bool ShowCurrentTileOptions(Coord tile)
-    {
-        var entity = MapSystem.Instance.GetTileAt(tile);
-        Popup<TileOptionPayload>? popup = entity switch
-        {
-            MapPVEGenericBase camp => camp.IsBaseDestroyed() ? null : new AttackPVEPopup(),
-            PVECampaignEntity site => IsOpen(site) ? new AttackCampaignPopup() : null,
-            MonumentEntity or ResourceInfo or PlayerMapMetadata => new DroppingSoonPopup(),
-            _ => null,
-        };
-        if (popup is null)
-            return false;
-        var view = LOD2Map.Instance.GetTileAtGameCoord(entity.Origin);
-        var mark = view is null ? null : new TileMark(entity);
-        if (mark is not null)
-            view!.AddChildren(mark);
-        PopupSystem.Instance.ShowCustomPopup(
-            popup, new TileOptionPayload(new Vector2(entity.Origin.X, entity.Origin.Y), () => mark?.Object.Destroy()));
-        return true;
-    }
-
     static bool IsOpen(PVECampaignEntity site)
     {
         var campaigns = PlayerSystem.Instance.PlayerCampaigns;
         return campaigns.GetActiveMission(site.MissionTuningKeys) is { } mission && campaigns.GetMissionState(mission) == "unlocked";
     }
-}
 
-/// <summary>A golden ring of arcs around what the player has tapped.</summary>
-sealed class TileMark : Component, IUpdated
-{
-    static readonly Material gold = new(Shading.Unlit) { CastsShadow = false, TwoSided = true };
-
-    public TileMark(MapEntity entity)
+    /// <returns>Whether there is anything to do about it.</returns>
+    bool Open(MapEntity entity)
     {
-        Object.Add(new MeshView { Mesh = MakeRing(), Material = gold });
-        Object.LocalPosition = new(0, 0.35f, 0);
-        Object.LocalScale = new(Math.Max(entity.Area.W, entity.Area.H));
+        switch (entity)
+        {
+            case PlayerMapMetadata:
+                return OpenBase(entity);
+            case MapPVEGenericBase camp:
+                return !camp.IsBaseDestroyed() && OpenCamp(camp);
+            case PVECampaignEntity site:
+                return IsOpen(site) && OpenMission(site);
+            case MonumentEntity or ResourceInfo:
+                return Show(new DroppingSoonPopup(), entity);
+            default:
+                return LOD2MapCollision.IsTerrainAvailable(entity.Origin.X, entity.Origin.Y) && Show(new RelocatePopup(), entity);
+        }
     }
 
-    public void Update() => Object.LocalRotation =
-        Quaternion.CreateFromYawPitchRoll((float)(Stage.Current.Time.Now * 0.6 % (2 * Math.PI)), 0, 0);
-
-    static Mesh MakeRing()
+    bool OpenBase(MapEntity home)
     {
-        const int steps = 48;
-        List<Vector3> corners = [];
-        for (var i = 0; i < steps; i++)
+        switch (MapSystem.Instance.GetPlayerDiplomacy(home.Origin))
         {
-            // Four arcs with gaps between.
-            if (i % 12 >= 9)
-                continue;
-            var (from, to) = (At(i), At(i + 1));
-            corners.AddRange([from * 6.2f, to * 6.2f, to * 6.8f, from * 6.2f, to * 6.8f, from * 6.8f]);
+            case TileDiplomacy.Friendly:
+                return Show(new AllyPopup(), home);
+            case TileDiplomacy.Enemy:
+                return Show(new AttackPopup(), home);
+            case TileDiplomacy.Self when TutorialSystem.Existing?.IsActive == true
+                && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted:
+                StateSystem.Instance.LoadScene(SceneState.LOD1);
+                return true;
+            case TileDiplomacy.Self:
+                return Show(new PlayerBaseDefensePopup(), home);
+            default:
+                return true;
         }
-        var ring = new Mesh();
-        ring.Set(
-            [.. corners],
-            [.. corners.Select(_ => Vector3.UnitY)],
-            [.. corners.Select(_ => Palette.Amber)],
-            [.. Enumerable.Range(0, corners.Count)]);
-        return ring;
+    }
 
-        static Vector3 At(int step)
+    /// <summary>The player sees before an attack what he would win, so the service has to fill the crates first.</summary>
+    bool OpenCamp(MapPVEGenericBase camp)
+    {
+        if (camp.Rewards.Count > 0 || TutorialSystem.Existing?.IsActive == true)
+            return Show(new AttackPVEPopup(), camp);
+        var tap = taps;
+        RequestSystem.Instance.PreRollCrate(
+            camp.Id,
+            PlayerSystem.Instance.PlayerLocation.HomeAreaId,
+            _ => IfStillMeant(() => Show(new AttackPVEPopup(), camp)),
+            _ => IfStillMeant(() => ShowTileSelectionGizmo(camp, isValid: false)));
+        return true;
+
+        void IfStillMeant(Action answer)
         {
-            var (sin, cos) = MathF.SinCos(step * 2 * MathF.PI / steps);
-            return new Vector3(cos, 0, sin);
+            if (IsAlive && tap == taps)
+                answer();
         }
+    }
+
+    /// <summary>Somebody may have a word to say about a mission before the player sees it for the first time.</summary>
+    bool OpenMission(PVECampaignEntity site)
+    {
+        const string inspect = "Bookmark_Mission_Inspect";
+        var (campaigns, tap) = (PlayerSystem.Instance.PlayerCampaigns, taps);
+        campaigns.ShowCampaignMissionDialog(campaigns.GetActiveMission(site.MissionTuningKeys), inspect, () =>
+        {
+            if (IsAlive && tap == taps)
+                Show(new AttackCampaignPopup(), site);
+        });
+        return true;
+    }
+
+    bool Show(Popup<TileOptionPayload> popup, MapEntity entity)
+    {
+        var tap = taps;
+        PopupSystem.Instance.ShowCustomPopup(popup, new TileOptionPayload(new Vector2(entity.Origin.X, entity.Origin.Y), () =>
+        {
+            // The mark may be on another tile by then.
+            if (tap == taps)
+                HideTileSelectionGizmo();
+        }));
+        return true;
+    }
+
+    void ShowTileSelectionGizmo(MapEntity entity, bool isValid)
+    {
+        HideTileSelectionGizmo();
+        AddChildren(selectionGizmo = new TileMark(entity, isValid));
     }
 }

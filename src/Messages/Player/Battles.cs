@@ -39,6 +39,10 @@ public sealed partial record Attack(
     [Key("attack_state")] TimedState? State = null,
     [Key("scouted_currencies")] IReadOnlyDictionary<string, long>? Scouted = null);
 
+/// <summary>When the player's base was last plundered, in milliseconds since 1970.</summary>
+[Document]
+public sealed partial record Damage([Key("last_damaged_timestamp")] long Since = 0);
+
 /// <summary>The last battle that ended, and what it brought. Whoever didn't hear the answer may ask again.</summary>
 [Document]
 public sealed partial record LastBattle(

@@ -1,6 +1,7 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Documents;
+using Kelvarn.Heroes;
 
 /// <summary>The least that a player's card shows.</summary>
 [Document]
@@ -43,3 +44,30 @@ public sealed partial record PlayerWhereabouts([Key("location")] Tile Location);
 public sealed partial record BattleStatus(
     [Key("has_active_shield")] bool HasActiveShield,
     [Key("can_be_attacked")] bool CanBeAttacked);
+
+/// <summary>How a player's base is defended, and what an attacker could carry off.</summary>
+[Document]
+public sealed partial record DefendedBase(
+    // The field of battle, whose places the maps below name.
+    [Key("arena")] string Arena,
+    [Key("battle_slot_capacity")] int SlotCapacity,
+    [Key("player_name")] string Name,
+    [Key("player_guild")] string Alliance,
+    [Key("commander_key")] string CommanderKey,
+    [Key("command_center_level")] int CommandCenterLevel,
+    [Key("player_lvl")] int Level,
+    [Key("defense_bonuses")] IReadOnlyDictionary<string, float> Bonuses,
+    [Key("defense_buildings")] IReadOnlyDictionary<string, Defender> Buildings,
+    [Key("defense_slots")] IReadOnlyDictionary<string, Defender> Defenders,
+    [Key("unprotected_resources")] Loot Unprotected);
+
+/// <summary>A hero, troop or building in its place.</summary>
+[Document]
+public sealed partial record Defender(
+    [Key("type")] string Type,
+    [Key("lvl")] int Level,
+    [Key("tier")] int Tier = 1,
+    [Key("count")] int Count = 1,
+    // What is left of its health, 0 to 1.
+    [Key("hp")] float Health = 1,
+    [Key("collection")] HeroCollection? Collection = null);

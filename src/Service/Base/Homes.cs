@@ -11,8 +11,6 @@ using Kelvarn.Service.Storage;
 /// <summary>What several scripts of the home base do.</summary>
 static class Homes
 {
-    static readonly string[] stored = ["oil", "steel", "silver"];
-
     public static IReadOnlyDictionary<string, int> Levels(this HomeBase home) =>
         home.Buildings.Values
             .GroupBy(building => building.Type)
@@ -66,7 +64,7 @@ static class Homes
             .Select(building => turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level))
             .OfType<TuningBuildingLevel>()
             .ToList();
-        foreach (var resource in stored)
+        foreach (var resource in Protected.Goods)
             turn.Player.Inventory.SetExtraRoom(resource, levels.Sum(level => (long)level.GetStorage(resource)));
     }
 }

@@ -10,16 +10,15 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>
-/// Lets players fight for what the computer holds. How a battle went is their word; that they may fight it, and with whom, is
-/// checked. One that nobody ended is decided here.
+/// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word; that they may
+/// fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
-sealed class BattleRequests(Targets targets, Claims claims) : IScripts
+sealed class BattleRequests(Targets targets, Raids raids, Claims claims) : IScripts
 {
-    const int Remembered = 30;
-
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
-        BringEverybodyHome(turn);
+        if (Leave(turn, order, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
+            return running;
         if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
             return new Refused("unknown_mission");
         if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
@@ -31,7 +30,8 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
 
     public Answer<StartedBattle> Start(Turn turn, AttackCamp order)
     {
-        BringEverybodyHome(turn);
+        if (Leave(turn, order, OpenBattle.Camp, order.EntityKey) is { } running)
+            return running;
         return targets.FindCamp(order.EntityKey) is { } target
             ? Open(turn, order, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Heroes, order.Platoons, target.Key, order.EntityKey, order.X, order.Y,
@@ -39,19 +39,46 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
             : new Refused("camp_fell");
     }
 
+    public Answer<StartedBattle> Start(Turn turn, AttackBase order)
+    {
+        if (Leave(turn, order, OpenBattle.Base, order.PlayerKey) is { } running)
+            return running;
+        if (raids.FindObstacle(turn, order.PlayerKey) is { } obstacle)
+            return obstacle;
+        var answer = Open(turn, order, raids.Find(order.PlayerKey, turn.Tables)!, new OpenBattle(
+            OpenBattle.Base, turn.Now, order.Heroes, order.Platoons, "", order.PlayerKey, order.X, order.Y,
+            order.AttackerPower, order.DefenderPower));
+        if (answer.Refusal is null)
+            raids.Begin(turn, order.PlayerKey);
+        return answer;
+    }
+
     public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order, OpenBattle.Campaign);
 
     public Answer<EndedBattle> End(Turn turn, EndAttackOnCamp order) => End(turn, order, OpenBattle.Camp);
+
+    public Answer<EndedBattle> End(Turn turn, EndAttackOnBase order) => End(turn, order, OpenBattle.Base);
 
     public Answer<SettledBattle> Settle(Turn turn, SettleMission order) => Settle(turn, order.Id);
 
     public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnCamp order) => Settle(turn, order.Id);
 
+    public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnBase order) => Settle(turn, order.Id);
+
     /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
-    void BringEverybodyHome(Turn turn)
+    /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
+    StartedBattle? Leave(Turn turn, IAttack army, string type, long targetKey, string? mission = null)
     {
-        foreach (var id in turn.Player.Get<OpenBattles>().Battles.Keys)
+        var longest = turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
+        foreach (var (id, battle) in turn.Player.Get<OpenBattles>().Battles)
+        {
+            if (battle.Type == type && battle.TargetKey == targetKey && (mission ?? battle.Target) == battle.Target
+                && turn.Now - battle.StartTime < longest
+                && battle.Heroes.ToHashSet().SetEquals(army.Heroes) && battle.Platoons.ToHashSet().SetEquals(army.Platoons))
+                return new StartedBattle(id);
             Settle(turn, id);
+        }
+        return null;
     }
 
     static Answer<StartedBattle> Open(Turn turn, IAttack army, Target target, OpenBattle battle)
@@ -101,37 +128,49 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
             return new SettledBattle(last.Result, last.Reply?.Reward);
         if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(id) is not { } battle)
             return new Refused("no_such_battle");
-        var (wins, heroes) = TargetOf(battle) is { } target
+        var (wins, heroes) = TargetOf(turn.Tables, battle) is { } target
             ? Umpire.Decide(turn, id, battle, target)
             : (false, new Dictionary<string, float>());
         var ended = Close(turn, id, battle, wins, heroes);
         return new SettledBattle(wins ? SettledBattle.Win : SettledBattle.Lose, ended.Reward);
     }
 
-    Target? TargetOf(OpenBattle battle) =>
-        battle.Type == OpenBattle.Camp ? targets.FindCamp(battle.TargetKey) : targets.FindMission(battle.Target);
+    Target? TargetOf(Tables tables, OpenBattle battle) => battle.Type switch
+    {
+        OpenBattle.Camp => targets.FindCamp(battle.TargetKey),
+        OpenBattle.Base => raids.Find(battle.TargetKey, tables),
+        _ => targets.FindMission(battle.Target),
+    };
 
     /// <param name="health">What the attacker's heroes have left, by their places.</param>
     EndedBattle Close(Turn turn, string id, OpenBattle battle, bool wins, IReadOnlyDictionary<string, float> health)
     {
         var (player, tables, _) = turn;
-        var target = TargetOf(battle);
+        var target = TargetOf(tables, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
-        Log(turn, battle, wins);
+        var fought = Describe(turn, battle, wins);
         BringHome(turn, battle, health, target?.Level ?? 1, wins);
+        var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
+        if (battle.Type != OpenBattle.Base)
+            player.Note(fought);
+        else if (target is not null)
+            (loot, reward, points) = raids.End(turn, battle.TargetKey, fought);
         var ended = new EndedBattle();
         // Somebody else may have been faster.
         if (wins && target is not null)
         {
-            var crate = Claims.Fill(tables, target.Reward);
+            var crate = Claims.Fill(tables, reward);
+            if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
+                crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
             claims.Give(turn, crate);
-            player.Grow(tables, "battle", 0, target.Points);
+            foreach (var (item, count) in new[] { ("oil", loot?.Oil), ("steel", loot?.Steel), ("silver", loot?.Silver) })
+                player.Inventory.Add(item, count ?? 0);
+            player.Grow(tables, "battle", 0, points);
             player.Learn(tables, 5 + target.Level * 3);
-            player.Count(battle.Target);
+            if (battle.Target.Length > 0)
+                player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
-            if (battle.Type == OpenBattle.Camp)
-                targets.TakeCamp(battle.TargetKey, player);
-            ended = new EndedBattle(crate, VictoryPoints: target.Points);
+            ended = new EndedBattle(crate, loot, points);
         }
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
@@ -167,13 +206,17 @@ sealed class BattleRequests(Targets targets, Claims claims) : IScripts
         player.Set(hired with { Troops = troops });
     }
 
-    static void Log(Turn turn, OpenBattle battle, bool wins)
-    {
-        var heroes = battle.Heroes.Values.Select(turn.Player.FindHero).OfType<OwnedHero>()
-            .ToDictionary(hero => hero.Type, hero => HeroTraining.GetLevel(turn.Tables, hero.XP));
-        var fought = new FoughtBattle(
-            battle.Type, wins ? SettledBattle.Win : SettledBattle.Lose, FoughtBattle.Attack, heroes, [.. battle.Platoons.Values], turn.Now,
-            battle.X, battle.Y, battle.AttackerPower, battle.DefenderPower, battle.Target);
-        turn.Player.Set(new BattleLog([fought, .. turn.Player.Get<BattleLog>().Battles.Take(Remembered - 1)]));
-    }
+    static FoughtBattle Describe(Turn turn, OpenBattle battle, bool wins) => new(
+        battle.Type,
+        wins ? SettledBattle.Win : SettledBattle.Lose,
+        FoughtBattle.Attack,
+        battle.Heroes.Values.Select(turn.Player.FindHero).OfType<OwnedHero>()
+            .ToDictionary(hero => hero.Type, hero => HeroTraining.GetLevel(turn.Tables, hero.XP)),
+        [.. battle.Platoons.Values],
+        turn.Now,
+        battle.X,
+        battle.Y,
+        battle.AttackerPower,
+        battle.DefenderPower,
+        battle.Target);
 }

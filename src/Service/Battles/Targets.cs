@@ -6,6 +6,9 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>What the computer holds and players attack: who defends it, and what its fall brings.</summary>
@@ -22,7 +25,7 @@ sealed record Target(
     string Reward,
     int Points);
 
-sealed class Targets(Land land, Rules rules) : IPart
+sealed class Targets(Land land, Rules rules) : IScripts
 {
     Tables Tables => rules.Tables;
 
@@ -49,16 +52,39 @@ sealed class Targets(Land land, Rules rules) : IPart
                 kind.ActivityPoints)
             : null;
 
+    /// <summary>Fills a crate for each victory that the camp is good for, so that players see what they fight for.</summary>
+    public Answer<string> Roll(Turn turn, RollCampCrates order)
+    {
+        if (ReadCamp(order.EntityKey) is not { } camp || Tables.PveGeneric.Find(camp.TuningId) is not { } kind)
+            return new Refused("camp_fell");
+        var finds = Tables.GetContents(kind.RewardBundle);
+        if (camp.Crates.Count == 0 && finds.Count > 0)
+        {
+            var random = new QVRandom((int)(Math.Abs(order.EntityKey) % int.MaxValue));
+            Put(order.EntityKey, camp with
+            {
+                Crates =
+                [
+                    .. Enumerable.Range(0, kind.MaxAttack).Select(_ => finds[random.Range(0, finds.Count)])
+                        .Select(find => new Crate(kind.RewardBundle, [new Reward(find.Id, find.Count, find.Type)])),
+                ],
+            });
+        }
+        return "ok";
+    }
+
     /// <summary>Everybody sees that the camp was taken.</summary>
-    public void TakeCamp(long key, Player winner)
+    /// <returns>What the winner finds there.</returns>
+    public Crate? TakeCamp(long key, Player winner)
     {
         if (ReadCamp(key) is not { } camp)
-            return;
-        var site = land.Find(AreaEntityType.ELEMENT, key)!;
-        var attackers = camp.Attackers.ToDictionary();
-        attackers[$"{winner.Key}"] = attackers.GetValueOrDefault($"{winner.Key}") + 1;
-        land.Put(site with { Card = Document.ToBytes(camp with { Attackers = attackers }) });
+            return null;
+        var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
+        Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
+        return camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
     }
+
+    void Put(long key, CampOnMap camp) => land.Put(land.Find(AreaEntityType.ELEMENT, key)! with { Card = Document.ToBytes(camp) });
 
     CampOnMap? ReadCamp(long key) =>
         land.Find(AreaEntityType.ELEMENT, key) is { } site && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp

@@ -1,7 +1,10 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Tells players where they belong, and moves their bases for an item.</summary>
@@ -41,12 +44,25 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
             return new Refused("tile_taken");
         if (!settlement.IsGround(area, tile.X, tile.Y))
             return new Refused("no_ground");
+        if (!MayMove(turn, area, tile))
+            return new Refused("zone_forbids");
+        // They wouldn't find home.
+        if (turn.Player.Get<Scouts>().All.Values.Any(scout => !scout.State.IsOver(turn.Now))
+            || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Count > 0))
+            return new Refused("others_out");
         if (!turn.Player.Inventory.TryTake(new InventoryItem(item, 1, 0)))
             return new Refused("not_enough_items");
         // Nobody takes his peace along.
-        if (turn.Player.Get<Protection>().Shield is { } shield && shield.Expiration > turn.Now)
-            turn.Player.Set(new Protection(shield with { Expiration = turn.Now, Deactivation = turn.Now }));
+        turn.GiveUpShield();
         settlement.Welcome(turn.Player, area, tile);
         return "ok";
+    }
+
+    static bool MayMove(Turn turn, Region area, Tile tile)
+    {
+        var home = turn.Player.Get<Places>().Locations[area.Name];
+        return FindZone(home.X, home.Y) is not { } from || FindZone(tile.X, tile.Y) is not { } to || from.CanMoveTo(to);
+
+        MapZoneGroupDefinition? FindZone(int x, int y) => turn.Tables.Areas.Find(area.Map)?.GetZoneGroup(turn.Tables, new Coord(x, y));
     }
 }

@@ -45,9 +45,9 @@ sealed class Hosts(Store store, Roster players, AllianceBook alliances, Admissio
         foreach (var player in Asking.Keys.ToList().Select(players.Get))
         {
             var ties = player.Get<GuildTies>();
-            if (ties.Application is { } application && alliances.Find(application.GuildId) is { } asked && IsOther(asked.Leader))
+            if (ties.Application is { } application && alliances.Find(application.GuildId) is { } asked && !players.IsPlayed(asked.Leader))
                 yield return (application.Expiration - lifetime + patience, _ => admission.Decide(asked, player, rules.Tables));
-            if (!IsOther(player.Key))
+            if (players.IsPlayed(player.Key))
                 continue;
             foreach (var (id, invitation) in ties.Invitations)
                 yield return (invitation.Expiration - lifetime + patience, now => Accept(player, id, now));
@@ -61,7 +61,4 @@ sealed class Hosts(Store store, Roster players, AllianceBook alliances, Admissio
         if (alliances.Find(id) is not { } alliance || admission.Join(turn, alliance) is not null)
             admission.Decline(turn, new DeclineInvitation(id));
     }
-
-    /// <summary>Nobody plays him.</summary>
-    bool IsOther(long player) => store.Count($"SELECT count(*) FROM accounts WHERE player = {player}") == 0;
 }

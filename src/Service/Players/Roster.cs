@@ -26,6 +26,9 @@ public sealed class Roster(Store store, Online online, Rules rules, TimeProvider
         return player;
     }
 
+    /// <summary>Whether somebody plays him; the service plays the others.</summary>
+    public bool IsPlayed(long key) => store.Count($"SELECT count(*) FROM accounts WHERE player = {key}") > 0;
+
     public Player Add()
     {
         store.Run($"INSERT INTO players DEFAULT VALUES");

@@ -73,8 +73,7 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 
         void Add(string source, string parent, long times, IReadOnlyList<string> around)
         {
-            var recipe = tables.Recipes.Find(tables.RewardBundles.Find(source)?.Contents ?? source);
-            foreach (var part in recipe?.Output ?? [])
+            foreach (var part in tables.GetContents(source))
             {
                 if (!part.IsCrate)
                 {

@@ -32,7 +32,7 @@ public sealed class BattleData
     /// <summary>The mission, the camp's kind or the depot's; empty for a player's base.</summary>
     public string BattleTuningName { get; private init; } = "";
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>In seconds.</summary>
     public long EstimatedTravelTime { get; private init; }
 
     /// <summary>The scene that follows the battle.</summary>

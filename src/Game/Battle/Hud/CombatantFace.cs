@@ -9,6 +9,7 @@ public sealed class CombatantFace : Element
 {
     static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Cut = 12, Edge = Palette.Edge };
     static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 12, Edge = Palette.Edge };
+    static readonly Plate ally = new() { Top = Palette.Green, Bottom = Palette.DarkGreen, Cut = 12, Edge = Palette.Edge };
     static readonly Plate corner = new() { Top = Palette.Night, Bottom = Palette.Night, Edge = Palette.Edge };
 
     readonly AssetIdUtility loadedAssets = new();
@@ -32,7 +33,12 @@ public sealed class CombatantFace : Element
 
     public void Show(Combatant combatant)
     {
-        frame.Sprite = combatant.Side == Side.Own ? own : enemy;
+        frame.Sprite = combatant.Side switch
+        {
+            Side.Own => own,
+            Side.Ally => ally,
+            _ => enemy,
+        };
         face.Sprite = combatant.Face;
         level.Value = combatant.Level.ToString("N0");
         if (combatant.Picture is { } ask)

@@ -1,20 +1,39 @@
 namespace Kelvarn.Map;
 
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 using Kelvarn.Systems;
-using Kelvarn.UI;
+using Kelvarn.Tutorial;
+using Lingrel;
+using Quorvel.App;
 
 /// <summary>A camp of the computer that the player can attack.</summary>
 public sealed class AttackPVEPopup : TargetPopup
 {
-    protected override void Started()
+    const string PopupKey = "pve_popup";
+
+    public override void StartPopup()
     {
+        GameContextSystem.Existing?.UISelect(PopupKey);
+        base.StartPopup();
         MapSystem.Instance.MapEventHandler.Subscribe(this, change =>
         {
             if (change.Coord == GameCoord)
                 LoadData();
         });
         LoadData();
+    }
+
+    public override void OnAttackClicked()
+    {
+        if (!ZoneMasteryWarningPopupController.Forbids(MapZoneGroupDefinition.PVE_GENERIC) && !HasUnresolvedBattle())
+            ChooseSquad();
+    }
+
+    protected override void Destroyed()
+    {
+        GameContextSystem.Existing?.UIClosed(PopupKey);
+        base.Destroyed();
     }
 
     /// <summary>Somebody else may take it meanwhile.</summary>
@@ -28,31 +47,13 @@ public sealed class AttackPVEPopup : TargetPopup
             Complete();
             return;
         }
+        Panel.Title = Phrase.Key("TARGET_TITLE", Phrase.Key(kind.LocalizationKey).InCapitals, kind.Level);
+        var loot = definitions.GetRecipeDefinition(kind.LootReward)?.Output ?? [];
+        var time = BattleSystem.CalculateBattleTravelTime(GameCoord, loot.ToDictionary(item => item.Id, item => item.Count));
         var battle = BattleData.Create(
-            camp.Id, kind.Level, layout.Arena, GameCoord, BattleType.PVEGenericBattle, 0, BattleData.MapScene, camp.TuningId);
+            camp.Id, kind.Level, layout.Arena, GameCoord, BattleType.PVEGenericBattle, time, BattleData.MapScene, camp.TuningId);
         battle.SetDefenderData(layout.DefenseBuildings, layout.GetDefenseSlots(camp.DefenseSlots), layout.DefenseBonuses);
-        Show(kind.LocalizationKey, kind.Level, battle, kind.LootReward);
-    }
-}
-
-/// <summary>A mission of a campaign that waits on the map.</summary>
-public sealed class AttackCampaignPopup : TargetPopup
-{
-    protected override void Started()
-    {
-        var definitions = DefinitionSystem.Instance;
-        if (MapSystem.Instance.GetPVECampaignEntity(GameCoord) is not { } site
-            || PlayerSystem.Instance.PlayerCampaigns.GetActiveMission(site.MissionTuningKeys) is not { } key
-            || definitions.GetCampaignMissionDefinition(key) is not { } mission
-            || definitions.Tables.Battles.Find(mission.Layout) is not { } defence)
-        {
-            Complete();
-            return;
-        }
-        Show(
-            mission.LocalizationKey,
-            mission.Level,
-            BattleData.Create(site.Id, defence, GameCoord, BattleType.PVECampaign, 0, mission.EndBattleScene, mission.CampaignMissionId),
-            mission.BattleReward);
+        var victories = camp.Attackers.GetValueOrDefault($"{Manager.LocalPlayer?.Key}");
+        Show(battle, loot, camp.Rewards.ElementAtOrDefault(Math.Min(victories, camp.Rewards.Count - 1)));
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class PlayerLod1
     readonly Dictionary<string, ResourceGeneration> playerGenerators = [];
     readonly OrderedDictionary<string, BuildingUpgradeQueue> playerUpgrades = [];
     readonly Dictionary<string, List<PlayerBuilding>> playerBuildingsByType = [];
-    readonly Dictionary<string, (float Fraction, int Amount)> protectedResources = [];
+    readonly Dictionary<string, Protected> protectedResources = [];
 
     public IReadOnlyDictionary<string, PlayerBuilding> PlayerBuildingsByInstance => playerBuildingsByInstance;
 
@@ -94,11 +94,7 @@ public sealed partial class PlayerLod1
     /// <summary>What attackers can't take of a stock.</summary>
     public Dictionary<string, long> CalculateProtectedResources(IEnumerable<InventoryItem> resources) => resources.ToDictionary(
         item => item.ItemName,
-        item =>
-        {
-            var (fraction, amount) = protectedResources.GetValueOrDefault(item.ItemName);
-            return (long)MathF.Round((fraction * item.Count) + amount);
-        });
+        item => protectedResources.GetValueOrDefault(item.ItemName).Of(item.Count));
 
     /// <summary>0 when the player has no such building.</summary>
     public int GetBuildingMaxLevel(string buildingType) => buildingLevels.GetValueOrDefault(buildingType);
@@ -152,9 +148,8 @@ public sealed partial class PlayerLod1
             Log.Error($"[PlayerLod1] several buildings stand on {building.PlotInstanceId}");
         Count(building);
         var tuning = building.TuningBuildingLevel;
-        Protect("silver", tuning.ProtectedSilverPercent, tuning.ProtectedSilverAmount);
-        Protect("oil", tuning.ProtectedOilPercent, tuning.ProtectedOilAmount);
-        Protect("steel", tuning.ProtectedSteelPercent, tuning.ProtectedSteelAmount);
+        foreach (var resource in Protected.Goods)
+            protectedResources[resource] = protectedResources.GetValueOrDefault(resource) + tuning.GetProtection(resource);
     }
 
     /// <summary>Adds it to its type, and to the room that all buildings have together.</summary>
@@ -167,11 +162,5 @@ public sealed partial class PlayerLod1
             sameType.Add(building);
         BattleSlotCapacity += building.TuningBuildingLevel.BattleSlotCapacity;
         TroopCapacity += building.TuningBuildingLevel.TroopCapacity;
-    }
-
-    void Protect(string resource, float fraction, int amount)
-    {
-        var (fractions, amounts) = protectedResources.GetValueOrDefault(resource);
-        protectedResources[resource] = (fractions + fraction, amounts + amount);
     }
 }

@@ -69,6 +69,12 @@ public sealed class TroopCardController : Button
             callToActionBorder = new Image(callToAction) { Place = Place.Fill, TakesPointer = false, Active = false });
     }
 
+    /// <summary>The troop fights against the player.</summary>
+    public bool IsEnemy
+    {
+        init => troopDetails.IsEnemy = value;
+    }
+
     public string DefinitionKey { get; private set; } = "";
 
     public int Level { get; private set; }

@@ -60,6 +60,9 @@ public sealed class TroopDetailsHelperController : Component
     /// <summary>Whether the screen waits for the pictures, or opens without.</summary>
     public AssetLoadMethod LoadMethod { get; init; } = AssetLoadMethod.AsyncLoad;
 
+    /// <summary>The troop fights against the player.</summary>
+    public bool IsEnemy { get; set; }
+
     public string TroopKey { get; private set; } = "";
 
     public int Level { get; private set; }
@@ -80,7 +83,8 @@ public sealed class TroopDetailsHelperController : Component
             || CritValueText is not null || CritChanceText is not null)
             ShowStats(TroopStats.GetTroopStats(troop, levelParameter, tierParameter));
         Show(TroopImage, (id, show) => UnitAsset.GetUnitThumbnail(troop.TroopAsset, id, show));
-        Show(VehicleImage, (id, show) => UnitAsset.GetTroopVehicleSprite(troop.TroopAsset, id, show));
+        Show(VehicleImage, (id, show) => UnitAsset.GetTroopVehicleSprite(
+            troop.TroopAsset, id, picture => show(IsEnemy ? EnemyPaint.On(picture) : picture)));
         if (Definitions.GetRPSTypeDefinition(troop.ClassInternal) is { } type)
             ClassIcon?.Load(type, ClassIcon.Height, unlocked: true, active: true);
         if (RpsTagsContent is { } row)

@@ -21,7 +21,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     readonly ContentDirector squadContentController;
     readonly ContentDirector squadBuilderContentController;
-    readonly HorizontalLayout enemies;
+    readonly DefenderCards enemies;
     readonly PowerBalance balance;
     readonly Event<(string TroopKey, bool IsAdd)> updateTroopCount = new();
     SquadSelectionContent squadContent = null!;
@@ -62,15 +62,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                             Children =
                             [
                                 new CourtWindow("Gate") { Inset = 0 },
-                                enemies = new HorizontalLayout
-                                {
-                                    Name = "Enemies",
-                                    Place = Place.FillTop,
-                                    Height = 168,
-                                    Padding = new Edges(8, 14),
-                                    Spacing = 4,
-                                    Align = Anchor.Center,
-                                },
+                                enemies = new DefenderCards { Place = Place.FillTop, Height = 168, Padding = new Edges(8, 14) },
                                 new Holder
                                 {
                                     Place = Place.FillBottom,
@@ -112,7 +104,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     public override void StartFullScreen()
     {
         arenaDef = Definitions.GetBattleArenaDefinition(Data.ArenaId)!;
-        enemies.AddChildren([.. DefenderCards.Of(Data)]);
+        enemies.Load(Data);
         squadContent = squadContentController.LoadContentLegacy<SquadSelectionContent>("squad")!;
         squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
         squadContent.OnTroopSlotClicked = OpenList;

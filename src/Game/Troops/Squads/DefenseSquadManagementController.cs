@@ -173,18 +173,13 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
         ShowPower();
     }
 
-    /// <summary>Each place gets another of the troops that belong to gates.</summary>
     void PlaceTroops()
     {
-        var troops = Definitions.Tables.Troops.Values.Where(troop => troop.DefenseOnly && !troop.IsHeroAbility).ToList();
         var level = Math.Max(0, Player.PlayerHomebase.GetGateLevel());
-        foreach (var slot in arenaDef.DefenseSlots.Values)
+        foreach (var (place, troop) in Garrison.GetTroops(Definitions.Tables, arenaDef))
         {
-            if (slot.Type == PlatoonSlotType.Hero || troops.Find(troop => troop.BattleSlotType == slot.Type) is not { } troop)
-                continue;
-            troops.Remove(troop);
             var tier = Player.PlayerTroopContracts.GetMaxUnlockedTierForTroopContract(troop.TroopName);
-            squadContent.SelectTroop(troop.TroopName, level, tier, slot.Slot);
+            squadContent.SelectTroop(troop.TroopName, level, tier, place.Slot);
         }
     }
 

@@ -35,6 +35,12 @@ public class Panel : Element
         }
     }
 
+    /// <summary>A few quiet words at the end of the title bar, such as a place.</summary>
+    public Phrase Note
+    {
+        set => title.Note = value;
+    }
+
     /// <summary>What the cross in the corner does; without it there is none.</summary>
     public Action? Close
     {
@@ -63,9 +69,10 @@ public class Panel : Element
 
     sealed class PanelTitle : Element
     {
-        const float Margin = 18;
+        const float Margin = 18, NoteWidth = 100;
 
         readonly Label text;
+        readonly Label note;
         readonly CloseButton close;
         readonly SignButton info;
 
@@ -75,6 +82,7 @@ public class Panel : Element
             Object.Add(new Image(Plates.PanelHeader) { TakesPointer = false });
             AddChildren(
                 text = new Label("", TextKind.Title) { Inset = new(Margin, 0), InCapitals = true },
+                note = new Label("", TextKind.Value) { Name = "Note", Place = Place.Right, Size = new(NoteWidth, 30), IsQuiet = true, Align = Anchor.Right, Active = false },
                 info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
                 close = new CloseButton { Place = Place.Right, Active = false });
         }
@@ -83,6 +91,16 @@ public class Panel : Element
         {
             get => text.Phrase;
             set => text.Phrase = value;
+        }
+
+        public Phrase Note
+        {
+            set
+            {
+                note.Phrase = value;
+                note.Active = !value.IsEmpty;
+                MakeRoom();
+            }
         }
 
         public Action? Close
@@ -111,7 +129,10 @@ public class Panel : Element
         {
             var taken = close.Active ? close.Width : 0;
             info.Position = new(-taken, 0);
-            text.Inset = new(Margin, 0, Math.Max(taken + (info.Active ? info.Width : 0), Margin), 0);
+            taken += info.Active ? info.Width : 0;
+            note.Position = new(-taken, 0);
+            taken += note.Active ? NoteWidth : 0;
+            text.Inset = new(Margin, 0, Math.Max(taken, Margin), 0);
         }
     }
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Players.Profiles;
 
 using Kelvarn.Documents;
 using Kelvarn.Player;
+using Kelvarn.Service.Battles;
 
 sealed class PublicCard : IProfile
 {
@@ -26,7 +27,7 @@ sealed class AttackCard(TimeProvider time) : IProfile
 
     public IDocument Describe(Player player)
     {
-        var isProtected = player.Get<Protection>().Shield?.Expiration > time.Now;
-        return new BattleStatus(isProtected, !isProtected);
+        var isProtected = player.IsShielded(time.Now);
+        return new BattleStatus(isProtected, !isProtected && !Raids.IsUnderAttack(player, time.Now));
     }
 }

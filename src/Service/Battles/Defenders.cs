@@ -1,0 +1,74 @@
+namespace Kelvarn.Service.Battles;
+
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Troops;
+
+/// <summary>Who defends a player's base, and what lies in it unprotected.</summary>
+sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Rules rules, TimeProvider time) : IProfile
+{
+    public string Type => "battle_pvp_generic";
+
+    IDocument IProfile.Describe(Player player) => Describe(player);
+
+    public DefendedBase Describe(Player player)
+    {
+        var turn = new Turn(player, rules.Tables, time.Now);
+        var arena = turn.Tables.GameConfig.Get(GameConfigKey.pvp_arena, absent: "");
+        var home = player.Get<HomeBase>();
+        var (field, gate) = (turn.Tables.BattleArenas.Find(arena), home.Levels().GetValueOrDefault("Gate"));
+        return new DefendedBase(
+            arena,
+            1,
+            player.Info.Name,
+            alliances.Of(player)?.Facts.Name ?? "",
+            player.Get<Command>().Commander.CommanderId,
+            home.CommandCenterLevel(),
+            player.Get<Progress>().Level,
+            turn.GetBonuses(),
+            gate > 0 && field is { DefenseBuildingSlots.Keys: var places } && places.FirstOrDefault() is { } place
+                ? new Dictionary<string, Defender> { [place] = new("Gate", gate) }
+                : [],
+            field is null ? [] : LineUp(turn, field, gate),
+            stocks.GetUnprotected(turn));
+    }
+
+    /// <summary>The heroes whom the player chose; the gate sends the others and all troops.</summary>
+    Dictionary<string, Defender> LineUp(Turn turn, BattleArenaDefinition field, int gate)
+    {
+        var (player, tables, _) = turn;
+        var (squad, bonuses, level) = (turn.GetHomeDefence(), turn.GetBonuses(), Math.Max(gate, 1));
+        var garrison = new Queue<HeroDefinition>(Garrison.GetHeroes(tables));
+        var defenders = new Dictionary<string, Defender>();
+        foreach (var (place, id) in squad.Heroes)
+        {
+            if (player.FindHero(id) is { } hero)
+            {
+                defenders[place] = new Defender(
+                    hero.Type, HeroTraining.GetLevel(tables, hero.XP), hero.Tier, Health: hero.Health, Collection: hero.Collection);
+            }
+            else if (defenders.Count == 0 && !players.IsPlayed(player.Key) && tables.Heroes.Find(player.Get<Command>().Commander.CommanderId) is { } leader)
+            {
+                // The people of the world have no heroes but the one who leads them.
+                defenders[place] = new Defender(leader.Key, level, leader.TierStart, Collection: HeroCollection.GetDefaultHeroCollection(1));
+            }
+            else if (garrison.TryDequeue(out var guard))
+            {
+                defenders[place] = new Defender(
+                    guard.Key, level, Garrison.GetTier(tables, guard, bonuses), Health: squad.Health,
+                    Collection: HeroCollection.GetDefaultHeroCollection(1));
+            }
+        }
+        foreach (var (place, troop) in Garrison.GetTroops(tables, field))
+            defenders[place.Slot] = new Defender(troop.TroopName, level, Math.Max(troop.GetHighestTier(tables, bonuses), 1));
+        return defenders;
+    }
+}

@@ -1,0 +1,112 @@
+namespace Kelvarn.Service.Battles;
+
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+
+/// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
+sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances) : IPart
+{
+    /// <summary>Nothing for a player who has no base.</summary>
+    public Target? Find(long key, Tables tables)
+    {
+        if (players.Find(key) is not { } player || player.Areas.Count == 0)
+            return null;
+        var card = defenders.Describe(player);
+        var defence = BattleDefinition.ReadProfile((MsgPackMap)Document.ReadValue(Document.ToBytes(card))!);
+        return new Target("", defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, defence.CommandCenterLevel, "", 0);
+    }
+
+    /// <returns>Why the player can't attack this base now.</returns>
+    public Refused? FindObstacle(Turn turn, long key)
+    {
+        var (player, tables, now) = turn;
+        if (key == player.Key || players.Find(key) is not { Areas: [var area, ..] } defender || !player.Areas.Contains(area))
+            return new Refused("unknown_base");
+        if (defender.Alliance is { } alliance && alliance == player.Alliance)
+            return new Refused("own_alliance");
+        if (defender.IsShielded(now))
+            return new Refused("base_shielded");
+        if (!MayFight(defender) || !MayFight(player))
+            return new Refused("zone_forbids");
+        return IsUnderAttack(defender, now, except: player.Key) ? new Refused("max_attackers_reached") : null;
+
+        bool MayFight(Player owner) => owner.Get<Places>().Locations[area] is var home
+            && tables.Areas.Find(home.Map)?.GetZoneGroup(tables, new Coord(home.X, home.Y))?.CanPerform(MapZoneGroupDefinition.PVP) != false;
+    }
+
+    /// <summary>One after the other.</summary>
+    public static bool IsUnderAttack(Player defender, long now, long except = 0) => defender.Get<Attackers>().Players
+        .Any(attack => attack.Key != $"{except}" && attack.Value.AsInt64() > now);
+
+    /// <summary>The defender has to deal with the player alone until the battle ends or nobody can fight it any more.</summary>
+    public void Begin(Turn turn, long key)
+    {
+        turn.GiveUpShield();
+        var end = turn.Now + turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
+        players.Get(key).Set(new Attackers(new Dictionary<string, MsgPackValue> { [$"{turn.Player.Key}"] = new(end) }));
+    }
+
+    /// <summary>Hands out what the battle means for both.</summary>
+    /// <param name="attack">As the attacker's diary has it.</param>
+    public Spoils End(Turn turn, long key, FoughtBattle attack)
+    {
+        var (player, tables, now) = turn;
+        var wins = attack.Result == SettledBattle.Win;
+        var defending = turn with { Player = players.Get(key) };
+        var defender = defending.Player;
+        defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{player.Key}")));
+        var loot = new Loot();
+        // Somebody else may have been there since.
+        if (wins && !defender.IsShielded(now))
+        {
+            var (own, other) = (player.Get<Progress>().Level, defender.Get<Progress>().Level);
+            var open = stocks.GetUnprotected(defending);
+            loot = new Loot(Share(open.Silver), Share(open.Oil), Share(open.Steel));
+            stocks.Take(defending, loot);
+            defending.Shelter();
+
+            long Share(long goods) => tables.PVPRewardScaling.CalculateLoot(goods, own, other);
+        }
+        player.Note(Meet(attack, defender, loot));
+        defender.Note(Meet(attack with { Entry = FoughtBattle.Defence, Result = wins ? SettledBattle.Lose : SettledBattle.Win }, player, loot));
+        player.Count(wins ? "successful_pvp_attack" : "failed_pvp_attack");
+        defender.Count(wins ? "failed_pvp_defense" : "successful_pvp_defense");
+        var (ownCenter, otherCenter) = (player.Get<HomeBase>().CommandCenterLevel(), defender.Get<HomeBase>().CommandCenterLevel());
+        return new Spoils(
+            loot,
+            tables.PVPBattleRewards.GetRewardKey(tables.GameConfig, ownCenter, otherCenter),
+            tables.PVPRewardScaling.GetMedals(ownCenter, otherCenter));
+    }
+
+    /// <summary>The same battle with whom it was against.</summary>
+    FoughtBattle Meet(FoughtBattle battle, Player enemy, Loot loot)
+    {
+        var alliance = alliances.Of(enemy)?.Facts;
+        return battle with
+        {
+            EnemyKey = enemy.Key,
+            EnemyName = enemy.Info.Name,
+            EnemyLevel = enemy.Get<Progress>().Level,
+            EnemyCommander = enemy.Get<Command>().Commander.CommanderId,
+            EnemyAlliance = alliance?.Name ?? "",
+            EnemyAllianceTag = alliance?.Tag ?? "",
+            Loot = new Dictionary<string, int>
+            {
+                ["oil"] = (int)loot.Oil, ["steel"] = (int)loot.Steel, ["silver"] = (int)loot.Silver,
+            },
+        };
+    }
+}
+
+/// <summary>What a victory over a player is worth.</summary>
+/// <param name="Crate">The key of the crate.</param>
+/// <param name="Medals">What it adds to the winner's fame.</param>
+sealed record Spoils(Loot Loot, string Crate, int Medals);
