@@ -33,8 +33,23 @@ public sealed class UnresolvedBattlePopup : Popup
 
     public void Resolve()
     {
-        if (unresolvedBattleData is { } battle)
-            BattleSystem.Instance.ResolveBattle(battle.InstanceId, battle.Type, _ => Complete());
+        if (unresolvedBattleData is not { } battle)
+            return;
+        resolveButton.IsInteractable = false;
+        BattleSystem.Instance.ResolveBattle(battle.InstanceId, battle.Type, result =>
+        {
+            Complete();
+            PopupSystem.Instance.ShowStandardPopupRaw(
+                Phrase.Key(result.victory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT"),
+                Phrase.Key(result.victory ? "UNRESOLVED_BATTLE_WON" : "UNRESOLVED_BATTLE_LOST"),
+                dualAction: false,
+                Phrase.Key("GENERIC_OK_CAPS"),
+                () =>
+                {
+                    if (result.crateRewards is { } rewards)
+                        new RewardsPopupPayload(rewards).Open();
+                });
+        });
     }
 
     public override void Close() => Complete();

@@ -76,7 +76,7 @@ public sealed partial record BattleCargo(
     [Key("battle_reward")] Crate? Reward = null,
     [Key("loot_items")] IReadOnlyList<Reward>? Loot = null);
 
-/// <summary>A hero or a platoon on the way.</summary>
+/// <summary>A hero or a platoon on the way, or in its place in a base.</summary>
 [Document]
 public sealed partial record SquadUnit(
     // The key of its definition.

@@ -1,7 +1,7 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Convoys;
 using Kelvarn.Documents;
-using Kelvarn.Heroes;
 
 /// <summary>The least that a player's card shows.</summary>
 [Document]
@@ -57,17 +57,6 @@ public sealed partial record DefendedBase(
     [Key("command_center_level")] int CommandCenterLevel,
     [Key("player_lvl")] int Level,
     [Key("defense_bonuses")] IReadOnlyDictionary<string, float> Bonuses,
-    [Key("defense_buildings")] IReadOnlyDictionary<string, Defender> Buildings,
-    [Key("defense_slots")] IReadOnlyDictionary<string, Defender> Defenders,
+    [Key("defense_buildings")] IReadOnlyDictionary<string, SquadUnit> Buildings,
+    [Key("defense_slots")] IReadOnlyDictionary<string, SquadUnit> Defenders,
     [Key("unprotected_resources")] Loot Unprotected);
-
-/// <summary>A hero, troop or building in its place.</summary>
-[Document]
-public sealed partial record Defender(
-    [Key("type")] string Type,
-    [Key("lvl")] int Level,
-    [Key("tier")] int Tier = 1,
-    [Key("count")] int Count = 1,
-    // What is left of its health, 0 to 1.
-    [Key("hp")] float Health = 1,
-    [Key("collection")] HeroCollection? Collection = null);

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Battles;
 
 using Kelvarn.Base;
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
@@ -35,40 +36,41 @@ sealed class Defenders(AllianceBook alliances, Stocks stocks, Roster players, Ru
             player.Get<Progress>().Level,
             turn.GetBonuses(),
             gate > 0 && field is { DefenseBuildingSlots.Keys: var places } && places.FirstOrDefault() is { } place
-                ? new Dictionary<string, Defender> { [place] = new("Gate", gate) }
+                ? new Dictionary<string, SquadUnit> { [place] = new("Gate", gate, 1) }
                 : [],
             field is null ? [] : LineUp(turn, field, gate),
             stocks.GetUnprotected(turn));
     }
 
     /// <summary>The heroes whom the player chose; the gate sends the others and all troops.</summary>
-    Dictionary<string, Defender> LineUp(Turn turn, BattleArenaDefinition field, int gate)
+    Dictionary<string, SquadUnit> LineUp(Turn turn, BattleArenaDefinition field, int gate)
     {
         var (player, tables, _) = turn;
         var (squad, bonuses, level) = (turn.GetHomeDefence(), turn.GetBonuses(), Math.Max(gate, 1));
         var garrison = new Queue<HeroDefinition>(Garrison.GetHeroes(tables));
-        var defenders = new Dictionary<string, Defender>();
+        var defenders = new Dictionary<string, SquadUnit>();
         foreach (var (place, id) in squad.Heroes)
         {
             if (player.FindHero(id) is { } hero)
             {
-                defenders[place] = new Defender(
-                    hero.Type, HeroTraining.GetLevel(tables, hero.XP), hero.Tier, Health: hero.Health, Collection: hero.Collection);
+                defenders[place] = new SquadUnit(
+                    hero.Type, HeroTraining.GetLevel(tables, hero.XP), 1, hero.Tier, hero.Health, hero.Collection);
             }
-            else if (defenders.Count == 0 && !players.IsPlayed(player.Key) && tables.Heroes.Find(player.Get<Command>().Commander.CommanderId) is { } leader)
+            else if (defenders.Count == 0 && !players.IsPlayed(player.Key)
+                && tables.Heroes.Find(player.Get<Command>().Commander.CommanderId) is { } leader)
             {
                 // The people of the world have no heroes but the one who leads them.
-                defenders[place] = new Defender(leader.Key, level, leader.TierStart, Collection: HeroCollection.GetDefaultHeroCollection(1));
+                defenders[place] = new SquadUnit(leader.Key, level, 1, leader.TierStart, Collection: HeroCollection.GetDefaultHeroCollection(1));
             }
             else if (garrison.TryDequeue(out var guard))
             {
-                defenders[place] = new Defender(
-                    guard.Key, level, Garrison.GetTier(tables, guard, bonuses), Health: squad.Health,
-                    Collection: HeroCollection.GetDefaultHeroCollection(1));
+                defenders[place] = new SquadUnit(
+                    guard.Key, level, 1, Garrison.GetTier(tables, guard, bonuses), squad.Health,
+                    HeroCollection.GetDefaultHeroCollection(1));
             }
         }
         foreach (var (place, troop) in Garrison.GetTroops(tables, field))
-            defenders[place.Slot] = new Defender(troop.TroopName, level, Math.Max(troop.GetHighestTier(tables, bonuses), 1));
+            defenders[place.Slot] = new SquadUnit(troop.TroopName, level, 1, Math.Max(troop.GetHighestTier(tables, bonuses), 1));
         return defenders;
     }
 }
