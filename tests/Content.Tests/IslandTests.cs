@@ -20,6 +20,20 @@ public class IslandTests
     }
 
     [Fact]
+    public void The_overview_rises_from_the_sea_where_the_land_does()
+    {
+        var heights = MapWriter.Files[MapWriter.Heights];
+        Assert.Equal(HeightMap.Size * HeightMap.Size, heights.Length);
+        var tiles = (from x in Enumerable.Range(0, 60) from y in Enumerable.Range(0, 60) select (X: x * 21 + 10, Y: y * 21 + 10)).ToList();
+        var agreeing = tiles.Count(tile =>
+            Island.Current.CollisionAt(tile.X, tile.Y).HasFlag(MapCollision.Flags.Water) == HeightAt(tile.X, tile.Y) < 1);
+        // Rivers lie above the sea, and a coast runs through the squares.
+        Assert.InRange(agreeing, tiles.Count * 0.96, tiles.Count);
+
+        int HeightAt(int x, int y) => heights[HeightMap.OffsetOf(x * HeightMap.Size / Island.Size, y * HeightMap.Size / Island.Size)];
+    }
+
+    [Fact]
     public void What_stands_on_the_map_has_ground_under_it_and_a_place_of_its_own()
     {
         var area = tables.Areas.Get("map_0")!;

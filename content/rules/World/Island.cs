@@ -13,13 +13,13 @@ sealed class Island
 {
     public const int Size = 1260;
 
-    const float Scale = 4.4f;
+    public const float Scale = 4.4f;
 
     /// <summary>The metres that each elevation lies above the sea.</summary>
     public static readonly float[] Heights = [0, 0.5f, 1.1f, 1.8f, 2.8f, 4.2f, 6, 8];
 
     /// <summary>Ranges that part the zones, and lone heights: where, how wide, how high.</summary>
-    static readonly (Vector2 Place, float Radius, float High)[] peaks =
+    public static readonly (Vector2 Place, float Radius, float High)[] Peaks =
     [
         (new(3, -29), 6, 8), (new(-5, -26), 5, 6), (new(-13, -27), 4.4f, 5), (new(9, -36), 4.6f, 5.4f), (new(10, -24), 5, 6.4f),
         (new(-2, -6), 5.4f, 7.5f), (new(-4, 4), 5.8f, 8.6f), (new(-1, 14), 4.6f, 6), (new(-9, 16), 4.8f, 6), (new(-20, 18), 4.4f, 5.4f),
@@ -92,7 +92,8 @@ sealed class Island
     /// <summary>The tile of a place in the description.</summary>
     public static Vector2 TileOf(Vector2 place) => middle + (place - greenfield) * Scale;
 
-    static Vector2 PlaceOf(float x, float y) => greenfield + (new Vector2(x, y) - middle) / Scale;
+    /// <summary>The place in the description of a tile.</summary>
+    public static Vector2 PlaceOf(float x, float y) => greenfield + (new Vector2(x, y) - middle) / Scale;
 
     public static Zone ZoneAt(float x, float y)
     {
@@ -196,13 +197,13 @@ sealed class Island
     static float Range(Vector2 at)
     {
         var best = 0f;
-        foreach (var (place, radius, high) in peaks)
+        foreach (var (place, radius, high) in Peaks)
             best = MathF.Max(best, (1 - Vector2.Distance(at, place) / (radius * 1.25f)) * (0.7f + high / 22));
         return best;
     }
 
     /// <summary>Steps from the coast; negative at sea.</summary>
-    static float Inland(Vector2 at)
+    public static float Inland(Vector2 at)
     {
         var round = MathF.Sqrt(at.X * at.X / (45 * 45) + at.Y * at.Y / (at.Y < 0 ? 84 * 84 : 90 * 90));
         var inside = (1 - round) * 44 + Noise.Waves(at + new Vector2(13, 5), 27) * 8 + Noise.Waves(at + new Vector2(60, 0), 11) * 3

@@ -6,7 +6,8 @@ using Miravoll.Services.Mosaiq;
 /// <summary>Writes the island into the files that games and their service read.</summary>
 public static class MapWriter
 {
-    public const string Land = "Map_0", Collision = Land + MapCollision.MapCollisionPostFix;
+    public const string Land = "Map_0", Collision = Land + MapCollision.MapCollisionPostFix,
+        Heights = Land + HeightMap.PostFix;
 
     const byte NoProp = 31, AnyRotation = 4;
 
@@ -14,7 +15,7 @@ public static class MapWriter
     public static IReadOnlyDictionary<string, byte[]> Files => files.Value;
 
     static readonly Lazy<Dictionary<string, byte[]>> files =
-        new(() => new() { [Land] = WriteLand(), [Collision] = WriteCollision() });
+        new(() => new() { [Land] = WriteLand(), [Collision] = WriteCollision(), [Heights] = Relief.Draw() });
 
     static byte[] WriteLand()
     {

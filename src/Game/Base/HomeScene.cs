@@ -33,6 +33,7 @@ public sealed class HomeScene : Component
         camera.Object.Add(view);
         PlotsInputHandler plots;
         CameraInputHandler camerawork;
+        LOD3System overview;
         Children =
         [
             camera,
@@ -40,10 +41,11 @@ public sealed class HomeScene : Component
             plots = new PlotsInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new ClearAir(),
+            overview = new LOD3System(),
             controller = new LOD1Controller { CameraController = view },
             new LOD1AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object, overview.Camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });
     }
 

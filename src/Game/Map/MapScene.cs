@@ -26,6 +26,7 @@ public sealed class MapScene : Component
         camera.LookFrom(-ahead * 165, Vector3.Zero);
         camera.Object.Add(view);
         CameraInputHandler camerawork;
+        LOD3System overview;
         FogInputHandler fog;
         TileOptionsController tiles;
         Children =
@@ -36,10 +37,11 @@ public sealed class MapScene : Component
             tiles = new TileOptionsController(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new MapAir(),
+            overview = new LOD3System(),
             new LOD2Map { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, tiles.Object, camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
     }
 }

@@ -4,6 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Server;
+using Lingrel;
 using Quorvel;
 using Quorvel.App;
 
@@ -42,6 +43,11 @@ public sealed partial class PlayerSystem
 
     /// <summary>Empty until the service has told it.</summary>
     public string PlayerName { get; set; } = "";
+
+    /// <summary>As he reads it himself: whoever hasn't chosen a name yet is called by his rank.</summary>
+    public static Phrase ShownName => Manager.LocalPlayer is { IsNameSet: true, Name: { } name }
+        ? Markup.Plain(name)
+        : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
 
     /// <summary>What is worth telling him while he waits.</summary>
     public IReadOnlyList<HintDefinition> AvailableHints { get; private set; } = [];

@@ -89,6 +89,7 @@ public sealed partial class StateSystem
         while (!isCovered)
             yield return Wait.Frame;
         Stage.Current.Window.IsHurried = true;
+        LOD3System.Existing?.TryClose();
         PopupSystem.Instance.CloseAll(PopupType.Generic);
         FullscreenSystem.Instance?.CloseCurrentFullscreen();
         AudioSystem.Instance.UnloadBGMs();

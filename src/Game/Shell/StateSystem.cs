@@ -78,6 +78,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         requiresRestart = lockedBattle = false;
         // The new start brings the connection back, and nobody else may try meanwhile.
         reconnectPopup?.Complete();
+        LOD3System.Existing?.TryClose();
         TopHudSystem.Instance.HideCurrentHUD(true);
         BottomHudSystem.Instance.HideCurrentHUD(true);
         DialogSystem.Instance.StopAllDialogs();
@@ -122,7 +123,11 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
 
     void GoBack()
     {
-        if (!BackKey.GoBack() && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
+        if (BackKey.GoBack())
+            return;
+        if (LOD3System.Existing?.IsLod3Active() == true)
+            LOD3System.Instance.Close();
+        else if (CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
             PopupSystem.Instance.ShowStandardPopup(
                 "QUIT_POPUP_TITLE",
                 "QUIT_POPUP_BODY",

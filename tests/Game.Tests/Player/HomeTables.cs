@@ -13,7 +13,7 @@ static class HomeTables
             ("time_cost_minute", 1f), ("time_cost_hour", 20f), ("time_cost_day", 100f), ("time_cost_week", 500f),
             ("time_cost_year", 9000f), ("base_efficiency", 1f), ("stat_efficiency", 2f),
             ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),
-            ("shield_penalty_reset_time_seconds", 86400),
+            ("shield_penalty_reset_time_seconds", 86400), ("area_server_width", 40), ("area_server_height", 40),
             ("default_commander_hero", "Hero-Anvil"), ("hero_level_up_resource_type", "silver"),
             ("hero_level_repair_cost_multiplier", 0.2f), ("duplicate_hero_bp_multiplier", 0.5f),
             ("hero_limit_for_repair_time_bonus", 8f), ("curve_scalar_for_repair_time_bonus", 1f),

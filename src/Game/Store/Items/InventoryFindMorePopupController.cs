@@ -1,8 +1,10 @@
 namespace Kelvarn.Store;
 
+using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
@@ -45,7 +47,7 @@ public sealed class InventoryFindMorePopupController : Popup<InventoryItemDefini
     public void OnButtonClicked()
     {
         Complete();
-        ComingScreen.Overview.Open();
+        LOD3System.OpenAt(PlayerSystem.Instance.PlayerLocation.HomeLocation);
     }
 
     public void OnCloseClicked() => Complete();

@@ -138,7 +138,6 @@ public sealed class GenericTopHudController : TopHud
         var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
         avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
         if (Manager.LocalPlayer is { } own)
-            avatarDial.SetPlayer(
-                own.Name, own.IsNameSet ? Markup.Plain(own.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"));
+            avatarDial.SetPlayer(own.Name, PlayerSystem.ShownName);
     }
 }

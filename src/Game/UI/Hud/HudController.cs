@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.MapTypes;
 using Kelvarn.Missions;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -103,7 +104,6 @@ public abstract class HudController : Element
         ComingScreen.Queues.Dim(managers.Values);
         ComingScreen.Mail.Dim(mail);
         ComingScreen.AllianceHelp.Dim(help);
-        ComingScreen.Overview.Dim(overview);
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
@@ -146,10 +146,13 @@ public abstract class HudController : Element
 
     public void Show() => canvasGroup.Opacity = 1;
 
-    protected virtual void OnLOD3ButtonTapped()
+    /// <summary>What the overview shows in its middle when it opens.</summary>
+    protected virtual Coord Here => Player.PlayerLocation.HomeLocation;
+
+    void OnLOD3ButtonTapped()
     {
         AnalyticsSystem.Existing?.HudClicked("LOD3", false, 0, true, false);
-        ComingScreen.Overview.Open();
+        LOD3System.OpenAt(Here);
     }
 
     protected override void Started()

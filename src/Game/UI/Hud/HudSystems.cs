@@ -11,6 +11,7 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
 {
     public const string genericHud = "genericHud";
     public const string battleHud = "battleHud";
+    public const string lod3Hud = "lod3Hud";
 
     /// <summary>Over what the scene shows, under every screen.</summary>
     const int SortOrder = 100;
@@ -84,6 +85,7 @@ public sealed class TopHudSystem : HudSystem<TopHudSystem, TopHud>
     [
         new(genericHud, () => new GenericTopHudController(), HudBehavior.Deactivate),
         new(battleHud, () => new BattleTopHudController()),
+        new(lod3Hud, () => new LOD3TopHudController()),
     ];
 
     protected override string Kind => "TopHUD";
@@ -96,6 +98,7 @@ public sealed class BottomHudSystem : HudSystem<BottomHudSystem, BottomHud>
     [
         new(genericHud, () => new GenericBottomHudController(), HudBehavior.Deactivate),
         new(battleHud, () => new BattleBottomHudController()),
+        new(lod3Hud, () => new LOD3BottomHudController()),
     ];
 
     protected override string Kind => "BottomHUD";

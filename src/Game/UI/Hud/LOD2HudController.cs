@@ -15,6 +15,7 @@ public sealed class LOD2HudController : HudController
     readonly Column ways;
     readonly Dictionary<string, DirectionalArrowController> directionArrows = [];
     DirectionalArrowController? homeDirectionArrow;
+    Coord currentCoord;
 
     public LOD2HudController()
     {
@@ -33,7 +34,10 @@ public sealed class LOD2HudController : HudController
     /// <summary>Nothing in a scene without them.</summary>
     public static LOD2HudController? Instance => Game.Current.Find<LOD2HudController>();
 
-    public void OnCameraUpdated(Coord coord) => locationText.Phrase = Phrase.Key("LOCATION_BOX", coord.X, coord.Y);
+    protected override Coord Here => currentCoord;
+
+    public void OnCameraUpdated(Coord coord) =>
+        (currentCoord, locationText.Phrase) = (coord, Phrase.Key("LOCATION_BOX", coord.X, coord.Y));
 
     public void OnLocationBarTapped()
     {

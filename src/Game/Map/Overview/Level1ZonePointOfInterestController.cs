@@ -1,0 +1,91 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The names of the zones, each over the middle of its land.</summary>
+public sealed class Level1ZonePointOfInterestController : Component
+{
+    readonly List<ZoneLabelController> zoneLabels = [];
+    float target = 1;
+
+    public float ZoneLabelAlpha
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var label in zoneLabels)
+                label.Alpha = value;
+        }
+    } = 1;
+
+    public void UpdateZoneLabelPositions()
+    {
+        foreach (var label in zoneLabels)
+        {
+            if (LOD3Map.Instance is { } map)
+                label.Target = map.GameCoordToWorldPos(label.ZoneDef.LOD3CenterTile);
+        }
+    }
+
+    public void FadeTo(float alpha, float seconds)
+    {
+        // Every step of a zoom asks for it.
+        if (target == alpha)
+            return;
+        target = alpha;
+        Tweens.Cancel(this);
+        Tweens.Value(this, ZoneLabelAlpha, alpha, seconds, now => ZoneLabelAlpha = now);
+    }
+
+    public void Load()
+    {
+        foreach (var zone in DefinitionSystem.Instance.Tables.MapZones.Values)
+        {
+            var label = new ZoneLabelController(zone);
+            label.Attach(this);
+            zoneLabels.Add(label);
+        }
+    }
+}
+
+/// <summary>The name of a zone. A tap on it offers the way there, except to the player's own.</summary>
+public sealed class ZoneLabelController : WorldMarker
+{
+    readonly Group look;
+
+    public ZoneLabelController(MapZoneGroupDefinition zone)
+    {
+        (ZoneDef, Name, Offset, Reach, Size) = (zone, $"Zone_{zone.Key}", 0, 0, new Vector2(220, 40));
+        look = Object.Add(new Group());
+        Button button;
+        AddChildren(button = new Button { Place = Place.Fill, Clicked = OnZoneClicked });
+        button.AddChildren(new Label(Phrase.Key(zone.ZoneLocalizationKey), TextKind.Button)
+        {
+            Place = Place.Fill, Align = Anchor.Center, Colour = Colour.White, HasEdge = true, InCapitals = true, TakesPointer = true,
+        });
+    }
+
+    public MapZoneGroupDefinition ZoneDef { get; }
+
+    public float Alpha
+    {
+        set => (look.Opacity, look.IsInteractable) = (value, value > 0);
+    }
+
+    public void OnZoneClicked()
+    {
+        if (MapSystem.Instance.GetZoneGroupFromCoord(PlayerSystem.Instance.PlayerLocation.HomeLocation)?.Key == ZoneDef.Key)
+            return;
+        LOD3Controller.PlayPick();
+        PointOfInterestInfoPopupController.Open(PointOfInterestInfo.OfZone(
+            Phrase.Key("LOD3_POPUP_ZONE_LABEL"), ZoneDef, ZoneDef.LOD3CenterTile, "Zone", "LOD3_POPUP_GO_TO_LOCATION_LABEL"));
+    }
+}
