@@ -8,6 +8,7 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Map;
+using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -64,13 +65,15 @@ public class MarchTests : ServiceFixture
         using var bob = await Caller.LogIn(service.Address, "bob");
         var id = await ann.Run(new SendMobilization((await FindField(ann)).Tile));
         var slow = (await ann.Look<Journeys>()).Areas["1"][id];
+        var seen = Document.Read<SeenJourneys>((await bob.Ask<RspPlayerProfile>(new ReqPlayerProfile(ann.Key, "convoys"))).Data!);
+        Assert.Equal(slow.States, seen.Areas!["1"].All![id].States);
+        Assert.Null(seen.Areas["1"].All![id].Cargo);
+
         await ann.Run(new SpeedUpMobilization(slow.TargetX, slow.TargetY, id, new Dictionary<string, int> { ["speedup_1m"] = 1 }, Buy: true));
         var fast = (await ann.Look<Journeys>()).Areas["1"][id];
         Assert.Equal(Math.Max(Now, slow.States[^1].FinalTime - 60_000), fast.States[^1].FinalTime);
         Assert.Equal(slow.States[1].Duration, fast.States[1].FinalTime - fast.States[1].InitialTime + fast.States[1].BonusTime);
 
-        var seen = Document.Read<SeenJourneys>((await bob.Ask<RspPlayerProfile>(new ReqPlayerProfile(ann.Key, "convoys"))).Data!);
-        Assert.Null(seen.Areas!["1"].All![id].Cargo);
     }
 
     [Fact]
@@ -86,6 +89,29 @@ public class MarchTests : ServiceFixture
         Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
         Assert.Equal(40, (await ann.Run(new ClaimAllConvoys())).Single().Rewards!.Single().Count);
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimAllConvoys()));
+    }
+
+    [Fact]
+    public async Task Other_people_travel_as_long_as_somebody_plays()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        for (var round = 0; round < 3; round++)
+        {
+            for (var second = 0; second < 120; second++)
+            {
+                Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(round == 0 ? 1 : 4));
+                await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+            }
+            var bases = (await ann.Ask<RspAreaSync>(new ReqAreaSync("1"))).Area!.Incoming![0];
+            var travelling = bases.Select(entity => (entity.Key, Document.Read<BaseOnMap>(entity.Data!).Convoys))
+                .Where(home => home.Convoys is { Count: > 0 }).ToList();
+            Assert.InRange(travelling.Count, 150, 320);
+            Assert.Equal([Journey.Gathering, Journey.Attack, Journey.BattleReturn], new[] { Journey.Gathering, Journey.Attack, Journey.BattleReturn }
+                .Where(kind => travelling.Exists(home => home.Convoys!.ContainsKey(kind))));
+            var someone = Document.Read<SeenJourneys>((await ann.Ask<RspPlayerProfile>(new ReqPlayerProfile(travelling[0].Key, "convoys"))).Data!);
+            Assert.Single(someone.Areas!["1"].All!);
+        }
     }
 
     long Now => Clock.GetUtcNow().ToUnixTimeMilliseconds();

@@ -59,6 +59,10 @@ static class HomeLayout
         ("SilverVault_UI", new(Right, 0, -13.4f)),
     ];
 
+    /// <summary>Where the player's own trucks stand, side by side on the car park.</summary>
+    public static readonly IReadOnlyList<(string Name, Vector3 Place)> ParkingBays =
+        [.. Enumerable.Range(0, 5).Select(i => ($"bay_{i}", new Vector3(34.2f, 0.06f, 19.6f + i * 3.2f)))];
+
     /// <summary>
     /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the
     /// right of their streets.

@@ -54,9 +54,6 @@ sealed class Yards(Land land, Func<string, Solid> make)
         // The car park.
         Put(Site.Plates(6.4f, 17, 2, Palette.Road.Light(0.02f), 0).At(0, 0.05f, 0), 34.6f, 26);
         Put(Box(5, 0.02f, 0.12f, Concrete.Light(0.4f), 0).Row(6, z: 3.2f).At(0, 0.06f, 0), 34.6f, 26);
-        Put("jeep", 34.4f, 19.6f, 88);
-        Put("jeep", 34.7f, 26, 92);
-        Put("truck", 34.6f, 29.2f, 270);
         // The park.
         Put(green.Lawn(19, 4.8f), 21, 32.9f);
         foreach (var (x, z, plant) in new[] { (13.2f, 33.6f, 0), (16.8f, 32.1f, 1), (20.4f, 33.9f, 0), (24.4f, 32.4f, 1),
@@ -104,7 +101,9 @@ sealed class Yards(Land land, Func<string, Solid> make)
             if (HomeLayout.CrossStreets.Any(street => MathF.Abs(street - z) < 6))
                 continue;
             Put(things[i % 8], HomeLayout.West + 3.4f, z, i * 90 % 180);
-            Put(things[(i + 3) % 8], HomeLayout.East - 3.4f, z, i * 90 % 180);
+            // Trucks back up to the wall there.
+            if (z is < 17 or > 35)
+                Put(things[(i + 3) % 8], HomeLayout.East - 3.4f, z, i * 90 % 180);
         }
         for (var x = HomeLayout.West + 10; x < HomeLayout.East - 6; x += 9.3f)
         {

@@ -1,5 +1,6 @@
 namespace Kelvarn.Analytics;
 
+using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
@@ -46,6 +47,17 @@ public sealed partial class AnalyticsSystem
 
     public void ChatMessageSent(string channelId) =>
         Telemetry.ChatSent(Fill((ChannelID, channelId.Replace("Alliance", "Guild"))));
+
+    /// <summary>A truck has set out for a field.</summary>
+    public void ConvoyDeployed(Convoy convoy)
+    {
+        if (MapSystem.Existing?.GetResouceInfo(convoy.Target) is { } field)
+            Telemetry.ConvoyDeployed(Fill(
+                (TileID, field.ResourceId),
+                (TileLocation, $"{convoy.Target}"),
+                (ResourceTileAmountRemaining, field.Amount - field.CalculateConsumedResources()),
+                (TimeCost, convoy.GetTotalTime() / 1000)));
+    }
 
     /// <param name="readySince">By the service's clock.</param>
     public void ConvoyRewardClaimed(string resourceType, long amount, long readySince, long timeCost)

@@ -79,7 +79,9 @@ public sealed partial class AnalyticsSystem
     public const string StorefrontName = "Storefront_Name";
     public const string SubDepartmentName = "SubDepartment_Name";
     public const string Tier = "Tier";
+    public const string TileID = "Tile_ID";
     public const string TileLocation = "Tile_Location";
+    public const string ResourceTileAmountRemaining = "Resource_Tile_Amount_Remaining";
     public const string TimeCost = "Time_Cost";
     public const string TimeElapsed = "Time_Elapsed";
     public const string TimeSinceUnlock = "Time_Since_Unlock";

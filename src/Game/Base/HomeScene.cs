@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.ResourceArea;
 using Kelvarn.UI;
 
 /// <summary>
@@ -32,6 +33,7 @@ public sealed class HomeScene : Component
         camera.LookFrom(new(47.3f, 88, -29.1f), new(16.3f, 0, 37.9f));
         camera.Object.Add(view);
         PlotsInputHandler plots;
+        ResourceAreaInputHandler trucks;
         CameraInputHandler camerawork;
         LOD3System overview;
         Children =
@@ -39,13 +41,14 @@ public sealed class HomeScene : Component
             camera,
             new UISystem { Children = [new LOD1HudController()] },
             plots = new PlotsInputHandler(),
+            trucks = new ResourceAreaInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new ClearAir(),
             overview = new LOD3System(),
             controller = new LOD1Controller { CameraController = view },
             new LOD1AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, camerawork.Object, overview.Camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, trucks.Object, camerawork.Object, overview.Camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });
     }
 

@@ -7,6 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.ResourceArea;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -152,6 +153,7 @@ public sealed partial class LOD1Controller : Component, ISceneItem
             basePlate.TryAdd(plate.Name, plate);
         foreach (var road in PartsOf("Roads"))
             roads.Add(road.Name, road);
+        AddChildren(new ResourceAreaController { ParkingBays = PartsOf("ParkingBays") });
         foreach (var anchor in PartsOf("Buildings_Plots"))
             ReadPlot(anchor);
         foreach (var group in PartsOf("InWorldUI"))

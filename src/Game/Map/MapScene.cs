@@ -28,20 +28,23 @@ public sealed class MapScene : Component
         CameraInputHandler camerawork;
         LOD3System overview;
         FogInputHandler fog;
+        ConvoyInputHandler convoys;
         TileOptionsController tiles;
         Children =
         [
             camera,
             new UISystem { Children = [new LOD2HudController()] },
             fog = new FogInputHandler(),
+            convoys = new ConvoyInputHandler(),
             tiles = new TileOptionsController(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new MapAir(),
             overview = new LOD3System(),
             new LOD2Map { CameraController = view },
+            new ConvoyManager { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object] });
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, convoys.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
     }
 }

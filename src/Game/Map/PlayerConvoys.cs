@@ -1,9 +1,12 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Analytics;
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 using Quorvel.App;
 
 /// <summary>The player's squads and trucks on the map.</summary>
@@ -26,6 +29,32 @@ public sealed class PlayerConvoys
 
     /// <summary>Whether screens offer to take in all at once.</summary>
     public bool EnabledClaimAll { get; set; } = true;
+
+    /// <summary>What is on its way and can be made faster.</summary>
+    public IEnumerable<Activity> Activities =>
+        from convoy in convoys.Values
+        let state = convoy.StateAt(Manager.ServerNowUtc)
+        where state?.IsExpired() == false
+        select convoy.ConvoyPayload is ResourceGatherConvoyPayload
+            ? new Activity(ActivityKind.Convoy, convoy.Id, state)
+            {
+                Title = Phrase.Key("CONVOY_TRUCK"),
+                Status = StatusOf(state),
+                SpeedUp = new SpeedUp(InventoryItemDefinition.All, AnalyticsSystem.QueueAppliedToConvoys, (item, count, buy, done) =>
+                    RequestSystem.Instance.SpeedUpMobilization(convoy.Target, convoy.Id, item, count, buy, done)),
+            }
+            : new Activity(ActivityKind.Convoy, convoy.Id, state)
+            {
+                Title = Phrase.Key("CONVOY_SQUAD"),
+                Status = StatusOf(state),
+                SpeedUp = new SpeedUp(
+                    InventoryItemDefinition.All,
+                    convoy.Type == Journey.WarDepotReturn
+                        ? AnalyticsSystem.QueueAppliedToConvoyWarDepot
+                        : AnalyticsSystem.QueueAppliedToConvoyBattle,
+                    (item, count, buy, done) =>
+                        RequestSystem.Instance.SpeedupConvoy(convoy.AreaId, convoy.Id, item, count, buy, done)),
+            };
 
     public void UpdateConvoys()
     {
@@ -88,6 +117,13 @@ public sealed class PlayerConvoys
             RequestSystem.Instance.RequestWarDepotMiningReport(convoy.AreaId, convoy.Id);
         }
     }
+
+    static Phrase StatusOf(State<ConvoyState> state) => Phrase.Key(state.Name switch
+    {
+        ConvoyState.travel_to_tile => "SPEEDUP_POPUP_TRAVELING_TO_STATUS_V2",
+        ConvoyState.gathering => "SPEEDUP_POPUP_COLLECTING_STATUS_V2",
+        _ => "SPEEDUP_POPUP_TRAVELING_FROM_STATUS_V2",
+    });
 
     List<Convoy> FindReturned(params string[] types) =>
         [.. convoys.Values.Where(convoy => types.Contains(convoy.Type) && convoy.IsExpired())];

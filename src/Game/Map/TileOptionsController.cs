@@ -73,7 +73,9 @@ public sealed class TileOptionsController : Component, IInputHandler
                 return !camp.IsBaseDestroyed() && OpenCamp(camp);
             case PVECampaignEntity site:
                 return IsOpen(site) && OpenMission(site);
-            case MonumentEntity or ResourceInfo:
+            case ResourceInfo field:
+                return !field.IsDepleted && OpenField(field);
+            case MonumentEntity:
                 return Show(new DroppingSoonPopup(), entity);
             default:
                 return LOD2MapCollision.IsTerrainAvailable(entity.Origin.X, entity.Origin.Y) && Show(new RelocatePopup(), entity);
@@ -132,16 +134,30 @@ public sealed class TileOptionsController : Component, IInputHandler
         return true;
     }
 
+    bool OpenField(ResourceInfo field)
+    {
+        PopupSystem.Instance.ShowCustomPopup(
+            new ConvoyPopup(),
+            new ConvoyPopupData(new Vector2(field.Origin.X, field.Origin.Y), field.ResourceId, DeselectAction: EndOfSelection()));
+        return true;
+    }
+
     bool Show(Popup<TileOptionPayload> popup, MapEntity entity)
     {
+        PopupSystem.Instance.ShowCustomPopup(
+            popup, new TileOptionPayload(new Vector2(entity.Origin.X, entity.Origin.Y), EndOfSelection()));
+        return true;
+    }
+
+    /// <summary>Takes the mark away, unless it is on another tile by then.</summary>
+    Action EndOfSelection()
+    {
         var tap = taps;
-        PopupSystem.Instance.ShowCustomPopup(popup, new TileOptionPayload(new Vector2(entity.Origin.X, entity.Origin.Y), () =>
+        return () =>
         {
-            // The mark may be on another tile by then.
             if (tap == taps)
                 HideTileSelectionGizmo();
-        }));
-        return true;
+        };
     }
 
     void ShowTileSelectionGizmo(MapEntity entity, bool isValid)

@@ -74,6 +74,7 @@ public sealed partial class PlayerSystem
         .. PlayerDefense.Activities,
         .. PlayerTroopContracts.Activities,
         .. PlayerScout.Activities,
+        .. PlayerConvoys.Activities,
     ];
 
     public Activity? FindActivity(ActivityKind kind, string id) =>

@@ -14,9 +14,22 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>Sends trucks to the fields of the map, and empties them when they are back.</summary>
-sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITraveller
+sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITraveller, IBeginning
 {
     public IReadOnlyList<string> Types => [Journey.Gathering];
+
+    /// <summary>Each truck that the player owns has its place in his yard.</summary>
+    public void Begin(Turn turn)
+    {
+        var trucks = turn.Player.Get<TruckPool>().Trucks;
+        var missing = TrucksOf(turn).Where(id => !trucks.ContainsKey(id)).ToList();
+        if (missing.Count > 0)
+            turn.Player.Set(new TruckPool(missing.Aggregate(trucks, (all, id) => all.With(id, new ResourceTruck(id, "")))));
+    }
+
+    static IEnumerable<string> TrucksOf(Turn turn) => Enumerable
+        .Range(1, TruckRules.CountTrucks(turn.Tables, TruckRules.GetBonuses(turn.Tables, turn.GetBonuses())))
+        .Select(number => number.ToString(CultureInfo.InvariantCulture));
 
     public Answer<string> Send(Turn turn, SendMobilization order)
     {
@@ -28,9 +41,7 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
         if (land.At(area, order.Target.X, order.Target.Y) is not { Type: AreaEntityType.ELEMENT } site || ReadField(site) is null)
             return new Refused("no_field");
         var trucks = player.Get<TruckPool>().Trucks;
-        var count = TruckRules.CountTrucks(tables, TruckRules.GetBonuses(tables, turn.GetBonuses()));
-        var free = Enumerable.Range(1, count).Select(number => number.ToString(CultureInfo.InvariantCulture))
-            .FirstOrDefault(id => trucks.GetValueOrDefault(id) is not { MobilizationId.Length: > 0 });
+        var free = TrucksOf(turn).FirstOrDefault(id => trucks.GetValueOrDefault(id) is not { MobilizationId.Length: > 0 });
         if (free is null)
             return new Refused("no_trucks");
         if (Marches.Of(player).Any(other => other.Journey.Type == Journey.Gathering
@@ -44,15 +55,16 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
     }
 
     /// <summary>Has somebody gather, whether or not he has trucks.</summary>
+    /// <param name="most">He takes no more than that.</param>
     /// <returns>The id of the journey; nothing when others have taken all that there is.</returns>
-    public string? SendTo(Turn turn, string area, Coord home, Landmark site)
+    public string? SendTo(Turn turn, string area, Coord home, Landmark site, int most = int.MaxValue)
     {
         var (player, tables, now) = turn;
         if (ReadField(site) is not { } field || tables.ResourceTiles.Find(field.TuningId) is not { } kind)
             return null;
         var bonuses = TruckRules.GetBonuses(tables, turn.GetBonuses(), kind);
         var capacity = TruckRules.GetCapacity(tables, kind, bonuses);
-        var load = Math.Min(capacity, field.Amount - field.Timeline.Sum(truck => truck.Amount));
+        var load = Math.Min(Math.Min(capacity, most), field.Amount - field.Timeline.Sum(truck => truck.Amount));
         if (load < 1)
             return null;
         var tile = new Coord(site.Place.X, site.Place.Y);

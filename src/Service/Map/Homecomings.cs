@@ -92,9 +92,13 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
         return "ok";
     }
 
+    /// <summary>Who brings nothing needs nobody to take it.</summary>
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
-        foreach (var hero in journey.GetCargo<BattleCargo>().Heroes?.Values ?? [])
+        var cargo = journey.GetCargo<BattleCargo>();
+        if (cargo is { Reward: null, Loot: null or [] })
+            marches.End(player, id);
+        foreach (var hero in cargo.Heroes?.Values ?? [])
         {
             if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)
                 player.Keep(home with { State = HeroStates.Idle });

@@ -12,7 +12,7 @@ using Quorvel;
 
 /// <summary>
 /// Puts on the map what players find there: missions and monuments in their places, and everywhere else fields and camps. Those are
-/// used up; others come elsewhere in the same zone. Whoever begins always has a weak camp in sight of his base.
+/// used up; others come elsewhere in the same zone. Whoever begins always has a weak camp and a small field in sight of his base.
 /// </summary>
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
     : IHappening, IFollower
@@ -24,7 +24,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     const int Neighbourhood = 90;
 
     /// <summary>Until this level players are beginners, who see so many tiles around their bases.</summary>
-    const int LastLevelOfBeginners = 5, Sight = 4;
+    const int LastLevelOfBeginners = 5, Sight = 3;
+
+    /// <summary>After so many levels fields are richer.</summary>
+    const int TierLevels = 6;
 
     static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
 
@@ -50,21 +53,23 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         var (name, home) = player.Get<Places>().Locations.FirstOrDefault();
         // Only those who play have land without fog.
         if (home is null || land.FindArea(name) is not { } area || rules.Tables.PveGeneric.Count == 0
-            || player.Get<UncoveredLand>().Areas is null || player.Get<Progress>().Level > LastLevelOfBeginners)
+            || rules.Tables.ResourceTiles.Count == 0 || player.Get<UncoveredLand>().Areas is null || player.Get<Progress>().Level > LastLevelOfBeginners)
             return;
         var around = (from x in Enumerable.Range(home.X - Sight, 2 * Sight + 1)
                       from y in Enumerable.Range(home.Y - Sight, 2 * Sight + 1)
                       select new Coord(x, y)).ToList();
-        if (around.Exists(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
-            && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp))
-            return;
         // Not at his very door.
         var free = around.Where(tile => Math.Max(Math.Abs(tile.X - home.X), Math.Abs(tile.Y - home.Y)) > 1
             && settlement.IsFree(area, tile.X, tile.Y)).ToList();
-        if (free.Count > 0)
+        var random = new QVRandom((int)((player.Key + player.GetCount("gather")) % int.MaxValue));
+        foreach (var kind in new[] { NodeOnMap.Camp, NodeOnMap.Resource })
         {
-            var random = new QVRandom((int)(player.Key % int.MaxValue));
-            Put(area, free[random.Range(0, free.Count)], 1, 1, Camp(level: 1, random));
+            if (free.Count == 0 || around.Exists(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
+                && Document.Read<NodeOnMap>(site.Card).Kind == kind))
+                continue;
+            var place = free[random.Range(0, free.Count)];
+            free.Remove(place);
+            Put(area, place, 1, 1, kind == NodeOnMap.Camp ? Camp(level: 1, random) : Field(tier: 1, random));
         }
     }
 
@@ -102,7 +107,11 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
                     if (FindPlace(area, zone, random) is { } tile)
-                        yield return Put(area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(LevelIn(zone, random), random) : Field(zone, random));
+                    {
+                        var level = LevelIn(zone, random);
+                        yield return Put(
+                            area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(level, random) : Field(1 + level / TierLevels, random));
+                    }
                 }
             }
         }
@@ -142,15 +151,13 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             None);
     }
 
-    ResourceOnMap Field(MapZoneGroupDefinition zone, QVRandom random)
+    ResourceOnMap Field(int tier, QVRandom random)
     {
         var fields = rules.Tables.ResourceTiles.Values.Where(field => field.TileType == ResourceTileDefinition.ResourceType).ToList();
-        // A field of the next tier for every six levels.
-        var tier = Math.Clamp(1 + LevelIn(zone, random) / 6, 1, fields.Max(field => field.Tier));
-        var same = fields.Where(field => field.Tier == tier).ToList();
+        var same = fields.Where(field => field.Tier == Math.Clamp(tier, 1, fields.Max(field => field.Tier))).ToList();
         var field = same[random.Range(0, same.Count)];
         return new ResourceOnMap(
-            NodeOnMap.Resource, field.ResourceKey, "", tier, field.Amount, (int)(field.ConvoyHarvestSeconds * 1000), time.Now, 0, [], None);
+            NodeOnMap.Resource, field.ResourceKey, "", field.Tier, field.Amount, (int)(field.ConvoyHarvestSeconds * 1000), time.Now, 0, [], None);
     }
 
     /// <summary>The weak ones are the most, and everywhere: whoever begins finds one beside his base.</summary>

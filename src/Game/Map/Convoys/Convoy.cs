@@ -73,7 +73,16 @@ public sealed class Convoy
     };
 
     /// <summary>The phase that runs at a time; none when all are over.</summary>
-    public State<ConvoyState>? StateAt(long timestamp) => States.FirstOrDefault(state => state.FinalTime >= timestamp);
+    public State<ConvoyState>? StateAt(long timestamp)
+    {
+        // Asked each frame for hundreds of them.
+        for (var i = 0; i < States.Count; i++)
+        {
+            if (States[i].FinalTime >= timestamp)
+                return States[i];
+        }
+        return null;
+    }
 
     public State<ConvoyState>? GetLastState() => States is [.., var last] ? last : null;
 

@@ -13,8 +13,10 @@ public sealed class PlayerResourceTrucks
     /// <summary>Those that are on their way.</summary>
     public IReadOnlyList<ResourceTruck> ActiveResourceTrucks => activeTrucks;
 
-    public int TotalResourceTrucks => ResearchBonusDefinition.ApplyBuff(
-        DefinitionSystem.Instance.Tables.Convoys.DefaultConvoys, "Convoy_Slot", GetResourceConvoyBonuses());
+    /// <summary>All that he has, also those that stand at home.</summary>
+    public IReadOnlyList<ResourceTruck> ResourceTrucks { get; private set; } = [];
+
+    public int TotalResourceTrucks => TruckRules.CountTrucks(DefinitionSystem.Instance.Tables, GetResourceConvoyBonuses());
 
     /// <summary>Below 0 when a lost bonus left more on their way than there should be.</summary>
     public int AvailableResourceTrucks => TotalResourceTrucks - activeTrucks.Count;
@@ -22,8 +24,8 @@ public sealed class PlayerResourceTrucks
     public void UpdateResourceTrucks()
     {
         activeTrucks.Clear();
-        var trucks = Manager.LocalPlayer.Read<TruckPool>().Trucks.Values;
-        activeTrucks.AddRange(trucks.Where(truck => truck.MobilizationId.Length > 0));
+        ResourceTrucks = [.. Manager.LocalPlayer.Read<TruckPool>().Trucks.Values];
+        activeTrucks.AddRange(ResourceTrucks.Where(truck => truck.MobilizationId.Length > 0));
     }
 
     /// <summary>The player's bonuses for trucks that gather this.</summary>

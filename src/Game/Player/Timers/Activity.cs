@@ -23,6 +23,9 @@ public enum ActivityKind
 
     /// <summary>A scout looks under the fog.</summary>
     Scouting,
+
+    /// <summary>A truck or a squad on the map.</summary>
+    Convoy,
 }
 
 /// <summary>

@@ -1,0 +1,319 @@
+namespace Kelvarn.Map;
+
+using System.Globalization;
+using System.Numerics;
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.InputHandling;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.ResourceArea;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Miravoll.Utility;
+using Lingrel;
+using Quorvel.App;
+
+/// <param name="CollectAction">Called when the player wants to have the load.</param>
+/// <param name="DeselectAction">Takes the mark off the tile.</param>
+public sealed record ConvoyPopupData(
+    Vector2 TilePosition, string ResourceTileDefinitionId, Action? CollectAction = null, Action? DeselectAction = null);
+
+/// <summary>
+/// A field of the map, or the player's truck there: what he could get, then how far the truck is, then its load. It goes on from one
+/// to the next by itself.
+/// </summary>
+public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
+{
+    /// <summary>Where in the window the field stays to be seen, from its foot.</summary>
+    const float Shown = 0.66f;
+
+    readonly Panel panel;
+    readonly Holder picture;
+    readonly Paragraph story;
+    readonly WaitBar progress;
+    readonly HorizontalLayout numbers;
+    readonly Cell goods;
+    readonly Cell capacity;
+    readonly Cell trucks;
+    readonly Cell rivals;
+    readonly Obstacle noTrucks;
+    readonly DefaultPopupPromp prompt;
+    Coord gameCoord;
+    ResourceTileDefinition definition = null!;
+    ResourceTruck? resourceTruck;
+    Convoy? convoy;
+    State<ConvoyState>? convoyState;
+    ConvoyPopupState popupState;
+
+    public enum ConvoyPopupState
+    {
+        None = 0,
+        Depleted = 1,
+        Send = 2,
+        Traveling = 3,
+        Gathering = 4,
+        Returning = 5,
+        ReadyToCollect = 6,
+    }
+
+    public ConvoyPopup()
+    {
+        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, 230, 12, NavigationBar.Full + 12));
+        Children =
+        [
+            panel = new Panel
+            {
+                Close = Complete,
+                Padding = 12,
+                Spacing = 12,
+                Children =
+                [
+                    new ReadingLine
+                    {
+                        Spacing = 16,
+                        Children = [picture = new Holder { Size = new(196, 132) }, story = new Paragraph { Grow = new(1, 0) }],
+                    },
+                    progress = new WaitBar { Active = false },
+                    numbers = new HorizontalLayout
+                    {
+                        Spacing = 6,
+                        Children =
+                        [
+                            goods = new Cell { Name = "Goods" },
+                            capacity = new Cell("convoy") { Name = "Capacity" },
+                            trucks = new Cell("truck") { Name = "Trucks" },
+                            rivals = new Cell("alliance") { Name = "Rivals" },
+                        ],
+                    },
+                    noTrucks = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_CONVOYS_AVAILABLE"), Way = OnManageClicked },
+                    prompt = new DefaultPopupPromp { Height = 68 },
+                ],
+            },
+        ];
+    }
+
+    public override bool ShowsWorld => true;
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    /// <summary>None when the field is used up, or lies beyond what the player is told of.</summary>
+    ResourceInfo? Field => MapSystem.Instance.GetResouceInfo(gameCoord);
+
+    /// <summary>As it stands within a sentence.</summary>
+    string GoodsName => Localization.Get(
+        Tables.InventoryItems.Find(definition.Type.ToLowerInvariant())?.LocalizationKey ?? definition.LocalizationKey)
+        .ToLower(CultureInfo.CurrentCulture);
+
+    public override void StartPopup()
+    {
+        gameCoord = new Coord((int)Data.TilePosition.X, (int)Data.TilePosition.Y);
+        if (Tables.ResourceTiles.Find(Data.ResourceTileDefinitionId) is not { } known)
+        {
+            Complete();
+            return;
+        }
+        definition = known;
+        var place = Localization.GetFormat("LOCATION_BOX", gameCoord.X, gameCoord.Y);
+        panel.Title = $"{Localization.Get(definition.LocalizationKey)}  <color=#F3B63F>{place}</color>";
+        picture.AddChildren(new TruckPicture(definition.Type) { Inset = 0 });
+        (goods.Icon, goods.IconColour) = (Goods.SignOf(definition.Type), Goods.ColourOf(definition.Type));
+        LOD2HudController.Instance?.GiveWay(true);
+        LOD2Map.Existing?.CameraController.ShowAt(LOD2Map.Space.GameCoordToWorldCoord(gameCoord), Shown);
+        UpdateConvoyState();
+        Player.PlayerChangedEvent.Subscribe(this, _ => UpdateConvoyState());
+    }
+
+    public override void StartAnimateOut()
+    {
+        LOD2HudController.Instance?.GiveWay(false);
+        base.StartAnimateOut();
+    }
+
+    public void Update()
+    {
+        if (convoyState?.IsExpired() == true || (popupState == ConvoyPopupState.Send && Field?.IsDepleted != false))
+            UpdateConvoyState();
+    }
+
+    protected override void Destroyed() => Data?.DeselectAction?.Invoke();
+
+    /// <summary>Finds the player's truck for this field, and shows how far it is.</summary>
+    void UpdateConvoyState()
+    {
+        (resourceTruck, convoy, convoyState) = (null, null, null);
+        foreach (var truck in Player.PlayerResourceTrucks.ActiveResourceTrucks)
+        {
+            if (Player.PlayerConvoys.Convoys.GetValueOrDefault(truck.MobilizationId) is { } journey && journey.Target == gameCoord)
+                (resourceTruck, convoy, convoyState) = (truck, journey, journey.StateAt(Manager.ServerNowUtc));
+        }
+        if (convoy is null && Field?.IsDepleted != false)
+        {
+            Complete();
+            return;
+        }
+        progress.Timer = convoyState;
+        var state = convoy is null ? ConvoyPopupState.Send : convoyState switch
+        {
+            null => ConvoyPopupState.ReadyToCollect,
+            { Name: ConvoyState.travel_to_tile } => ConvoyPopupState.Traveling,
+            { Name: ConvoyState.gathering } => ConvoyPopupState.Gathering,
+            { Name: ConvoyState.travel_to_home } when convoyState.IsExpired() => ConvoyPopupState.ReadyToCollect,
+            _ => ConvoyPopupState.Returning,
+        };
+        if (state != popupState)
+            Show(popupState = state);
+        else if (state == ConvoyPopupState.Gathering)
+            ShowField(Field?.Amount ?? 0);
+    }
+
+    void Show(ConvoyPopupState state)
+    {
+        (noTrucks.Active, prompt.Active) = (false, true);
+        progress.Active = state is not (ConvoyPopupState.Send or ConvoyPopupState.ReadyToCollect);
+        capacity.Active = trucks.Active = state == ConvoyPopupState.Send;
+        rivals.Active = state is ConvoyPopupState.Send or ConvoyPopupState.Gathering;
+        numbers.Active = state != ConvoyPopupState.Traveling;
+        switch (state)
+        {
+            case ConvoyPopupState.Send:
+                ShowSendConvoyPopup();
+                break;
+            case ConvoyPopupState.Traveling:
+                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_TRAVELING_BODY", Phrase.Key(definition.LocalizationKey));
+                OfferSpeedUp();
+                break;
+            case ConvoyPopupState.Gathering:
+                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_GATHERING_BODY", GoodsName);
+                ShowField(Field?.Amount ?? 0);
+                OfferSpeedUp();
+                break;
+            case ConvoyPopupState.Returning:
+                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_RETURNING_BODY");
+                ShowLoad();
+                OfferSpeedUp();
+                break;
+            case ConvoyPopupState.ReadyToCollect:
+                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_RETURNED_BODY");
+                ShowLoad();
+                prompt.Load(Phrase.Key("TILE_OPTION_POPUP_COLLECT"), OnCollectClicked, "crate");
+                break;
+        }
+    }
+
+    void ShowSendConvoyPopup()
+    {
+        var field = Field!;
+        var home = MapSystem.Instance.LocalPlayerLocation ?? Player.PlayerLocation.HomeLocation;
+        var bonuses = TruckRules.GetBonuses(Tables, Player.PlayerBonuses.Bonuses, definition);
+        var travel = TruckRules.GetTravelTime(Tables, home, gameCoord, bonuses);
+        var gather = TruckRules.GetGatherTime(Tables, field.Amount, field.GatherTime, bonuses);
+        var time = TimeUtility.TimeToDisplayStringConverter((long)(travel + travel + gather), false);
+        story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_SEND_BODY", GoodsName);
+        ShowField(field.Amount - field.CalculateConsumedResources());
+        (capacity.Amount, capacity.Note) =
+            (StringUtility.FancyFormat(TruckRules.GetCapacity(Tables, definition, bonuses)), Phrase.Key("CONVOY_POPUP_CAPACITY"));
+        var free = Player.PlayerResourceTrucks.AvailableResourceTrucks;
+        (trucks.Amount, trucks.Note) =
+            ($"{Math.Max(free, 0)}/{TruckRules.CountTrucks(Tables, bonuses)}", Phrase.Key("CONVOY_POPUP_TRUCKS_FREE"));
+        trucks.AmountColour = free > 0 ? Palette.Text : Palette.Red;
+        (noTrucks.Active, prompt.Active) = (free < 1, free > 0);
+        prompt.Load(Phrase.Key("TILE_OPTION_POPUP_GATHER_TIME", time), OnGatherClicked, "convoy");
+    }
+
+    void ShowField(int left)
+    {
+        (goods.Amount, goods.Note) = (StringUtility.FancyFormat(left), Phrase.Key("CONVOY_POPUP_LEFT"));
+        var others = Field?.Convoys.GetValueOrDefault(Journey.Gathering)?.Count(truck => !truck.IsPlayerOwnedConvoy()) ?? 0;
+        (rivals.Amount, rivals.Note) = ($"{others}", Phrase.Key("CONVOY_POPUP_RIVALS"));
+    }
+
+    void ShowLoad() =>
+        (goods.Amount, goods.Note) = (StringUtility.FancyFormat((long)convoy!.GetGatheredResources()), Phrase.Key("CONVOY_POPUP_LOAD"));
+
+    void OfferSpeedUp() => prompt.Load(Phrase.Key("TILE_OPTION_POPUP_SPEED_UP"), OnSpeedUpMobilizationClicked, "speed_up");
+
+    void OnGatherClicked()
+    {
+        var area = Tables.Areas.Find(Player.PlayerLocation.HomeAreaMap);
+        if (area?.GetZoneGroup(Tables, Player.PlayerLocation.HomeLocation)?.CanPerform(MapZoneGroupDefinition.RESOURCE_GATHERING) == false)
+        {
+            Refusal.Show("not_from_this_zone", "lod2_send_mobilization");
+            return;
+        }
+        // One tap is one truck.
+        prompt.Clicked = null;
+        RequestSystem.Instance.SendMobilization(gameCoord, ConvoySent, error =>
+        {
+            if (!IsAlive)
+                return;
+            prompt.Clicked = OnGatherClicked;
+            Refusal.Show(error, "lod2_send_mobilization");
+        });
+    }
+
+    void ConvoySent(string response)
+    {
+        if (Player.PlayerConvoys.Convoys.GetValueOrDefault(response) is { } sent)
+            AnalyticsSystem.Existing?.ConvoyDeployed(sent);
+    }
+
+    void OnManageClicked()
+    {
+        Complete();
+        LOD2HudController.Instance?.OnExplorationManagerTapped();
+    }
+
+    void OnSpeedUpMobilizationClicked()
+    {
+        if (convoy is not { } hastened)
+            return;
+        Complete();
+        Player.FindActivity(ActivityKind.Convoy, hastened.Id)?.OpenSpeedUp();
+    }
+
+    void OnCollectClicked()
+    {
+        // Afterwards nobody knows the journey any more.
+        if (resourceTruck is not { } truck || convoy is not { } journey)
+            return;
+        if (!definition.TileType.Equals(ResourceTileDefinition.ResourceType, StringComparison.OrdinalIgnoreCase))
+        {
+            RequestSystem.Instance.ClaimTruckCrates(truck.InstanceId, rewards => ResourceAreaController.ClaimRewards(rewards, journey));
+            Complete();
+        }
+        else if (Player.PlayerInventory.GetResourceInventoryItems().Find(item => item.ItemName == definition.Type) is { } stock)
+        {
+            if (stock.Count < stock.Max)
+            {
+                RequestSystem.Instance.CollectTruckResources(
+                    truck.InstanceId, _ => ResourceAreaController.TrackConvoyRewardClaimedEvent(definition.Type, journey));
+                Complete();
+            }
+            else
+            {
+                PopupSystem.Instance.ShowStandardPopup(
+                    "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
+                    "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
+                    dualAction: false,
+                    "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
+            }
+        }
+        Data.CollectAction?.Invoke();
+    }
+}
+
+/// <summary>A truck with what it brings, on the road.</summary>
+public sealed class TruckPicture : Holder
+{
+    public TruckPicture(string goods) => AddChildren(
+        new ModelWindow($"Models/map_truck_{goods}") { Inset = 0, Cut = new(12), Distance = 0.86f, Background = Colour.Hex("6F7F5A") },
+        new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
+}

@@ -1,0 +1,107 @@
+namespace Kelvarn.Service.People;
+
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Battles;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+using Miravoll.Utility;
+using Quorvel;
+
+/// <summary>
+/// Has other people send trucks to fields and squads to camps, as long as somebody plays who could meet them. They leave alone what
+/// lies beside the bases of those who play.
+/// </summary>
+sealed class Wayfarers(
+    Crowd crowd, Store store, Online online, Roster players, Marches marches, Gathering gathering, Targets targets, Land land,
+    Rules rules, TimeProvider time)
+    : IHappening, ITraveller
+{
+    /// <summary>So many are on their way at the same time.</summary>
+    const int Wanted = 300;
+
+    /// <summary>So many set out at once, and after so many milliseconds others do.</summary>
+    const int AtOnce = 15, Pause = 100;
+
+    /// <summary>Tiles that people go, and tiles around the homes of those who play.</summary>
+    const int Reach = 22, Respect = 4;
+
+    /// <summary>Milliseconds after which somebody looks whether enough are on their way.</summary>
+    const long Rest = 2_000;
+
+    /// <summary>They leave something of a field for others.</summary>
+    const int Load = 300;
+
+    readonly QVRandom random = new(23);
+    long due;
+
+    public IReadOnlyList<string> Types => [Journey.Attack];
+
+    public long Due => crowd.IsComplete && online.All.Count > 0 ? due : long.MaxValue;
+
+    public void Happen(long now)
+    {
+        var missing = Math.Min(Wanted - marches.Count, AtOnce);
+        due = time.Now + (missing == AtOnce ? Pause : Rest);
+        if (missing <= 0)
+            return;
+        var played = store.Read($"SELECT player FROM accounts", row => row.GetInt64(0)).ToHashSet();
+        var others = land.All(AreaEntityType.PLAYER).ToLookup(home => played.Contains(home.Key));
+        var idle = others[false].ToList();
+        var goals = land.All(AreaEntityType.ELEMENT).Where(goal => !others[true].Any(home => IsWithin(Respect, home, goal))
+            && Document.Read<NodeOnMap>(goal.Card).Kind is NodeOnMap.Resource or NodeOnMap.Camp).ToList();
+        for (var i = 0; i < missing && idle.Count > 0; i++)
+        {
+            var home = idle[random.Range(0, idle.Count)];
+            var player = players.Get(home.Key);
+            if (!Marches.Of(player).Any() && FindGoal(home, goals) is { } goal)
+                SetOut(new Turn(player, rules.Tables, now), home, goal);
+        }
+    }
+
+    /// <summary>The camp may fall. The squad comes home with nothing that anybody had to take.</summary>
+    void ITraveller.Pass(Player player, string id, Journey journey, string phase)
+    {
+        if (random.Range(0, 6) == 0 && targets.FindCamp(journey.TargetKey) is not null)
+            targets.TakeCamp(journey.TargetKey, player);
+        marches.End(player, id);
+        var (area, home) = player.Get<Places>().Locations.First();
+        var way = TimedState.Begin("1", Journey.ToHome, journey.States[0].FinalTime, journey.States[0].Duration);
+        var leader = new SquadUnit(player.Get<Command>().Commander.CommanderId);
+        marches.Begin(player, area, new Journey(
+            Journey.BattleReturn, journey.TargetKey, player.Key, journey.TargetX, journey.TargetY, home.X, home.Y, [way])
+            .Carrying(new BattleCargo("", OpenBattle.Camp, Heroes: new Dictionary<string, SquadUnit> { ["slot_0"] = leader })));
+    }
+
+    void SetOut(Turn turn, Landmark home, Landmark goal)
+    {
+        var from = new Coord(home.Place.X, home.Place.Y);
+        if (Document.Read<NodeOnMap>(goal.Card).Kind == NodeOnMap.Resource)
+        {
+            gathering.SendTo(turn, home.Area, from, goal, Load);
+            return;
+        }
+        var (player, tables, now) = turn;
+        var to = new Coord(goal.Place.X, goal.Place.Y);
+        var way = Math.Max(1, (long)TruckRules.GetTravelTime(tables, from, to, TruckRules.GetBonuses(tables, turn.GetBonuses())));
+        marches.Begin(player, home.Area, new Journey(
+            Journey.Attack, player.Key, goal.Key, from.X, from.Y, to.X, to.Y,
+            [TimedState.Begin("1", Journey.ToTile, now, way)]));
+    }
+
+    /// <summary>A field or a camp near his home.</summary>
+    Landmark? FindGoal(Landmark home, IReadOnlyList<Landmark> goals)
+    {
+        var near = goals.Where(goal => IsWithin(Reach, home, goal)).ToList();
+        return near.Count == 0 ? null : near[random.Range(0, near.Count)];
+    }
+
+    static bool IsWithin(int tiles, Landmark home, Landmark goal) =>
+        Math.Max(Math.Abs(home.Place.X - goal.Place.X), Math.Abs(home.Place.Y - goal.Place.Y)) <= tiles;
+}
