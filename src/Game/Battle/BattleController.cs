@@ -3,7 +3,9 @@ namespace Kelvarn.Battle;
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Platoons;
 using Kelvarn.Content;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Systems;
@@ -14,9 +16,9 @@ using Sonnvik;
 public sealed class BattleController : SceneItem
 {
     const int MapWidth = 50, MapLength = 50;
-    const float IntroTime = 3;
 
     readonly AssetIdUtility loadedAssets = new();
+    bool terrainLoaded, animationLoaded;
 
     public BattleController() => preload = Object.Add(new Preload());
 
@@ -43,46 +45,116 @@ public sealed class BattleController : SceneItem
     public static string GetBattleBGMByFaction(string faction) =>
         faction is "IronOrder" or "DuneRaiders" or "NewMilitia" or "ArdentLegion" ? $"{faction}Battle" : "Battle";
 
+    /// <summary>Who can drive in.</summary>
+    public List<IPlatoon> GetNonStaticPlatoons() =>
+        [.. UnitController.SpawnedPlatoons.Values.Where(platoon => platoon is PlatoonEntity { Stationary: false })];
+
     protected override void Started()
     {
         BattleInstance.InitializeBattle(MapWidth, MapLength);
-        loadedAssets.Add(BattleTerrainAsset.GetSceneObject(FindTerrain(), (_, template) =>
-        {
-            if (!IsAlive)
-                return;
-            if (template is not null)
-                AddChildren(template.Make());
-            UnitController.SpawnPlatoons();
-            AudioSystem.Existing?.FadeInBGM(GetBattleBGM());
-            CompletePreload();
-            SonnRoutine.StartRoutine(Object, Begin());
-        }));
+        var (terrain, intro) = SetupMap();
+        LoadWorld(terrain);
+        LoadIntroAnimation(intro);
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
-    /// <summary>Fire opens when the player has seen who fights whom, and nobody holds the battle.</summary>
-    IEnumerator<Wait> Begin()
-    {
-        while (StateSystem.Existing?.Loading == true)
-            yield return Wait.Frame;
-        Progress.Introduce();
-        yield return Wait.For(IntroTime);
-        while (!BattleSystem.Instance.IsSimulationEnabled())
-            yield return Wait.Frame;
-        BattleSystem.Instance.TriggerEvent("BattleStarted", "");
-        BattleInstance.StartBattleSimulation();
-    }
-
-    static string FindTerrain()
+    /// <summary>The land on which the battle is fought, and how it opens.</summary>
+    static (string Terrain, string Intro) SetupMap()
     {
         var battle = BattleSystem.Instance.CurrentBattleData!;
         var name = battle.BattleType switch
         {
             BattleType.PVECampaign => DefinitionSystem.Instance.GetCampaignMissionDefinition(battle.BattleTuningName)?.SceneAsset,
             BattleType.PVEGenericBattle => DefinitionSystem.Instance.GetPveGenericDefinition(battle.BattleTuningName)?.SceneAsset,
-            _ => LOD2MapCollision.GetTerrainFeatureZone(battle.BattleLocation.X, battle.BattleLocation.Y),
+            _ => null,
         };
-        return string.IsNullOrEmpty(name) ? "grasslands" : name;
+        if (!string.IsNullOrEmpty(name))
+            return (name, name);
+        var land = LOD2MapCollision.GetTerrainFeatureZone(battle.BattleLocation.X, battle.BattleLocation.Y);
+        return (string.IsNullOrEmpty(land) ? "grasslands" : land, "Generic");
+    }
+
+    void LoadWorld(string featureZoneName) => loadedAssets.Add(BattleTerrainAsset.GetSceneObject(featureZoneName, (_, template) =>
+    {
+        if (!IsAlive)
+            return;
+        if (template is null)
+            Log.Warning($"Cannot load Battle prefab! Path: {BattleTerrainAsset.GetTerrainAssetPath(featureZoneName)}");
+        else
+            AddChildren(template.Make());
+        terrainLoaded = true;
+        CheckLoadProgress();
+    }));
+
+    void LoadIntroAnimation(string animationName) =>
+        loadedAssets.Add(BattleIntroAnimationAsset.GetSceneObject(animationName, (_, template) =>
+        {
+            if (!IsAlive)
+                return;
+            if (template?.Make() is BattleSceneSystem intro)
+            {
+                intro.UnitController = UnitController;
+                AddChildren(intro);
+            }
+            else
+            {
+                var path = BattleIntroAnimationAsset.GetAnimationAssetPath(animationName);
+                Log.Warning($"Cannot load Battle animation prefab! Path: {path}");
+            }
+            animationLoaded = true;
+            CheckLoadProgress();
+        }));
+
+    void CheckLoadProgress()
+    {
+        if (!terrainLoaded || !animationLoaded)
+            return;
+        UnitController.SpawnPlatoons();
+        AudioSystem.Existing?.FadeInBGM(GetBattleBGM());
+        CompletePreload();
+        SonnRoutine.StartRoutine(Object, PlayBattleIntroSequence());
+    }
+
+    IEnumerator<Wait> PlayBattleIntroSequence()
+    {
+        // The player shall see all of it.
+        while (StateSystem.Existing?.Loading == true)
+            yield return Wait.Frame;
+        Progress.Introduce();
+        yield return Wait.Frame;
+        if (BattleSceneSystem.Existing is { } intro)
+            intro.PlayIntro(GetNonStaticPlatoons(), Speak);
+        else
+            Speak();
+
+        void Speak()
+        {
+            var battle = BattleSystem.Instance.CurrentBattleData!;
+            if (battle.BattleType == BattleType.PVECampaign)
+            {
+                PlayerSystem.Instance.PlayerCampaigns.ShowCampaignMissionDialog(
+                    battle.BattleTuningName, CampaignBookmarkType.BattleBegin, OnCompleteIntroSequence);
+            }
+            else
+            {
+                OnCompleteIntroSequence();
+            }
+        }
+    }
+
+    void OnCompleteIntroSequence()
+    {
+        if (IsAlive)
+            SonnRoutine.StartRoutine(Object, StartBattle());
+    }
+
+    /// <summary>Fire opens when nobody holds the battle.</summary>
+    IEnumerator<Wait> StartBattle()
+    {
+        while (!BattleSystem.Instance.IsSimulationEnabled())
+            yield return Wait.Frame;
+        BattleSystem.Instance.TriggerEvent("BattleStarted", "");
+        BattleInstance.StartBattleSimulation();
     }
 }

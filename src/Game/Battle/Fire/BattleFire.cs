@@ -107,7 +107,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     {
         foreach (ref var track in CollectionsMarshal.AsSpan(tracks))
         {
-            var way = track.Member.Position - track.Last;
+            if (!Units.TroopLookup.TryGetValue(track.Member.Id, out var troop))
+                continue;
+            var way = troop.Object.Position - track.Last;
             if (way.LengthSquared() < 1.2f)
                 continue;
             var (back, side) = (track.Last - Vector3.Normalize(way) * 2.2f, new Vector3(way.Z, 0, -way.X));

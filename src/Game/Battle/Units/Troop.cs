@@ -43,8 +43,8 @@ public sealed class Troop : Component, IUpdated
         Follow(Stage.Current.Time.StepFraction);
         // A short stop is none: it would twitch.
         var delta = Stage.Current.Time.Delta;
-        var isMoving = Vector3.DistanceSquared(Object.LocalPosition, seenAt) > 0.16f * delta * delta;
-        seenAt = Object.LocalPosition;
+        var isMoving = Vector3.DistanceSquared(Object.Position, seenAt) > 0.16f * delta * delta;
+        seenAt = Object.Position;
         restsFor = isMoving ? 0 : restsFor + delta;
         if (isWalking == restsFor < 0.15f || moves is null)
             return;

@@ -1,6 +1,7 @@
 namespace Kelvarn.Systems;
 
 using Kelv.Systems;
+using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -29,6 +30,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
         resourcesLoader = Object.Add(new ResourcesLoader());
         cmsLoader = Object.Add(new CMSLoader());
         HeroEffects.Register();
+        BattleTemplates.Register();
     }
 
     /// <summary>A screen that is shown by itself, without the game around it, gets one of its own.</summary>

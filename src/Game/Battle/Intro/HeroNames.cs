@@ -1,0 +1,63 @@
+namespace Kelvarn.Battle;
+
+using System.Numerics;
+using Kelvarn.AI.Platoons;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The names of all heroes of a battle, over their heads while they take the field.</summary>
+sealed class HeroNames : Component, ILateUpdated
+{
+    const float Over = 4.6f, Size = 0.042f;
+
+    readonly List<(Troop Hero, Canvas Name)> names = [];
+
+    public HeroNames() => Name = "Names";
+
+    public void Show(IReadOnlyList<IPlatoon> platoons, UnitControllerBase units)
+    {
+        Active = true;
+        foreach (var platoon in platoons)
+        {
+            if (units.GetPlatoonData(platoon.PlatoonId) is not { PlatoonMetaData: BattleHeroMetaData } data
+                || DefinitionSystem.Instance.GetHeroDefinition(data.Name) is not { } hero
+                || platoon.Members is not [var first, ..]
+                || !units.TroopLookup.TryGetValue(first.Id, out var troop))
+            {
+                continue;
+            }
+            var (light, dark) = platoon.Role == BattleRole.Attacker ? (Palette.Blue, Palette.DarkBlue) : (Palette.Red, Palette.DarkRed);
+            var name = new Canvas
+            {
+                InWorld = true,
+                TakesPointer = false,
+                Size = new(176, 44),
+                Children =
+                [
+                    new Image(new Plate { Top = Palette.Shade(80), Bottom = Palette.Shade(80), Cut = 10, Edge = dark }) { Inset = 0 },
+                    new Image { Place = Place.FillBottom, Size = new(-20, 4), Colour = light },
+                    new Label(Phrase.Key(hero.LocalizationKey), TextKind.Title) { Inset = 4, Align = Anchor.Center },
+                ],
+            };
+            names.Add((troop, name));
+            AddChildren(name);
+        }
+    }
+
+    public void LateUpdate()
+    {
+        if (Camera.Main?.Object is not { } eye)
+            return;
+        foreach (var (hero, name) in names)
+        {
+            if (!hero.IsAlive)
+                continue;
+            // A little towards the eye, so that nothing hides it.
+            name.Object.Position = Vector3.Lerp(hero.Object.Position + new Vector3(0, Over, 0), eye.Position, 0.25f);
+            name.Object.Rotation = eye.Rotation;
+            name.Object.LocalScale = new(Size);
+        }
+    }
+}
