@@ -41,7 +41,16 @@ static class BaseTables
             .With("Buildings", new[] { building.Name });
     });
 
-    public static object Buildings() => Table(Building.All, building => building.Name, building => new Rows()
+    /// <summary>Those of the base, and what only battles know.</summary>
+    public static object Buildings()
+    {
+        var buildings = Table(Building.All, building => building.Name, Describe);
+        foreach (var name in Battlefields.Posts)
+            buildings.Add(name, new Rows().With("Category", "defence"));
+        return buildings;
+    }
+
+    static Rows Describe(Building building) => new Rows()
         .With("Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}")
         .With("Description_Localization_Key", $"BUILDING_{building.Name.ToUpperInvariant()}_DESCRIPTION")
         .With("Category", building.Category)
@@ -55,11 +64,21 @@ static class BaseTables
             "Resource_Collection_SFX",
             building.Category == Building.Resource
                 ? $"Home_Resource_Collection_{building.Brings[0].Field.Split('_')[0]}"
-                : ""));
+                : "");
 
-    public static object Levels() => Table(Every, each => $"{each.Building.Name}_{each.Level}", each =>
+    public static object Levels()
     {
-        var (building, level) = each;
+        var levels = Table(Every, each => $"{each.Building.Name}_{each.Level}", each => Describe(each.Building, each.Level));
+        foreach (var name in Battlefields.Posts)
+        {
+            for (var level = 1; level <= Building.LastLevel; level++)
+                levels.Add($"{name}_{level}", new Rows().With("Level", level));
+        }
+        return levels;
+    }
+
+    static Rows Describe(Building building, int level)
+    {
         var row = new Rows()
             .With("Level", level)
             .With("Upgrade_Seconds", building.Seconds(level))
@@ -75,7 +94,7 @@ static class BaseTables
         foreach (var (field, at) in building.Brings)
             row.With(field, Building.Round(at(level)));
         return row;
-    });
+    }
 
     /// <summary>What stands behind the defenders, and grows stronger as armies do.</summary>
     public static object BattleBuildings() => Table(
@@ -84,6 +103,7 @@ static class BaseTables
             ("Gate", "gate", "Fortification", 3_000, 10, 3),
             ("Turret", "turret_gun", "Fortification", 900, 3, 3),
             ("Bunker", "bunker", "Fortification", 2_000, 5, 4),
+            ("Watchtower", "watch_tower", "Fortification", 400, 2, 2),
         ],
         each => each.Item1,
         each =>

@@ -19,6 +19,12 @@ sealed class Battleground(Land land)
         (new(26.4f, 30.5f), 1.0f), (new(39.6f, 14.5f), 1.2f), (new(15.0f, 17.2f), 1.0f), (new(9.5f, 34), 1.2f),
     ];
 
+    const float StoneLength = 0.76f;
+
+    /// <summary>Low walls between the lanes: where, how turned, and of how many stones.</summary>
+    static readonly (float X, float Z, float Turn, int Stones)[] walls =
+        [(18.2f, 21.6f, -12, 6), (32.4f, 23.2f, 10, 6), (44.6f, 24.5f, 64, 5), (5.2f, 18, 80, 5), (19.4f, 29.5f, 8, 5)];
+
     readonly Blocks blocks = new(14);
     readonly Greenery green = new(land);
     readonly Random random = new(11);
@@ -50,7 +56,26 @@ sealed class Battleground(Land land)
         Woods();
         Stronghold();
         field.Add(blocks.Join("Cover"));
+        Mark(field);
         return new Sketch(field);
+    }
+
+    /// <summary>Tells where armies can go: points along each lane, and the corners of what stands in their way.</summary>
+    static void Mark(Part field)
+    {
+        for (var lane = 0; lane < 3; lane++)
+        {
+            for (var i = 0; i < 5; i++)
+                field.Add(new Part($"lane_{lane}_{i}", OnGround(Lane(lane, i * 12), i * 12)));
+        }
+        foreach (var (i, (x, z, turn, stones)) in walls.Index())
+        {
+            // Somewhat wider than it is, so that nobody scrapes along it.
+            var (ahead, aside) = (StoneLength * stones / 2 + 0.4f, 0.8f);
+            var direction = Matrix4x4.CreateRotationY(float.DegreesToRadians(turn));
+            foreach (var (corner, place) in new Vector3[] { new(-ahead, 0, -aside), new(ahead, 0, -aside), new(ahead, 0, aside), new(-ahead, 0, aside) }.Index())
+                field.Add(new Part($"obstacle_{i}_{corner}", new Vector3(x, 0, z) + Vector3.Transform(place, direction)));
+        }
     }
 
     /// <summary>Where a lane runs at a depth of the field.</summary>
@@ -146,8 +171,7 @@ sealed class Battleground(Land land)
     /// <summary>Hedges, walls and rocks between the lanes, and small plants wherever nobody drives.</summary>
     void Cover()
     {
-        foreach (var (x, z, turn, stones) in (ReadOnlySpan<(float, float, float, int)>)
-            [(18.2f, 21.6f, -12, 6), (32.4f, 23.2f, 10, 6), (44.6f, 24.5f, 64, 5), (5.2f, 18, 80, 5), (18.4f, 31, 8, 5)])
+        foreach (var (x, z, turn, stones) in walls)
         {
             blocks.Add(StoneWall(stones, (int)(x + z)), OnGround(x, z, -0.05f), turn);
         }
@@ -157,11 +181,11 @@ sealed class Battleground(Land land)
             blocks.Add(green.Shrub(i).Scale(1.3f), OnGround(x + 1.2f, z + 1.3f), i * 40);
         }
         foreach (var (x, z, turn) in (ReadOnlySpan<(float, float, float)>)
-            [(17.2f, 38.6f, 176), (32.8f, 38.8f, 184), (4.8f, 36.8f, 170), (45.2f, 37.2f, 188)])
+            [(20.5f, 40.6f, 176), (29.5f, 40.8f, 184), (4.8f, 38.8f, 170), (45.2f, 39.2f, 188)])
         {
             blocks.Add(Finished.Model("sandbags"), OnGround(x, z), turn);
         }
-        foreach (var (i, x) in new[] { 17.6f, 19.2f, 31.4f, 33 }.Index())
+        foreach (var (i, x) in new[] { 20.2f, 21.8f, 28.6f, 30.2f }.Index())
             blocks.Add(Finished.Model("hedgehog").Scale(1.1f), OnGround(x, 35.6f + i % 2), i * 40);
         for (var i = 0; i < 420; i++)
         {
@@ -191,7 +215,7 @@ sealed class Battleground(Land land)
                     0.78f + 0.16f * Site.Noise(i, seed + 4), 0.5f + 0.12f * Site.Noise(i, seed + 5), 0.62f,
                     land.Rock.Light(0.2f).Tone(Site.Noise(i, row + seed) * 0.16f), 0.13f, 0.9f)
                     .Turn(y: Site.Noise(i, seed + row) * 11)
-                    .At((i - stones / 2f) * 0.76f + row * 0.35f, row * 0.46f, Site.Noise(seed, i) * 0.07f);
+                    .At((i - stones / 2f) * StoneLength + row * 0.35f, row * 0.46f, Site.Noise(seed, i) * 0.07f);
             }
         }
         return wall;

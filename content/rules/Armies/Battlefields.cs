@@ -24,6 +24,28 @@ static class Battlefields
         ("arena_1", [("building_0", 22, 44, 3)]),
     ];
 
+    /// <summary>Buildings that stand only in battles.</summary>
+    public static IReadOnlyList<string> Posts { get; } = ["Watchtower", "Turret", "Bunker"];
+
+    /// <summary>What guards a line of this worth: a lone tower at first, in the end a whole row.</summary>
+    /// <param name="isStronghold">The enemy has dug himself in.</param>
+    public static Rows Guards(int worth, bool isStronghold)
+    {
+        var guards = new Rows();
+        Add("building_0", isStronghold ? "Bunker" : worth < 5 ? "Watchtower" : "Turret");
+        if (ArenaOf(worth) == "arena_0")
+        {
+            Add("building_1", isStronghold ? "Bunker" : "Turret");
+            Add("building_2", isStronghold ? "Bunker" : "Turret");
+        }
+        return guards;
+
+        void Add(string slot, string type) => guards.Add(slot, new Rows().With("type", type).With("lvl", LevelOf(worth)));
+    }
+
+    /// <summary>Only the strong hold a broad field.</summary>
+    public static string ArenaOf(int worth) => worth < 16 ? "arena_1" : "arena_0";
+
     public static object Arenas() => BaseTables.Table(arenas, arena => arena.Name, arena => new Rows()
         .With("defense_buildings", BaseTables.Table(arena.Buildings, slot => slot.Slot, slot => new Rows()
             .With("pos_x", slot.X).With("pos_y", slot.Y).With("layer", slot.Layer)))
@@ -90,15 +112,13 @@ static class Battlefields
                 .With("tier", tier));
         }
         return new Rows()
-            .With("arena", "arena_1")
+            .With("arena", ArenaOf(worth))
             .With("battle_slot_capacity", 1)
             .With("commander_key", "Hero-Crow")
             .With("command_center_level", Math.Min(level, Building.LastLevel))
             .With("player_lvl", number)
-            // A bunker guards the end of each chapter.
-            .With("defense_buildings", number % 10 == 0
-                ? new Rows { ["building_0"] = new Rows().With("type", "Bunker").With("lvl", level) }
-                : null)
+            // Bunkers guard the end of each chapter.
+            .With("defense_buildings", Guards(worth, isStronghold: number % 10 == 0))
             .With("defense_slots", slots);
 
         T Pick<T>(IEnumerable<T> all, int place)

@@ -34,8 +34,9 @@ static class Camps
     /// <summary>Who may stand in the places of a camp: the service chooses, so that no two camps fight alike.</summary>
     public static object Layouts() => BaseTables.Table(Enumerable.Range(1, LastLevel), Layout, level => new Rows
     {
-        ["arena"] = "arena_1",
+        ["arena"] = Battlefields.ArenaOf(level),
         ["battle_slot_capacity"] = 1,
+        ["defense_buildings"] = Battlefields.Guards(level, isStronghold: false),
         ["defense_slots"] = Battlefields.Choices(level, Owner(level).Faction),
     });
 

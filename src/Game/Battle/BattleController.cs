@@ -3,6 +3,7 @@ namespace Kelvarn.Battle;
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Nav;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
@@ -49,6 +50,10 @@ public sealed class BattleController : SceneItem
     public List<IPlatoon> GetNonStaticPlatoons() =>
         [.. UnitController.SpawnedPlatoons.Values.Where(platoon => platoon is PlatoonEntity { Stationary: false })];
 
+    /// <summary>Whether one can stand there.</summary>
+    public static bool TileIsFree(int x, int z) => LaneSystem.Existing is not { } lanes
+        || (lanes.IsTileInsideLanes(new(x, z)) && !lanes.IsTileInsideObstacles(new(x, z)));
+
     protected override void Started()
     {
         BattleInstance.InitializeBattle(MapWidth, MapLength);
@@ -75,14 +80,29 @@ public sealed class BattleController : SceneItem
         return (string.IsNullOrEmpty(land) ? "grasslands" : land, "Generic");
     }
 
+    void CreateMap(int width, int length) => BattleInstance.SpawnObstacles(
+    [
+        .. from x in Enumerable.Range(0, width)
+           from z in Enumerable.Range(0, length)
+           where !TileIsFree(x, z)
+           select new Blockers.Anchor(x, z),
+    ]);
+
     void LoadWorld(string featureZoneName) => loadedAssets.Add(BattleTerrainAsset.GetSceneObject(featureZoneName, (_, template) =>
     {
         if (!IsAlive)
             return;
-        if (template is null)
-            Log.Warning($"Cannot load Battle prefab! Path: {BattleTerrainAsset.GetTerrainAssetPath(featureZoneName)}");
+        if (template?.Make() is { } land)
+        {
+            AddChildren(land);
+            if (land.Object.FindBelow<ModelView>() is { } view)
+                AddChildren(LaneSystem.Of(view));
+            CreateMap(MapWidth, MapLength);
+        }
         else
-            AddChildren(template.Make());
+        {
+            Log.Warning($"Cannot load Battle prefab! Path: {BattleTerrainAsset.GetTerrainAssetPath(featureZoneName)}");
+        }
         terrainLoaded = true;
         CheckLoadProgress();
     }));

@@ -5,6 +5,7 @@ using Kelv.Systems;
 using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
 using Kelvarn.UI;
 
 /// <summary>The field of battle as the player sees it: from behind his own army, over both.</summary>
@@ -21,6 +22,7 @@ public sealed class BattleScene : Component
         var progress = new BattleProgressHandler { Battle = battle };
         // It comes first: it still needs those who fall.
         var fire = new BattleFire { Battle = battle, Units = units };
+        var taps = new BattleTapInpuHandler { Battle = battle };
         battle.EventHandlers = [fire, views, progress];
         Children =
         [
@@ -34,8 +36,11 @@ public sealed class BattleScene : Component
             progress,
             new BattleAssetsPreloadController(),
             fire,
+            taps,
             new BattleController { BattleInstance = battle, UnitController = units, Progress = progress },
         ];
+        Object.Add(new InputHandlerManager { InputHandlersGOs = [taps.Object] });
+        Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
     }
 }
 

@@ -1,12 +1,15 @@
 namespace Kelvarn.Battle;
 
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>What battles ask for by name and that is made here.</summary>
 static class BattleTemplates
 {
     public static void Register()
     {
+        Assets.Current.Register("FX/BattleTap/Valid/FX_Prefab_0", () => new TapMark(Palette.Amber));
+        Assets.Current.Register("FX/BattleTap/Invalid/FX_Prefab_0", () => new TapMark(Palette.Text));
         // All lands look the same from above as far as armies drive in.
         foreach (var land in (ReadOnlySpan<string>)["Generic", "grasslands", "desert", "arctic"])
             Assets.Current.Register($"Models/Battle_Ambient/Battle_{land}/BattleSceneSystem_Transform", () => new BattleSceneSystem());

@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost;
@@ -84,6 +85,36 @@ public sealed class BattleCourseTests : IDisposable
         Assert.False(card.IsReady);
     }
 
+    [Fact]
+    public void A_tap_on_an_enemy_fires_a_shot_of_the_players_own()
+    {
+        List<AIGuid> targets = [];
+        Battle.EventHandlers = [.. Battle.EventHandlers, new Shots(targets)];
+        game.Frames(10, 0.1);
+        foreach (var role in new[] { BattleRole.Attacker, BattleRole.Defender })
+        {
+            var troop = Find<UnitControllerBase>()!.TroopLookup.Values.First(each =>
+                each.PlatoonMember.Role == role && IsInSight(each));
+            Tap(troop);
+            game.Frames(10, 0.05);
+            Assert.Equal(role == BattleRole.Defender ? [troop.PlatoonMember.AsTarget().Id] : [], targets);
+        }
+    }
+
+    static Vector2 PlaceOf(Troop troop) => Camera.Main!.PointOf(troop.Object.Position + Vector3.UnitY).AsVector2();
+
+    bool IsInSight(Troop troop) => PlaceOf(troop) is { X: > 20, Y: > 250 } place && place.X < game.Stage.Window.Size.X - 20;
+
+    void Tap(Troop troop)
+    {
+        var place = PlaceOf(troop);
+        place.Y = game.Stage.Window.Size.Y - place.Y;
+        game.Stage.Input.Add(new InputEvent(InputKind.Press, place));
+        game.Frames(1, 0.05);
+        game.Stage.Input.Add(new InputEvent(InputKind.Release, place));
+        game.Frames(1, 0.05);
+    }
+
     static void Click(string name) => Bar.Object.FindAll<Button>().Single(button => button.Name == name).Click();
 
     T? Find<T>() where T : Component => game.Stage.Roots.SelectMany(root => root.FindAll<T>()).SingleOrDefault();
@@ -93,6 +124,22 @@ public sealed class BattleCourseTests : IDisposable
         game.Clock.Advance(0.1);
         return holds();
     });
+
+    /// <summary>Whom the player himself shoots at.</summary>
+    sealed class Shots(List<AIGuid> targets) : IAIEventHandler
+    {
+        public void StartBattle() { }
+
+        public void ResumeBattle() { }
+
+        public void PauseBattle() { }
+
+        public void Handle(AIEvent evnt)
+        {
+            if (evnt is MissileSpawned { Missile: var missile } && missile.OwnerId == Battle.PlayerId)
+                targets.Add(missile.Target!.Id);
+        }
+    }
 
     sealed class Uses : IAIEventHandler
     {

@@ -127,9 +127,10 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         var to = missile.TargetPos + new Vector3(0, HeightOf(missile.Target?.Id), 0);
         if (Units.GetPlatoonData(missile.OwnerId) is not { PlatoonMetaData: var look })
         {
-            // Buildings fire from behind their walls; the player's own shots come out of the sky.
-            var start = missile.Position + new Vector3(0, missile.OwnerId == Battle.PlayerId ? 0 : 2, 0);
-            missiles.CreateMissile(missile, start, to);
+            // Buildings fire from behind their walls; the player's own shots come out of the sky, too fast to be followed.
+            if (missile.OwnerId == Battle.PlayerId)
+                blasts.Spike(to, new(-5, 24, -10), 0.5f, Colour.Hex("FFE9A0"), 0.16f, isLight: true);
+            missiles.CreateMissile(missile, missile.Position + new Vector3(0, 2, 0), to);
             return;
         }
         var troop = Units.SpawnedPlatoons.GetValueOrDefault(missile.OwnerId) is { } platoon

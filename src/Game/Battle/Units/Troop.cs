@@ -30,6 +30,8 @@ public sealed class Troop : Component, IUpdated
     {
         (this.member, this.look) = (member, look);
         Name = $"Platoon Member {member.Id}";
+        // A finger is broader than a soldier.
+        Object.Add(new BoxCollider { Center = new(0, 1.6f, 0), Size = new(4.4f, 4, 4.4f) });
         Follow(1);
     }
 
