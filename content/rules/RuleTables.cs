@@ -12,7 +12,7 @@ public static class RuleTables
 
     /// <summary>Rows that tables have besides those written down.</summary>
     public static IEnumerable<(string Asset, byte[] Content)> Additions =>
-        [("inventoryItems", TableWriter.Write(Heroes.Blueprints()))];
+        [("inventoryItems", TableWriter.Write(Heroes.Blueprints())), ("dialogs", TableWriter.Write(Dialogues.Table()))];
 
     static readonly (string Asset, Func<object> Make)[] all =
     [

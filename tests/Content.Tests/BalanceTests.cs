@@ -117,7 +117,8 @@ public sealed class BalanceTests
             if (level.BuildingRequired.Length > 0)
                 Assert.NotNull(tables.Lod1.GetTuningBuildingLevel(level.BuildingRequired));
             var next = tables.Lod1.GetTuningBuildingLevel(level.TuningBuildingKey, level.Level + 1);
-            if (next is not null && level.Level >= 4)
+            // What stands only in battles is never raised.
+            if (next is not null && level is { Level: >= 4, UpgradeSeconds: > 0 })
                 Assert.InRange((double)next.UpgradeSeconds / level.UpgradeSeconds, 1.05, 3.2);
         }
         Play(until: double.MaxValue);

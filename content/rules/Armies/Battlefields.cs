@@ -12,11 +12,20 @@ static class Battlefields
     /// </summary>
     static readonly (string Type, int Column, int Row, int Layer)[] line =
     [
-        ("hero", 16, 3, 1), ("hero", 34, 3, 2), ("front", 10, 5, 1), ("front", 40, 5, 2), ("support", 25, 0, 3),
+        ("hero", 20, 3, 1), ("hero", 30, 3, 2), ("front", 14, 5, 1), ("front", 36, 5, 2), ("support", 25, 0, 3),
     ];
 
     /// <summary>The mission from which on each place is taken.</summary>
     static readonly int[] opens = [6, 13, 1, 2, 4];
+
+    /// <summary>Who leads the enemy in missions that are about him.</summary>
+    static readonly Dictionary<int, string> leaders = new()
+    {
+        [6] = "Magpie", [7] = "Scorpion", [9] = "Viper", [10] = "Jackal",
+        [17] = "Dune", [18] = "Snare", [19] = "Eclipse", [20] = "Crow",
+        [21] = "Keystone", [22] = "Mirror", [23] = "Vesper", [24] = "Crescendo", [25] = "Verdict", [26] = "Oath", [27] = "Halberd",
+        [29] = "Simoom", [30] = "Crow",
+    };
 
     static readonly (string Name, (string Slot, float X, float Y, int Layer)[] Buildings)[] arenas =
     [
@@ -81,6 +90,9 @@ static class Battlefields
         return slots;
     }
 
+    /// <summary>Nothing for missions that nobody in particular leads.</summary>
+    public static string? LeaderOf(int number) => leaders.GetValueOrDefault(number) is { } name ? $"Hero-{name}" : null;
+
     static int LevelOf(int worth) => 1 + worth * 3 / 5;
 
     static int TierOf(int worth) => 1 + worth / 15;
@@ -91,15 +103,19 @@ static class Battlefields
     public static string CampaignMission(int number) =>
         $"campaign_{(number - 1) / MissionsInCampaign + 1}_{(number - 1) % MissionsInCampaign + 1}";
 
+    /// <summary>Raiders at our own gate, then the Iron Order, and in the north the Legion.</summary>
+    public static string EnemiesIn(int number) =>
+        new[] { "DuneRaiders", "IronOrder", "ArdentLegion" }[(number - 1) / MissionsInCampaign];
+
     /// <summary>
-    /// The defences of the campaign: first a lone rifleman, in the end the Iron Order's best under Crow himself.
+    /// The defences of the campaign: first a lone jeep, in the end the Legion's best under Crow himself.
     /// </summary>
     public static object Defences() => BaseTables.Table(Enumerable.Range(1, LastMission), Mission, number =>
     {
         // Every tenth mission closes a chapter, and its enemy is worth two more.
         var worth = number + (number % 10 == 0 ? 2 : 0);
         var (level, tier) = (LevelOf(worth), TierOf(worth));
-        var enemies = new[] { "NewMilitia", "DuneRaiders", "ArdentLegion", "IronOrder" }[number / 10 % 4];
+        var enemies = EnemiesIn(number);
         var slots = new Rows();
         foreach (var (place, slot) in line.Index().OrderBy(each => opens[each.Index]))
         {
@@ -130,8 +146,8 @@ static class Battlefields
         string Follower(string slot, int place) =>
             Pick(Troop.All.Where(troop => troop.Faction == enemies && troop.Slot == slot && !troop.IsCalled), place).Name;
 
-        string Leader(int place) => number % 10 == 0 && place == 0
-            ? "Hero-Crow"
+        string Leader(int place) => place == 0 && leaders.TryGetValue(number, out var leader)
+            ? $"Hero-{leader}"
             : Pick(Heroes.All.Where(hero => hero.Faction == enemies && !hero.IsGarrison && hero.Name != "Crow"), place).Key;
     });
 }

@@ -53,7 +53,7 @@ static class Campaigns
         var (campaign, place, number) = each;
         var (name, at) = campaign.Missions[place];
         var tile = TileOf(at);
-        return new Rows()
+        var mission = new Rows()
             .With("Level", number)
             .With("Priority", place + 1)
             .With("Activity_Points", 5 + number)
@@ -72,6 +72,8 @@ static class Campaigns
             .With("Prerequisite", place > 0 ? Battlefields.CampaignMission(number - 1) : "")
             .With("End_Battle_Scene", "LOD2Scene")
             .With("Action_Localization_Key", "MISSION_ATTACK");
+        Dialogues.Mark(mission, number, Battlefields.LeaderOf(number));
+        return mission;
     });
 
     public static object MissionTypes() => BaseTables.Table(["regular", "last"], type => type, _ => new Rows()

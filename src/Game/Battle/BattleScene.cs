@@ -14,7 +14,6 @@ public sealed class BattleScene : Component
     public BattleScene()
     {
         var camera = new Camera { Name = "Camera", FieldOfView = 38, Near = 4, Far = 260 };
-        camera.LookFrom(new(40.5f, 66, -40), new(24.5f, 0, 24.5f));
         var battle = new BattleInstance();
         var buildings = new BattleBuildingInteractionController { Battle = battle };
         var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
@@ -26,7 +25,7 @@ public sealed class BattleScene : Component
         battle.EventHandlers = [fire, views, progress];
         Children =
         [
-            camera,
+            new FieldView(camera, from: new(40.5f, 66, -40)) { Crowd = units.Crowd, Buildings = buildings },
             new UISystem(),
             new DustyAir(),
             battle,

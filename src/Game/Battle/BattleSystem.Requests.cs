@@ -1,6 +1,8 @@
 namespace Kelvarn.Systems;
 
+using System.Globalization;
 using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Battle;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
@@ -122,7 +124,38 @@ public sealed partial class BattleSystem
         if (end is null)
             Log.Error("[Battle System] BattleType Not Supported");
         else
-            RequestSystem.Instance.EndBattle(end, ended => onBattleEnded(BattleEndResult.Decode(ended)), onError);
+            RequestSystem.Instance.EndBattle(end, ended => Finish(BattleEndResult.Decode(ended)), onError);
+
+        void Finish(BattleEndResult ended)
+        {
+            // Whatever becomes of the report, the player hears what he has won.
+            try
+            {
+                Report(battle, victory, ended);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"[Battle System] The battle {battle.BattleId} isn't reported: {error}");
+            }
+            onBattleEnded(ended);
+        }
+    }
+
+    void Report(BattleData battle, bool victory, BattleEndResult end)
+    {
+        var definitions = DefinitionSystem.Instance;
+        var (key, type) = battle.BattleType switch
+        {
+            BattleType.PVECampaign => (definitions.GetCampaignMissionDefinition(battle.BattleTuningName)?.LocalizationKey, "Campaign"),
+            BattleType.PVEGenericBattle => (definitions.GetPveGenericDefinition(battle.BattleTuningName)?.LocalizationKey, "PVE"),
+            BattleType.PlayerBase => (battle.EnemyId.ToString(CultureInfo.InvariantCulture), "PVP"),
+            _ => (battle.WarDepot?.Name, "WarDepot"),
+        };
+        // A zone's key ends with its number.
+        var zone = MapSystem.Instance.GetZoneGroupFromCoord(battle.BattleLocation)?.Key.Split('_');
+        _ = int.TryParse(zone is [_, _, var third, ..] ? third : "", CultureInfo.InvariantCulture, out var zoneNumber);
+        AnalyticsSystem.Existing?.BattleResult(
+            key ?? "", type, victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
     }
 
     /// <summary>Has the service decide a battle that nobody fought to its end. One that can't be decided counts as lost.</summary>

@@ -6,6 +6,7 @@ using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Mail;
 
 public enum BattleType
 {
@@ -113,9 +114,23 @@ public sealed partial class BattleSystem : SystemComponent<BattleSystem>
 
     void OnSceneChanged(SceneState scene)
     {
+        // Nothing slides over a fight.
+        if (scene == SceneState.BATTLE)
+            NotificationsSystem.Instance.Pause();
+        else
+            NotificationsSystem.Instance.ForceResume();
         if (scene is not (SceneState.LOD1 or SceneState.LOD2) || enabledBattle)
             return;
         enabledBattle = true;
         PauseSimulation();
+        TrackCompletedCampaignMission();
+    }
+
+    /// <summary>Back on the map, somebody may have a word on the mission that was won.</summary>
+    void TrackCompletedCampaignMission()
+    {
+        var campaigns = PlayerSystem.Instance.PlayerCampaigns;
+        if (CurrentBattleData is { BattleType: BattleType.PVECampaign, BattleTuningName: var mission } && campaigns.IsCampaignMissionDone(mission))
+            campaigns.ShowCampaignMissionDialog(mission, CampaignBookmarkType.MissionActivateAfter, static () => { });
     }
 }

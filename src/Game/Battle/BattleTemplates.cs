@@ -8,8 +8,8 @@ static class BattleTemplates
 {
     public static void Register()
     {
-        Assets.Current.Register("FX/BattleTap/Valid/FX_Prefab_0", () => new TapMark(Palette.Amber));
-        Assets.Current.Register("FX/BattleTap/Invalid/FX_Prefab_0", () => new TapMark(Palette.Text));
+        Assets.Current.Register("FX/BattleTap/Valid/FX_Prefab_0", () => new Ripple { Colour = Palette.Amber });
+        Assets.Current.Register("FX/BattleTap/Invalid/FX_Prefab_0", () => new Ripple { Colour = Palette.Text });
         // All lands look the same from above as far as armies drive in.
         foreach (var land in (ReadOnlySpan<string>)["Generic", "grasslands", "desert", "arctic"])
             Assets.Current.Register($"Models/Battle_Ambient/Battle_{land}/BattleSceneSystem_Transform", () => new BattleSceneSystem());

@@ -112,12 +112,13 @@ public sealed class PlayerCampaigns
     public void ShowCampaignMissionDialog(string missionKey, string bookmarkType, Action completed)
     {
         if (Tables.CampaignMissions.Find(missionKey)?.Bookmarks.GetValueOrDefault(bookmarkType) is not { Length: > 0 } dialog
-            || HasBookmarkBeenDisplayed(missionKey, bookmarkType) || TutorialSystem.Existing?.IsActive == true)
+            || HasBookmarkBeenDisplayed(missionKey, bookmarkType) || TutorialSystem.Existing?.IsActive == true
+            || DialogSystem.Existing is not { } dialogs)
         {
             completed();
             return;
         }
-        DialogSystem.Instance.RunDialog(dialog, () =>
+        dialogs.RunDialog(dialog, () =>
         {
             RequestSystem.Instance.TrackPlayerEvent(
                 new Dictionary<string, int> { [missionKey + SeparatorBookmark + bookmarkType] = 1 });

@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using System.Numerics;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
@@ -13,7 +14,12 @@ public sealed class BattleBuildingInteractionController : Component
     readonly Dictionary<AIGuid, BattleBuilding> battleBuildings = [];
     readonly Dictionary<AIGuid, BattleBuildingController> buildingControllers = [];
 
+    readonly List<Vector3> standing = [];
+
     public required BattleInstance Battle { get; init; }
+
+    /// <summary>Where those stand that aren't destroyed.</summary>
+    public IReadOnlyList<Vector3> Standing => standing;
 
     /// <summary>What the battle has to know of them.</summary>
     public IReadOnlyList<SpawnBuilding> LoadDefenderBuildings(
@@ -44,6 +50,7 @@ public sealed class BattleBuildingInteractionController : Component
             return;
         var view = new BattleBuildingController(building);
         buildingControllers.Add(id, view);
+        standing.Add(view.Object.LocalPosition);
         AddChildren(view);
     }
 
@@ -56,7 +63,10 @@ public sealed class BattleBuildingInteractionController : Component
     public void DestroyBuilding(AIGuid id)
     {
         if (buildingControllers.Remove(id, out var view))
+        {
             view.UpdateDamageState(0);
+            standing.Remove(view.Object.LocalPosition);
+        }
         battleBuildings.Remove(id);
     }
 }

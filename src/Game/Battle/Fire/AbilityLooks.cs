@@ -10,15 +10,23 @@ using Kelvarn.Engine;
 sealed class AbilityLooks : Component, IUpdated
 {
     static readonly Colour gold = Colour.Hex("FFD060"), green = Colour.Hex("8CE04A"), ice = Colour.Hex("BFEFFF"),
-        spark = Colour.Hex("CFE4FF"), venom = Colour.Hex("9CC23A"), smoke = Colour.Hex("8E8A86");
+        spark = Colour.Hex("CFE4FF"), rage = Colour.Hex("FF6A4A"), venom = Colour.Hex("9CC23A"), smoke = Colour.Hex("8E8A86");
 
     readonly List<Patch> patches = [];
+
+    /// <summary>Everybody on the field sees that something has begun.</summary>
+    readonly Ripple wave = new() { Reach = (2, 34), Width = 2.6f, Life = 0.6f };
+
+    public AbilityLooks() => Children = [wave];
 
     public required Blasts Blasts { get; init; }
 
     /// <summary>A crown of light around who uses it; it can be seen over the whole field.</summary>
-    public void Use(Vector3 place)
+    public void Use(Vector3 place, bool isOwn)
     {
+        wave.Object.LocalPosition = place;
+        wave.Colour = isOwn ? gold : rage;
+        wave.Begin();
         Crown(place, 3, gold, 14);
         Blasts.Flash(place + new Vector3(0, 2, 0), 15, gold, 0.5f);
         for (var i = 0; i < 3; i++)

@@ -26,7 +26,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     public BattleFire()
     {
         missiles = new MissilePool { Blasts = blasts, Speed = () => Battle!.SimulationSteps, Landed = Land };
-        bars = new HealthBars { Blasts = blasts };
+        bars = new HealthBars { Blasts = blasts, FindTroop = id => Units!.FindTroop(id) };
         abilities = new AbilityLooks { Blasts = blasts };
         Children = [blasts, missiles, shake, sounds, bars, numbers, abilities];
     }
@@ -48,22 +48,25 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             case PlatoonSpawned spawned:
                 Begin(spawned);
                 break;
-            case PlatoonDamagedEvent damaged when Units.SpawnedPlatoons.GetValueOrDefault(damaged.PlatoonId) is { } hurt:
+            case PlatoonDamagedEvent damaged when Units.FindTroop(damaged.PlatoonId) is { } hurt:
+                hurt.Flinch();
                 numbers.Show(
                     damaged.PlatoonId,
                     damaged.Damage,
                     damaged.DamageType == DamageType.CriticalDamage,
-                    hurt.Position + new Vector3(0, HeightOf(damaged.PlatoonId) + 3.4f, 0));
+                    hurt.Object.Position + new Vector3(0, HeightOf(damaged.PlatoonId) + 3.4f, 0));
                 break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
                 break;
             case SpecialAbilityUsed { NeedsActivation: false } used:
-                abilities.Use(used.Owner.Position);
+                abilities.Use(PlaceOf(used.Owner), used.Owner.Role == BattleRole.Attacker);
+                if (used.SpecialAbility.CameraAnimation is { Length: > 0 } shot)
+                    Tweens.After(this, used.SpecialAbility.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
                 sounds.Call($"Battle_Ability_{used.SpecialAbility.AudioAssetName}");
                 break;
-            case SpecialAbilityTargetedEvent hit when Units.SpawnedPlatoons.GetValueOrDefault(hit.TargetId) is { } target:
-                abilities.Hit(target.Position + hit.Offset, hit.TargetType);
+            case SpecialAbilityTargetedEvent hit when Units.FindTroop(hit.TargetId) is { } target:
+                abilities.Hit(target.Object.Position + hit.Offset, hit.TargetType);
                 break;
             case GroundAffected ground:
                 abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
@@ -124,7 +127,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 
     void Fire(IMissile missile)
     {
-        var to = missile.TargetPos + new Vector3(0, HeightOf(missile.Target?.Id), 0);
+        var target = missile.Target is { } aimedAt ? Units.FindTroop(aimedAt.Id) : null;
+        var to = missile.TargetPos + new Vector3(0, HeightOf(missile.Target?.Id), 0) + (target?.Aside ?? default);
         if (Units.GetPlatoonData(missile.OwnerId) is not { PlatoonMetaData: var look })
         {
             // Buildings fire from behind their walls; the player's own shots come out of the sky, too fast to be followed.
@@ -133,18 +137,28 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             missiles.CreateMissile(missile, missile.Position + new Vector3(0, 2, 0), to);
             return;
         }
-        var troop = Units.SpawnedPlatoons.GetValueOrDefault(missile.OwnerId) is { } platoon
-            ? Nearest(platoon, missile.Position)
-            : null;
-        var from = troop?.Muzzle ?? missile.Position + new Vector3(0, HeightOf(missile.OwnerId), 0);
-        var way = to - from;
-        if (way.LengthSquared() < 0.01f)
-            way = Vector3.UnitZ;
-        troop?.Shoot(missile.TargetPos);
-        if (!look.MuzzleAsset.StartsWith("Flame", StringComparison.Ordinal))
-            blasts.Muzzle(from, Vector3.Normalize(way), look.MovementType == "Biped" ? 0.5f : 1);
-        missiles.CreateMissile(missile, from, to);
+        var troop = Units.FindTroop(missile.OwnerId);
+        Shoot(isFirst: true);
+        // A squad fires together.
+        if (troop is { IsSquad: true } && missile.MissileAmmo != "RocketJeep")
+            Shoot(isFirst: false);
         sounds.Play(look.FireAudioAsset);
+
+        void Shoot(bool isFirst)
+        {
+            var from = troop?.Shoot(to) ?? missile.Position + new Vector3(0, HeightOf(missile.OwnerId), 0);
+            var way = to - from;
+            if (way.LengthSquared() < 0.01f)
+                way = Vector3.UnitZ;
+            if (!look.MuzzleAsset.StartsWith("Flame", StringComparison.Ordinal))
+                blasts.Muzzle(
+                    from,
+                    Vector3.Normalize(way),
+                    look.MovementType == "Biped" ? 0.6f : 1.15f,
+                    // Bullets hardly smoke.
+                    smokes: missile.MissileAmmo is not ("Assault" or "GatlingCycle" or "Cruiser"));
+            missiles.CreateMissile(missile, from, to, counts: isFirst);
+        }
     }
 
     void Land(IMissile missile, Vector3 at)
@@ -181,17 +195,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.75f });
     }
 
-    Troop? Nearest(IPlatoon platoon, Vector3 place)
-    {
-        var (nearest, least) = ((Troop?)null, float.MaxValue);
-        for (var i = 0; i < platoon.Members.Count; i++)
-        {
-            var away = Vector3.DistanceSquared(platoon.Members[i].Position, place);
-            if (away < least && Units.TroopLookup.TryGetValue(platoon.Members[i].Id, out var troop))
-                (nearest, least) = (troop, away);
-        }
-        return nearest;
-    }
+    Vector3 PlaceOf(ITarget target) => Units.FindTroop(target.Id)?.Object.Position ?? target.Position;
 
     float HeightOf(AIGuid? id) =>
         id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;

@@ -68,7 +68,7 @@ public sealed class Blasts : Component
     });
 
     /// <summary>Fire before a barrel, and the smoke of the shot, which drifts off to one side.</summary>
-    public void Muzzle(Vector3 at, Vector3 way, float size)
+    public void Muzzle(Vector3 at, Vector3 way, float size, bool smokes)
     {
         const float time = 0.09f;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
@@ -81,11 +81,13 @@ public sealed class Blasts : Component
         }
         Flame(at + way * 0.35f * size, 0.38f * size, fires[3].Colour, time);
         Flash(at + way * 0.5f * size, 4.4f * size, Colour.Hex("FFB050"), 0.14f);
-        var smoke = Colour.Hex("D6CCBC");
+        if (!smokes)
+            return;
+        var smoke = Colour.Hex("B8AC98");
         for (var i = 0; i < 3; i++)
         {
             var puff = at + (way * 0.2f + side * (0.25f + 0.28f * i) + Vector3.UnitY * (0.4f + 0.35f * i)) * size;
-            Lump(puff, (0.34f - 0.07f * i) * size, smoke, Colour.White, Between(0.6f, 0.9f),
+            Lump(puff, (0.34f - 0.07f * i) * size, smoke, Colour.Hex("D8CEBC"), Between(0.6f, 0.9f),
                 (side * 0.7f + Vector3.UnitY) * size, delay: 0.04f * i);
         }
     }

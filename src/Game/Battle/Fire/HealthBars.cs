@@ -20,6 +20,8 @@ sealed class HealthBars : Component, ILateUpdated
 
     public required Blasts Blasts { get; init; }
 
+    public required Func<AIGuid, Troop?> FindTroop { get; init; }
+
     public void Add(PlatoonSpawned spawned)
     {
         if (spawned.Platoon.Members is not [var first, ..])
@@ -48,8 +50,8 @@ sealed class HealthBars : Component, ILateUpdated
             if (health > 0.995f)
                 continue;
             bar.Seen = health > bar.Seen ? health : MathF.Max(health, bar.Seen - time.Delta * 0.35f);
-            var place = Vector3.Lerp(bar.Platoon.PositionAt(time.StepFraction) + new Vector3(0, bar.Over, 0), eye.Position,
-                Ahead);
+            var stand = FindTroop(bar.Platoon.PlatoonId)?.Object.Position ?? bar.Platoon.Position;
+            var place = Vector3.Lerp(stand + new Vector3(0, bar.Over, 0), eye.Position, Ahead);
             var size = bar.Size * (1 - Ahead);
             Draw(0, 1, Edge, 0, edge);
             Draw(0, bar.Seen, 0, 0.02f, Colour.White);

@@ -11,9 +11,12 @@ public sealed class MissilePool : Component, IUpdated
     const int Volley = 3;
     const float VolleyGap = 0.12f;
 
+    readonly SmokeTrail[] trails = [.. Enumerable.Range(0, 24).Select(static _ => new SmokeTrail())];
     readonly Flight[] flights = new Flight[160];
     readonly Random random = new();
     int count;
+
+    public MissilePool() => Children = trails;
 
     public required Blasts Blasts { get; init; }
 
@@ -22,19 +25,24 @@ public sealed class MissilePool : Component, IUpdated
     /// <summary>Told what has landed where, once for each missile.</summary>
     public required Action<IMissile, Vector3> Landed { get; init; }
 
-    public void CreateMissile(IMissile missile, Vector3 from, Vector3 to)
+    /// <param name="counts">Otherwise it is only seen, beside one that counts.</param>
+    public void CreateMissile(IMissile missile, Vector3 from, Vector3 to, bool counts = true)
     {
         var style = FlightStyle.Of(missile.MissileAmmo);
         var number = style.IsRocket ? Volley : 1;
         for (var i = 0; i < number && count < flights.Length; i++)
         {
             var side = (i + random.Next(2)) % 2 == 0 ? 1 : -1;
+            var way = new Curve(
+                from,
+                to,
+                Between(style.Rise.Least, style.Rise.Most) * (style.HasTrail ? 1 + Vector3.Distance(from, to) * 0.1f : 1),
+                style.IsRocket ? new Vector3(side * Between(0.8f, 2), 0, 0) : default);
+            var trail = style.HasTrail ? FreeTrail() : null;
+            trail?.Begin(way, style.IsRocket ? 0.5f : 0.34f);
             flights[count++] = new Flight
             {
-                Missile = missile, Style = style, From = from, To = to, Late = i * VolleyGap, LastPuff = from,
-                    IsLast = i == number - 1,
-                Swing = style.IsRocket ? new Vector3(side * Between(0.8f, 2), 0, 0) : default,
-                Rise = Between(style.Rise.Least, style.Rise.Most) * (style.IsRocket ? 1 + Vector3.Distance(from, to) * 0.16f : 1),
+                Missile = missile, Style = style, Way = way, Trail = trail, Late = i * VolleyGap, IsLast = counts && i == number - 1,
             };
         }
     }
@@ -53,12 +61,12 @@ public sealed class MissilePool : Component, IUpdated
             var share = missile.LifeTime <= 0 ? 1 : Math.Clamp((gone - flight.Late) / room, 0, 1);
             if (share >= 1)
             {
-                var (landed, place, isLast) = (missile, flight.To, flight.IsLast);
+                var (landed, place, isLast) = (missile, flight.Way.To, flight.IsLast);
                 flight = flights[--count];
                 flights[count] = default;
                 if (isLast)
                     Landed(landed, place);
-                else
+                else if (FlightStyle.Of(landed.MissileAmmo).IsRocket)
                     Blasts.Burst(place + new Vector3(Between(-1.2f, 1.2f), 0, Between(-1.2f, 1.2f)), 0.45f);
                 continue;
             }
@@ -70,10 +78,11 @@ public sealed class MissilePool : Component, IUpdated
 
     void Show(ref Flight flight, float share)
     {
-        var (place, style) = (flight.At(share), flight.Style);
-        var way = flight.At(MathF.Min(1, share + 0.02f)) - flight.At(MathF.Max(0, share - 0.02f));
+        var (place, style) = (flight.Way.At(share), flight.Style);
+        var way = flight.Way.At(MathF.Min(1, share + 0.02f)) - flight.Way.At(MathF.Max(0, share - 0.02f));
         if (way.LengthSquared() < 1e-6f)
             return;
+        flight.Trail?.Follow(share);
         var turn = Blasts.Upright(way);
         if (style.IsFlame)
         {
@@ -95,14 +104,16 @@ public sealed class MissilePool : Component, IUpdated
         Blasts.Place(Blasts.Shapes.Rocket, Blasts.Shapes.Matter, rocket, Colour.White);
         var tail = place - Vector3.Normalize(way) * 0.8f;
         Bolt(tail - Vector3.Normalize(way) * 0.35f, new(0.45f, 1.3f, 0.45f), turn, Colour.Hex("FFB52E"));
-        // Smoke stays where it was left, evenly however fast the frames follow each other.
-        const float gap = 0.36f;
-        var trail = tail - flight.LastPuff;
-        for (var length = trail.Length(); length > gap; length -= gap)
+    }
+
+    SmokeTrail? FreeTrail()
+    {
+        foreach (var trail in trails)
         {
-            flight.LastPuff += Vector3.Normalize(trail) * gap;
-            Blasts.Lump(flight.LastPuff, 0.24f, Colour.White, Colour.Hex("D8D2C8"), 1.1f, new(0.1f, 0.15f, 0), 1.7f);
+            if (trail.IsFree)
+                return trail;
         }
+        return null;
     }
 
     void Bolt(Vector3 at, Vector3 size, Quaternion turn, Colour colour)
@@ -118,21 +129,10 @@ public sealed class MissilePool : Component, IUpdated
     {
         public IMissile Missile;
         public FlightStyle Style;
-        public Vector3 From;
-        public Vector3 To;
-        public Vector3 Swing;
-        public Vector3 LastPuff;
-        public float Rise;
+        public Curve Way;
+        public SmokeTrail? Trail;
         public float Late;
         public bool IsLast;
-
-        /// <summary>A curve that leaves to one side, crosses over and comes down on its target.</summary>
-        public readonly Vector3 At(float share)
-        {
-            var straight = Vector3.Lerp(From, To, share);
-            var rest = 1 - share;
-            return straight + new Vector3(0, 4 * Rise * share * rest, 0) + Swing * (share * rest * (rest - share) * 6);
-        }
     }
 }
 
@@ -151,8 +151,8 @@ sealed record FlightStyle(float Width, float Length, Colour Colour)
         ["Destroyer"] = new(0.36f, 2.4f, hot),
         ["APC"] = new(0.32f, 2, hot) { Rise = (0.25f, 0.25f) },
         ["Drone"] = new(0.2f, 2.2f, hot) { Rise = (0.12f, 0.12f), IsPair = true },
-        ["RocketJeep"] = new(0, 0, light) { IsRocket = true, Rise = (1, 1.6f) },
-        ["MortarJeep"] = new(0, 0, light) { IsRocket = true, Rise = (2, 2.6f) },
+        ["RocketJeep"] = new(0, 0, light) { IsRocket = true, HasTrail = true, Rise = (1, 1.6f) },
+        ["MortarJeep"] = new(0.55f, 1.1f, Colour.Hex("FFD98A")) { HasTrail = true, Rise = (1.5f, 1.9f) },
     };
 
     static readonly FlightStyle flame = new(0, 0, hot) { IsFlame = true };
@@ -162,6 +162,9 @@ sealed record FlightStyle(float Width, float Length, Colour Colour)
     public bool IsRocket { get; init; }
 
     public bool IsFlame { get; init; }
+
+    /// <summary>One sees by its smoke where it comes from.</summary>
+    public bool HasTrail { get; init; }
 
     /// <summary>Metres that its curve rises above the straight line.</summary>
     public (float Least, float Most) Rise { get; init; }

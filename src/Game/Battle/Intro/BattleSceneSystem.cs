@@ -33,7 +33,7 @@ public sealed class BattleSceneSystem : SystemComponent<BattleSceneSystem>
         Children = [names, flyby];
         attackers = Anchors(IntroClips.Attackers);
         defenders = Anchors(IntroClips.Defenders);
-        eye = new SceneObject(IntroClips.Eye) { LocalPosition = IntroClips.Middle };
+        eye = new SceneObject(IntroClips.Eye);
         eye.SetParent(Object);
         attacker = Object.Add(new Animator(IntroClips.Army(BattleRole.Attacker)) { First = null });
         defender = Object.Add(new Animator(IntroClips.Army(BattleRole.Defender)) { First = null });
@@ -120,7 +120,7 @@ public sealed class BattleSceneSystem : SystemComponent<BattleSceneSystem>
     }
 
     /// <summary>The camera follows the opening from now on, and stands where it stood.</summary>
-    protected override void Started() => Camera.Main?.Object.SetParent(eye, keepPlace: true);
+    protected override void Started() => Camera.Main?.Object.FindAbove<FieldView>()?.Object.SetParent(eye, keepPlace: true);
 
     void OnClipEnded(BattleRole side, IReadOnlyList<SlotTransform> anchors, int clip)
     {

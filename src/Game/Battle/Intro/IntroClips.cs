@@ -15,7 +15,7 @@ static class IntroClips
     const int Keys = 24;
 
     /// <summary>What the camera circles around.</summary>
-    public static readonly Vector3 Middle = new(24.5f, 0, 24.5f);
+    static readonly Vector3 middle = new(24.5f, 0, 24.5f);
 
     public static readonly IReadOnlyList<string> Slots = ["slot_0", "slot_1", "slot_2", "slot_3", "slot_4"];
 
@@ -26,12 +26,9 @@ static class IntroClips
         {
             Tracks =
             [
-                Track(Eye, TrackValue.Position, PlayTime, Smooth, away => new(Middle + new Vector3(-3, -15, 24) * away, 0)),
-                Track(Eye, TrackValue.Rotation, PlayTime, Smooth, away =>
-                {
-                    var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f * away);
-                    return new(turn.X, turn.Y, turn.Z, turn.W);
-                }),
+                Track(Eye, TrackValue.Position, PlayTime, Smooth, away =>
+                    new(middle + new Vector3(-3, -15, 24) * away - Vector3.Transform(middle, Turned(away)), 0)),
+                Track(Eye, TrackValue.Rotation, PlayTime, Smooth, away => Turned(away).AsVector4()),
             ],
             Events = [new(PlayTime, nameof(BattleSceneSystem.OnCompleteIntroCameraAnimationClip))],
         },
@@ -41,7 +38,7 @@ static class IntroClips
             Tracks =
             [
                 Track(Eye, TrackValue.Position, 0.7f, share => MathF.Sin(share * MathF.PI), near =>
-                    new(Middle + new Vector3(-0.8f, -3.2f, 3.2f) * near, 0)),
+                    new(new Vector3(-0.8f, -3.2f, 3.2f) * near, 0)),
             ],
         },
     ];
@@ -100,6 +97,8 @@ static class IntroClips
         IReadOnlyList<MotionTrack> At(float away) =>
             [.. Slots.Select(slot => new MotionTrack($"{army}/{slot}", TrackValue.Position, [0], [new(0, 0, away, 0)]))];
     }
+
+    static Quaternion Turned(float away) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f * away);
 
     /// <summary>What is left of a way when one sets out and arrives gently.</summary>
     static float Smooth(float share) => 1 - share * share * (3 - 2 * share);

@@ -8,11 +8,16 @@ using Kelvarn.Engine;
 /// <summary>Shows the platoons of a battle and what befalls them.</summary>
 public abstract class UnitControllerBase : Component
 {
+    readonly Crowd crowd = new();
     readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
     readonly Dictionary<AIGuid, Troop> troopLookup = [];
     readonly Dictionary<AIGuid, IPlatoon> spawnedPlatoons = [];
 
+    protected UnitControllerBase() => Children = [crowd];
+
     public required BattleInstance Battle { get; init; }
+
+    public Crowd Crowd => crowd;
 
     /// <summary>All that still stand.</summary>
     public IReadOnlyDictionary<AIGuid, IPlatoon> SpawnedPlatoons => spawnedPlatoons;
@@ -28,6 +33,10 @@ public abstract class UnitControllerBase : Component
     /// <param name="aiGuid">Of a platoon or of one of its members, also of one that has fallen.</param>
     public PlatoonData? GetPlatoonData(AIGuid aiGuid) => platoonsData.GetValueOrDefault(aiGuid);
 
+    /// <summary>What is seen of a platoon that stands.</summary>
+    public Troop? FindTroop(AIGuid platoonId) =>
+        spawnedPlatoons.GetValueOrDefault(platoonId)?.Members is [var first, ..] ? troopLookup.GetValueOrDefault(first.Id) : null;
+
     public virtual void SpawnPlatoon(PlatoonSpawned spawned)
     {
         var (platoon, data) = (spawned.Platoon, spawned.PlatoonData);
@@ -39,6 +48,7 @@ public abstract class UnitControllerBase : Component
             platoonsData.TryAdd(member.Id, data);
             troopLookup.Add(member.Id, troop);
             AddChildren(troop);
+            crowd.Add(troop);
         }
     }
 
@@ -52,8 +62,10 @@ public abstract class UnitControllerBase : Component
 
     public void OnPlatoonMemberDestroyed(PlatoonMemberDestroyed fallen)
     {
-        if (troopLookup.Remove(fallen.MemberId, out var troop))
-            troop.OnDeath();
+        if (!troopLookup.Remove(fallen.MemberId, out var troop))
+            return;
+        troop.OnDeath();
+        crowd.Fall(troop);
     }
 
     public virtual void FinishBattle() => IsFinished = true;

@@ -10,7 +10,10 @@ public sealed class NotificationsSystem
 
     public void Pause() => PauseRequestCount++;
 
-    public void Resume() => PauseRequestCount--;
+    public void Resume() => PauseRequestCount = Math.Max(0, PauseRequestCount - 1);
+
+    /// <summary>Whoever has asked for a pause.</summary>
+    public void ForceResume() => PauseRequestCount = 0;
 
     /// <summary>Tells the player something at once.</summary>
     /// <param name="notificationDefinitionKey">What, by the table of notifications.</param>

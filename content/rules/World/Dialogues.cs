@@ -1,0 +1,79 @@
+namespace Kelvarn.Content.Rules;
+
+/// <summary>Who speaks before and after the battles of the campaigns, and when the enemy's hero falls.</summary>
+static class Dialogues
+{
+    const string Begin = "begin", End = "end", Fall = "fall";
+
+    /// <summary>Each speaks one line. Whoever answers stands on the other side.</summary>
+    static readonly (int Mission, string Moment, string[] Speakers)[] all =
+    [
+        (2, Begin, ["Anvil"]), (2, End, ["Anvil"]),
+        (3, Begin, ["Anvil"]), (3, End, ["Ember"]),
+        (4, Begin, ["Sparrow"]), (4, End, ["Sparrow"]),
+        (5, Begin, ["Drummer"]), (5, End, ["Drummer"]),
+        (6, Begin, ["Sparrow", "Magpie"]), (6, Fall, ["Magpie"]), (6, End, ["Sparrow"]),
+        (7, Begin, ["Mercy", "Scorpion"]), (7, Fall, ["Scorpion"]), (7, End, ["Anvil"]),
+        (8, Begin, ["Sparrow"]), (8, End, ["Sparrow"]),
+        (9, Begin, ["Anvil", "Viper"]), (9, Fall, ["Viper"]), (9, End, ["Sparrow"]),
+        (10, Begin, ["Jackal", "Sparrow"]), (10, Fall, ["Jackal"]), (10, End, ["Sparrow"]),
+        (11, Begin, ["Crow", "Anvil"]), (11, End, ["Anvil"]),
+        (12, Begin, ["Sparrow"]), (12, End, ["Sparrow"]),
+        (13, Begin, ["Mercy"]), (13, End, ["Mercy"]),
+        (14, Begin, ["Drummer"]), (14, End, ["Drummer"]),
+        (15, Begin, ["Anvil"]), (15, End, ["Sparrow"]),
+        (16, Begin, ["Sparrow"]), (16, End, ["Sparrow"]),
+        (17, Begin, ["Dune", "Anvil"]), (17, Fall, ["Dune"]), (17, End, ["Dune"]),
+        (18, Begin, ["Ember"]), (18, Fall, ["Snare"]), (18, End, ["Ember"]),
+        (19, Begin, ["Sparrow", "Eclipse"]), (19, Fall, ["Eclipse"]), (19, End, ["Sparrow"]),
+        (20, Begin, ["Crow", "Anvil"]), (20, Fall, ["Crow"]), (20, End, ["Viper"]),
+        (21, Begin, ["Keystone", "Sparrow"]), (21, Fall, ["Keystone"]), (21, End, ["Sparrow"]),
+        (22, Begin, ["Mirror", "Anvil"]), (22, Fall, ["Mirror"]), (22, End, ["Anvil"]),
+        (23, Begin, ["Vesper"]), (23, Fall, ["Vesper"]), (23, End, ["Mercy"]),
+        (24, Begin, ["Winter"]), (24, Fall, ["Crescendo"]), (24, End, ["Winter"]),
+        (25, Begin, ["Winter"]), (25, Fall, ["Verdict"]), (25, End, ["Winter"]),
+        (26, Begin, ["Oath", "Sparrow"]), (26, Fall, ["Oath"]), (26, End, ["Oath"]),
+        (27, Begin, ["Halberd", "Sparrow"]), (27, Fall, ["Halberd"]), (27, End, ["Halberd"]),
+        (28, Begin, ["Crow", "Halberd"]), (28, End, ["Ember"]),
+        (29, Begin, ["Drummer"]), (29, Fall, ["Simoom"]), (29, End, ["Jackal"]),
+        (30, Begin, ["Crow", "Anvil"]), (30, Fall, ["Crow"]), (30, End, ["Sparrow"]),
+    ];
+
+    public static object Table()
+    {
+        var dialogues = new Rows();
+        foreach (var (mission, moment, speakers) in all)
+            dialogues.Add(Key(mission, moment), speakers.Select((speaker, place) => Line(mission, moment, speaker, place)).ToList());
+        return dialogues;
+    }
+
+    static Rows Line(int mission, string moment, string speaker, int place) => new()
+    {
+        ["hero_name"] = $"HERO_{speaker.ToUpperInvariant()}",
+        ["position"] = place % 2 == 0 ? "left" : "right",
+        ["localizationKey"] = $"TALK_{mission}_{moment}_{place + 1}".ToUpperInvariant(),
+        ["character"] = new Rows { ["Main"] = $"Hero-{speaker}" },
+        ["effect"] = Array.Empty<string>(),
+    };
+
+    /// <summary>Tells a mission when somebody speaks.</summary>
+    /// <param name="leader">The hero whose fall is remarked on.</param>
+    public static void Mark(Rows mission, int number, string? leader)
+    {
+        foreach (var (_, moment, _) in all.Where(each => each.Mission == number))
+        {
+            mission.Add(
+                moment switch
+                {
+                    Begin => "Bookmark_Battle_Begin",
+                    End => "Bookmark_Battle_End",
+                    _ => "Bookmark_Battle_Enemy_Hero_Death",
+                },
+                Key(number, moment));
+            if (moment == Fall)
+                mission.Add("Bookmark_Battle_Enemy_Hero", leader);
+        }
+    }
+
+    static string Key(int mission, string moment) => $"battle_{mission}_{moment}";
+}
