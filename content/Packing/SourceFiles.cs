@@ -3,12 +3,12 @@ namespace Kelvarn.Content;
 using SkiaSharp;
 
 /// <summary>
-/// What is packed as it was written: texts in rows, maps, and pictures by artists. A file's folder and name become the
+/// What is packed as it was written: texts in rows, emoji, maps, and pictures by artists. A file's folder and name become the
 /// asset's name, "Texts/en".
 /// </summary>
 static class SourceFiles
 {
-    static readonly string[] folders = ["maps", "pictures", "texts"];
+    static readonly string[] folders = ["emoji", "maps", "pictures", "texts"];
 
     public static IEnumerable<Asset> Read(string sources)
     {

@@ -24,6 +24,10 @@ static class Backdrops
         .. drafts.Select(draft => ($"Pictures/draft_{draft.Name}", (Func<byte[]>)(() => Sheet(draft.Outline)))),
         ("Pictures/draft_shade", Shade),
         ("Pictures/workshop", Workshop),
+        ("Pictures/campfire", Campfire.Draw),
+        ("Pictures/campfire_sky", Campfire.DrawSky),
+        ("Pictures/map_piece", MapPiece),
+        ("Pictures/chat_gift", Gift),
     ];
 
     static byte[] Workshop()
@@ -40,6 +44,37 @@ static class Backdrops
         var eye = new Vector3(0, 5.2f, -18);
         return new ModelPicture([new Placed(model, Matrix4x4.Identity, Palette.Own)], evening)
             .Draw(1100, 1000, eye, Vector3.Normalize(new Vector3(0, 0.75f, 0) - eye), 5.2f);
+    }
+
+    /// <summary>A bit of land with a pin in it.</summary>
+    static byte[] MapPiece()
+    {
+        var pine = Shapes.Cone(0.7f, 1.9f, Colour.Hex("4F7A33"), 7);
+        return Still(
+            Shapes.Box(9, 0.4f, 8, Colour.Hex("7FA544"), 0.05f)
+            + Shapes.Box(1.3f, 0.06f, 8, Palette.Road.Light(0.15f), 0).At(-1.4f, 0.4f, 0)
+            + Shapes.Box(9, 0.05f, 1.4f, Colour.Hex("4E9BD0"), 0).At(0, 0.4f, 2.2f)
+            + pine.Row(3, x: 1.1f).At(2.9f, 0.4f, 0.3f) + pine.Row(2, x: 1.1f).At(-3.4f, 0.4f, -2.2f)
+            + Shapes.Cone(0.95f, 2.6f, Colour.Hex("E8A52C"), 10).Turn(x: 180).At(0.9f, 3.1f, -1)
+            + Shapes.Ball(1.15f, Colour.Hex("F6B93A"), 12, 9).At(0.9f, 2.5f, -1));
+    }
+
+    /// <summary>A parcel with a bow.</summary>
+    static byte[] Gift()
+    {
+        var (paper, ribbon) = (Colour.Hex("2A6BC8"), Colour.Hex("F0B23A"));
+        var loop = Shapes.Ball(0.4f, ribbon.Light(0.12f), 9, 7).At(0, -0.4f, 0).Scale(1.25f, 0.78f, 0.62f).Turn(z: 24).At(0.48f, 1.94f, 0);
+        return Still(
+            (Shapes.Box(2, 1.22f, 2, paper, 0.06f) + Shapes.Box(2.16f, 0.38f, 2.16f, paper.Light(0.14f), 0.06f).At(0, 1.22f, 0)
+            + Shapes.Box(0.4f, 1.63f, 2.2f, ribbon, 0.01f) + Shapes.Box(2.2f, 1.625f, 0.4f, ribbon, 0.01f)
+            + loop.Both() + Shapes.Ball(0.2f, ribbon.Dark(0.12f), 8, 6).At(0, 1.64f, 0)).Turn(y: 14));
+    }
+
+    static byte[] Still(Solid thing)
+    {
+        var model = ModelFile.Read("still", ModelWriter.Write(new Sketch(new Part("body").Add(thing))));
+        return new ModelPicture([new Placed(model, Matrix4x4.Identity, Palette.Own)])
+            .Draw(336, 272, turned: 20, raised: 28, ground: false);
     }
 
     static byte[] Sheet(string outline) => Paint(canvas =>

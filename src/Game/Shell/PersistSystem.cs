@@ -33,6 +33,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new BattleSystem { Name = "BattleSystem" },
             new AllianceSystem { Name = "AllianceSystem" },
             new ChatSystem { Name = "ChatSystem" },
+            new EmojiSystem { Name = "EmojiSystem" },
             new ConfirmationSystem { Name = "ConfirmationSystem" },
             new NotEnoughResourcesSystem { Name = "NotEnoughResourcesSystem" },
             new AcknowledgeNotificationSystem { Name = "AcknowledgeNotificationSystem" },

@@ -19,6 +19,18 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
     /// <summary>The game itself speaks under this name, without a player key.</summary>
     const string System = "System";
 
+    /// <summary>Somebody has said something, just now.</summary>
+    public Event<Line> Said { get; } = new();
+
+    /// <param name="Player">Who said it; 0 is the game itself.</param>
+    public readonly record struct Line(Conversation Place, long Player, string Text)
+    {
+        const string Mark = " /message ";
+
+        /// <summary>What was said, without what it was sent with.</summary>
+        public string Message => Text[(Text.LastIndexOf(Mark, StringComparison.Ordinal) is >= 0 and var at ? at + Mark.Length : 0)..];
+    }
+
     public static Conversation RoomOf(string area) => new($"chat_{area}", true);
 
     public static Conversation ChannelOf(string alliance) => new($"Guild_{alliance}", false);
@@ -44,6 +56,7 @@ public sealed class Lines(Store store, Hearers hearers, TimeProvider time) : IPa
         var message = new MsgChatChannelMessages([Message(place, player, name, text, data, seconds)]);
         foreach (var session in hearers.Of(place))
             session.Push(message);
+        Said.Raise(new Line(place, player, text));
     }
 
     /// <summary>Tells everybody something by the key of its text.</summary>

@@ -15,7 +15,7 @@ using Miravoll.Utility;
 /// asks, a real player sooner than each other.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Rules rules, TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Companions companions, Rules rules, TimeProvider time)
     : IHappening, IFollower
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
@@ -73,7 +73,11 @@ sealed class Comrades(
                 var next = request.Timestamp + (request.Backers.Count + 1) * pace;
                 var helper = others.Find(other => request.Needs(other, Math.Max(next, present)));
                 if (helper != 0)
-                    yield return (next, now => help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id)));
+                    yield return (next, now =>
+                    {
+                        help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id));
+                        companions.HaveHelped(helper, players.Get(request.PlayerKey));
+                    });
             }
             foreach (var player in others.Select(players.Get))
             {

@@ -91,7 +91,8 @@ public abstract partial class InfinityScrollRect
     /// player looks at stays in its place. A list that stands at its beginning stays there, so that he sees what is new.
     /// </summary>
     /// <param name="indexNow">Where the item of a cell is now; -1 when it has gone.</param>
-    public void FollowItems(int count, Func<InfinityPoolObject, int> indexNow)
+    /// <param name="staysAtStart">False keeps it in its place there too.</param>
+    public void FollowItems(int count, Func<InfinityPoolObject, int> indexNow, bool staysAtStart = true)
     {
         if (cells.Count == 0 || count <= 0)
         {
@@ -102,7 +103,7 @@ public abstract partial class InfinityScrollRect
         Content.Box.Rebuild();
         var passed = Passed[axis];
         // Nothing moves away under a finger.
-        var isAtStart = Pointers.Current.PressedCount == 0 && (reverseDirection
+        var isAtStart = staysAtStart && Pointers.Current.PressedCount == 0 && (reverseDirection
             ? itemTypeEnd >= totalCount && Extent - View - passed < 1
             : itemTypeStart == 0 && passed < 1);
         var looked = isAtStart ? null : cells.Find(cell => EndOf(cell) > passed && indexNow(cell) >= 0);

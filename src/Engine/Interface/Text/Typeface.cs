@@ -19,6 +19,9 @@ sealed class Typeface
 {
     const float EmSize = 256;
 
+    // They only say how the character before them is to look.
+    const int FirstVariation = 0xFE00, LastVariation = 0xFE0F;
+
     readonly Dictionary<int, Letter> letters = [];
     readonly List<SKFont> fonts = [];
     readonly Queue<string> unopened = new();
@@ -51,7 +54,8 @@ sealed class Typeface
         if (character == Markup.LiteralLess)
             character = '<';
         if (Rune.IsValid(character) && Rune.GetUnicodeCategory(new Rune(character)) is var kind
-            && kind is System.Globalization.UnicodeCategory.Format or System.Globalization.UnicodeCategory.Control)
+            && kind is System.Globalization.UnicodeCategory.Format or System.Globalization.UnicodeCategory.Control
+            || character is >= FirstVariation and <= LastVariation)
             return new(null, 0);
         var font = FontWith(character) ?? fonts[0];
         var glyph = font.GetGlyph(character);

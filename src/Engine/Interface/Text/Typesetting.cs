@@ -58,7 +58,8 @@ sealed class Typesetting
                 continue;
             }
             var advance = span[i].Width;
-            if (char.IsWhiteSpace(text[i]) && text[i] != '\u00A0')
+            // Pictures stand over wide gaps.
+            if (char.IsWhiteSpace(text[i]) && text[i] is not ('\u00A0' or '\u2001'))
             {
                 inkAtGap = ink;
                 gap = i + 1;

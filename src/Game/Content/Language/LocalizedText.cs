@@ -50,6 +50,9 @@ public class LocalizedText : Text, ILocalize
         }
     }
 
+    /// <summary>The text in the order of its letters on the screen, to which <see cref="Text.PlaceOf"/> refers.</summary>
+    public string Drawn => base.Value;
+
     /// <summary>Keeps its side of the box in languages read from the right.</summary>
     public bool IgnoreLocalizationAligment { get; init; }
 

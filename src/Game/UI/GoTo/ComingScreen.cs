@@ -13,7 +13,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Alliance = new(Phrase.Key("HUD_ALLIANCE"));
     public static readonly ComingScreen AllianceHelp = new(Phrase.Key("HUD_HELP"));
     public static readonly ComingScreen Areas = new(Phrase.Key("OVERVIEW_AREAS"));
-    public static readonly ComingScreen Chat = new(Phrase.Key("HUD_CHAT"));
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
     public static readonly ComingScreen ExcavationCommand = new(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"));
     public static readonly ComingScreen Mail = new(Phrase.Key("HUD_MAIL"));

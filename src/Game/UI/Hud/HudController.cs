@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
@@ -116,7 +117,12 @@ public abstract class HudController : Element
 
     public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager");
 
-    public void UpdateChatBadges() => chatBadge.SetCount(ChatSystem.Existing?.TotalPipNotifications ?? 0);
+    /// <summary>Shows the newest line, too.</summary>
+    public void UpdateChatBadges()
+    {
+        chatBadge.SetCount(ChatSystem.Existing?.TotalPipNotifications ?? 0);
+        chat.Newest.Load(ChatSystem.Existing?.MainChatRoom);
+    }
 
     /// <summary>Shows the player where to look at the whole world.</summary>
     public void GlintLod3Button()
@@ -210,7 +216,7 @@ public abstract class HudController : Element
     static void OnChatButtonTapped()
     {
         AnalyticsSystem.Existing?.HudClicked("Chat", false, ChatSystem.Existing?.TotalPipNotifications ?? 0, false, true);
-        ComingScreen.Chat.Open();
+        FullscreenSystem.Instance?.ShowFullscreen(new ChatFullscreenController());
     }
 
     void OnGuildHelpButtonTapped()
@@ -245,20 +251,6 @@ public abstract class HudController : Element
         if (returned > currentReturnedConvoys)
             AudioSystem.Existing?.PlaySFX("UI_Notification_Ostrenn_Returned");
         currentReturnedConvoys = returned;
-    }
-
-    /// <summary>The latest that was said, over the bar at the foot of the window.</summary>
-    sealed class ChatBar : Button
-    {
-        public ChatBar()
-        {
-            (Place, Position, Size) = (Place.FillBottom, new(0, NavigationBar.Full + 10), new(-20, 46));
-            Object.Add(new Image { Colour = Palette.Shade(68) });
-            Object.Add(new HorizontalLayout { Padding = new Edges(12, 0), Spacing = 10, Align = Anchor.Left });
-            AddChildren(
-                new Sign("chat", 24) { Colour = Palette.Amber },
-                new Label(Phrase.Key("HUD_CHAT_HINT"), TextKind.Value) { IsQuiet = true, Grow = new(1, 0) });
-        }
     }
 }
 

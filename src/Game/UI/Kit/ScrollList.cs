@@ -40,6 +40,9 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
         AddChildren(view, toStart = new ToStartButton(view) { Clicked = ToTop });
     }
 
+    /// <summary>Moves on with what is new at its beginning when the player looks there; else it stays where it is.</summary>
+    public bool StaysAtStart { get; init; } = true;
+
     /// <summary>Where it stands, to open it there again.</summary>
     public InfiniteScrollState State
     {
@@ -61,7 +64,7 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
         if (view.poolsDefinitions.Count == 0)
             view.poolsDefinitions = [.. Rows.Select(kind => new InfinityScrollPoolDefinition(kind.Name, () => Make(kind)))];
         var places = FindAgain();
-        view.FollowItems(Count, cell => places.GetValueOrDefault(KeyOf(rows[cell.Object].Item), -1));
+        view.FollowItems(Count, cell => places.GetValueOrDefault(KeyOf(rows[cell.Object].Item), -1), StaysAtStart);
     }
 
     /// <summary>Where the items that have a row stand now.</summary>

@@ -1,0 +1,126 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.Alliance;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+using Quorvel.Protocol;
+
+/// <summary>The player lives in an area and talks with those around him.</summary>
+public sealed class ChatRoomTests : HomeGame
+{
+    readonly ChatSystem chat;
+
+    public ChatRoomTests()
+    {
+        Stage.Instantiate(() => new UISystem());
+        Stage.Instantiate(() => new FullscreenSystem());
+        Stage.Instantiate(() => new EmojiSystem { EmojiData = new EmojiData("😀\tFFB02E M0 0h32v32z") });
+        chat = Stage.Instantiate(() => new ChatSystem());
+        Frames(1);
+        chat.Register();
+        Until(() => chat.MainChatRoom is not null);
+        Frames(2, seconds: 0);
+    }
+
+    ChatRoom Room => chat.MainChatRoom!;
+
+    void Hear(string said, ulong time = 1_900_000_000) => Manager.LocalChat.OnChatMessage(ChatSource.Room, Room.RoomName, new ChatMsg
+    {
+        Player = new ChatPlayer("Ann", 99), Text = $"/commanderKey Hero-Anvil /message {said}", Time = time,
+    });
+
+    ChatRoomController Open()
+    {
+        FullscreenSystem.Instance!.ShowFullscreen(new ChatFullscreenController());
+        Frames(20);
+        return Stage.Roots.ToArray().SelectMany(root => root.FindAll<ChatRoomController>()).Single();
+    }
+
+    [Fact]
+    public void What_the_player_says_comes_back_from_the_service_and_stays_there()
+    {
+        chat.SendRoomMessage(Room.RoomName, " ");
+        chat.SendRoomMessage(Room.RoomName, "/" + new string('a', 198) + "😀 and more");
+        Until(() => Room.GetMessages().Count > 0);
+        var line = Assert.Single(Room.GetMessages());
+        Assert.Equal((new string('a', 198), true, 0), (line.UserMessage, line.IsMe, Room.UnreadCount));
+
+        chat.UnRegister();
+        Assert.Empty(chat.Rooms);
+        chat.Register();
+        Until(() => Room?.GetMessages().Count > 0);
+        Assert.Equal(line.UserMessage, Assert.Single(Room.GetMessages()).UserMessage);
+    }
+
+    [Fact]
+    public void A_room_keeps_its_newest_lines_and_counts_those_that_nobody_has_read()
+    {
+        for (var i = 0; i < 103; i++)
+            Hear($"{i}");
+        Assert.Equal((100, "3", 103, 103), (Room.GetMessages().Count, Room.GetMessages().First().UserMessage, Room.UnreadCount, chat.TotalPipNotifications));
+        Open();
+        Assert.Equal(0, chat.TotalPipNotifications);
+    }
+
+    [Fact]
+    public void New_lines_of_others_wait_below_and_the_players_own_is_shown()
+    {
+        for (var i = 0; i < 30; i++)
+            Hear($"line {i}");
+        var page = Open();
+        var list = page.Object.FindAll<InfinityVerticalScrollRect>().Single();
+        var button = page.Object.FindAll<ActionButton>(inactiveToo: true).Single(each => each.Name == "NewMessages");
+        Assert.False(button.Active);
+        Hear("news");
+        Frames(3);
+        Assert.Equal((true, 1), (button.Active, chat.TotalPipNotifications));
+        Assert.True(list.Share.Y < 0.999f);
+        button.Click();
+        Frames(3);
+        Assert.Equal((false, 0), (button.Active, chat.TotalPipNotifications));
+
+        chat.SendRoomMessage(Room.RoomName, "mine");
+        Until(() => Room.GetMessages().Last().IsMe);
+        Frames(3);
+        Assert.True(list.Share.Y >= 0.999f);
+        Assert.False(button.Active);
+    }
+
+    [Fact]
+    public void Days_stand_before_the_first_line_and_after_long_pauses()
+    {
+        const int hour = 3600;
+        foreach (var hours in new[] { 0, 1, 24, 47 })
+            Hear($"{hours}", 1_900_000_000 + (ulong)(hours * hour));
+        var page = Open();
+        var rows = page.Object.FindAll<InfinityVerticalScrollRect>().Single().Cells
+            .Select(cell => cell.Object.Find<TimestampMessageController>() is null ? "line" : "day");
+        Assert.Equal("day line line line day line", string.Join(' ', rows));
+    }
+
+    [Fact]
+    public void A_full_room_scrolls_without_allocating()
+    {
+        for (var i = 0; i < 100; i++)
+            Hear(i % 5 == 0 ? $"a long line with a face 😀 that needs more than one row on the screen, number {i}" : $"line {i}");
+        var list = Open().Object.FindAll<InfinityVerticalScrollRect>().Single();
+        Scroll();
+        Scroll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Scroll()
+        {
+            for (var way = 100; way >= -100; way--)
+            {
+                list.Share = new(0, Math.Abs(way) / 100f);
+                Frames(1, 0.02);
+            }
+        }
+    }
+}

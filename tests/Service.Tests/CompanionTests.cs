@@ -1,0 +1,53 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Service.People;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+public class CompanionTests : ServiceFixture
+{
+    public CompanionTests() => Rules = WorldRules.Make();
+
+    [Theory]
+    [InlineData("hola, ¿alguien tiene acero?", "es", "steel")]
+    [InlineData("Привет всем", "ru", "hello")]
+    [InlineData("شكرا يا أصدقاء", "ar", "thanks")]
+    [InlineData("high walls, no tyres", "en", "talk")]
+    [InlineData("meet at x:12 y:34", "en", "place")]
+    [InlineData("ok", null, "talk")]
+    [InlineData("why?", "en", "question")]
+    public void People_understand_what_is_said(string text, string? language, string occasion)
+    {
+        var heard = Hearing.Of(text);
+        Assert.Equal((language, occasion), (heard.Language, heard.Occasion));
+    }
+
+    [Fact]
+    public async Task Who_is_spoken_to_answers_once_and_in_the_players_language()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        for (var second = 0; second < 40; second++)
+            await Wait(TimeSpan.FromSeconds(1));
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await Wait(TimeSpan.FromSeconds(1));
+        var before = await Read();
+
+        foreach (var said in new[] { "привет", "у меня кончилась сталь" })
+            await ann.Ask<RspChatChannelSendMessage>(new ReqChatChannelSendMessage(
+                new ChatChannelMessage(Channel: "chat_1", IsRoom: true, Text: $"/commanderKey a /message {said}")));
+        await Wait(TimeSpan.FromSeconds(12));
+        var answers = (await Read()).Except(before).Where(line => line.PKey != ann.Key).ToList();
+        Assert.Contains("стал", Assert.Single(answers).Text, StringComparison.OrdinalIgnoreCase);
+
+        async Task<List<ChatChannelMessage>> Read() =>
+            [.. (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, 20, true))).Messages!];
+
+        async Task Wait(TimeSpan time)
+        {
+            Clock.Set(Clock.GetUtcNow() + time);
+            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+    }
+}
