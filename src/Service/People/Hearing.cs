@@ -42,7 +42,7 @@ public sealed partial record Hearing(string? Language, string Occasion, (int X, 
 
     /// <summary>Short ones have to be the whole word: "hi" is no "high".</summary>
     static bool Fits(string word, string known) =>
-        known.Length <= 3 ? word == known : word.StartsWith(known, StringComparison.Ordinal);
+        known.Length <= 3 && char.IsAscii(known[0]) ? word == known : word.StartsWith(known, StringComparison.Ordinal);
 
     static string? LanguageOf(string text, List<string> words)
     {

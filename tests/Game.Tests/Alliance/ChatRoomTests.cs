@@ -3,8 +3,11 @@ namespace Kelvarn.Tests;
 using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Protocol;
@@ -26,6 +29,8 @@ public sealed class ChatRoomTests : HomeGame
         Frames(2, seconds: 0);
     }
 
+    protected override void AddParts(IServiceCollection parts) => parts.AddSingleton<IBeginning, Neighbourhood>();
+
     ChatRoom Room => chat.MainChatRoom!;
 
     void Hear(string said, ulong time = 1_900_000_000) => Manager.LocalChat.OnChatMessage(ChatSource.Room, Room.RoomName, new ChatMsg
@@ -38,6 +43,12 @@ public sealed class ChatRoomTests : HomeGame
         FullscreenSystem.Instance!.ShowFullscreen(new ChatFullscreenController());
         Frames(20);
         return Stage.Roots.ToArray().SelectMany(root => root.FindAll<ChatRoomController>()).Single();
+    }
+
+    sealed class Neighbourhood : IBeginning
+    {
+        public void Begin(Turn turn) =>
+            turn.Player.Set(new Places(new Dictionary<string, Player.Place> { ["1"] = new("Northmark", "home", X: 5, Y: 5) }));
     }
 
     [Fact]

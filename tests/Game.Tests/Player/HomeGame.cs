@@ -72,9 +72,12 @@ public class HomeGame : ServedGame, IPackageStore
         Serve();
     }
 
-    void Serve() => StartService(parts => parts
+    /// <summary>What the service shall have besides.</summary>
+    protected virtual void AddParts(IServiceCollection parts) { }
+
+    void Serve() => StartService(parts => AddParts(parts
         .AddSingleton(new PasswordCost(1))
-        .AddSingleton(new Rules(HomeTables.Load())));
+        .AddSingleton(new Rules(HomeTables.Load()))));
 
     void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) =>
         onLoad(Error.NONE);

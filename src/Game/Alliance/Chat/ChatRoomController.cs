@@ -70,7 +70,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                 Icon = "down",
                 Label = Phrase.Key("CHAT_NEW_MESSAGES"),
                 Place = Place.Bottom,
-                Size = new(300, 52),
+                Size = new(230, 44),
                 Position = new(0, FootHeight + 12),
                 Active = false,
                 Clicked = NewMessages,
