@@ -19,14 +19,14 @@ public sealed class ChatRoomTests : HomeGame
 
     public ChatRoomTests()
     {
-        Stage.Instantiate(() => new UISystem());
-        Stage.Instantiate(() => new FullscreenSystem());
+        Stage.Instantiate(() => new AssetSystem());
         Stage.Instantiate(() => new EmojiSystem { EmojiData = new EmojiData("😀\tFFB02E M0 0h32v32z") });
         chat = Stage.Instantiate(() => new ChatSystem());
         Frames(1);
+        var hasHistory = false;
+        chat.HistoryEvent.Subscribe(this, _ => hasHistory = true);
         chat.Register();
-        Until(() => chat.MainChatRoom is not null);
-        Frames(2, seconds: 0);
+        Until(() => hasHistory);
     }
 
     protected override void AddParts(IServiceCollection parts) => parts.AddSingleton<IBeginning, Neighbourhood>();
@@ -40,15 +40,17 @@ public sealed class ChatRoomTests : HomeGame
 
     ChatRoomController Open()
     {
-        FullscreenSystem.Instance!.ShowFullscreen(new ChatFullscreenController());
-        Frames(20);
-        return Stage.Roots.ToArray().SelectMany(root => root.FindAll<ChatRoomController>()).Single();
+        var page = new ChatRoomController();
+        Stage.Instantiate(() => new Canvas { Children = [page] });
+        page.Load(new ChatRoomPayload(Room, new ChatFullscreenController()));
+        Frames(3);
+        return page;
     }
 
     sealed class Neighbourhood : IBeginning
     {
         public void Begin(Turn turn) =>
-            turn.Player.Set(new Places(new Dictionary<string, Player.Place> { ["1"] = new("Northmark", "home", X: 5, Y: 5) }));
+            turn.Player.Set(new Places(new Dictionary<string, Kelvarn.Player.Place> { ["1"] = new("Northmark", "home", X: 5, Y: 5) }));
     }
 
     [Fact]
@@ -121,6 +123,7 @@ public sealed class ChatRoomTests : HomeGame
         var list = Open().Object.FindAll<InfinityVerticalScrollRect>().Single();
         Scroll();
         Scroll();
+        Assert.NotEmpty(list.Cells);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Scroll();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);

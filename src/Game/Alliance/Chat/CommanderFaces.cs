@@ -16,21 +16,23 @@ public sealed class CommanderFaces : Holder
     public Action? Arrived { get; init; }
 
     /// <param name="commander">The key of a hero; for one that nobody knows, whoever stands for new players.</param>
-    public Sprite? Find(string commander)
+    public Sprite? Find(string commander) =>
+        (faces.TryGetValue(commander, out var known) ? known : faces[commander] = Load(commander)).Sprite;
+
+    Image Load(string commander)
     {
-        if (faces.TryGetValue(commander, out var known))
-            return known.Sprite;
-        var face = faces[commander] = new Image { Active = false };
+        var face = new Image { Active = false };
         AddChildren(face);
         var heroes = DefinitionSystem.Instance.Tables.Heroes;
         var hero = heroes.Find(commander) ?? heroes.Find(PlayerSystem.Instance.PlayerHeroes.DefaultCommanderHero);
-        if (hero is null)
-            return null;
-        face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, sprite =>
+        if (hero is not null)
         {
-            show(sprite);
-            Arrived?.Invoke();
-        }));
-        return face.Sprite;
+            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, sprite =>
+            {
+                show(sprite);
+                Arrived?.Invoke();
+            }));
+        }
+        return face;
     }
 }

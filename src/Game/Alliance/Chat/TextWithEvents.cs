@@ -171,7 +171,7 @@ public sealed class TextButton : Button
 
         public LinkSurface(TextButton button) => (this.button, Place, Colour) = (button, Place.Fill, Colour.Clear);
 
-        // It lies just as the text does, so both have one space.
-        protected override bool Meets(Vector2 place) => button.IsOnLink(place);
+        // It covers the text, but has an origin of its own.
+        protected override bool Meets(Vector2 place) => button.IsOnLink(place - Box.Area.Min + button.TargetText.Box.Area.Min);
     }
 }
