@@ -10,6 +10,7 @@ public sealed class TimestampMessageController : HorizontalLayout
     static readonly Plate chip = new() { Top = Palette.Shade(60), Bottom = Palette.Shade(60), Radius = 14 };
 
     readonly Label timestampText = new("", TextKind.Caption) { IsQuiet = true, Align = Anchor.Center };
+    int? shown;
 
     public TimestampMessageController()
     {
@@ -24,10 +25,16 @@ public sealed class TimestampMessageController : HorizontalLayout
     }
 
     /// <param name="daysLeft">How long ago it was.</param>
-    public void Load(int daysLeft) => timestampText.Phrase = daysLeft switch
+    public void Load(int daysLeft)
     {
-        < 1 => Phrase.Key("CHAT_TODAY_LABEL"),
-        1 => Phrase.Key("CHAT_DAY_AGO_LABEL", 1),
-        _ => Phrase.Key("CHAT_DAYS_AGO_LABEL", daysLeft),
-    };
+        if (shown == daysLeft)
+            return;
+        shown = daysLeft;
+        timestampText.Phrase = daysLeft switch
+        {
+            < 1 => Phrase.Key("CHAT_TODAY_LABEL"),
+            1 => Phrase.Key("CHAT_DAY_AGO_LABEL", 1),
+            _ => Phrase.Key("CHAT_DAYS_AGO_LABEL", daysLeft),
+        };
+    }
 }
