@@ -15,7 +15,7 @@ public sealed partial class BattleSystem
         var fogged = regions.GetRegionsBetweenCoords(home, enemyCoord).Except(regions.GetCurrentUncoveredRegions()).Count();
         return BattleTravel.GetSeconds(
             DefinitionSystem.Instance.Tables.GameConfig, home, enemyCoord, loot.Values.Sum(), fogged,
-            player.PlayerHeroes.GetAdjustedTimeForTraveling());
+            player.PlayerHeroes.HeroesByInstanceId.Count);
     }
 
     /// <summary>How worn out the heroes of the current battle are by their way.</summary>

@@ -43,12 +43,7 @@ public sealed class UnresolvedBattlePopup : Popup
                 Phrase.Key(result.victory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT"),
                 Phrase.Key(result.victory ? "UNRESOLVED_BATTLE_WON" : "UNRESOLVED_BATTLE_LOST"),
                 dualAction: false,
-                Phrase.Key("GENERIC_OK_CAPS"),
-                () =>
-                {
-                    if (result.crateRewards is { } rewards)
-                        new RewardsPopupPayload(rewards).Open();
-                });
+                Phrase.Key("GENERIC_OK_CAPS"));
         });
     }
 

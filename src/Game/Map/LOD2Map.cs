@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
+using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
 using Miravoll.Services.Mosaiq;
 
@@ -13,6 +14,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     public const string bgmLOD2 = "LOD2";
 
     readonly Dictionary<long, MapTileView> views = [];
+
+    // Those over which a bomber is seen.
+    readonly HashSet<long> attacked = [];
     readonly LandView land;
     readonly FogView fog = new();
     (Vector3 Eye, Quaternion Turn, Vector2 Window) seenFrom;
@@ -118,6 +122,12 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
 
     void Show(MapEntity entity)
     {
+        if (views.GetValueOrDefault(entity.Id) is { } before && WasAttacked(before.Entity, entity))
+        {
+            if (attacked.Add(entity.Id))
+                ShowAttack(entity);
+            return;
+        }
         if (MapTileView.Make(entity) is not { } view)
             return;
         if (views.Remove(entity.Id, out var old))
@@ -125,6 +135,29 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         view.Object.LocalPosition = PlaceOf(entity);
         views.Add(entity.Id, view);
         AddChildren(view);
+    }
+
+    static bool WasAttacked(MapEntity before, MapEntity after) => (before, after) switch
+    {
+        (MapPVEGenericBase old, MapPVEGenericBase camp) => camp.Attackers.Values.Sum() > old.Attackers.Values.Sum(),
+        (PlayerMapMetadata old, PlayerMapMetadata home) => home.LastDamagedTime > old.LastDamagedTime,
+        _ => false,
+    };
+
+    /// <summary>It keeps its old look until the bomber was there.</summary>
+    void ShowAttack(MapEntity entity)
+    {
+        var raid = new LOD2BattlePlaneController();
+        raid.Object.LocalPosition = PlaceOf(entity);
+        AddChildren(raid);
+        raid.Load(() =>
+        {
+            attacked.Remove(entity.Id);
+            if (views.Remove(entity.Id, out var old))
+                old.Object.Destroy();
+            if (MapSystem.Instance.GetAllMapEntities().GetValueOrDefault(entity.Id) is { } now)
+                Show(now);
+        });
     }
 
     /// <summary>The ground under the corners of the player's view.</summary>

@@ -91,16 +91,8 @@ public sealed class PlayerMapRegion
     }
 
     /// <summary>The regions that one crosses on the straight way between two tiles.</summary>
-    public IReadOnlySet<Coord> GetRegionsBetweenCoords(Coord from, Coord to)
-    {
-        var (first, last) = (GameCoordToRegionCoord(from), GameCoordToRegionCoord(to));
-        var (dx, dy) = ((float)(last.X - first.X), (float)(last.Y - first.Y));
-        var steps = MathF.Ceiling(MathF.Sqrt(dx * dx + dy * dy));
-        var crossed = new HashSet<Coord> { first };
-        for (var step = 0; step <= steps && steps > 0; step++)
-            crossed.Add(new Coord((int)MathF.Floor(dx / steps * step + first.X), (int)MathF.Floor(dy / steps * step + first.Y)));
-        return crossed;
-    }
+    public IReadOnlySet<Coord> GetRegionsBetweenCoords(Coord from, Coord to) =>
+        BattleTravel.GetRegionsBetween(GameCoordToRegionCoord(from), GameCoordToRegionCoord(to));
 
     void UpdateInitialRegions()
     {

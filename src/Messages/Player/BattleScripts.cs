@@ -117,7 +117,15 @@ public sealed partial record EndedBattle(
     [Key("victory_points")] int VictoryPoints = 0);
 
 [Document]
-public sealed partial record Loot([Key("silver")] long Silver = 0, [Key("oil")] long Oil = 0, [Key("steel")] long Steel = 0);
+public sealed partial record Loot([Key("silver")] long Silver = 0, [Key("oil")] long Oil = 0, [Key("steel")] long Steel = 0)
+{
+    /// <summary>What there is of it, thing by thing.</summary>
+    public IReadOnlyList<Reward> ToRewards() =>
+    [
+        .. new[] { new Reward("oil", Oil, "item"), new Reward("steel", Steel, "item"), new Reward("silver", Silver, "item") }
+            .Where(item => item.Count > 0),
+    ];
+}
 
 /// <summary>Has the service decide a battle that wasn't fought to its end.</summary>
 [Script("battle_pve_campaign_end_resolve")]

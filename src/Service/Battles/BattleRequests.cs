@@ -1,9 +1,11 @@
 namespace Kelvarn.Service.Battles;
 
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
@@ -13,7 +15,7 @@ using Kelvarn.Service.Storage;
 /// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word; that they may
 /// fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
-sealed class BattleRequests(Targets targets, Raids raids, Claims claims) : IScripts
+sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecomings) : IScripts
 {
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
@@ -149,35 +151,35 @@ sealed class BattleRequests(Targets targets, Raids raids, Claims claims) : IScri
         var target = TargetOf(tables, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         var fought = Describe(turn, battle, wins);
-        BringHome(turn, battle, health, target?.Level ?? 1, wins);
+        CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
         if (battle.Type != OpenBattle.Base)
             player.Note(fought);
         else if (target is not null)
-            (loot, reward, points) = raids.End(turn, battle.TargetKey, fought);
-        var ended = new EndedBattle();
+            (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought);
+        var (ended, cargo) = (new EndedBattle(), new BattleCargo(
+            id, battle.Type, fought.EnemyName, fought.EnemyAlliance, fought.EnemyCommander, fought.EnemyLevel));
         // Somebody else may have been faster.
         if (wins && target is not null)
         {
             var crate = Claims.Fill(tables, reward);
             if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
                 crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
-            claims.Give(turn, crate);
-            foreach (var (item, count) in new[] { ("oil", loot?.Oil), ("steel", loot?.Steel), ("silver", loot?.Silver) })
-                player.Inventory.Add(item, count ?? 0);
             player.Grow(tables, "battle", 0, points);
             player.Learn(tables, 5 + target.Level * 3);
             if (battle.Target.Length > 0)
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
             ended = new EndedBattle(crate, loot, points);
+            cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
         }
+        homecomings.BringHome(turn, battle, cargo);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
     }
 
     /// <summary>Heroes learn, also from defeats, and never come back healthier than they went. Troops are used up.</summary>
-    static void BringHome(Turn turn, OpenBattle battle, IReadOnlyDictionary<string, float> health, int level, bool wins)
+    static void CountLosses(Turn turn, OpenBattle battle, IReadOnlyDictionary<string, float> health, int level, bool wins)
     {
         var (player, tables, _) = turn;
         var config = tables.GameConfig;

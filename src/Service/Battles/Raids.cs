@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Battles;
 
 using Kelvarn.Base;
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.MapTypes;
@@ -75,15 +76,39 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
 
             long Share(long goods) => tables.PVPRewardScaling.CalculateLoot(goods, own, other);
         }
-        player.Note(Meet(attack, defender, loot));
+        attack = Meet(attack, defender, loot);
+        player.Note(attack);
         defender.Note(Meet(attack with { Entry = FoughtBattle.Defence, Result = wins ? SettledBattle.Lose : SettledBattle.Win }, player, loot));
         player.Count(wins ? "successful_pvp_attack" : "failed_pvp_attack");
         defender.Count(wins ? "failed_pvp_defense" : "successful_pvp_defense");
         var (ownCenter, otherCenter) = (player.Get<HomeBase>().CommandCenterLevel(), defender.Get<HomeBase>().CommandCenterLevel());
         return new Spoils(
+            attack,
             loot,
             tables.PVPBattleRewards.GetRewardKey(tables.GameConfig, ownCenter, otherCenter),
             tables.PVPRewardScaling.GetMedals(ownCenter, otherCenter));
+    }
+
+    /// <summary>Somebody whom the service plays attacks a player who is away. Both armies fight it out.</summary>
+    public void Ambush(Turn turn, Player defender)
+    {
+        var (attacker, tables, now) = turn;
+        if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
+            return;
+        var (rules, army, bonuses) = (new ArmyRules(tables), Warbands.Gather(turn, arena), turn.GetBonuses());
+        var (wins, _) = Umpire.Decide(tables, $"{attacker.Key} {now}", army, bonuses, target);
+        var home = defender.Get<Places>().Locations.Values.First();
+        End(turn, defender.Key, new FoughtBattle(
+            OpenBattle.Base,
+            wins ? SettledBattle.Win : SettledBattle.Lose,
+            FoughtBattle.Attack,
+            army.Values.Where(unit => unit.IsHero()).ToDictionary(hero => hero.Type, hero => hero.Level),
+            [.. army.Values.Where(unit => !unit.IsHero()).Select(troop => new TroopKey(troop.Type, troop.Level, troop.Tier).ToString())],
+            now,
+            home.X,
+            home.Y,
+            LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power,
+            LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power));
     }
 
     /// <summary>The same battle with whom it was against.</summary>
@@ -107,6 +132,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
 }
 
 /// <summary>What a victory over a player is worth.</summary>
+/// <param name="Battle">As the attacker's diary has it.</param>
 /// <param name="Crate">The key of the crate.</param>
 /// <param name="Medals">What it adds to the winner's fame.</param>
-sealed record Spoils(Loot Loot, string Crate, int Medals);
+sealed record Spoils(FoughtBattle Battle, Loot Loot, string Crate, int Medals);

@@ -22,19 +22,28 @@ static class Umpire
     const int Side = 50;
     const float Step = 0.02f;
 
+    /// <inheritdoc cref="Decide(Tables, string, IReadOnlyDictionary{string, BattleArenaSlot}, IReadOnlyDictionary{string, float}, Target)"/>
+    public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(Turn turn, string id, OpenBattle battle, Target target) =>
+        Decide(turn.Tables, id, Read(turn, battle), turn.GetBonuses(), target);
+
+    /// <param name="army">The attacker's, by the places in which they stand.</param>
     /// <returns>Whether the attacker wins, and the health of his heroes by their places.</returns>
-    public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(Turn turn, string id, OpenBattle battle, Target target)
+    public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(
+        Tables tables,
+        string id,
+        IReadOnlyDictionary<string, BattleArenaSlot> army,
+        IReadOnlyDictionary<string, float> bonuses,
+        Target target)
     {
-        var rules = new ArmyRules(turn.Tables);
-        if (turn.Tables.BattleArenas.Find(target.Arena) is not { } arena)
+        var rules = new ArmyRules(tables);
+        if (tables.BattleArenas.Find(target.Arena) is not { } arena)
             return (false, new Dictionary<string, float>());
-        var bonuses = turn.GetBonuses();
-        var attacker = LineUp.Place(rules, arena.OffenseSlots, Read(turn, battle), bonuses);
+        var attacker = LineUp.Place(rules, arena.OffenseSlots, army, bonuses);
         var defender = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses);
         var health = attacker.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.InitialHealth);
         Dictionary<AIGuid, string> places = [];
         var referee = new Referee(
-            rules.OpenField(Side, Side, Seed(id)), rules, turn.Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
+            rules.OpenField(Side, Side, Seed(id)), rules, tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
         {
             Watcher = Follow,
         };

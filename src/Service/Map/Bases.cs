@@ -37,6 +37,7 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
             player.Alliance ?? "",
             facts is null ? null : new AllianceOnMap(facts.Name, facts.Tag),
             player.Get<Protection>().Shield?.Expiration ?? 0,
+            LastDamaged: player.Get<Damage>().Since,
             Convoys: Marches.Of(player)
                 .Where(journey => journey.Journey.Passed < journey.Journey.States.Count)
                 .GroupBy(journey => journey.Journey.Type, journey => journey.Journey.NameOnMap(player.Key, journey.Id))

@@ -41,11 +41,13 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             .ToDictionary(hero => hero.Place, hero => hero.Hero!);
         foreach (var hero in heroes.Values)
             player.Keep(hero with { State = HeroStates.Traveling });
-        var time = TruckRules.GetTravelTime(
-            tables, new Coord(x, y), new Coord(home.X, home.Y), TruckRules.GetBonuses(tables, turn.GetBonuses()));
+        var (from, to) = (new Coord(x, y), new Coord(home.X, home.Y));
+        var seconds = BattleTravel.GetSeconds(
+            tables.GameConfig, to, from, cargo.Loot?.Sum(item => item.Count) ?? 0, Scouting.CountFogged(player, tables, area, to, from),
+            player.Get<HeroCamp>().Heroes.Count);
         return marches.Begin(player, area, new Journey(
             type, site?.Key ?? 0, player.Key, x, y, home.X, home.Y,
-            [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, (long)time))])
+            [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, seconds * 1000))])
             .Carrying(cargo with
             {
                 Heroes = heroes.ToDictionary(hero => hero.Key, hero => new SquadUnit(
@@ -103,6 +105,9 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)
                 player.Keep(home with { State = HeroStates.Idle });
         }
+        // Who brings nothing has nothing to hand over.
+        if (Unpack(journey.GetCargo<BattleCargo>()) is { Nodes: null, Rewards: null or [] })
+            marches.End(player, id);
     }
 
     Journey? FindTravelling(Turn turn, string id) =>

@@ -86,6 +86,14 @@ sealed class Scouting : IScripts, IBeginning
         return "ok";
     }
 
+    /// <summary>How many regions lie on the way between two tiles that the player hasn't opened.</summary>
+    public static int CountFogged(Player player, Tables tables, string area, Coord from, Coord to)
+    {
+        var size = Math.Max(tables.Fog.fogSquareSize, 1);
+        return BattleTravel.GetRegionsBetween(new Coord(from.X / size, from.Y / size), new Coord(to.X / size, to.Y / size))
+            .Except(Open(player, area)).Count();
+    }
+
     static HashSet<Coord> Open(Player player, string area) =>
         [.. RegionBitmap.Read(player.Get<UncoveredLand>().Areas?.GetValueOrDefault(area) ?? [])];
 

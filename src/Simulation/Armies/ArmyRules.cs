@@ -16,8 +16,11 @@ public sealed record ArmyRules(Tables Tables, bool TroopClassesCount = true, boo
         length,
         new Queue<AICommand>(),
         new DamageRPSModifiers(RPSTypeDefinition.GetRPSModifiers(Tables.RPSTypes), defaultValue: 1),
-        new Targeting(Tables.Targeting.Values.ToDictionary(type => type.Key, Weigh)),
+        WeighTargets(),
         seed);
+
+    /// <summary>Whom each kind of weapon prefers.</summary>
+    public Targeting WeighTargets() => new(Tables.Targeting.Values.ToDictionary(type => type.Key, Weigh));
 
     static TargetWeight Weigh(TargetingDefinition type) => new(
         type.ColumnWeight,

@@ -24,19 +24,20 @@ public sealed class CommanderRow : ReadingLine
             new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Children = [name, alliance] });
     }
 
-    public void Load(PlayerMapMetadata home, Side side)
+    public void Load(Combatant who)
     {
-        name.Phrase = home.IsNameSet ? Markup.Plain(home.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
-        alliance.Phrase = Markup.Plain(home.Adjacency.AdjacencyAllianceName);
-        alliance.Active = home.Adjacency.AdjacencyAllianceName.Length > 0;
-        face.Show(new Combatant(
-            name.Phrase,
-            home.Level,
-            "",
-            side,
-            new Portrait(home.Name, side),
-            DefinitionSystem.Instance.GetHeroDefinition(home.CommanderKey) is { } leader
-                ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(leader.Thumbnail, id, show)
-                : null));
+        face.Show(who);
+        (name.Phrase, alliance.Phrase) = (who.Name, who.Alliance);
+        alliance.Active = who.Alliance.Length > 0;
     }
+
+    public void Load(PlayerMapMetadata home, Side side) => Load(new Combatant(
+        home.IsNameSet ? Markup.Plain(home.Name) : Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL"),
+        home.Level,
+        Markup.Plain(home.Adjacency.AdjacencyAllianceName),
+        side,
+        new Portrait(home.Name, side),
+        DefinitionSystem.Instance.GetHeroDefinition(home.CommanderKey) is { } leader
+            ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(leader.Thumbnail, id, show)
+            : null));
 }

@@ -1,50 +1,36 @@
 namespace Kelvarn.Map;
 
-using System.Numerics;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
-using Kelvarn.Troops;
 
-/// <summary>Those who defend something in their places, as cards. A place for troops that nobody takes shows that it is free.</summary>
-public sealed class DefenderCards : HorizontalLayout
+/// <summary>Those who defend something in their places. A place for troops that nobody takes shows that it is free.</summary>
+public sealed class DefenderCards : SquadCards
 {
-    // A whole line-up fits into a popup.
-    static readonly Vector2 small = new(100, 140);
-
-    public DefenderCards() => (Name, Spacing, Align, Height) = ("Defenders", 6, Anchor.Center, 140);
+    public DefenderCards() => Name = "Defenders";
 
     public bool IsEnemy { get; init; } = true;
+
+    /// <summary>From left to right, with gaps where nobody stands.</summary>
+    public bool IsAsOnField { get; init; }
 
     /// <summary>In place of those whom it showed before.</summary>
     public void Load(BattleData battle)
     {
-        foreach (var old in Object.Children.ToArray())
-            old.Destroy();
+        Clear();
         if (DefinitionSystem.Instance.GetBattleArenaDefinition(battle.ArenaId) is not { } arena)
             return;
-        foreach (var (key, slot) in arena.DefenseSlots)
+        foreach (var (key, slot) in IsAsOnField ? arena.DefenseSlots.OrderBy(slot => slot.Value.PosX) : arena.DefenseSlots.AsEnumerable())
         {
             if (battle.DefenseHeroes.GetValueOrDefault(key)?.Stats is HeroStats hero)
-            {
-                var card = new HeroSquadCard { Size = small, Grow = new(1, 0) };
-                card.Load(
-                    hero.HeroKey, hero.HeroLevel, hero.HeroTier, hero.HeroCollectionLevel, HeroState.Idle, hero.HeroHealthPercent,
-                    isOwned: false);
-                AddChildren(card);
-            }
+                AddHero(hero.HeroKey, hero.HeroLevel, hero.HeroTier, hero.HeroCollectionLevel, hero.HeroHealthPercent, isOwned: false);
             else if (battle.DefensePlatoons.GetValueOrDefault(key)?.Stats is TroopStats troop)
-            {
-                var card = new TroopCardController { Size = small, Grow = new(1, 0), IsEnemy = IsEnemy };
-                card.Load(troop.TroopName, troop.TroopLevel, troop.TroopTier);
-                AddChildren(card);
-            }
+                AddTroop(troop.TroopName, troop.TroopLevel, troop.TroopTier, IsEnemy);
             else if (slot.Type != PlatoonSlotType.Hero)
-            {
-                AddChildren(new EmptyTroopSquadCard { Size = small, Grow = new(1, 0) });
-            }
+                AddEmpty();
+            else if (IsAsOnField)
+                AddGap();
         }
     }
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Troops;
 
 using Kelvarn.Battle;
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -19,79 +20,50 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 {
     const float FairShare = 0.9f, LowHealth = 0.5f;
 
-    readonly ContentDirector squadContentController;
-    readonly ContentDirector squadBuilderContentController;
+    const float CourtHeight = 556, RowHeight = 154, InfoHeight = 62;
+
+    readonly ScreenFrame frame;
+    readonly SquadBoard board;
     readonly DefenderCards enemies;
+    readonly InfoRow enemyInfo = new() { Place = Place.FillTop, Position = new(0, -RowHeight), Height = InfoHeight };
+    readonly InfoRow ownInfo = new() { Place = Place.FillBottom, Position = new(0, RowHeight), Height = InfoHeight };
+    readonly Image aims;
     readonly PowerBalance balance;
     readonly Event<(string TroopKey, bool IsAdd)> updateTroopCount = new();
+    readonly AimPrediction prediction = new(new ArmyRules(DefinitionSystem.Instance.Tables));
     SquadSelectionContent squadContent = null!;
     BattleArenaDefinition arenaDef = null!;
     string openList = "";
 
     public AttackSquadManagementFullscreenController() => Children =
     [
-        new ScreenFrame
+        frame = new ScreenFrame
         {
             Icon = "missions",
             Title = Phrase.Key("ATTACK_SQUAD_TITLE"),
+            Info = OnRPSInfoClick,
             Close = OnCloseClicked,
-            Foot =
-            [
-                new ActionButton
-                {
-                    Name = "Attack",
-                    Height = 72,
-                    Icon = "missions",
-                    IconSize = 32,
-                    FontSize = 30,
-                    Label = Phrase.Key("MISSION_ATTACK").InCapitals,
-                    Clicked = OnAttackClicked,
-                    Grow = new(1, 0),
-                },
-            ],
+            Foot = [new SquadButton("Attack", "missions", Phrase.Key("MISSION_ATTACK").InCapitals, OnAttackClicked)],
             Children =
             [
-                new VerticalLayout
+                board = new SquadBoard(CourtHeight, RowHeight, isLine: true)
                 {
-                    Place = Place.Fill,
-                    Children =
+                    Court =
                     [
-                        new Holder
+                        aims = new Image
                         {
-                            Height = 580,
-                            Children =
-                            [
-                                new CourtWindow("Gate") { Inset = 0 },
-                                enemies = new DefenderCards { Place = Place.FillTop, Height = 168, Padding = new Edges(8, 14) },
-                                new Holder
-                                {
-                                    Place = Place.FillBottom,
-                                    Height = 400,
-                                    Children =
-                                    [
-                                        squadContentController = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent())] },
-                                    ],
-                                },
-                            ],
+                            Name = "Aims",
+                            Inset = new(SquadSelectionContent.Margin, RowHeight + InfoHeight),
+                            TakesPointer = false,
                         },
-                        new Holder { Height = 56, Children = [balance = new PowerBalance { Inset = new(14, 6) }] },
-                        new Holder
+                        enemies = new DefenderCards
                         {
-                            Grow = new(0, 1),
-                            Children =
-                            [
-                                squadBuilderContentController = new ContentDirector
-                                {
-                                    Definitions =
-                                    [
-                                        new("heroes", () => new HeroCardListController()),
-                                        new("troops", () => new TroopCardListController()),
-                                        new("support", () => new TroopCardListController()),
-                                    ],
-                                },
-                            ],
+                            Name = "Enemies", Place = Place.FillTop, Height = RowHeight, Padding = new Edges(SquadSelectionContent.Margin, 7), IsAsOnField = true,
                         },
+                        enemyInfo,
+                        ownInfo,
                     ],
+                    Note = balance = new PowerBalance(),
                 },
             ],
         },
@@ -105,17 +77,19 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     {
         arenaDef = Definitions.GetBattleArenaDefinition(Data.ArenaId)!;
         enemies.Load(Data);
-        squadContent = squadContentController.LoadContentLegacy<SquadSelectionContent>("squad")!;
+        if (Data.EnemyName.Length > 0)
+            frame.Title = Phrase.Key("TARGET_TITLE", Markup.Plain(Data.EnemyName), Data.EnemyLevel);
+        squadContent = board.LoadSquad();
         squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
         squadContent.OnTroopSlotClicked = OpenList;
-        squadContent.UpdateHeroPower = (_, _) => ShowPower();
+        squadContent.UpdateHeroPower = (_, _) => ShowSquad();
         squadContent.UpdateTroopPower = (troop, isAdd) =>
         {
             updateTroopCount.Raise((troop, isAdd));
-            ShowPower();
+            ShowSquad();
         };
         squadContent.Load();
-        ShowPower();
+        ShowSquad();
         OpenList(PlatoonSlotType.Hero);
         FillSquad();
     }
@@ -124,6 +98,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     public override void Reload(BattleData newData) { }
 
     public void OnCloseClicked() => Close();
+
+    /// <summary>Explains who is strong against whom.</summary>
+    public void OnRPSInfoClick() => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup());
 
     /// <summary>Warns whoever sends too few, or heroes who are half broken.</summary>
     public void OnAttackClicked()
@@ -147,16 +124,10 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             StartAttack();
     }
 
-    void StartAttack() => RequestSystem.Instance.VerifyDefenderStatus(Data.EnemyId, Data.BattleType, status =>
+    void StartAttack() => DefenderCheck.Verify(Data, () =>
     {
         if (!IsAlive)
             return;
-        if (!status.CanBeAttacked)
-        {
-            PopupSystem.Instance.ShowStandardPopup(
-                "BATTLE_PLAYER_UNDER_ATTACK_TITLE", "BATTLE_PLAYER_UNDER_ATTACK_TEXT", dualAction: false);
-            return;
-        }
         LoadArmy();
         BattleSystem.Instance.StartAttack(Data);
         Close();
@@ -173,24 +144,36 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         openList = type;
         if (type == PlatoonSlotType.Hero)
         {
-            squadBuilderContentController.LoadContent(
+            board.Lists.LoadContent(
                 "heroes", new HeroCardListControllerHeroCardListPayload(false, Data.WarDepot?.MinimumHeroLevel ?? 0, OnClickHero));
             return;
         }
-        var list = squadBuilderContentController.LoadContentLegacy<TroopCardListController>(
+        var list = board.Lists.LoadContentLegacy<TroopCardListController>(
             type == TroopDefinition.FrontTroop ? "troops" : "support")!;
         list.Load(type, (name, level, tier) => squadContent.SelectTroop(name, level, tier), updateTroopCount);
     }
 
     void OnClickHero(string heroDefKey)
     {
-        if (FindHero(heroDefKey) is not { State: HeroState.Idle } hero)
+        if (FindHero(heroDefKey) is not { } hero)
             return;
-        if (hero.NormalizedHP <= 0)
-            PopupSystem.Instance.ShowStandardPopup(
-                "ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", dualAction: false);
-        else
+        if (hero.State == HeroState.Traveling)
+            Explain("ATTACK_SQUAD_TRAVELING_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_TRAVELING_HERO_BODY_POPUP_TEXT", () => ShowWay(hero));
+        else if (hero.State == HeroState.Idle && hero.NormalizedHP <= 0)
+            Explain("ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", ActionsSystem.RepairHero);
+        else if (hero.State == HeroState.Idle)
             squadContent.SelectHero(hero);
+
+        static void Explain(string title, string text, Action go) => PopupSystem.Instance.ShowStandardPopup(
+            title, text, dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go, "GENERIC_CANCEL_CAPS");
+    }
+
+    /// <summary>Lets him hurry the squad with which the hero comes home.</summary>
+    static void ShowWay(PlayerHeroData hero)
+    {
+        if (Player.PlayerConvoys.Convoys.Values.FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload squad
+            && squad.HeroSlots.Values.Any(slot => slot.Type == hero.DefinitionKey)) is { } convoy)
+            PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoy);
     }
 
     /// <summary>The strongest in each place, so that nobody has to begin with an empty field.</summary>
@@ -233,24 +216,81 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         ? HeroStats.GetHeroStats(hero).HeroPower
         : FindTroop(key)?.Stats.TroopPower ?? 0);
 
-    void ShowPower() => balance.Show(GetPower(), Data.DefensePower);
-
-    void LoadArmy()
+    void ShowSquad()
     {
-        var (heroes, platoons) = (new OrderedDictionary<string, PlatoonData>(), new OrderedDictionary<string, PlatoonData>());
+        balance.Show(GetPower(), Data.DefensePower);
+        var own = GetPlatoons().ToDictionary(platoon => platoon.Slot.Slot, platoon => platoon.Platoon);
+        var others = Data.DefenseHeroes.Concat(Data.DefensePlatoons).ToDictionary();
+        List<Aim> lines = [];
+        Show(arenaDef.OffenseSlots, own, ownInfo, arenaDef.DefenseSlots, others, isEnemy: false);
+        Show(arenaDef.DefenseSlots, others, enemyInfo, arenaDef.OffenseSlots, own, isEnemy: true);
+        aims.Sprite = new AimLines(lines);
+
+        void Show(
+            IReadOnlyDictionary<string, PlatoonSlot> slots,
+            Dictionary<string, PlatoonData> side,
+            InfoRow info,
+            IReadOnlyDictionary<string, PlatoonSlot> otherSlots,
+            Dictionary<string, PlatoonData> otherSide,
+            bool isEnemy)
+        {
+            var columns = SquadSelectionContent.FromLeftToRight(otherSlots);
+            foreach (var (column, slot) in SquadSelectionContent.FromLeftToRight(slots).Index())
+            {
+                var target = side.GetValueOrDefault(slot) is { } platoon ? prediction.FindTarget(platoon, otherSide.Values) : null;
+                info.Load(column, side.GetValueOrDefault(slot), target);
+                if (target is not null)
+                {
+                    var aimed = columns.IndexOf(otherSide.First(other => other.Value == target).Key);
+                    lines.Add(new Aim((column + 0.5f) / slots.Count, (aimed + 0.5f) / columns.Count, isEnemy));
+                }
+            }
+        }
+    }
+
+    /// <summary>Those who have been chosen, ready for battle.</summary>
+    IEnumerable<(PlatoonSlot Slot, PlatoonData Platoon)> GetPlatoons()
+    {
         foreach (var (key, slot) in arenaDef.OffenseSlots)
         {
             if (!squadContent.SelectedDataSlots.TryGetValue(key, out var held))
                 continue;
             if (slot.Type == PlatoonSlotType.Hero && FindHero(held) is { } hero)
-                heroes.Add(key, PlatoonData.FromHeroInstance(hero, slot.Layer));
+                yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer));
             else if (FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
-                platoons.Add(key, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
+                yield return (slot, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
         }
+    }
+
+    void LoadArmy()
+    {
+        var army = GetPlatoons().ToList();
         Data.SetAttackerData(
-            heroes.Values.Concat(platoons.Values).Sum(platoon => (int)platoon.Stats.Power),
-            heroes,
-            platoons,
+            army.Sum(platoon => (int)platoon.Platoon.Stats.Power),
+            Take(isHero: true),
+            Take(isHero: false),
             arenaDef.OffenseSlots.ToDictionary(slot => slot.Key, slot => new System.Numerics.Vector3(slot.Value.PosX, 0, slot.Value.PosY)));
+
+        OrderedDictionary<string, PlatoonData> Take(bool isHero) => new(army
+            .Where(platoon => platoon.Slot.Type == PlatoonSlotType.Hero == isHero)
+            .Select(platoon => KeyValuePair.Create(platoon.Slot.Slot, platoon.Platoon)));
+    }
+
+    /// <summary>What each in a row is good for, and how much that helps him against whom he aims at.</summary>
+    sealed class InfoRow : HorizontalLayout
+    {
+        readonly List<CardInfoController> cards = [];
+
+        public InfoRow() => (Spacing, Padding) = (6, new Edges(SquadSelectionContent.Margin, 0));
+
+        public void Load(int column, PlatoonData? platoon, PlatoonData? target)
+        {
+            while (cards.Count <= column)
+            {
+                cards.Add(new CardInfoController { Size = new(100, InfoHeight), Grow = new(1, 0) });
+                AddChildren(cards[^1]);
+            }
+            cards[column].Load(platoon, target);
+        }
     }
 }

@@ -27,8 +27,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
 {
     static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(70) };
 
-    readonly ContentDirector squadContentController;
-    readonly ContentDirector squadBuilderContentController;
+    readonly SquadBoard board;
     readonly Label powerText;
     SquadSelectionContent squadContent = null!;
     BattleArenaDefinition arenaDef = null!;
@@ -43,59 +42,25 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
             Title = Phrase.Key("DEFENSE_SQUAD_TITLE"),
             Close = OnCloseClicked,
             Back = OnBackClicked,
-            Foot =
-            [
-                new ActionButton
-                {
-                    Name = "Defend",
-                    Height = 72,
-                    Icon = "defend",
-                    IconSize = 32,
-                    FontSize = 30,
-                    Label = Phrase.Key("DEFENSE_SQUAD_SAVE").InCapitals,
-                    Clicked = OnActionClicked,
-                    Grow = new(1, 0),
-                },
-            ],
+            Foot = [new SquadButton("Defend", "defend", Phrase.Key("DEFENSE_SQUAD_SAVE").InCapitals, OnActionClicked)],
             Children =
             [
-                new VerticalLayout
+                board = new SquadBoard(500, 500)
                 {
-                    Place = Place.Fill,
-                    Children =
+                    Court =
                     [
-                        new Holder
+                        new Image(shade) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
+                        new ReadingLine
                         {
-                            Height = 500,
+                            Name = "Power",
+                            Place = Place.FillTop,
+                            Height = 54,
+                            Padding = new Edges(16, 0),
+                            Spacing = 8,
                             Children =
                             [
-                                new CourtWindow("Gate") { Inset = 0 },
-                                new Image(shade) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
-                                squadContentController = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent())] },
-                                new ReadingLine
-                                {
-                                    Name = "Power",
-                                    Place = Place.FillTop,
-                                    Height = 54,
-                                    Padding = new Edges(16, 0),
-                                    Spacing = 8,
-                                    Children =
-                                    [
-                                        new Sign("power", 34) { Colour = Palette.Amber },
-                                        powerText = new Label("", TextKind.Title) { HasEdge = true, Grow = new(1, 0) },
-                                    ],
-                                },
-                            ],
-                        },
-                        new Holder
-                        {
-                            Grow = new(0, 1),
-                            Children =
-                            [
-                                squadBuilderContentController = new ContentDirector
-                                {
-                                    Definitions = [new("heroes", () => new HeroCardListController())],
-                                },
+                                new Sign("power", 34) { Colour = Palette.Amber },
+                                powerText = new Label("", TextKind.Title) { HasEdge = true, Grow = new(1, 0) },
                             ],
                         },
                     ],
@@ -160,13 +125,13 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
             return;
         heroesContentVisible = true;
         squadContent.UpdateSelectSlotState(tab: PlatoonSlotType.Hero);
-        squadBuilderContentController.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(true, 0, OnHeroClicked));
+        board.Lists.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(true, 0, OnHeroClicked));
         ChooseSlot();
     }
 
     void LoadSquadSelection()
     {
-        squadContent = squadContentController.LoadContentLegacy<SquadSelectionContent>("squad")!;
+        squadContent = board.LoadSquad();
         squadContent.OnHeroSlotClicked = OnHeroesClicked;
         squadContent.UpdateHeroPower = squadContent.UpdateTroopPower = (_, _) => ShowPower();
         squadContent.Load();

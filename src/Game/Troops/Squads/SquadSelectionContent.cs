@@ -17,6 +17,9 @@ public sealed class SquadSelectionContent : Content
     /// <summary>As the active tab: no empty place is opened by itself.</summary>
     public const string NoSquadSlotType = "NONE";
 
+    /// <summary>At either end of a row.</summary>
+    public const float Margin = 8;
+
     readonly SquadSelectionSlot[] slots;
     readonly Dictionary<string, SquadSelectionSlot> squadSlots = [];
     readonly Dictionary<string, string> selectedDataSlots = [];
@@ -25,7 +28,8 @@ public sealed class SquadSelectionContent : Content
     string activeTab = "";
     bool activeActions;
 
-    public SquadSelectionContent()
+    /// <param name="isLine">All stand in one row.</param>
+    public SquadSelectionContent(bool isLine = false)
     {
         slots = [.. Arena.OffenseSlots.Keys.Select(key => new SquadSelectionSlot(key))];
         AddChildren(
@@ -33,9 +37,9 @@ public sealed class SquadSelectionContent : Content
             {
                 Place = Place.Fill,
                 Align = Anchor.Bottom,
-                Padding = new Edges(8, 14),
+                Padding = new Edges(Margin, isLine ? 7 : 14),
                 Spacing = 12,
-                Children = [.. FindRows()],
+                Children = isLine ? [MakeLine()] : [.. FindRows()],
             },
             minHeroLevelText = new Label { Place = Place.FillTop, Height = 34, Align = Anchor.Center, HasEdge = true, Active = false });
     }
@@ -156,6 +160,22 @@ public sealed class SquadSelectionContent : Content
     {
         minHeroLevelText.Phrase = Phrase.Key("WAR_DEPOT_MIN_HERO_LEVEL_LABEL", level);
         minHeroLevelText.Active = level > 1;
+    }
+
+    /// <summary>The keys of places as they lie on the field.</summary>
+    public static List<string> FromLeftToRight(IReadOnlyDictionary<string, PlatoonSlot> places) =>
+        [.. places.OrderBy(place => place.Value.PosX).Select(place => place.Key)];
+
+    HorizontalLayout MakeLine()
+    {
+        foreach (var slot in slots)
+            (slot.Width, slot.Grow) = (100, new(1, 0));
+        return new HorizontalLayout
+        {
+            Spacing = 6,
+            Height = SquadSelectionSlot.Tall,
+            Children = [.. FromLeftToRight(Arena.OffenseSlots).Select(key => slots.First(slot => slot.SlotKey == key))],
+        };
     }
 
     /// <summary>Those who support the others stand behind them; from left to right as on the field.</summary>

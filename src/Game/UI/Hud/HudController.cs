@@ -6,6 +6,7 @@ using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
 using Kelvarn.Store;
@@ -88,6 +89,7 @@ public abstract class HudController : Element
                         },
                     ],
                 },
+                new ReturnedSquads(),
                 chat = new ChatBar { Name = "Chat", Clicked = OnChatButtonTapped },
                 objective = new ObjectiveHUDElementController
                 {

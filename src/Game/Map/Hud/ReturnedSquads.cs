@@ -1,0 +1,45 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>Says that squads are back from their battles, and hands the player what they bring.</summary>
+sealed class ReturnedSquads : Holder, IUpdated
+{
+    readonly ActionButton button;
+
+    public ReturnedSquads()
+    {
+        (Name, Place, Position, Size) = ("ReturnedSquads", Place.Bottom, new(0, NavigationBar.Full + 162), new(340, 58));
+        AddChildren(button = new ActionButton(Tone.Green)
+        {
+            Name = "TakeIn",
+            Inset = 0,
+            Icon = "convoy",
+            Label = Phrase.Key("CLAIM_ALL_CONVOYS_POPUP_TITLE"),
+            Clicked = TakeIn,
+            Active = false,
+        });
+    }
+
+    public void Update()
+    {
+        var isBack = PlayerSystem.Instance.PlayerConvoys.GetAllReturnedConvoys().Count > 0;
+        if (button.Active != isBack)
+            button.Active = button.IsInteractable = isBack;
+    }
+
+    void TakeIn()
+    {
+        button.IsInteractable = false;
+        RequestSystem.Instance.ClaimAllConvoys(
+            rewards => new RewardsPopupPayload(rewards).Open(),
+            error =>
+            {
+                button.IsInteractable = true;
+                Refusal.Show(error);
+            });
+    }
+}

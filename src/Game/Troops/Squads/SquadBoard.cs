@@ -1,0 +1,70 @@
+namespace Kelvarn.Troops;
+
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>What screens of squads have in common: the court in which one stands, and below it the lists of those who can join it.</summary>
+sealed class SquadBoard : VerticalLayout
+{
+    readonly Holder court = new() { Children = [new CourtWindow("Gate") { Inset = 0 }] };
+    readonly Holder note = new() { Active = false };
+    readonly ContentDirector squad;
+
+    /// <param name="height">Of the court.</param>
+    /// <param name="squadHeight">How much of it, from below, the squad has for itself.</param>
+    /// <param name="isLine">The squad stands in one row.</param>
+    public SquadBoard(float height, float squadHeight, bool isLine = false)
+    {
+        (Place, court.Height) = (Place.Fill, height);
+        court.AddChildren(new Holder
+        {
+            Place = Place.FillBottom,
+            Height = squadHeight,
+            Children = [squad = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent(isLine))] }],
+        });
+        AddChildren(court, note, new Holder { Grow = new(0, 1), Children = [Lists] });
+    }
+
+    /// <summary>"heroes", "troops" and "support".</summary>
+    public ContentDirector Lists { get; } = new()
+    {
+        Definitions =
+        [
+            new("heroes", () => new HeroCardListController()),
+            new("troops", () => new TroopCardListController()),
+            new("support", () => new TroopCardListController()),
+        ],
+    };
+
+    /// <summary>What else is seen in the court.</summary>
+    public IReadOnlyList<Element> Court
+    {
+        init => court.AddChildren([.. value]);
+    }
+
+    /// <summary>What stands between the squad and the lists.</summary>
+    public Element Note
+    {
+        init
+        {
+            (note.Height, note.Active) = (56, true);
+            value.Inset = new(14, 6);
+            note.AddChildren(value);
+        }
+    }
+
+    public SquadSelectionContent LoadSquad() => squad.LoadContentLegacy<SquadSelectionContent>("squad")!;
+}
+
+/// <summary>The last step of a squad screen.</summary>
+sealed class SquadButton : ActionButton
+{
+    public SquadButton(string name, string icon, Phrase label, Action clicked)
+    {
+        (Name, Height, Icon, IconSize, FontSize) = (name, 72, icon, 32, 30);
+        (Label, Clicked, Grow) = (label, clicked, new(1, 0));
+    }
+}
