@@ -98,6 +98,7 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
         var cargo = journey.GetCargo<BattleCargo>();
+        // Who brings nothing has nothing to hand over.
         if (cargo is { Reward: null, Loot: null or [] })
             marches.End(player, id);
         foreach (var hero in cargo.Heroes?.Values ?? [])
@@ -105,9 +106,6 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)
                 player.Keep(home with { State = HeroStates.Idle });
         }
-        // Who brings nothing has nothing to hand over.
-        if (Unpack(journey.GetCargo<BattleCargo>()) is { Nodes: null, Rewards: null or [] })
-            marches.End(player, id);
     }
 
     Journey? FindTravelling(Turn turn, string id) =>

@@ -78,7 +78,7 @@ public sealed class ConvoyVehicleController : Component, IUpdated
             PopupSystem.Instance.ShowCustomPopup(
                 new ConvoyPopup(), new ConvoyPopupData(new Vector2(convoyData.Target.X, convoyData.Target.Y), truck.TargetTileKey));
         else
-            PlayerSystem.Instance.FindActivity(ActivityKind.Convoy, convoyData.Id)?.OpenSpeedUp();
+            PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoyData);
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
