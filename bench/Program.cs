@@ -14,6 +14,9 @@ switch (args)
     case ["watch", .. var what]:
         BattleViewer.Show(what);
         return 0;
+    case ["campaign"]:
+        CampaignFights.Show(new Field());
+        return 0;
     case [TuningLoad.Once]:
         Console.WriteLine(TuningLoad.Load().ToString(CultureInfo.InvariantCulture));
         return 0;
@@ -31,6 +34,7 @@ if (wanted.Count == 0)
     all.ForEach(measurement => Console.WriteLine($"  {measurement.Name}"));
     Console.WriteLine("""
         balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
+        campaign                          fights every mission with the army that players have by then
         watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign
         """);
     return 1;

@@ -98,7 +98,8 @@ static class Objectives
             .With("Viewable_items", ChaptersOfZone)
             .With("Order", zone.Number)
             .With("Name_Localization_Key", $"ZONE_{zone.Name}")
-            .With("Reward", $"{zone.Group}_reward"));
+            .With("Reward", $"{zone.Group}_reward")
+            .With("Header_Template", "zone_mastery"));
         foreach (var (index, (category, deeds)) in goals.Index())
         {
             categories.Add(category, new Rows()

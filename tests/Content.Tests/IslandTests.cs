@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Content.Rules;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
+using Kelvarn.MapTypes;
 using Miravoll.Services.Mosaiq;
 
 public class IslandTests
@@ -38,7 +39,7 @@ public class IslandTests
     {
         var area = tables.Areas.Get("map_0")!;
         var missions = tables.MapSpawns.Get(area.MapType)!.MapDefinitionByCoord;
-        Assert.Equal(tables.CampaignMissions.Count, missions.Count);
+        Assert.Equal(tables.CampaignMissions.Keys.Order(), missions.Values.SelectMany(here => here).Distinct().Order());
         var monuments = tables.MapMonuments.All.Values.SelectMany(monument =>
         {
             var (at, size) = (monument.MonumentLocation, tables.Monuments.Get(monument.MonumentName)!);
@@ -47,6 +48,24 @@ public class IslandTests
         var taken = missions.Keys.Select(tile => (tile.X, tile.Y)).Concat(monuments).ToList();
         Assert.All(taken, tile => Assert.True(ground.IsTerrainAvailable(tile.Item1, tile.Item2), $"{tile}"));
         Assert.Distinct(taken);
+    }
+
+    [Fact]
+    public void The_first_mission_waits_in_land_that_is_open_to_whoever_begins()
+    {
+        var (area, size) = (tables.Areas.Get("map_0")!, tables.Fog.fogSquareSize);
+        var open = tables.MapSpawns.Get(area.MapType)!.MapDefinitionByKey["campaign_1_1"]
+            .Select(tile => new Coord(tile.X / size, tile.Y / size)).ToHashSet();
+        for (var x = -90; x <= 90; x += 3)
+        {
+            for (var y = -90; y <= 90; y += 3)
+            {
+                var home = new Coord(Island.Size / 2 + x, Island.Size / 2 + y);
+                if (!ground.IsTerrainAvailable(home.X, home.Y))
+                    continue;
+                Assert.True(tables.Fog.GetInitialRegions(area, home).Any(open.Contains), $"{home}");
+            }
+        }
     }
 
     [Fact]

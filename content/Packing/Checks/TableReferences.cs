@@ -91,6 +91,8 @@ static class TableReferences
         new("pve_campaigns", "Prerequisite", ["pve_campaigns"]),
         new("campaigns", "Prerequisite", ["campaigns"]),
         new("campaigns", "Reward_Recipe", ["recipes"]),
+        new("campaigns", "Header_Template", ["headerTemplates"]),
+        new("headerTemplates", "showcased_hero", ["heroes"]),
         new("missions", "Reward", ["recipes"]),
         new("mission_sets", "completion_reward", ["recipes"]),
 

@@ -28,6 +28,7 @@ static class Backdrops
         ("Pictures/campfire_sky", Campfire.DrawSky),
         ("Pictures/map_piece", MapPiece),
         ("Pictures/chat_gift", Gift),
+        ("Pictures/banner_rays", Light),
     ];
 
     static byte[] Workshop()
@@ -102,6 +103,29 @@ static class Backdrops
             new(0, 0), new(0, SheetHeight), [new(0x10000000), new(0xB8000000)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = slope };
         canvas.DrawPaint(paint);
+    });
+
+    /// <summary>Rays from behind somebody; grey, as each banner has a colour of its own.</summary>
+    static byte[] Light() => Paint(canvas =>
+    {
+        var middle = new SKPoint(SheetWidth * 0.5f, SheetHeight * 0.55f);
+        using var glow = SKShader.CreateRadialGradient(middle, SheetWidth * 0.62f, [new(0xFFFFFFFF), new(0xFF6E6E6E)], SKShaderTileMode.Clamp);
+        using var ground = new SKPaint { Shader = glow };
+        canvas.DrawPaint(ground);
+        using var ray = new SKPaint { IsAntialias = true, Color = new(0x34FFFFFF) };
+        for (var i = 0; i < 18; i++)
+        {
+            using var wedge = new SKPathBuilder();
+            wedge.MoveTo(middle);
+            foreach (var side in new[] { -0.25f, 0.25f })
+            {
+                var (sin, cos) = MathF.SinCos((i + side) * MathF.Tau / 18);
+                wedge.LineTo(middle.X + cos * SheetWidth, middle.Y + sin * SheetWidth);
+            }
+            wedge.Close();
+            using var path = wedge.Detach();
+            canvas.DrawPath(path, ray);
+        }
     });
 
     static byte[] Paint(Action<SKCanvas> draw)

@@ -5,7 +5,7 @@ namespace Kelvarn.Content.Rules;
 /// </summary>
 static class Battlefields
 {
-    public const int LastMission = 30, MissionsInCampaign = 10;
+    public const int MissionsInCampaign = 10;
 
     /// <summary>
     /// Two heroes and two troops stand before one that supports them. Layer 1 is the left column, 2 the right, 3 both.
@@ -15,17 +15,8 @@ static class Battlefields
         ("hero", 20, 3, 1), ("hero", 30, 3, 2), ("front", 14, 5, 1), ("front", 36, 5, 2), ("support", 25, 0, 3),
     ];
 
-    /// <summary>The mission from which on each place is taken.</summary>
+    /// <summary>The worth from which on each place is taken.</summary>
     static readonly int[] opens = [6, 13, 1, 2, 4];
-
-    /// <summary>Who leads the enemy in missions that are about him.</summary>
-    static readonly Dictionary<int, string> leaders = new()
-    {
-        [6] = "Magpie", [7] = "Scorpion", [9] = "Viper", [10] = "Jackal",
-        [17] = "Dune", [18] = "Snare", [19] = "Eclipse", [20] = "Crow",
-        [21] = "Keystone", [22] = "Mirror", [23] = "Vesper", [24] = "Crescendo", [25] = "Verdict", [26] = "Oath", [27] = "Halberd",
-        [29] = "Simoom", [30] = "Crow",
-    };
 
     static readonly (string Name, (string Slot, float X, float Y, int Layer)[] Buildings)[] arenas =
     [
@@ -90,8 +81,9 @@ static class Battlefields
         return slots;
     }
 
-    /// <summary>Nothing for missions that nobody in particular leads.</summary>
-    public static string? LeaderOf(int number) => leaders.GetValueOrDefault(number) is { } name ? $"Hero-{name}" : null;
+    /// <summary>Nothing for missions that no hero leads.</summary>
+    public static string? LeaderOf(int number) =>
+        MissionDefence.All[number - 1].Fighters.Select(fighter => fighter.Type).FirstOrDefault(type => type.StartsWith("Hero-", StringComparison.Ordinal));
 
     static int LevelOf(int worth) => 1 + worth * 3 / 5;
 
@@ -103,51 +95,30 @@ static class Battlefields
     public static string CampaignMission(int number) =>
         $"campaign_{(number - 1) / MissionsInCampaign + 1}_{(number - 1) % MissionsInCampaign + 1}";
 
-    /// <summary>Raiders at our own gate, then the Iron Order, and in the north the Legion.</summary>
-    public static string EnemiesIn(int number) =>
-        new[] { "DuneRaiders", "IronOrder", "ArdentLegion" }[(number - 1) / MissionsInCampaign];
-
-    /// <summary>
-    /// The defences of the campaign: first a lone jeep, in the end the Legion's best under Crow himself.
-    /// </summary>
-    public static object Defences() => BaseTables.Table(Enumerable.Range(1, LastMission), Mission, number =>
+    /// <summary>The defences of the campaigns, each under the eyes of who has sent them.</summary>
+    public static object Defences() => BaseTables.Table(MissionDefence.All.Index(), each => Mission(each.Index + 1), each =>
     {
-        // Every tenth mission closes a chapter, and its enemy is worth two more.
-        var worth = number + (number % 10 == 0 ? 2 : 0);
-        var (level, tier) = (LevelOf(worth), TierOf(worth));
-        var enemies = EnemiesIn(number);
-        var slots = new Rows();
-        foreach (var (place, slot) in line.Index().OrderBy(each => opens[each.Index]))
-        {
-            if (number < opens[place])
-                break;
-            slots.Add($"slot_{place}", new Rows()
-                .With("type", slot.Type == "hero" ? Leader(place) : Follower(slot.Type, place))
-                .With("lvl", level)
-                .With("count", 1)
-                .With("tier", tier));
-        }
+        var (number, defence) = (each.Index + 1, each.Item);
         return new Rows()
-            .With("arena", ArenaOf(worth))
+            .With("arena", ArenaOf(number))
             .With("battle_slot_capacity", 1)
-            .With("commander_key", "Hero-Crow")
-            .With("command_center_level", Math.Min(level, Building.LastLevel))
+            .With("commander_key", $"Hero-{MasterOf(number)}")
+            .With("command_center_level", Math.Min(defence.Level, Building.LastLevel))
             .With("player_lvl", number)
-            // Bunkers guard the end of each chapter.
-            .With("defense_buildings", Guards(worth, isStronghold: number % 10 == 0))
-            .With("defense_slots", slots);
-
-        T Pick<T>(IEnumerable<T> all, int place)
-        {
-            var some = all.ToArray();
-            return some[(number * 7 + place) % some.Length];
-        }
-
-        string Follower(string slot, int place) =>
-            Pick(Troop.All.Where(troop => troop.Faction == enemies && troop.Slot == slot && !troop.IsCalled), place).Name;
-
-        string Leader(int place) => place == 0 && leaders.TryGetValue(number, out var leader)
-            ? $"Hero-{leader}"
-            : Pick(Heroes.All.Where(hero => hero.Faction == enemies && !hero.IsGarrison && hero.Name != "Crow"), place).Key;
+            // Bunkers guard the end of each campaign.
+            .With("defense_buildings", Guards(number, isStronghold: number % MissionsInCampaign == 0))
+            .With("defense_slots", BaseTables.Table(defence.Fighters, fighter => fighter.Slot, fighter => new Rows()
+                .With("type", fighter.Type)
+                .With("lvl", defence.Level)
+                .With("count", 1)
+                .With("tier", defence.Tier)));
     });
+
+    /// <summary>The general changes sides in the third campaign.</summary>
+    static string MasterOf(int mission) => mission switch
+    {
+        <= 10 => "Jackal",
+        > 20 and <= 27 => "Halberd",
+        _ => "Crow",
+    };
 }

@@ -34,7 +34,7 @@ static class HeroParts
     {
         var (of, kind, rarity) = part;
         // The better a part, the later the mission that brings it. The best are only made of others.
-        var mission = Battlefields.CampaignMission(Math.Min(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12, Battlefields.LastMission));
+        var mission = Battlefields.CampaignMission(Math.Min(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12, MissionDefence.All.Count));
         var row = new Rows
         {
             ["Locations"] = rarity > 3 ? [] : new[] { new Rows().With("Location_Type", "Campaign").With("Location", mission) },

@@ -6,27 +6,33 @@ using Kelvarn.Map;
 /// <summary>The three campaigns, and where on the island their missions wait.</summary>
 static class Campaigns
 {
+    /// <param name="Master">Who stands behind all that happens in it.</param>
     /// <param name="Hero">Whose dog tags its end brings.</param>
-    sealed record Campaign(int Number, string Name, int MinLevel, string Hero, (string Name, Vector2 Place)[] Missions)
+    sealed record Campaign(int Number, string Name, int MinLevel, string Master, string Hero, (string Name, Vector2 Place)[] Missions)
     {
         public string Key => $"campaign_{Number}";
     }
 
+    const int NearHome = 3;
+
+    /// <summary>People live so many tiles around the middle, and see at least so many across.</summary>
+    const int Inhabited = 120, Apart = 20;
+
     static readonly Campaign[] all =
     [
-        new(1, "UNINVITED_GUESTS", 1, "Jackal",
+        new(1, "UNINVITED_GUESTS", 1, "Jackal", "Jackal",
         [
             ("SMOKE_AT_THE_GATE", new(-12, -53)), ("BREAD_VAN", new(-18, -54)), ("BURNT_TOAST", new(-9, -47)),
             ("BIG_WHEELS", new(-21, -45)), ("LATE_FIREWORKS", new(-22, -23)), ("MISSING_SIGNPOSTS", new(-27, -17)),
             ("FRESH_PAINT", new(-20, -12)), ("HALF_THE_ROAD", new(-25, -7)), ("NOBODY_HERE", new(-15, -3)), ("LOUD_EVENING", new(-19, 8)),
         ]),
-        new(2, "IRON_ROAD", 8, "Dune",
+        new(2, "IRON_ROAD", 8, "Crow", "Dune",
         [
             ("PAY_HERE", new(5, -55)), ("FORM_ELEVEN", new(4, -62)), ("COUNTED_SHEEP", new(1, -43)), ("NIGHT_TARIFF", new(8, -58)),
             ("FAR_BANK", new(18, -53)), ("LONG_BRIDGE", new(17, -57)), ("DESERT_BUS", new(28, -47)), ("COPPER_MINE", new(23, -14)),
             ("POSTAGE_DUE", new(18, 2)), ("CROWS_COUNTER", new(14, 21)),
         ]),
-        new(3, "GENERALS_WORD", 18, "Halberd",
+        new(3, "GENERALS_WORD", 18, "Halberd", "Halberd",
         [
             ("RIGHT_OF_WAY", new(4, 39)), ("POLITE_FIRE", new(-7, 39)), ("PAID_ON_TIME", new(-19, 31)), ("TOO_LOUD", new(-26, 46)),
             ("SOCKS", new(-25, 57)), ("OATHS_TUESDAY", new(-19, 66)), ("THE_LETTER", new(-11, 71)), ("UNDER_THE_ICE", new(-2, 73)),
@@ -46,7 +52,8 @@ static class Campaigns
         .With("Type_Localization_Key", "CAMPAIGN_TYPE_MAIN")
         .With("Priority", campaign.Number)
         .With("Reward_Recipe", $"{campaign.Key}_reward")
-        .With("Icon", "flag"));
+        .With("Header_Template", campaign.Key)
+        .With("Icon", $"Hero-{campaign.Master}"));
 
     public static object Missions() => BaseTables.Table(Every, each => Battlefields.CampaignMission(each.Number), each =>
     {
@@ -60,6 +67,7 @@ static class Campaigns
             .With("Layout", Battlefields.Mission(number))
             .With("Localization_Key", $"MISSION_{name}")
             .With("Description_Localization_Key", $"MISSION_{name}_DESCRIPTION")
+            .With("Display_Text_Localization_Key", $"FACTION_{MissionDefence.All[number - 1].Enemies.ToUpperInvariant()}")
             .With("Asset_Name", "camp")
             .With("Scene_Asset", Island.Climates[Island.Current[tile.X, tile.Y].FeatureZone])
             .With("Thumbnail_Sprite", "camp")
@@ -70,8 +78,7 @@ static class Campaigns
             .With("Mission_Reward", $"{Battlefields.CampaignMission(number)}_reward")
             .With("Battle_Reward", $"{Battlefields.CampaignMission(number)}_loot")
             .With("Prerequisite", place > 0 ? Battlefields.CampaignMission(number - 1) : "")
-            .With("End_Battle_Scene", "LOD2Scene")
-            .With("Action_Localization_Key", "MISSION_ATTACK");
+            .With("End_Battle_Scene", "LOD2Scene");
         Dialogues.Mark(mission, number, Battlefields.LeaderOf(number));
         return mission;
     });
@@ -81,11 +88,20 @@ static class Campaigns
         .With("UI_Missions_Visible_Before_Unlock", true)
         .With("LOD2_Tile_Visible_Before_Unlock", true));
 
-    /// <summary>The tile of each mission. No two share one.</summary>
+    /// <summary>
+    /// The missions on each tile. Raiders begin at every gate: the first missions wait near each home, in land that is open from the
+    /// start. All others have one place, and no two share it.
+    /// </summary>
     public static object Places()
     {
         var places = new Rows();
-        foreach (var (campaign, place, number) in Every)
+        string[] first = [.. Enumerable.Range(1, NearHome).Select(Battlefields.CampaignMission)];
+        for (var x = -Inhabited; x <= Inhabited; x += Apart)
+        {
+            for (var y = -Inhabited; y <= Inhabited; y += Apart)
+                places.TryAdd(WorldTables.Name(Island.Current.FindFree(new(Island.Size / 2 + x, Island.Size / 2 + y))), first);
+        }
+        foreach (var (campaign, place, number) in Every.Skip(NearHome))
             places.Add(WorldTables.Name(TileOf(campaign.Missions[place].Place)), new[] { Battlefields.CampaignMission(number) });
         return places;
     }
@@ -96,11 +112,23 @@ static class Campaigns
         var key = Battlefields.CampaignMission(each.Number);
         return new (string, (string, long)[])[]
         {
-            ($"{key}_reward", [("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4)]),
+            ($"{key}_reward", [("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4), .. TagsFor(each.Number)]),
             ($"{key}_loot", [("silver", goods / 2)]),
         };
     }).Concat(all.Select(campaign => (
         $"{campaign.Key}_reward", ((string, long)[])[("gold", 100L * campaign.Number), (Heroes.BlueprintOf(campaign.Hero), 10)])));
+
+    /// <summary>Who was met can be won over, bit by bit. Two missions bring a whole hero who helps with the next one.</summary>
+    static IEnumerable<(string, long)> TagsFor(int mission) => mission switch
+    {
+        6 => [(Heroes.BlueprintOf("Mercy"), 10)],
+        23 => [(Heroes.BlueprintOf("Needle"), 10)],
+        _ => MissionDefence.All[mission - 1].Fighters
+            .Select(fighter => Heroes.All.FirstOrDefault(hero => hero.Key == fighter.Type))
+            .Where(hero => hero is { IsCollectible: true })
+            .Take(1)
+            .Select(hero => (hero!.Blueprint, 4L)),
+    };
 
     static (int X, int Y) TileOf(Vector2 place) => Island.Current.FindFree(Island.TileOf(place));
 }

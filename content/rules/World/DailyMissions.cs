@@ -40,6 +40,7 @@ static class DailyMissions
         ["start_time"] = new DateTime(2024, 1, day.Index + 1).ToString("s", CultureInfo.InvariantCulture) + "Z",
         ["duration_hours"] = 24,
         ["completion_reward"] = RewardOf(day.Index),
+        ["template"] = "daily_missions",
     }).ToList();
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>

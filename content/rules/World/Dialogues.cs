@@ -3,11 +3,20 @@ namespace Kelvarn.Content.Rules;
 /// <summary>Who speaks before and after the battles of the campaigns, and when the enemy's hero falls.</summary>
 static class Dialogues
 {
-    const string Begin = "begin", End = "end", Fall = "fall";
+    const string Before = "before", Begin = "begin", End = "end", Fall = "fall";
+
+    /// <summary>Who tells before each mission what it asks for.</summary>
+    static readonly string[] advisers =
+    [
+        "Anvil", "Sparrow", "Sparrow", "Anvil", "Sparrow", "Anvil", "Mercy", "Anvil", "Anvil", "Sparrow",
+        "Anvil", "Sparrow", "Sparrow", "Viper", "Viper", "Mercy", "Sparrow", "Dune", "Viper", "Sparrow",
+        "Sparrow", "Winter", "Anvil", "Winter", "Mercy", "Sparrow", "Mercy", "Ember", "Winter", "Anvil",
+    ];
 
     /// <summary>Each speaks one line. Whoever answers stands on the other side.</summary>
     static readonly (int Mission, string Moment, string[] Speakers)[] all =
     [
+        .. advisers.Select((adviser, index) => (index + 1, Before, new[] { adviser })),
         (2, Begin, ["Anvil"]), (2, End, ["Anvil"]),
         (3, Begin, ["Anvil"]), (3, End, ["Ember"]),
         (4, Begin, ["Sparrow"]), (4, End, ["Sparrow"]),
@@ -65,6 +74,7 @@ static class Dialogues
             mission.Add(
                 moment switch
                 {
+                    Before => "Bookmark_Mission_Activate_Now",
                     Begin => "Bookmark_Battle_Begin",
                     End => "Bookmark_Battle_End",
                     _ => "Bookmark_Battle_Enemy_Hero_Death",

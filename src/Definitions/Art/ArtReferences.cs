@@ -23,6 +23,8 @@ public static class ArtReferences
         ("inventoryItems", "Asset_Name", [InventoryItems]),
         ("rewardBundles", "crate_prefab", [Crates, OpeningCrates]),
         ("objectives", "Asset_Name", [Objectives]),
+        ("campaigns", "Icon", [Campaigns]),
+        ("headerTemplates", "background_image", [MissionBanners]),
         ("tips", "Asset_Name", [Hints]),
         ("hints", "Asset", [Hints]),
         ("notifications_1", "Asset", [Notifications]),

@@ -86,6 +86,7 @@ public sealed partial class Tables
         ("RewardBundles", RewardBundles),
         ("Daily Login Reward", DailyLogins),
         ("Guild Reputation", GuildReputations),
+        ("Templates", HeaderTemplates),
         ("UI Assets", UIAssets),
         ("UI Descriptions", UIDescriptions),
     ];

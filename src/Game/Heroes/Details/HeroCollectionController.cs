@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -179,7 +180,8 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
             PartLocationComponent.LocationStore =>
                 (ComingScreen.Store.Open, "HEROES_COLLECTION_GO_TO_STORE_ACTION_LABEL", "store"),
             PartLocationComponent.LocationCampaign =>
-                (Destinations.Missions, "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),
+                (() => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, location.Location)),
+                    "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),
             PartLocationComponent.LocationPVE =>
                 ((Action?)Destinations.Map, "HEROES_COLLECTION_GO_TO_MAP_ACTION_LABEL", "map"),
             _ => (null, "HERO_COLLECTION_FIND_PROMP_LABEL", "search"),

@@ -11,6 +11,7 @@ using Kelvarn.Crates.Serialization;
 using Kelvarn.DailyReward;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -55,7 +56,9 @@ public static class GameScreens
             "", Building("ArdentLegionHall"), FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction))),
         ("Special operations", () => Show(
             new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(Building("NewMilitiaComplex")))),
-        ("Campaign", Destinations.Missions),
+        ("Missions", Destinations.Missions),
+        ("Campaigns", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND))),
+        ("Mission", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, "campaign_1_1"))),
         ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),

@@ -17,11 +17,9 @@ static class Destinations
 
     public static void HeroRepair() => ActionsSystem.RepairHero();
 
-    public static void DailyMissions() => Show("MISSIONS_LABEL", new DailyMissionsContentController());
+    public static void DailyMissions() => Missions(new(MissionsFullscreenController.GO_TO_DAILY_MISSION_COMMAND));
 
-    public static void Objectives() => Show("MISSIONS_OBJECTIVES_LABEL", new ObjectivesContentController());
-
-    public static void ZoneMastery() => Show("ZONE_MASTERY_FULLSCREEN_TITLE", new ZoneMasteryContentController());
+    public static void ZoneMastery() => Missions(new(MissionsFullscreenController.GO_TO_ZONE_COMMAND));
 
     public static void Heroes() => Hero(null);
 
@@ -31,7 +29,11 @@ static class Destinations
 
     public static void Map() => StateSystem.Instance.LoadScene(SceneState.LOD2);
 
-    public static void Missions() => FullscreenSystem.Instance?.ShowFullscreen(new CampaignFullscreenController());
+    public static void Missions() => Missions(null);
+
+    /// <param name="route">The page to begin with; without one it is the main menu.</param>
+    public static void Missions(MissionInfo? route) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new MissionsFullscreenController(), route);
 
     public static void Profile() => ComingScreen.Profile.Open();
 
@@ -43,7 +45,4 @@ static class Destinations
     public static void Training(PlayerBuilding building, string unit) => FullscreenSystem.Instance?.ShowFullscreen(
         new FactionBuildingFullscreenController(),
         new FactionBuildingFullscreenData(unit, building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.None));
-
-    static void Show(string title, Content<Action> page) =>
-        FullscreenSystem.Instance?.ShowFullscreen(new TaskPageFullscreen(title, page));
 }

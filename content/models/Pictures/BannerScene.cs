@@ -1,0 +1,79 @@
+namespace Kelvarn.Content.Models;
+
+using System.Numerics;
+using Kelvarn.Engine;
+using SkiaSharp;
+using static Palette;
+
+/// <summary>A piece of the world under an open sky, for banners that lead there.</summary>
+static class BannerScene
+{
+    const int Width = 960, Height = 640;
+
+    /// <param name="Turned">Degrees to the left.</param>
+    readonly record struct Thing(string Model, float X, float Z, float Size = 1, float Turned = 0, bool IsEnemy = false);
+
+    static readonly Thing[] home =
+    [
+        new("command_center_10", 0, 6), new("scaffolding", 15.5f, 9, 1.1f), new("truck", -13, -3, 1.1f, 60), new("worker", 8, -3.5f, 1.3f, 200),
+        new("worker", 10, -2.6f, 1.3f, 140), new("crates", 13, -2), new("lamp", -9, -1), new("tree_1", -16, 12, 1.5f), new("pine_1", -13.5f, 16, 1.5f),
+        new("tree_2", 19, 16, 1.6f), new("tree_3", 23, 4, 1.4f), new("bush_1", -19, 2, 1.4f), new("pine_2", -22, 9, 1.5f),
+    ];
+
+    static readonly Thing[] zone =
+    [
+        new("map_base_14", 0, 8, 1.5f), new("map_camp", 12.5f, 3, 1, 0, IsEnemy: true), new("map_oil_field", 6, -4.5f, 0.9f), new("map_truck_oil", -3, -3.5f, 1.1f, 110),
+        new("tree_1", -9, 0, 1.1f), new("tree_2", -11, 3, 1.2f), new("pine_1", -12.5f, 10, 1.3f), new("pine_2", -9.5f, 14, 1.3f),
+        new("tree_3", 13, 12, 1.2f), new("pine_1", 10.5f, 16, 1.3f), new("tree_1", 16, 9, 1.2f), new("bush_2", -6, -4, 1.1f),
+    ];
+
+    static readonly Thing[] range =
+    [
+        new("mountain", -46, 74, 0.81f), new("mountain", -16, 88, 0.93f, 70), new("mountain", 18, 80, 0.74f, 150), new("mountain", 48, 92, 1.05f, 30),
+        new("mountain", -84, 96, 1.12f, 200), new("mountain", 86, 84, 0.87f, 260),
+    ];
+
+    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
+    [
+        ("Pictures/banner_home", () => Draw(home, new(5, 9.5f, -38), new(1.5f, 3.2f, 6), 3.7f)),
+        ("Pictures/banner_zone", () => Draw(zone, new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f)),
+    ];
+
+    static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom)
+    {
+        var placed = things.Concat(range).Select(thing => new Placed(
+            Read(thing.Model, Recipes.All[thing.Model]()),
+            Matrix4x4.CreateScale(thing.Size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(thing.Turned))
+                * Matrix4x4.CreateTranslation(thing.X, 0, thing.Z),
+            thing.IsEnemy ? Enemy : Own)).Prepend(new(Read("ground", new Sketch(new Part("body").Add(Meadow()))), Matrix4x4.Identity, Own));
+        using var land = SKImage.FromEncodedData(new ModelPicture(placed).Draw(Width, Height, eye, Vector3.Normalize(target - eye), zoom));
+        using var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using (var canvas = new SKCanvas(picture))
+        {
+            using var light = SKShader.CreateLinearGradient(
+                new(0, 0), new(0, Height * 0.55f), [new(0xFF3F8FD6), new(0xFFCFE9F2)], SKShaderTileMode.Clamp);
+            using var sky = new SKPaint { Shader = light };
+            canvas.DrawPaint(sky);
+            canvas.DrawImage(land, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
+        }
+        using var file = picture.Encode(SKEncodedImageFormat.Webp, 90);
+        return file.ToArray();
+    }
+
+    static Solid Meadow()
+    {
+        const int cell = 3;
+        var faces = new List<Face>();
+        for (var x = -120; x < 120; x += cell)
+        {
+            for (var z = -30; z < 130; z += cell)
+            {
+                var tone = Colour.Mix(Grass, Ally, 0.35f).Tone(Site.Noise(x, z) * 0.025f);
+                faces.Add(new Face([new(x, 0, z), new(x, 0, z + cell), new(x + cell, 0, z + cell), new(x + cell, 0, z)], tone));
+            }
+        }
+        return new Solid(faces);
+    }
+
+    static Model Read(string name, Sketch sketch) => ModelFile.Read(name, ModelWriter.Write(sketch));
+}

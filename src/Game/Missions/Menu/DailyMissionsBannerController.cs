@@ -1,0 +1,35 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>Leads to the missions of the day, and tells how long they can still be done.</summary>
+public sealed class DailyMissionsBannerController : MainMenuBannerController
+{
+    public DailyMissionsBannerController()
+    {
+        Name = "DailyMissions";
+        Title = Phrase.Key("MISSIONS_LABEL");
+        AddChildren(new ReadingLine
+        {
+            Place = Place.TopRight,
+            Position = new(-44, -14),
+            Height = 30,
+            Spacing = 8,
+            Children = [new Sign("time", 24), new DailyMissionTimer()],
+        });
+    }
+
+    public new void Load(bool isComplete, Action? click)
+    {
+        base.Load(isComplete, click);
+        var missions = PlayerSystem.Instance.PlayerDailyMissions;
+        BadgeController.SetCount(missions.UncollectedMissionCount);
+        ShowTemplate(missions.Template);
+        ShowProgress(missions.GetNumberOfCompletedMissionsForActivePeriod(), missions.GetTotalNumberOfMissionsForActivePeriod());
+        ShowPremierReward(missions.CompletionReward);
+    }
+}

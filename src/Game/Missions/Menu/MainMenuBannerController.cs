@@ -1,0 +1,150 @@
+namespace Kelvarn.Missions;
+
+using System.Numerics;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>
+/// One way on in the missions' main menu: a large picture with a name, how far the player is, and how many things wait for him there.
+/// </summary>
+public class MainMenuBannerController : Button
+{
+    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
+
+    const float WidthOfLarge = 450;
+
+    readonly Image backgroundImage;
+    readonly Photo heroImage;
+    readonly Label titleText;
+    readonly Label noteText;
+    readonly ProgressLine progress;
+    readonly RewardItemUI itemUI;
+    readonly Image dimmer;
+    HeaderTemplateDefinition? template;
+    readonly Element completeBanner;
+
+    public MainMenuBannerController()
+    {
+        Grow = new(1, 1);
+        Object.Add(new ButtonSFXController());
+        BadgeController = Object.Add(new BadgeController { Offset = new(-8, -20) });
+        AddChildren(
+            backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
+            heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 1), Active = false },
+            new Image(foot) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
+            dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
+            new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+            new VerticalLayout
+            {
+                Place = Place.FillBottom,
+                Padding = new Edges(16, 0, 16, 14),
+                Spacing = 4,
+                Children =
+                [
+                    titleText = new Label
+                    {
+                        Height = 36, FontSize = 29, Colour = Colour.White, HasEdge = true, InCapitals = true,
+                    },
+                    noteText = new Label { Height = 28, Colour = Colour.White, HasEdge = true, Active = false },
+                    progress = new ProgressLine { Active = false },
+                ],
+            },
+            itemUI = new RewardItemUI { Place = Place.TopLeft, Position = new(12, -12), Size = new(84), CountSize = 22, Active = false, Clicked = Click },
+            completeBanner = new CompleteRibbon { Active = false });
+    }
+
+    protected BadgeController BadgeController { get; }
+
+    protected Phrase Title
+    {
+        set => titleText.Phrase = value;
+    }
+
+    /// <summary>A smaller line below the name.</summary>
+    protected Phrase Note
+    {
+        set
+        {
+            noteText.Phrase = value;
+            noteText.Active = !value.IsEmpty;
+        }
+    }
+
+    protected bool IsDimmed
+    {
+        set => dimmer.Active = value;
+    }
+
+    public void Load(bool isComplete, Action? click)
+    {
+        Clicked = click;
+        dimmer.Active = completeBanner.Active = isComplete;
+    }
+
+    protected void ShowProgress(int done, int total)
+    {
+        progress.Active = true;
+        progress.Show(done, total);
+    }
+
+    /// <summary>Whoever does all of it gets this.</summary>
+    protected void ShowPremierReward(string recipe)
+    {
+        if (DefinitionSystem.Instance.Tables.Recipes.Find(recipe).GetPremierReward() is not { } reward)
+            return;
+        itemUI.Active = true;
+        itemUI.Load(reward);
+    }
+
+    /// <summary>Dresses it. Without a look it keeps the one that all banners have.</summary>
+    protected void ShowTemplate(string key)
+    {
+        template = DefinitionSystem.Instance.GetHeaderTemplateDefinition(key);
+        if (template is null)
+            return;
+        backgroundImage.Load(
+            AssetLoadMethod.Preload, (id, show) => MissionMenuBannerAsset.GetMissionMenuBannerBackgroundSprite(template.BackgroundImage, id, show));
+        backgroundImage.Colour = Markup.ReadColour(template.ContentColor) ?? Colour.White;
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(template.ShowcasedHero) is not { } hero)
+            return;
+        heroImage.Active = true;
+        heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        PlaceHero();
+    }
+
+    protected override void SizeChanged() => PlaceHero();
+
+    /// <summary>Half as wide, a banner has a place of its own for him.</summary>
+    void PlaceHero()
+    {
+        if (template is not { } look)
+            return;
+        var isSmall = Box.ActualSize.X < WidthOfLarge;
+        heroImage.Size = new(Choose(look.HeroPosWidthSmall, look.HeroPosWidth), Choose(look.HeroPosHeightSmall, look.HeroPosHeight));
+        heroImage.Position = new(Choose(look.HeroPosXSmall, look.HeroPosX), Choose(look.HeroPosYSmall, look.HeroPosY));
+        heroImage.Scale = new Vector2((isSmall ? look.HeroFlippedSmall : look.HeroFlipped) ? -1 : 1, 1);
+
+        float Choose(float small, float usual) => isSmall && small != 0 ? small : usual;
+    }
+
+    /// <summary>Nothing is left to do here.</summary>
+    sealed class CompleteRibbon : HorizontalLayout
+    {
+        static readonly Plate ribbon = new() { Top = Palette.Green.Fade(0.95f), Bottom = Palette.DarkGreen.Fade(0.95f) };
+
+        public CompleteRibbon()
+        {
+            (Place, Height, Spacing, Align) = (Place.FillMiddle, 48, 10, Anchor.Center);
+            Object.Add(new Image(ribbon) { TakesPointer = false });
+            AddChildren(
+                new Sign("check", 28) { Colour = Palette.Ink },
+                new Label(Phrase.Key("MISSIONS_BANNER_COMPLETE"), TextKind.Button) { Colour = Palette.Ink, InCapitals = true });
+        }
+    }
+}
