@@ -43,6 +43,9 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         var mission = campaigns.GetActiveMission(place.MissionTuningKeys);
         if (Tables.CampaignMissions.Get(mission) is not { } definition)
             return;
+        // The first missions wait near every home. Nobody wants their ruins everywhere.
+        if (place.MissionTuningKeys.Count > 1 && campaigns.IsMissionClaimed(mission))
+            return;
         var isDone = campaigns.IsCampaignMissionDone(mission);
         Build(isDone ? definition.DestroyedAssetName : definition.AssetName, isDone);
         if (isDone)
