@@ -11,13 +11,13 @@ using Kelvarn.Engine.Desktop;
 /// </summary>
 public sealed class WindowFrames : ISubject
 {
-    DesktopWindow? window;
+    static DesktopWindow? window;
     Action? frame;
 
     // A process has one window at a time.
-    DesktopWindow Window => window ??= new DesktopWindow("Kelvarn", 640, 1136);
+    internal static DesktopWindow Window => window ??= new DesktopWindow("Kelvarn", 640, 1136);
 
-    static bool HasDisplay => !OperatingSystem.IsLinux()
+    internal static bool HasDisplay => !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("DISPLAY") is not null
         || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null;
 

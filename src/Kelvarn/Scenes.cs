@@ -11,6 +11,7 @@ static class Scenes
     {
         "gallery" => () => new GalleryScene(),
         "home" => () => new SampleHomeScene(),
+        "map" => () => new SampleMapScene(),
         "world" => () => new WorldScene(),
         "battle" => () => new SampleBattleScene(),
         _ => throw new ArgumentException($"There is no scene \"{name}\"."),

@@ -31,10 +31,19 @@ public sealed class ThreadQueue
     public static void RunAsync(Action action) => new Thread(() => Guard(action)) { IsBackground = true }.Start();
 
     /// <summary>Computes something on a thread of its own and brings it back; false and nothing when that failed.</summary>
-    public void RunFuncAsync<T>(Func<T> f, Action<bool, T?> result)
+    public void RunFuncAsync<T>(Func<T> f, Action<bool, T?> result) => Run(f, result, RunAsync);
+
+    /// <summary>
+    /// The same for what is asked for again and again and waits for nothing: a thread that is there already does it. To make one
+    /// takes the game several milliseconds.
+    /// </summary>
+    public void RunOftenAsync<T>(Func<T> f, Action<bool, T?> result) =>
+        Run(f, result, static action => ThreadPool.UnsafeQueueUserWorkItem(static action => Guard(action), action, preferLocal: false));
+
+    void Run<T>(Func<T> f, Action<bool, T?> result, Action<Action> start)
     {
         errands.Leave();
-        RunAsync(() =>
+        start(() =>
         {
             var (success, value) = (false, default(T));
             try

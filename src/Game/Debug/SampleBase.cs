@@ -32,6 +32,9 @@ public sealed class SampleBase : Component, IPackageStore
 
     public int CommandCenterLevel { get; set; } = 12;
 
+    /// <summary>What else he has.</summary>
+    public IReadOnlyList<Documents.IDocument> Possessions { get; init; } = [];
+
     /// <summary>How many heroes he has; as many as fit his base, unless told otherwise.</summary>
     public int? HeroCount { get; init; }
 
@@ -70,6 +73,7 @@ public sealed class SampleBase : Component, IPackageStore
                 ResearchOf(level, now),
                 new PartStock(parts.ToDictionary(part => part, part => new OwnedPart(part.Length % 4 + 1))),
                 .. SampleArmy.Gather(buildings.Values, level, now),
+                .. Possessions,
             ]);
         PlayerSystem.Instance.ReloadLocalData();
     }

@@ -81,7 +81,7 @@ abstract class GroundPieces : Component, IUpdated
         var build = MakeBuilder(new Coord(place.X * LandPiece.Size, place.Y * LandPiece.Size));
         underway++;
         isSettled = false;
-        ThreadQueue.Instance.RunFuncAsync(build, (isBuilt, meshes) =>
+        ThreadQueue.Instance.RunOftenAsync(build, (isBuilt, meshes) =>
         {
             underway--;
             if (IsAlive && isBuilt)

@@ -55,16 +55,16 @@ public class WorldMarker : Holder, ILateUpdated
         var point = eye.PointOf(Target);
         var window = Stage.Current.Window.Size;
         var scale = Canvas.ScaleIn(window);
-        Scale = point.Z > 0 && !HudRoom.Current.IsClosed ? Vector2.One : Vector2.Zero;
         var place = new Vector2(point.X, point.Y + Offset * window.Y);
         var half = Extent * scale / 2;
-        // What can be seen of it in part shall be seen whole.
         var area = new Area(place - half, place + half);
-        if (area.Overlaps(new(Vector2.Zero, window)))
-        {
-            var way = HudRoom.Current.WayOut(area);
-            place += way * Math.Min(1, Reach * scale / Math.Max(way.Length(), 1));
-        }
-        Position = place / scale;
+        // Hundreds may lie outside: to arrange those anew in each frame would cost more than all that is seen.
+        var isSeen = point.Z > 0 && !HudRoom.Current.IsClosed && area.Overlaps(new(Vector2.Zero, window));
+        Scale = isSeen ? Vector2.One : Vector2.Zero;
+        if (!isSeen)
+            return;
+        // What can be seen of it in part shall be seen whole.
+        var way = Reach > 0 ? HudRoom.Current.WayOut(area) : Vector2.Zero;
+        Position = (place + way * Math.Min(1, Reach * scale / Math.Max(way.Length(), 1))) / scale;
     }
 }
