@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.ControlTiles;
 using Kelvarn.Convoys;
 using Kelvarn.Documents;
 using Kelvarn.Map;
@@ -116,6 +117,8 @@ public sealed partial class MapSystem
                 NodeOnMap.Campaign => new PVECampaignEntity(CampaignOnMap.Read(card)) { Id = key, Area = place },
                 NodeOnMap.Camp => new MapPVEGenericBase(CampOnMap.Read(card)) { Id = key, Area = place },
                 NodeOnMap.Monument => new MonumentEntity(MonumentOnMap.Read(card)) { Id = key, Area = place },
+                NodeOnMap.ControlTile => new MapControlTile(ControlTileOnMap.Read(card)) { Id = key, Area = place },
+                NodeOnMap.WarFactory => new WarFactory.WarFactory(WarFactoryOnMap.Read(card)) { Id = key, Area = place },
                 null => throw new DocumentException("Node has no type"),
                 _ => null,
             };

@@ -1,6 +1,7 @@
 namespace Kelvarn.Systems;
 
 using Kelvarn.Alliance;
+using Kelvarn.ControlTiles;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
@@ -39,6 +40,10 @@ public sealed partial class MapSystem
     public PVECampaignEntity? GetPVECampaignEntity(Coord coord) => GetTileAt(coord) as PVECampaignEntity;
 
     public MonumentEntity? GetMonumentEntity(Coord coord) => GetTileAt(coord) as MonumentEntity;
+
+    public MapControlTile? GetControlTileData(Coord coord) => GetTileAt(coord) as MapControlTile;
+
+    public WarFactory.WarFactory? GetWarFactoryData(Coord coord) => GetTileAt(coord) as WarFactory.WarFactory;
 
     /// <summary>What a tile is to the player.</summary>
     public TileDiplomacy GetPlayerDiplomacy(Coord tileCoord)

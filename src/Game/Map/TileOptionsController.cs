@@ -71,8 +71,11 @@ public sealed class TileOptionsController : Component, IInputHandler
                 return OpenBase(entity);
             case MapPVEGenericBase camp:
                 return !camp.IsBaseDestroyed() && OpenCamp(camp);
-            case PVECampaignEntity site:
-                return IsOpen(site) && OpenMission(site);
+            case PVECampaignEntity site when IsOpen(site):
+                return OpenMission(site);
+            case PVECampaignEntity:
+                (LOD2Map.Instance.GetTileAtGameCoord(entity.Origin) as CampaignTile)?.ShowUnlockText();
+                return false;
             case ResourceInfo field:
                 return !field.IsDepleted && OpenField(field);
             case MonumentEntity:

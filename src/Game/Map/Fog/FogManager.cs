@@ -58,9 +58,11 @@ public sealed class FogManager : SystemComponent<FogManager>
                 flight.ShowState();
                 continue;
             }
-            var home = LOD2Map.Space.GameCoordToWorldCoord(Player.PlayerLocation.HomeLocation);
-            flights.Add((scout, region), flight = new ScoutFlight(scout, home, GetFogRegionPosition(region)));
-            AddChildren(flight);
+            var (home, goal) = (LOD2Map.Space.GameCoordToWorldCoord(Player.PlayerLocation.HomeLocation), GetFogRegionPosition(region));
+            var line = new ConvoyLineController { Colour = Palette.DarkBlue };
+            flights.Add((scout, region), flight = new ScoutFlight(scout, home, goal) { Line = line });
+            AddChildren(flight, line);
+            line.UpdateLineTo(home, goal);
         }
     }
 

@@ -39,6 +39,9 @@ sealed class ScoutFlight(FogScout scout, Vector3 home, Vector3 goal) : Component
     WorldMarker? sign;
     bool isBack;
 
+    /// <summary>The way to its region, as long as it is there.</summary>
+    public required ConvoyLineController Line { get; init; }
+
     /// <summary>Its time, or that there is something to hear.</summary>
     public void ShowState()
     {
@@ -56,6 +59,7 @@ sealed class ScoutFlight(FogScout scout, Vector3 home, Vector3 goal) : Component
     public void Leave()
     {
         leaving = 0;
+        Line.Object.Destroy();
         sign?.Object.Destroy();
         sign = null;
     }

@@ -32,7 +32,13 @@ public sealed class LOD3Controller : Component, IInputHandler
     // What matters most stands before the others.
     readonly PointOfInterestControllerBase[] pointOfInterestControllerList =
     [
-        new LOD3CampaignController(), new LOD3PlayerBaseController(), new LOD3ScoutController(), new LOD3CapitalController(),
+        new LOD3CampaignController(),
+        new LOD3PlayerBaseController(),
+        new LOD3ScoutController(),
+        new LOD3ResourceConvoyController(),
+        new LOD3BattleConvoyController(),
+        new LOD3GuildController(),
+        new LOD3CapitalController(),
     ];
 
     readonly Level1ZonePointOfInterestController zoneInfoController = new();

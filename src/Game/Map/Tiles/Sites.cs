@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.PVEGenericBase;
@@ -37,6 +38,12 @@ public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(cam
 /// <summary>Where a mission of a campaign waits; one that is done is a ruin without a name.</summary>
 public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
 {
+    /// <summary>Seconds.</summary>
+    const float HintTime = 3;
+
+    CampaignsMissionDefinition? before;
+    MapLabel? hint;
+
     protected override void Started()
     {
         var campaigns = PlayerSystem.Instance.PlayerCampaigns;
@@ -54,6 +61,21 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         Sign(new MapLabel(
             Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: isOpen ? "missions" : "lock",
             iconColour: isOpen ? Palette.Amber : Palette.Quiet) { Front = 4.6f });
+        before = isOpen ? null : Tables.CampaignMissions.Find(definition.Prerequisite);
+    }
+
+    /// <summary>Says for a moment which mission comes first.</summary>
+    public void ShowUnlockText()
+    {
+        if (before is null || hint is { IsAlive: true })
+            return;
+        hint = new MapLabel(
+            Phrase.Key("CAMPAIGN_MISSION_UNLOCKED_TILE_POPUP", Phrase.Key(before.LocalizationKey)), Palette.DarkSteel, icon: "lock")
+        {
+            Target = Object.Position, Offset = 0.07f,
+        };
+        hint.Attach(this);
+        Tweens.After(hint, HintTime, hint.Object.Destroy);
     }
 }
 

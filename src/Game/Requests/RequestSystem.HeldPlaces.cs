@@ -1,0 +1,38 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Map;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>War factories and control tiles, which alliances hold on the map.</summary>
+public sealed partial class RequestSystem
+{
+    public void SendWarfactoryConquest(long warfactoryId, IReadOnlyList<long> platoonIds, IReadOnlyList<long> heroesIds) =>
+        SendRequest(new ConquerWarFactory(warfactoryId, platoonIds, heroesIds));
+
+    public void SendWarfactoryReinforce(long warfactoryId, IReadOnlyList<string> platoonIds, IReadOnlyList<string> heroesIds) =>
+        SendRequest(new ReinforceWarFactory(warfactoryId, platoonIds, heroesIds));
+
+    public void SendWarfactoryRetreat(long warfactoryId) => SendRequest(new LeaveWarFactory(warfactoryId));
+
+    /// <param name="getPlayerCallBack">Gets the whole answer; a failure only stands in the log.</param>
+    public static void LoadWarfactoryProfile(long playerKey, long warfactoryId, Action<MsgPackMap?, Error> getPlayerCallBack) =>
+        Manager.LocalPlayer?.ScriptRequest<MsgPackMap>(
+            "battle_pvp_war_factory", new WarFactoryQuestion(playerKey, warfactoryId), (_, reply, error) =>
+            {
+                if (error == Error.NONE)
+                    getPlayerCallBack(reply, Error.NONE);
+                else
+                    log.Error("Error: " + error.Name());
+            });
+
+    public void AttackControlTile(long controlTileKey) => SendRequest(new AttackControlTile(controlTileKey));
+
+    public void ControlTileDefeatBattle(long controlTileKey) => SendRequest(new LoseControlTileBattle(controlTileKey));
+
+    public void ClaimControlTile(long controlTileKey) => SendRequest(new ClaimControlTile(controlTileKey));
+
+    public void ControlTileCollectCrate(long controlTileKey, Action<CrateRewards>? callback) =>
+        SendCrateRequest(new CollectControlTileCrate(controlTileKey), callback);
+}
