@@ -12,7 +12,7 @@ using Kelvarn.UI;
 public sealed class FogManager : SystemComponent<FogManager>
 {
     /// <summary>Metres above the ground at which signs stand on the clouds.</summary>
-    const float Above = 8;
+    const float Above = 14;
 
     readonly Dictionary<(FogScout Scout, Coord Region), ScoutFlight> flights = [];
     readonly Dictionary<Coord, MapSign> missions = [];

@@ -75,7 +75,10 @@ sealed class FogView : GroundPieces
 /// <param name="regionTiles">The side of a region in tiles.</param>
 sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
 {
-    const float Cell = 2, Space = 4.7f, Highest = 9;
+    const float Cell = 2, Space = 4.7f, Highest = 16;
+
+    /// <summary>Metres by which the bank rises from its edge inwards: no tree and hardly a rock looks out of it.</summary>
+    const float Lift = 7.5f;
 
     readonly float region = regionTiles * Tile;
 
@@ -131,7 +134,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
                 var place = At(corner);
                 places.Add(place);
                 normals.Add(Vector3.Normalize(flat * 0.35f + Round(corner)));
-                colours.Add(Colour.Mix(shade, light, Smooth((place.Y - 0.5f) / 5.5f)));
+                colours.Add(Colour.Mix(shade, light, Smooth((place.Y - 0.5f) / 9)));
             }
         }
 
@@ -187,7 +190,8 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
         var here = Depth(at);
         if (here < -7)
             return -1;
-        var high = here > 1 ? MathF.Min(2.6f, here) : -1f;
+        var lift = Lift * Smooth(here / 16);
+        var high = here > 1 ? MathF.Min(2.6f, here) + lift : -1f;
         var (x, z) = ((int)MathF.Floor(at.X / Space), (int)MathF.Floor(at.Y / Space));
         for (var i = x - 1; i <= x + 1; i++)
         {
@@ -200,7 +204,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
                 var radius = 3.5f + Noise(i + 7, j) * 0.8f - (depth < 2 ? 0.6f : 0) + wider;
                 var left = radius * radius - Vector2.DistanceSquared(at, middle);
                 if (left > 0)
-                    high = MathF.Max(high, MathF.Sqrt(left) * 0.95f + MathF.Min(MathF.Max(depth, 0), 14) * 0.16f);
+                    high = MathF.Max(high, MathF.Sqrt(left) * 0.95f + MathF.Min(MathF.Max(depth, 0), 14) * 0.16f + lift);
             }
         }
         return MathF.Min(high, Highest);

@@ -8,7 +8,7 @@ using Kelvarn.Systems;
 public sealed class FogInputHandler : Component, IInputHandler
 {
     /// <summary>Metres above the ground at which a finger meets the clouds.</summary>
-    const float Clouds = 4;
+    const float Clouds = 9;
 
     public InputState OnTap(PointerInfo info)
     {
