@@ -14,6 +14,7 @@ static class DailyMissions
         ("train", "troops_trained", 3, 3, "TrainUnit"),
         ("camps", "pve_generic_win", 2, 3, "FindPVEBase"),
         ("fight", "battles", 3, 3, "LOD2"),
+        ("gather", "trucks_unloaded", 2, 2, "LOD2"),
         ("scout", "regions_scouted", 2, 2, "FindFogTile"),
         ("research", "researches_started", 1, 1, "ResearchFullscreen"),
         ("repair", "heroes_repaired", 2, 2, "RepairHero"),

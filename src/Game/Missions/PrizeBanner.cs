@@ -33,7 +33,7 @@ sealed class PrizeBanner : Element
             new Image(shade) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
-            rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(150, 72), TileSize = 72, Align = Anchor.Right },
+            rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), TileSize = 62, Align = Anchor.Right },
             foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
     }
 

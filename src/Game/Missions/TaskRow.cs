@@ -67,6 +67,7 @@ sealed class TaskRow : Button
                     new VerticalLayout
                     {
                         Grow = new(1, 0),
+                        Align = Anchor.Left,
                         Spacing = 8,
                         Children = [title = new Label { Height = 30 }, progress = new ProgressLine { Height = 32 }],
                     },

@@ -7,6 +7,7 @@ using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Quorvel.App;
 
 /// <summary>Knows what the player is doing, for whoever wants to help him with it.</summary>
 public sealed class GameContextSystem : SystemComponent<GameContextSystem>
@@ -81,6 +82,30 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         while (StateSystem.Instance.Loading || PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
         if (PlayerSystem.Instance.PlayerDailyReward is var daily && daily.IsRewardAvailable() && daily.CanShowReminder())
             PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        StartRoutine(AwaitNewDay());
+    }
+
+    /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
+    static IEnumerator<Wait> AwaitNewDay()
+    {
+        while (true)
+        {
+            yield return Wait.For(1);
+            if (PlayerSystem.Existing?.PlayerDailyMissions is not { NextStartTime: > 0 } missions || Manager.ServerNowUtc < missions.NextStartTime)
+                continue;
+            RequestSystem.Instance.RefreshDailyMissions(() =>
+            {
+                missions.AreNewUnseenMissions = true;
+                missions.UpdateDailyMissions();
+            });
+            // The answer may take a while.
+            yield return Wait.For(10);
+        }
     }
 
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>

@@ -50,7 +50,6 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
         if (SendTo(turn, area, new Coord(home.X, home.Y), site) is not { } journey)
             return new Refused("field_taken");
         player.Set(new TruckPool(trucks.With(free, new ResourceTruck(free, journey))));
-        player.Count("gather");
         return journey;
     }
 
@@ -183,6 +182,7 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
             if (turn.Player.Inventory.Room(goods) == 0)
                 return new Refused(BaseRefusals.StorageFull);
             turn.Player.Inventory.Add(goods, cargo.Load);
+            turn.Player.Count(Deeds.TrucksUnloaded);
         }
         Free(turn.Player, truck, id);
         return null;

@@ -15,6 +15,7 @@ public static class Deeds
     public const string ResearchesStarted = "researches_started";
     public const string ResourcesCollected = "resources_collected";
     public const string TroopsTrained = "troops_trained";
+    public const string TrucksUnloaded = "trucks_unloaded";
 
     /// <summary>How far all his buildings of a type have come.</summary>
     public static string LevelOf(string building) => $"building_{building}";

@@ -54,16 +54,12 @@ public sealed class DailyMissionController : Holder
             });
     }
 
-    /// <summary>What a mission is about can be seen by where it leads.</summary>
-    static string PictureOf(MissionDefinition mission) => mission.ActionKey switch
+    /// <summary>An objective about the same lends it its picture.</summary>
+    static string PictureOf(MissionDefinition mission)
     {
-        MissionDefinition.TrainUnitAction => "Rifleman_card",
-        MissionDefinition.FindPVEBase => "bunker_3",
-        MissionDefinition.FindFogTile => "bomber",
-        MissionDefinition.ResearchFullscreen => "research_lab_3",
-        MissionDefinition.RepairHeroAction => "repair_bay_3",
-        MissionDefinition.GuildFullscreen => "embassy_1",
-        MissionDefinition.LOD2 => "turret_cannon_3",
-        _ => mission.TrackingKey == "resources_collected" ? "oil_barrels" : "scaffolding",
-    };
+        var objectives = DefinitionSystem.Instance.Tables.Objectives.Values;
+        var kin = objectives.FirstOrDefault(objective => objective.TrackingKey == mission.TrackingKey)
+            ?? objectives.FirstOrDefault(objective => objective.Action == mission.ActionKey);
+        return kin?.AssetName ?? "embassy_1";
+    }
 }

@@ -60,7 +60,7 @@ public class ObjectiveItemController : Element
                     Size = new(170, 142),
                     Children = [new Image(Rays.Steel) { Inset = 0, TakesPointer = false }, objectiveImage],
                 },
-                new VerticalLayout { Grow = new(1, 0), Spacing = 6, Children = [objectiveName, progress, foot] });
+                new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Spacing = 6, Children = [objectiveName, progress, foot] });
         }
     }
 

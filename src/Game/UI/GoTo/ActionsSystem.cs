@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.InputHandling;
@@ -97,13 +98,22 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     public void OpenFactionBuildingView(string troop, Action? close = null)
     {
         var definitions = DefinitionSystem.Instance;
-        if (definitions.GetTroopDefinition(troop) is not { } trained
+        if ((troop.Length > 0 ? definitions.GetTroopDefinition(troop) : FindAnyTroop()) is not { } trained
             || !definitions.Lod1Definitions.FactionBuildings.TryGetValue(trained.Faction, out var building))
             return;
         if (Home.PlayerBuildingsByPlot.TryGetValue($"{building.Name}_0", out var own))
             Destinations.Training(own, troop);
         else
             Build(building.Name, close);
+    }
+
+    /// <summary>One that can be trained now, if there is any.</summary>
+    static TroopDefinition? FindAnyTroop()
+    {
+        var definitions = DefinitionSystem.Instance;
+        return definitions.Tables.Troops.Values.Where(troop => troop.Trainable).MaxBy(troop =>
+            definitions.Lod1Definitions.FactionBuildings.TryGetValue(troop.Faction, out var building)
+            && Home.PlayerBuildingsByType.ContainsKey(building.Name));
     }
 
     static void Build(string plotType, Action? close)
