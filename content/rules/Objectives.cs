@@ -58,7 +58,16 @@ static class Objectives
         After = chapter > 2 ? $"CommandCenter_{chapter - 1}" : "",
     }));
 
-    static IEnumerable<Step> Goals =>
+    static IEnumerable<Step> Goals => Enumerable.Range(1, Building.LastLevel / ChaptersOfZone)
+        .Select(rung => Raise("CommandCenter", rung * ChaptersOfZone, rung * ChaptersOfZone) with
+        {
+            Name = $"goal_center_{rung}",
+            Category = "base",
+            After = rung > 1 ? $"goal_center_{rung - 1}" : "",
+        })
+        .Concat(Deeds);
+
+    static IEnumerable<Step> Deeds =>
         from category in goals
         from deed in category.Deeds
         from rung in deed.Goals.Index()
@@ -104,7 +113,7 @@ static class Objectives
         foreach (var (index, (category, deeds)) in goals.Index())
         {
             categories.Add(category, new Rows()
-                .With("Viewable_items", deeds.Length)
+                .With("Viewable_items", deeds.Length + 1)
                 .With("Order", Zone.All.Count + index + 1)
                 .With("Name_Localization_Key", $"OBJECTIVES_{category.ToUpperInvariant()}"));
         }

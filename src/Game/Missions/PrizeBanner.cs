@@ -29,7 +29,7 @@ sealed class PrizeBanner : Element
         Object.Add(new Image(light) { TakesPointer = false });
         AddChildren(
             heroImage = new Photo { Place = Place.BottomLeft, Position = new(-6, 30), Size = new(340, 340) },
-            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(190, 40), Size = new(280, 200) },
+            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(180, 44), Size = new(250, 180) },
             new Image(shade) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },

@@ -57,7 +57,7 @@ sealed class TaskRow : Button
                         Children =
                         [
                             new Image(Rays.Steel) { Inset = 0, TakesPointer = false },
-                            picture = new Photo { Inset = new(-14, -6, -14, -6) },
+                            picture = new Photo { Inset = 0, Covers = new(0.5f) },
                             multiplier = new Label("", TextKind.Button)
                             {
                                 Place = Place.TopRight, Position = new(-8, -2), Height = 32, Colour = Palette.Amber, HasEdge = true,

@@ -27,7 +27,7 @@ public class ObjectiveItemController : Element
     {
         Height = isLarge ? 420 : 148;
         Object.Add(new Image(Plates.Card));
-        objectiveImage = new Photo { Name = "Picture", Inset = isLarge ? new(0, 4, 0, 0) : new(-14, -6, -14, -6) };
+        objectiveImage = new Photo { Name = "Picture", Inset = 0, Covers = new(0.5f) };
         objectiveName = new Label("", isLarge ? TextKind.Title : TextKind.Row) { Height = isLarge ? 40 : 28, HasEdge = isLarge };
         progress = new ProgressLine();
         rewards = new RewardLine { TileSize = isLarge ? 88 : 54, Grow = new(1, 0) };

@@ -79,8 +79,9 @@ public sealed class ObjectivesContentController : Content<Action>
         from line in open.Prepend(new Line(ItemType.Header, category.Name))
         select line;
 
+    /// <summary>The recommended one has its place already.</summary>
     static bool IsInProgress(ObjectiveDefinition objective) =>
-        Player.GetUnLockedObjective(objective.Name) is null && Player.AreRequirementsMetForObjective(objective.Name);
+        objective.Name != Player.RecommenderObjective && Player.GetUnLockedObjective(objective.Name) is null && Player.AreRequirementsMetForObjective(objective.Name);
 
     readonly record struct Line(ItemType Type, string Item);
 }
