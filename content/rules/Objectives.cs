@@ -37,6 +37,7 @@ static class Objectives
         scout = new("scout", "regions_scouted", "FindFogTile", "", "bomber", level => level - 2, [10, 30, 80, 200, 400]),
         repair = new("repair", "heroes_repaired", "RepairHero", "", "repair_bay_3", level => (level - 3) / 2, [5, 20, 60, 200, 500]),
         gather = new("gather", "trucks_unloaded", "LOD2", "", "truck_open", level => level, [3, 15, 60, 250, 1_000]),
+        raids = new("raids", "pvp_generic_win", "FindPVPBase", "", "map_base_5", level => level, [3, 15, 50, 200, 800]),
         works = new("works", "buildings_upgraded", "LOD1", "", "scaffolding", level => level * 4, [25, 60, 120, 250, 500]);
 
     /// <summary>Two of them belong to each chapter, in turn. What a deed needs was built in a chapter before.</summary>
@@ -46,7 +47,7 @@ static class Objectives
     [
         ("base", [works, collect]),
         ("army", [train, research, repair]),
-        ("world", [camps, missions, gather, scout]),
+        ("world", [camps, missions, gather, scout, raids]),
     ];
 
     /// <summary>Whose dog tags wait at the end of each zone.</summary>

@@ -18,6 +18,7 @@ static class DailyMissions
         ("scout", "regions_scouted", 2, 2, "FindFogTile"),
         ("research", "researches_started", 1, 1, "ResearchFullscreen"),
         ("repair", "heroes_repaired", 2, 2, "RepairHero"),
+        ("attack", "pvp_generic_win", 1, 1, "FindPVPBase"),
         ("help", "helps_given", 3, 3, "GuildFullscreen"),
     ];
 

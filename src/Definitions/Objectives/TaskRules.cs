@@ -17,6 +17,8 @@ public enum Readiness
 /// <summary>Whether a player can do what a task leads him to, by its action and target.</summary>
 public static class TaskRules
 {
+    const int LevelOfRaiders = 5;
+
     public static Readiness GetReadiness(Tables tables, string action, string target, PlayerStanding player)
     {
         return action switch
@@ -27,6 +29,8 @@ public static class TaskRules
             TrainUnitAction => Has(IsTrainedIn),
             ResearchFullscreen => Has(type => type == "Armory"),
             RepairHeroAction => Has(type => type == "Garage"),
+            // Whoever attacks others gives up the shield that beginners have.
+            FindPVPBase => player.Levels.GetValueOrDefault("CommandCenter") >= LevelOfRaiders ? Readiness.Now : Readiness.NotYet,
             GuildFullscreen => player.HasAlliance ? Readiness.Now : Readiness.NotYet,
             _ => Readiness.Now,
         };

@@ -138,6 +138,14 @@ static class HomeTables
                     ("change_recruitment_type", true), ("change_language", true), ("manage_applications", true)),
                 Map(("id", "guest"), ("meta", Map(("rank_order", 1)))),
             }))),
+        ("objectives", Map(
+            ("north", Map(("Category", "zone_group_1_mastery"), ("Tracking_Key", "walks"), ("Required_Quantity", 2))),
+            ("south", Map(("Category", "zone_group_2_mastery"), ("Tracking_Key", "rides"), ("Required_Quantity", 5))),
+            ("far", Map(
+                ("Category", "base"), ("Tracking_Key", "rides"), ("Required_Quantity", 5), ("Required_Objective_1", "south"))))),
+        ("objective_category", Map(
+            ("zone_group_1_mastery", Map(("Order", 2))), ("zone_group_2_mastery", Map(("Order", 1))), ("base", Map(("Order", 3))))),
+        ("missions", Map(("walk", Map(("Tracking_Key", "walks"))), ("ride_out", Map(("Tracking_Key", "rides"))))),
         ("tutorial_battle_data", Map(("attacker_buffs", Map(("Damage", 2f))), ("defender_buffs", Map(("Damage", 0.5f))))),
     ];
 
