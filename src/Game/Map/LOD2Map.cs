@@ -40,6 +40,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
 
     public required CameraControllerLOD2 CameraController { get; init; }
 
+    /// <summary>Shows what can be done about a place.</summary>
+    public TileOptionsController? Options { get; init; }
+
     public TileMap Tiles { get; }
 
     /// <summary>All that the player sees is there.</summary>

@@ -40,7 +40,7 @@ public sealed class MapScene : Component
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new MapAir(),
             overview = new LOD3System(),
-            new LOD2Map { CameraController = view },
+            new LOD2Map { CameraController = view, Options = tiles },
             new ConvoyManager { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];

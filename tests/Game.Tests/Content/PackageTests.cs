@@ -124,10 +124,11 @@ public sealed class PackageTests : PackageGame
     public void When_the_service_falls_silent_nobody_waits_in_line_for_it()
     {
         using var log = Log.Capture();
-        Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
         Start(Package("tuning", [.. Enumerable.Range(0, 60).Select(i => ($"asset{i}", $"{i}"))]));
         Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
         _ = Fetched;
+        // Only silence shall tire it out, not a busy machine at the start.
+        Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
         Delivery = async (_, context, file) =>
         {
             await context.Response.Body.WriteAsync(file.AsMemory(0, 1));

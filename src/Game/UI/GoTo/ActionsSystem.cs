@@ -46,7 +46,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 close?.Invoke();
                 break;
             case "LOD2" or "FindFogTile" or "FindPVEBase" or "FindPVPBase" or "RelocateToZone":
-                Destinations.Map();
+                MapWays.Go(action, target, close);
                 break;
             case "RepairHero":
                 close?.Invoke();
@@ -54,7 +54,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                     RepairHero();
                 else
                     // Who has nobody to repair shall go and fight.
-                    Destinations.Map();
+                    MapWays.Go("FindPVEBase", "", null);
                 break;
             case "PlayerLevelUp":
                 Destinations.Profile();

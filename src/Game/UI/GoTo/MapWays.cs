@@ -1,0 +1,90 @@
+namespace Kelvarn.UI;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Systems;
+
+/// <summary>The ways to places on the world map, for <see cref="ActionsSystem"/>.</summary>
+static class MapWays
+{
+    static MapSystem Map => MapSystem.Instance;
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    /// <param name="close">Closes the screen that the player leaves.</param>
+    public static void Go(string action, string target, Action? close)
+    {
+        var state = StateSystem.Instance;
+        if (state is { CurrentSceneState: SceneState.LOD2, Loading: false })
+            Arrive();
+        else
+            state.LoadScene(SceneState.LOD2, Arrive);
+
+        void Arrive()
+        {
+            switch (action)
+            {
+                case "FindPVEBase":
+                    FindCamp(target);
+                    break;
+                case "FindPVPBase":
+                    FindEnemy();
+                    break;
+                case "FindFogTile":
+                    FindFog();
+                    break;
+                case "RelocateToZone" when DefinitionSystem.Instance.Tables.MapZones.Find(target) is { } zone:
+                    Look(zone.LOD3CenterTile);
+                    break;
+                default:
+                    Look(Player.PlayerLocation.HomeLocation);
+                    break;
+            }
+            close?.Invoke();
+        }
+    }
+
+    /// <summary>To the weakest camp in sight, the nearest of several, and to what can be done about it.</summary>
+    /// <param name="faction">Whose it has to be; empty for anybody's.</param>
+    static void FindCamp(string faction)
+    {
+        var camp = Map.GetAllPVEEntities().Values
+            .Where(camp => IsInSight(camp.Origin) && !camp.IsBaseDestroyed())
+            .Select(camp => (camp.Origin, Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
+            .Where(camp => faction.Length == 0 || camp.Kind?.Faction == faction)
+            .OrderBy(camp => camp.Kind?.Level)
+            .ThenBy(camp => DistanceTo(camp.Origin))
+            .Select(camp => (Coord?)camp.Origin)
+            .FirstOrDefault();
+        Choose(camp);
+    }
+
+    static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
+        .Where(place => IsInSight(place) && Map.GetPlayerDiplomacy(place) == TileDiplomacy.Enemy)
+        .OrderBy(DistanceTo)
+        .Select(place => (Coord?)place)
+        .FirstOrDefault());
+
+    static void FindFog() =>
+        Look(Player.PlayerMapRegion.RegionCoordToGameCoord(Player.PlayerMapRegion.GetNearestFogRegionCoord));
+
+    /// <summary>Whoever sees nobody to fight has to scout.</summary>
+    static void Choose(Coord? place)
+    {
+        if (place is not { } tile)
+        {
+            FindFog();
+            return;
+        }
+        Look(tile);
+        LOD2Map.Existing?.Options?.ShowCurrentTileOptions(tile);
+    }
+
+    static void Look(Coord place) => LOD2Map.Existing?.GoToCoord(place, immediately: true);
+
+    static bool IsInSight(Coord place) => Player.PlayerMapRegion.IsGameCoordUncovered(place);
+
+    static double DistanceTo(Coord place) => Coord.Distance(place, Player.PlayerLocation.HomeLocation);
+}
