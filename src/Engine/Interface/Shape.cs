@@ -1,5 +1,6 @@
 namespace Kelvarn.Engine;
 
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -100,41 +101,34 @@ public sealed class Shape
             Cut(hand, -Vector2.Dot(hand, center));
             return;
         }
-        var whole = corners.ToArray();
-        var wholeRuns = runs.ToArray();
+        using var whole = new Copy(this);
         Cut(noon, -Vector2.Dot(noon, center));
-        var first = corners.ToArray();
-        var firstRuns = runs.ToArray();
-        Set(whole, wholeRuns);
+        using var first = new Copy(this);
+        corners.Clear();
+        corners.AddRange(whole.Corners);
+        runs.Clear();
+        runs.AddRange(whole.Runs);
         Cut(-noon, Vector2.Dot(noon, center));
         Cut(hand, -Vector2.Dot(hand, center));
         var begin = 0;
-        foreach (var (texture, end) in firstRuns)
+        foreach (var (texture, end) in first.Runs)
         {
             for (var i = begin; i < end; i += 4)
-                Add(texture, first[i], first[i + 1], first[i + 2], first[i + 3]);
+                Add(texture, first.Corners[i], first.Corners[i + 1], first.Corners[i + 2], first.Corners[i + 3]);
             begin = end;
         }
-    }
-
-    void Set(CanvasVertex[] to, (Texture, int)[] toRuns)
-    {
-        corners.Clear();
-        corners.AddRange(to);
-        runs.Clear();
-        runs.AddRange(toRuns);
     }
 
     /// <summary>Keeps what lies on the side that a normal points to: dot(place, normal) + distance > 0.</summary>
     void Cut(Vector2 normal, float distance)
     {
-        var whole = corners.ToArray();
-        var wholeRuns = runs.ToArray();
+        using var copy = new Copy(this);
+        var whole = copy.Corners;
         corners.Clear();
         runs.Clear();
         Span<CanvasVertex> kept = stackalloc CanvasVertex[8];
         var begin = 0;
-        foreach (var (texture, end) in wholeRuns)
+        foreach (var (texture, end) in copy.Runs)
         {
             for (var quad = begin; quad < end; quad += 4)
             {
@@ -154,6 +148,33 @@ public sealed class Shape
             begin = end;
         }
         float Side(Vector2 place) => Vector2.Dot(place, normal) + distance;
+    }
+
+    /// <summary>What it was before it is cut. Dials are cut in every frame, so the memory is used again.</summary>
+    readonly ref struct Copy
+    {
+        readonly CanvasVertex[] corners;
+        readonly (Texture, int)[] runs;
+
+        public Copy(Shape shape)
+        {
+            corners = ArrayPool<CanvasVertex>.Shared.Rent(shape.corners.Count);
+            runs = ArrayPool<(Texture, int)>.Shared.Rent(shape.runs.Count);
+            shape.corners.CopyTo(corners);
+            shape.runs.CopyTo(runs);
+            Corners = corners.AsSpan(0, shape.corners.Count);
+            Runs = runs.AsSpan(0, shape.runs.Count);
+        }
+
+        public ReadOnlySpan<CanvasVertex> Corners { get; }
+
+        public ReadOnlySpan<(Texture Texture, int End)> Runs { get; }
+
+        public void Dispose()
+        {
+            ArrayPool<CanvasVertex>.Shared.Return(corners);
+            ArrayPool<(Texture, int)>.Shared.Return(runs, clearArray: true);
+        }
     }
 
     static CanvasVertex Between(CanvasVertex from, CanvasVertex to, float share) => new(

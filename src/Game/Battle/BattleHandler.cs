@@ -39,6 +39,12 @@ public sealed class BattleHandler : Component, IAIEventHandler
             case SpecialAbilityUsed used:
                 UnitController.OnSpecialAbilityUsed(used);
                 break;
+            case SpecialEntitySpawned spawned:
+                UnitController.OnSpecialEntitySpawned(spawned);
+                break;
+            case SpecialEntityUsed used:
+                UnitController.OnSpecialEntityUsed(used.EntityId);
+                break;
             case BuildingSpawned spawned:
                 BuildingManager.SpawnBuilding(spawned.Id);
                 break;

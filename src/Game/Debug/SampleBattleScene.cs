@@ -34,7 +34,8 @@ public sealed class SampleBattleScene : Component, IUpdated
             Show(mission - 1);
     }
 
-    void Show(int number)
+    /// <param name="number">Of the mission, from 1.</param>
+    public void Show(int number)
     {
         mission = Math.Clamp(number, 1, 30);
         Open();

@@ -7,7 +7,7 @@ using Kelvarn.AI.Events;
 using Kelvarn.Engine;
 
 /// <summary>How a hero's ability looks: on himself, on whom it reaches, and on the ground that it changes.</summary>
-sealed class AbilityLooks : Component, IUpdated
+sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
 {
     static readonly Colour gold = Colour.Hex("FFD060"), green = Colour.Hex("8CE04A"), ice = Colour.Hex("BFEFFF"),
         spark = Colour.Hex("CFE4FF"), rage = Colour.Hex("FF6A4A"), venom = Colour.Hex("9CC23A"), smoke = Colour.Hex("8E8A86");
@@ -21,51 +21,46 @@ sealed class AbilityLooks : Component, IUpdated
 
     public required Blasts Blasts { get; init; }
 
-    /// <summary>A crown of light around who uses it; it can be seen over the whole field.</summary>
+    /// <summary>Whoever uses his ability is seen over the whole field.</summary>
     public void Use(Vector3 place, bool isOwn)
     {
         wave.Object.LocalPosition = place;
         wave.Colour = isOwn ? gold : rage;
         wave.Begin();
-        Crown(place, 3, gold, 14);
         Blasts.Flash(place + new Vector3(0, 2, 0), 15, gold, 0.5f);
-        for (var i = 0; i < 3; i++)
-            Blasts.Spike(place, new Vector3(0, 9 - 2 * i, 0), 0.5f + 0.5f * i, gold, 0.3f + 0.08f * i, isLight: true);
     }
 
-    public void Hit(Vector3 place, DamageCause cause)
+    /// <summary>Makes all looks known by the names that abilities call for: on who uses them, and on whom they reach.</summary>
+    public static void Register()
     {
-        switch (cause)
-        {
-            case DamageCause.TargetingHeal or DamageCause.ScrapHeap:
-                Crown(place, 1.8f, green, 9);
-                Blasts.Flash(place + Vector3.UnitY, 6, green, 0.5f);
-                break;
-            case DamageCause.ArmorUp or DamageCause.Defender or DamageCause.PhalanxAlly or DamageCause.FirewallAlly
-                or DamageCause.AmmoDumpAlly or DamageCause.DamageBuff or DamageCause.DamageBuffAlly or DamageCause.Berserker
-                or DamageCause.CriticalChanceBuffAlly or DamageCause.CounterProtection or DamageCause.Reflector:
-                Crown(place, 1.8f, gold, 9);
-                Blasts.Flash(place + Vector3.UnitY, 6, gold, 0.5f);
-                break;
-            case DamageCause.Freezing or DamageCause.ArcticBlast or DamageCause.AttackSpeedDebuff:
-                Crown(place, 1.5f, ice, 9);
-                Blasts.Flash(place + Vector3.UnitY, 5, ice, 0.4f);
-                break;
-            case DamageCause.ThunderStorm or DamageCause.ThunderStormStun or DamageCause.Overload or DamageCause.OverloadStun
-                or DamageCause.Lockdown or DamageCause.CrowdControl or DamageCause.DrainCharge or DamageCause.LaserFocus:
-                Strike(place);
-                break;
-            case DamageCause.TroopPoison or DamageCause.ChokingFog or DamageCause.BlidingSmoke or DamageCause.ScumSlinger
-                or DamageCause.DamageOverTime:
-                Cloud(place, 1.4f, cause == DamageCause.BlidingSmoke ? smoke : venom, 6);
-                break;
-            case DamageCause.Bullet or DamageCause.StrafingRun or DamageCause.DeadEye or DamageCause.SneakAttack:
-                Blasts.Spark(place + Vector3.UnitY, 1.6f);
-                break;
-            default:
-                Blasts.Burst(place, 0.9f);
-                break;
-        }
+        var assets = Assets.Current;
+        assets.Register("FX/SpecialAbilities/blast/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
+        assets.Register("FX/SpecialAbilities/drop/FX_Prefab_0", Once((looks, at) => looks.Call(at, gold)));
+        assets.Register("FX/SpecialAbilities/fire/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
+        assets.Register("FX/SpecialAbilities/frost/FX_Prefab_0", Once((looks, at) => looks.Call(at, ice)));
+        assets.Register("FX/SpecialAbilities/mine/FX_Prefab_0", Once((looks, at) => looks.Call(at, smoke)));
+        assets.Register("FX/SpecialAbilities/poison/FX_Prefab_0", Once((looks, at) => looks.Call(at, venom)));
+        assets.Register("FX/SpecialAbilities/rage/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
+        assets.Register("FX/SpecialAbilities/repair/FX_Prefab_0", Once((looks, at) => looks.Call(at, green)));
+        assets.Register("FX/SpecialAbilities/shield/FX_Prefab_0", Once((looks, at) => looks.Call(at, gold)));
+        assets.Register("FX/SpecialAbilities/shot/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark)));
+        assets.Register("FX/SpecialAbilities/smoke/FX_Prefab_0", Once((looks, at) => looks.Call(at, smoke)));
+        assets.Register("FX/SpecialAbilities/storm/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark)));
+        assets.Register("FX/SpecialAbilities/blast_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 1.1f)));
+        assets.Register("FX/SpecialAbilities/drop_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 0.9f)));
+        assets.Register("FX/SpecialAbilities/fire_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Smoulder(at + Vector3.UnitY, 1)));
+        assets.Register("FX/SpecialAbilities/frost_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.5f, ice)));
+        assets.Register("FX/SpecialAbilities/mine_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 1)));
+        assets.Register("FX/SpecialAbilities/poison_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 1.4f, venom, 6)));
+        assets.Register("FX/SpecialAbilities/rage_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, rage)));
+        assets.Register("FX/SpecialAbilities/repair_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, green)));
+        assets.Register("FX/SpecialAbilities/shield_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, gold)));
+        assets.Register("FX/SpecialAbilities/shot_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Spark(at + Vector3.UnitY, 1.8f)));
+        assets.Register("FX/SpecialAbilities/smoke_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 1.4f, smoke, 6)));
+        assets.Register("FX/SpecialAbilities/storm_hit/FX_Prefab_0", Once((looks, at) => looks.Strike(at)));
+        assets.Register("FX/SpecialAbilities/SpawnedTroop/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 2, gold)));
+
+        static Func<Component> Once(Action<AbilityLooks, Vector3> show) => () => new AbilityEffect(show);
     }
 
     /// <param name="seconds">Of the battle's own time.</param>
@@ -113,6 +108,19 @@ sealed class AbilityLooks : Component, IUpdated
                     break;
             }
         }
+    }
+
+    void Call(Vector3 place, Colour colour)
+    {
+        Crown(place, 3, colour, 14);
+        for (var i = 0; i < 3; i++)
+            Blasts.Spike(place, new Vector3(0, 9 - 2 * i, 0), 0.5f + 0.5f * i, colour, 0.3f + 0.08f * i, isLight: true);
+    }
+
+    void Touch(Vector3 place, float radius, Colour colour)
+    {
+        Crown(place, radius, colour, 9);
+        Blasts.Flash(place + Vector3.UnitY, 6, colour, 0.5f);
     }
 
     void Crown(Vector3 place, float radius, Colour colour, int count)

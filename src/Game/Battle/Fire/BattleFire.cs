@@ -9,6 +9,8 @@ using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Lingrel;
 
 /// <summary>What a battle looks and sounds like: every shot, hit and wreck. It shows and never decides.</summary>
 public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
@@ -20,6 +22,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly HealthBars bars;
     readonly DamageNumbers numbers = new();
     readonly AbilityLooks abilities;
+    readonly AbilityEffects effects = new();
     readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
 
@@ -28,7 +31,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         missiles = new MissilePool { Blasts = blasts, Speed = () => Battle!.SimulationSteps, Landed = Land };
         bars = new HealthBars { Blasts = blasts, FindTroop = id => Units!.FindTroop(id) };
         abilities = new AbilityLooks { Blasts = blasts };
-        Children = [blasts, missiles, shake, sounds, bars, numbers, abilities];
+        Children = [blasts, missiles, shake, sounds, bars, numbers, abilities, effects];
     }
 
     public required BattleInstance Battle { get; init; }
@@ -56,6 +59,10 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                     damaged.DamageType == DamageType.CriticalDamage,
                     hurt.Object.Position + new Vector3(0, HeightOf(damaged.PlatoonId) + 3.4f, 0));
                 break;
+            case PlatoonHealedEvent healed when Units.FindTroop(healed.PlatoonId) is { } mended:
+                numbers.ShowHeal(
+                    healed.PlatoonId, healed.Heal, mended.Object.Position + new Vector3(0, HeightOf(healed.PlatoonId) + 3.4f, 0));
+                break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
                 break;
@@ -63,10 +70,14 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 abilities.Use(PlaceOf(used.Owner), used.Owner.Role == BattleRole.Attacker);
                 if (used.SpecialAbility.CameraAnimation is { Length: > 0 } shot)
                     Tweens.After(this, used.SpecialAbility.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
+                effects.ShowUse(used.SpecialAbility, PlaceOf(used.Owner));
+                numbers.Call(Localization.Get(used.SpecialAbility.LocalizationKey), PlaceOf(used.Owner) + new Vector3(0, 7, 0));
                 sounds.Call($"Battle_Ability_{used.SpecialAbility.AudioAssetName}");
                 break;
-            case SpecialAbilityTargetedEvent hit when Units.FindTroop(hit.TargetId) is { } target:
-                abilities.Hit(target.Object.Position + hit.Offset, hit.TargetType);
+            case SpecialAbilityTargetedEvent hit when Units.FindTroop(hit.TargetId) is { } target
+                && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(hit.AbilityKey) is { } ability:
+                effects.ShowHit(ability, target.Object.Position + hit.Offset);
+                sounds.Play(ability.HitAudioAssetName);
                 break;
             case GroundAffected ground:
                 abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
@@ -99,6 +110,13 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         var look = spawned.PlatoonData.PlatoonMetaData;
         sounds.Load(look.FireAudioAsset, spawned.PlatoonData.Ammo.HitSfx, look.DeathAudioAsset);
         bars.Add(spawned);
+        if (look is BattleHeroMetaData { SpecialAbility: var key } && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
+        {
+            sounds.Load(ability.HitAudioAssetName);
+            effects.Load(ability);
+        }
+        if (spawned.Platoon.Spawner != AIGuid.Default)
+            effects.ShowArrival(spawned.Platoon.Position);
         if (look.MovementType is "Biped" or "Flying")
             return;
         foreach (var member in spawned.Platoon.Members)

@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
@@ -11,6 +12,7 @@ public abstract class UnitControllerBase : Component
     readonly Crowd crowd = new();
     readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
     readonly Dictionary<AIGuid, Troop> troopLookup = [];
+    readonly Dictionary<AIGuid, BattleEntityController> entities = [];
     readonly Dictionary<AIGuid, IPlatoon> spawnedPlatoons = [];
 
     protected UnitControllerBase() => Children = [crowd];
@@ -55,6 +57,21 @@ public abstract class UnitControllerBase : Component
     public virtual void OnPlatoonDamaged(PlatoonDamagedEvent damaged) { }
 
     public virtual void OnPlatoonHealed(PlatoonHealedEvent healed) { }
+
+    public void OnSpecialEntitySpawned(SpecialEntitySpawned spawned)
+    {
+        if (spawned.EntityData is not RadialTrapData trap)
+            return;
+        var entity = new BattleEntityController(trap);
+        entities.Add(spawned.EntityId, entity);
+        AddChildren(entity);
+    }
+
+    public void OnSpecialEntityUsed(AIGuid entityId)
+    {
+        if (entities.Remove(entityId, out var entity))
+            entity.TriggerEntityAction();
+    }
 
     public virtual void OnSpecialAbilityUsed(SpecialAbilityUsed used) { }
 
