@@ -25,13 +25,14 @@ public sealed partial class AllianceSystem
     public void ClearAllGuildGifts(Action? callback = null) => Ask(
         new ClearGifts(), _ => callback?.Invoke(), error => Log.Error($"Unable to remove gifts: {error}"));
 
-    public void ClaimAndClearAllGuildGifts(Action<CrateRewards> callback, Action<string>? errorCallback = null) => GetAllGuildGift(
-        rewards =>
-        {
-            callback(rewards);
-            ClearAllGuildGifts();
-        },
-        errorCallback);
+    public void ClaimAndClearAllGuildGifts(Action<CrateRewards> callback, Action<string>? errorCallback = null) =>
+        GetAllGuildGift(
+            rewards =>
+            {
+                callback(rewards);
+                ClearAllGuildGifts();
+            },
+            errorCallback);
 
     /// <param name="errorCallback">Gets the reason of a refusal, or the name of what went wrong.</param>
     static void Ask<T>(IScript<T> script, Action<T> callback, Action<string>? errorCallback)

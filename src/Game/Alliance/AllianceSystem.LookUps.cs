@@ -17,7 +17,10 @@ public sealed partial class AllianceSystem
     /// <param name="callback">Gets the player keys of the members who are here now.</param>
     public void GetOnlineMembers(string allianceId, Action<IReadOnlyList<long>> callback, Action? errorCallback = null) =>
         LookUp<MsgPackList>(
-            allianceId, "online_members", reply => callback([.. reply.Select(key => new MsgPackValue(key).Integer)]), errorCallback);
+            allianceId,
+            "online_members",
+            reply => callback([.. reply.Select(key => new MsgPackValue(key).Integer)]),
+            errorCallback);
 
     /// <summary>Whom the player's alliance has invited.</summary>
     public void GetGuildInvitations(

@@ -92,9 +92,11 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
     public void PromotePlayer(long playerKey, Action<bool, string>? callback = null) =>
         Command(new PromoteMember(playerKey), callback);
 
-    public void DemotePlayer(long playerKey, Action<bool, string>? callback = null) => Command(new DemoteMember(playerKey), callback);
+    public void DemotePlayer(long playerKey, Action<bool, string>? callback = null) =>
+        Command(new DemoteMember(playerKey), callback);
 
-    public void InvitePlayer(long playerKey, Action<bool, string>? callback = null) => Command(new InvitePlayer(playerKey), callback);
+    public void InvitePlayer(long playerKey, Action<bool, string>? callback = null) =>
+        Command(new InvitePlayer(playerKey), callback);
 
     public void AcceptApplication(long playerKey, Action<bool, string>? callback = null) =>
         Command(new AcceptApplication(playerKey), callback);
@@ -108,7 +110,8 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
     /// <summary>Helps with everything that is open.</summary>
     /// <param name="callback">Whether it worked, and with which requests.</param>
     public void GuildHelpAll(Action<bool, IReadOnlyList<string>> callback) => Command(new HelpAll(), (reply, error) => callback(
-        error == Error.NONE, reply is not null && reply.GetSuccess() ? [.. (reply.GetList("r") ?? []).Select(id => $"{id}")] : []));
+        error == Error.NONE,
+        reply is not null && reply.GetSuccess() ? [.. (reply.GetList("r") ?? []).Select(id => $"{id}")] : []));
 
     /// <summary>Buys a bonus for all members.</summary>
     public void PurchaseGuildBonus(

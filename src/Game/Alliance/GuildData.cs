@@ -36,8 +36,8 @@ public sealed class GuildData
 
     public long FounderPKey { get; private init; }
 
-    /// <summary>Empty when he is no member any more.</summary>
-    public string Founder => Members.GetValueOrDefault(FounderPKey)?.Name ?? "";
+    /// <summary>None when he is no member any more.</summary>
+    public GuildMemberData? Founder => Members.GetValueOrDefault(FounderPKey);
 
     /// <summary>In milliseconds since 1970.</summary>
     public long CreationTime { get; private init; }
@@ -138,7 +138,8 @@ public sealed class GuildData
                 .Select(entry => GuildApplication.Decode(id, KeyOf(entry.Key), entry.Value))
                 .ToDictionary(application => application.PlayerKey),
             Events = !isOwn ? new Dictionary<string, GuildEventData>() : properties
-                .Where(property => property.Key.StartsWith(EventPrefix, StringComparison.Ordinal) && property.Value is List<object>)
+                .Where(property =>
+                    property.Key.StartsWith(EventPrefix, StringComparison.Ordinal) && property.Value is List<object>)
                 .ToDictionary(
                     property => property.Key[EventPrefix.Length..],
                     property => GuildEventData.Decode((List<object>)property.Value)),

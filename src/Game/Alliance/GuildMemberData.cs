@@ -2,8 +2,10 @@ namespace Kelvarn.Alliance;
 
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
+using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
+using Lingrel;
 
 /// <summary>A member of an alliance.</summary>
 /// <param name="Role">The id of what he is there.</param>
@@ -12,6 +14,9 @@ using Kelvarn.Systems;
 public sealed record GuildMemberData(
     long PlayerKey, string Name, string Role, long Reputation, long LastActive, int Level, Coord Location, string Avatar)
 {
+    /// <summary>As others see him, also before he has chosen a name.</summary>
+    public Phrase Title => Name is "" or Quorvel.App.Player.Unnamed ? Phrase.Key("PLAYER_UNNAMED") : Markup.Plain(Name);
+
     /// <summary>A lower one stands higher. A role that the rules don't know counts as that of newcomers.</summary>
     public int Rank => (FindRole(Role) ?? FindRole(Rules.TuningGuild.DefaultRole))?.RankOrder ?? 0;
 
@@ -20,15 +25,10 @@ public sealed record GuildMemberData(
     /// <summary>Whether his role allows him this; see <see cref="TuningGuildPermission"/>.</summary>
     public bool May(string permission) => FindRole(Role)?.CheckPermission(permission) == true;
 
-    public bool MayAny(params ReadOnlySpan<string> permissions)
-    {
-        foreach (var permission in permissions)
-        {
-            if (May(permission))
-                return true;
-        }
-        return false;
-    }
+    /// <summary>Whether there is anything about the alliance that he may change.</summary>
+    public bool MayChangeGuild =>
+        May(TuningGuildPermission.ChangeMessage) || May(TuningGuildPermission.ChangeNameTag)
+        || May(TuningGuildPermission.Disband) || May(TuningGuildPermission.ChangeRecruitmentType);
 
     /// <param name="properties">Those of the alliance.</param>
     internal static GuildMemberData Decode(long playerKey, Dictionary<string, object> properties)

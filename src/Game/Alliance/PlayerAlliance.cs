@@ -16,8 +16,8 @@ public sealed class PlayerAlliance
     GuildApplication? playerApplication;
     PlayerReputation playerReputation = new(0, 0, 0, 0);
 
-    // The alliance that has accepted him and that he has gone to, until his application is gone.
-    string joining = "";
+    // The accepted application with which he has gone to the alliance, as long as he has it.
+    GuildApplication? followed;
 
     /// <summary>Alliances that want him, by their ids.</summary>
     public IReadOnlyDictionary<string, PlayerGuildInvitation> PlayerInvitations { get; private set; } =
@@ -113,12 +113,12 @@ public sealed class PlayerAlliance
     {
         if (playerApplication is not { Accepted: true, GuildName: var guild })
         {
-            joining = "";
+            followed = null;
             return;
         }
-        if (joining == guild || IsPlayerMemberGuild() || AllianceSystem.Existing is not { } alliances)
+        if (followed == playerApplication || IsPlayerMemberGuild() || AllianceSystem.Existing is not { } alliances)
             return;
-        joining = guild;
+        followed = playerApplication;
         alliances.JoinAlliance(guild, joined =>
         {
             if (!joined)

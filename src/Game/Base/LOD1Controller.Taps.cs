@@ -1,6 +1,7 @@
 namespace Kelvarn.Base;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Content;
 using Kelvarn.Player;
 using Kelvarn.Systems;
@@ -59,6 +60,6 @@ public sealed partial class LOD1Controller
             building.IsExcavationCommand ? "WAR_DEPOT_NOT_IN_GUILD_WARNING" : "GUILD_EMBASSY_NOT_IN_GUILD_WARNING",
             dualAction: true,
             "GUILDS_FIND_A_GUILD_TEXT",
-            ComingScreen.Alliance.Open);
+            () => GuildsFullscreenController.Open(new GuildsFullscreenController.GuildFullscreenData(ShowGuildWarning: false)));
     }
 }

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Rankings;
 
 using System.Globalization;
 using Kelvarn.Service.Storage;
+using Microsoft.Data.Sqlite;
 using Miravoll.Utility;
 using Quorvel;
 
@@ -44,14 +45,31 @@ sealed class StrongestAlliances(Store store) : IRanking
 
     public LeaderboardEntityType Type => LeaderboardEntityType.GROUP;
 
-    public IReadOnlyList<Ranked> Read(string owner) => store.Read($"""
-        SELECT alliances.id, sum(power) AS total
-        FROM alliances
-            JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
-            JOIN players ON players.alliance = alliances.id
-            JOIN standings ON standings.player = players.key
-        WHERE area = {owner} GROUP BY alliances.id ORDER BY total DESC, alliances.id
-        """, row => new Ranked(row.GetString(0), row.GetInt64(1)));
+    public IReadOnlyList<Ranked> Read(string owner) => Read(store, owner, row => row.GetInt64(1));
+
+    /// <param name="score">Chooses among an alliance's strength and medals.</param>
+    internal static IReadOnlyList<Ranked> Read(Store store, string owner, Func<SqliteDataReader, long> score) =>
+    [
+        .. store.Read($"""
+            SELECT alliances.id, sum(power), coalesce(sum(medals), 0)
+            FROM alliances
+                JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
+                JOIN players ON players.alliance = alliances.id
+                JOIN standings ON standings.player = players.key
+                LEFT JOIN honours ON honours.player = players.key
+            WHERE area = {owner} GROUP BY alliances.id ORDER BY alliances.id
+            """, row => new Ranked(row.GetString(0), score(row))).OrderByDescending(alliance => alliance.Score),
+    ];
+}
+
+/// <summary>The same by their medals.</summary>
+sealed class MostHonouredAlliances(Store store) : IRanking
+{
+    public string Name => "leaderboard_1_guild-";
+
+    public LeaderboardEntityType Type => LeaderboardEntityType.GROUP;
+
+    public IReadOnlyList<Ranked> Read(string owner) => StrongestAlliances.Read(store, owner, row => row.GetInt64(2));
 }
 
 sealed class StrongestAllies(Store store) : IRanking

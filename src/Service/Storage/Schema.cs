@@ -110,6 +110,7 @@ static class Schema
             CAST(x'B3' AS TEXT) || 'Strategic_Command_0') AS BLOB)
         WHERE name = 'buildings';
         """,
+        "CREATE TABLE IF NOT EXISTS honours (player INTEGER PRIMARY KEY REFERENCES players, medals INTEGER NOT NULL);",
     ];
 
     /// <summary>How many of the steps are done; 0 when the store is empty.</summary>

@@ -29,7 +29,7 @@ public class AllianceSystemTests : HomeGame
             ("Lighthouse", "LGT", "We play.", "ES", RecruitmentType.Closed, 1),
             (guild.Name, guild.Tag, guild.ExternalProfile, guild.Country, guild.RecruitmentType, guild.MemberCount));
         var self = Own.GetPlayerMemberData()!;
-        Assert.Equal((guild.LeaderPlayerKey, guild.Founder, "chief", 0), (self.PlayerKey, self.Name, self.Role, self.Rank));
+        Assert.Equal((guild.LeaderPlayerKey, guild.Founder, "chief", 0), (self.PlayerKey, self, self.Role, self.Rank));
         Assert.True(self.May("disband"));
         Assert.False(self.May("kick"));
 

@@ -29,7 +29,7 @@ public sealed class ChatFullscreenController : Fullscreen
             {
                 Definitions = [new(Room, () => new ChatRoomController()), new(List, () => new ChatRoomListController())],
             },
-            new CornerButton("close") { Name = "Close", Place = Place.TopRight, Position = new(-12, -12), Clicked = OnClose },
+            new PictureButton("close") { Name = "Close", Place = Place.TopRight, Position = new(-12, -12), Clicked = OnClose },
         ];
         Assets.Current.Load<Sprite>("Pictures/campfire", sprite => fire.Sprite = sprite);
     }
@@ -76,27 +76,6 @@ public sealed class ChatFullscreenController : Fullscreen
     {
         Close();
         OnCloseClickedEvent.Raise(this);
-    }
-}
-
-/// <summary>A button over the picture, in a corner of the screen.</summary>
-sealed class CornerButton : Button
-{
-    static readonly Plate plate = new()
-    {
-        Top = Palette.Steel.Fade(0.92f),
-        Bottom = Palette.DarkSteel.Fade(0.92f),
-        Cut = 10,
-        Edge = Palette.Edge,
-        Rim = Palette.Rim,
-    };
-
-    public CornerButton(string icon)
-    {
-        Size = new(58);
-        Object.Add(new Image(plate));
-        Object.Add(new ButtonSFXController());
-        AddChildren(new Sign(icon, 28));
     }
 }
 

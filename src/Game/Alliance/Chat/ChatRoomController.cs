@@ -33,7 +33,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
 
     public ChatRoomController()
     {
-        CornerButton back;
+        PictureButton back;
         Children =
         [
             faces = new CommanderFaces { Arrived = () => stream?.Refresh() },
@@ -86,7 +86,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                     new Sign("keyboard", 32) { Place = Place.Left, Position = new(28, -1), Colour = Palette.Quiet },
                 ],
             },
-            back = new CornerButton("back") { Name = "Back", Place = Place.TopLeft, Position = new(12, -12), Clicked = OnBack },
+            back = new PictureButton("back") { Name = "Back", Place = Place.TopLeft, Position = new(12, -12), Clicked = OnBack },
             roomNameText = new PageTitle(),
         ];
         chatBadge = back.Object.Add(new BadgeController { Offset = new(-6, -4) });

@@ -74,7 +74,7 @@ static class BuildingFunctions
                     MayOpen = MayOpenEvents,
                 },
             ],
-            "GuildsEmbassy" => [new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", ComingScreen.Alliance.Open)],
+            "GuildsEmbassy" => [new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", Destinations.Alliance)],
             "OperationsCenter" =>
             [
                 new(

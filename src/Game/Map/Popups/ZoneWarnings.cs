@@ -43,7 +43,7 @@ public sealed class ZoneMasteryWarningPopupController : Popup<ZoneWarningPopupDa
     }
 
     public static MapZoneGroupDefinition? GetHomeZone() =>
-        MapSystem.Instance.GetZoneGroupFromCoord(PlayerSystem.Instance.PlayerLocation.HomeLocation);
+        MapSystem.Existing?.GetZoneGroupFromCoord(PlayerSystem.Instance.PlayerLocation.HomeLocation);
 
     public void OnCloseClicked() => Complete();
 

@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using System.Numerics;
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Debug;
@@ -59,6 +60,15 @@ public static class GameScreens
         ("Missions", Destinations.Missions),
         ("Campaigns", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND))),
         ("Mission", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, "campaign_1_1"))),
+        ("Find an alliance", () => OpenAlliances()),
+        ("Alliance", () => OpenAlliances().LoadGuild(GuildData.Create(
+            "Iron Compact", "IRN", "The depot at the river falls tonight. All squads in by eight!", "GB", RecruitmentType.Open))),
+        ("New alliance", () => OpenAlliances().LoadCreate()),
+        ("Why alliances", () => Show(new JoinGuildPopupController(), new JoinGuildPopupInfo(
+            Phrase.Key("GUILD_HUD_NOT_IN_GUILD_WARNING"),
+            Phrase.Key("GUILD_CONTINUE_BUTTON_LABEL"),
+            JoinGuildPopupController.JoinGuildPopupButtonType.Continue))),
+        ("End of an alliance", () => PopupSystem.Instance.ShowCustomPopup(new DisbandGuildConfirmationPopupController())),
         ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),
@@ -94,6 +104,13 @@ public static class GameScreens
         var screen = new ResearchFullscreenController();
         FullscreenSystem.Instance?.ShowFullscreen(screen);
         page(screen);
+    }
+
+    static GuildsFullscreenController OpenAlliances()
+    {
+        var screen = new GuildsFullscreenController();
+        Show(screen, new GuildsFullscreenController.GuildFullscreenData(ShowGuildWarning: false));
+        return screen;
     }
 
     static PlayerHeroData Hero => PlayerSystem.Instance.PlayerHeroes.AllHeroes[0];

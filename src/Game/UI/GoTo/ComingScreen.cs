@@ -10,7 +10,7 @@ using Lingrel;
 /// <param name="Title">As its button is called.</param>
 public sealed record ComingScreen(Phrase Title)
 {
-    public static readonly ComingScreen Alliance = new(Phrase.Key("HUD_ALLIANCE"));
+    public static readonly ComingScreen AllianceRooms = new(Phrase.Key("HUD_ALLIANCE"));
     public static readonly ComingScreen AllianceHelp = new(Phrase.Key("HUD_HELP"));
     public static readonly ComingScreen Areas = new(Phrase.Key("OVERVIEW_AREAS"));
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));

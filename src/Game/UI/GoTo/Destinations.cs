@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
@@ -13,7 +14,7 @@ using Kelvarn.Troops;
 /// </summary>
 static class Destinations
 {
-    public static void Alliance() => ComingScreen.Alliance.Open();
+    public static void Alliance() => GuildsFullscreenController.Open();
 
     public static void HeroRepair() => ActionsSystem.RepairHero();
 

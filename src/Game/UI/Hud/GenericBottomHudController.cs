@@ -39,7 +39,7 @@ public sealed class GenericBottomHudController : BottomHud
                     },
                     alliance = new NavigationButton("alliance", Phrase.Key("HUD_ALLIANCE"))
                     {
-                        Name = "Alliance", Clicked = () => Open(ComingScreen.Alliance.Open, "Guild", guildNotificationCount),
+                        Name = "Alliance", Clicked = () => Open(Destinations.Alliance, "Guild", guildNotificationCount),
                     },
                     heroes = new NavigationButton("heroes", Phrase.Key("HUD_HEROES"))
                     {
@@ -49,7 +49,6 @@ public sealed class GenericBottomHudController : BottomHud
                 ],
             });
         heroes.AddChildren(heroGlint = new UIGlint());
-        ComingScreen.Alliance.Dim(alliance);
         ComingScreen.Store.Dim(store);
     }
 

@@ -1,0 +1,79 @@
+namespace Kelvarn.Alliance;
+
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Quorvel.App;
+
+/// <summary>Who leads an alliance, and what he tells everybody.</summary>
+sealed class GuildLeaderCard : Holder
+{
+    readonly Photo face;
+    readonly Label name, level, online, message;
+    string shown = "";
+
+    public GuildLeaderCard()
+    {
+        Height = 132;
+        Object.Add(new Image(Plates.Card) { TakesPointer = false });
+        AddChildren(
+            new HorizontalLayout
+            {
+                Place = Place.Fill,
+                Padding = new Edges(10, 8, 16, 8),
+                Spacing = 14,
+                Children =
+                [
+                    face = new Photo { Width = 116, Cut = new(8) },
+                    new VerticalLayout
+                    {
+                        Grow = new(1, 0),
+                        Spacing = 4,
+                        Children =
+                        [
+                            new ReadingLine
+                            {
+                                Height = 32,
+                                Spacing = 10,
+                                Children =
+                                [
+                                    name = new Label("", TextKind.Button),
+                                    level = new Label("", TextKind.Value) { Colour = Palette.Amber },
+                                    new Holder { Grow = new(1, 0) },
+                                    online = new Label("", TextKind.Caption) { IsQuiet = true },
+                                ],
+                            },
+                            message = new Label { Grow = new(0, 1), Wraps = true, Align = Anchor.TopLeft },
+                        ],
+                    },
+                ],
+            });
+    }
+
+    public void Load(GuildData guild)
+    {
+        shown = guild.Id;
+        message.Value = Markup.Plain(guild.ExternalProfile);
+        var leader = guild.Members.GetValueOrDefault(guild.LeaderPlayerKey);
+        (name.Phrase, level.Value, online.Value) = (leader?.Title ?? "", "", "");
+        if (leader is null)
+            return;
+        level.Phrase = Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", leader.Level);
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(leader.Avatar) is { } hero)
+            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
+        AllianceSystem.Instance.GetOnlineMembers(guild.Id, keys =>
+        {
+            if (!IsAlive || shown != guild.Id)
+                return;
+            var isOnline = keys.Contains(leader.PlayerKey);
+            var away = TimeUtility.TimeToDisplayStringConverter(Manager.ServerNowUtc - leader.LastActive, false);
+            online.Phrase = isOnline
+                ? Phrase.Key("GUILD_MEMBER_ONLINE_LABEL")
+                : Phrase.Key("GUILD_MEMBER_ONLINE_FULL_TEXT", away);
+            online.Colour = isOnline ? Palette.Green : Palette.Quiet;
+        });
+    }
+}

@@ -1,0 +1,147 @@
+namespace Kelvarn.Alliance;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>
+/// The alliances that the player can join, the strongest first. More come from the service as he nears the end; of each it asks
+/// once what it is like, and leaves out those of other areas.
+/// </summary>
+public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
+{
+    const int FirstPage = 10, NextPages = 6;
+
+    readonly Dictionary<string, AllianceSummary> cachedAllianceSummary = [];
+    readonly List<AllianceSummary> guilds = [];
+    readonly InfinityVerticalScrollRect view;
+    readonly ScrollList<AllianceSummary> list;
+    readonly LoadingSpinner spinner;
+
+    // The last rank that was asked for.
+    int lastRank;
+    bool isComplete, isAsking;
+
+    // Answers to what was asked before the list was cleared are void.
+    int generation;
+
+    public GuildsBatchedInfiniteScroll()
+    {
+        Place = Place.Fill;
+        AddChildren(
+            list = new ScrollList<AllianceSummary>(view = new InfinityVerticalScrollRect(
+                new VerticalLayout { Spacing = 8, Padding = new Edges(14, 4, 14, 14) })
+            {
+                Scrollbar = new ListBar(),
+            })
+            {
+                KeyOf = guild => guild.Id,
+                Rows =
+                {
+                    { () => new GuildElementController(), (row, guild) => row.Load(guild, key => loadGuildDetails?.Invoke(key)) },
+                },
+            },
+            spinner = new LoadingSpinner { Active = false });
+    }
+
+    Action<string>? loadGuildDetails;
+
+    /// <summary>Whether it shows what was searched for.</summary>
+    public bool ShowsSearch { get; private set; }
+
+    /// <summary>Nothing to show, and nothing on its way.</summary>
+    public bool IsEmpty => guilds.Count == 0 && !isAsking;
+
+    /// <param name="loadDetails">Told the id of an alliance that the player wants to look at.</param>
+    public void Load(Action<string> loadDetails)
+    {
+        loadGuildDetails = loadDetails;
+        ShowAvailable();
+    }
+
+    /// <summary>Returns to all that the player can join.</summary>
+    public void ShowAvailable()
+    {
+        ClearView();
+        RequestMore(FirstPage);
+    }
+
+    /// <summary>Shows only what was found.</summary>
+    public void ShowFound(IReadOnlyList<LeaderboardEntry> found)
+    {
+        ClearView();
+        (ShowsSearch, isComplete) = (true, true);
+        AddGuilds(found);
+    }
+
+    public void Update()
+    {
+        var isAtEnd = view.Visible.Y >= 1 || (1 - view.Share.Y) * (1 - view.Visible.Y) < view.Visible.Y / 2;
+        if (loadGuildDetails is not null && !isComplete && !isAsking && isAtEnd)
+            RequestMore(NextPages);
+        spinner.Active = isAsking && guilds.Count == 0;
+    }
+
+    void ClearView()
+    {
+        generation++;
+        guilds.Clear();
+        (lastRank, isComplete, isAsking, ShowsSearch) = (0, false, false, false);
+        list.Items = [];
+    }
+
+    void RequestMore(int count)
+    {
+        isComplete = !Manager.IsOnline;
+        if (isComplete)
+            return;
+        var asked = generation;
+        var first = lastRank + 1;
+        (isAsking, lastRank) = (true, lastRank + count);
+        RequestSystem.Instance.GetAvailableGuilds(first, lastRank, Add, _ => Add([]));
+
+        void Add(IReadOnlyList<LeaderboardEntry> page)
+        {
+            if (!IsAlive || asked != generation)
+                return;
+            isComplete = page.Count == 0;
+            AddGuilds(page);
+        }
+    }
+
+    /// <summary>In their order, whichever is known first.</summary>
+    void AddGuilds(IReadOnlyList<LeaderboardEntry> page)
+    {
+        var (asked, missing) = (generation, page.Count);
+        isAsking = missing > 0;
+        foreach (var entry in page)
+            RequestGuildData(entry.Key, () =>
+            {
+                if (--missing > 0 || !IsAlive || asked != generation)
+                    return;
+                isAsking = false;
+                var home = PlayerSystem.Instance.PlayerLocation.HomeAreaId;
+                guilds.AddRange(page
+                    .Select(one => cachedAllianceSummary.GetValueOrDefault(one.Key))
+                    .OfType<AllianceSummary>()
+                    .Where(guild => guild.AreaId == home && !guilds.Contains(guild)));
+                list.Items = [.. guilds];
+            });
+    }
+
+    void RequestGuildData(string guildKey, Action done)
+    {
+        if (cachedAllianceSummary.ContainsKey(guildKey))
+        {
+            done();
+            return;
+        }
+        AllianceSystem.Instance.GetAllianceSummary(guildKey, summary =>
+        {
+            if (summary is not null)
+                cachedAllianceSummary[guildKey] = summary;
+            done();
+        });
+    }
+}
