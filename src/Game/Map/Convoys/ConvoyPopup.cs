@@ -242,12 +242,8 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
 
     void OnGatherClicked()
     {
-        var area = Tables.Areas.Find(Player.PlayerLocation.HomeAreaMap);
-        if (area?.GetZoneGroup(Tables, Player.PlayerLocation.HomeLocation)?.CanPerform(MapZoneGroupDefinition.RESOURCE_GATHERING) == false)
-        {
-            Refusal.Show("not_from_this_zone", "lod2_send_mobilization");
+        if (ZoneMasteryWarningPopupController.Forbids(MapZoneGroupDefinition.RESOURCE_GATHERING))
             return;
-        }
         // One tap is one truck.
         prompt.Clicked = null;
         RequestSystem.Instance.SendMobilization(gameCoord, ConvoySent, error =>
