@@ -15,6 +15,8 @@ public sealed partial class Tables
     public Table<NotificationDefinition> Notifications { get; } =
         new("notifications_1", "GetNotificationDefinitionByKey", row => new(row), "notification definition");
 
+    public Table<MailDefinition> Mails { get; } = new("mails_tuning", "GetMailDefinition", row => new(row));
+
     public Table<TipDefinition> Tips { get; } = new("tips", "GetTipDefinition", row => new(row));
 
     public Table<HintDefinition> Hints { get; } = new("hints", "GetHintDefinitionByKey", row => new(row), "hint definition");

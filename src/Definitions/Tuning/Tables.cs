@@ -17,6 +17,7 @@ public sealed partial class Tables
         ("Countries", Countries),
         ("Languages", Languages),
         ("Notifications", Notifications),
+        ("Mails", Mails),
         ("Units", Units),
         ("Troops", Troops),
         ("Troops_Tiers", TroopTiers),

@@ -32,6 +32,10 @@ public sealed partial class DefinitionSystem
 
     public NotificationDefinition? GetNotificationDefinitionByKey(string key) => Tables.Notifications.Get(key);
 
+    public IReadOnlyDictionary<string, MailDefinition> GetAllMailDefinitions() => Tables.Mails;
+
+    public MailDefinition? GetMailDefinition(string key) => Tables.Mails.Get(key);
+
     public IReadOnlyDictionary<string, TipDefinition> GetTipDefinitions() => Tables.Tips;
 
     public IReadOnlyList<TipDefinition> GetTipDefinitionList() => Tables.Tips.Values;

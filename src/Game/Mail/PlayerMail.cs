@@ -1,35 +1,147 @@
 namespace Kelvarn.Player;
 
 using System.Globalization;
+using Kelvarn.Definitions;
 using Kelvarn.Mail;
+using Kelvarn.Systems;
 using Quorvel;
 using Quorvel.App;
+
+/// <summary>A mail of the player, before it is opened.</summary>
+/// <param name="MailKey">By which the mailbox knows it.</param>
+/// <param name="TuningKey">The key of its definition.</param>
+/// <param name="ExpirationTimestamp">In milliseconds since 1970; -1 for one that stays.</param>
+/// <param name="Tags">What its head says besides: of a report the enemy, his commander and his alliance.</param>
+public sealed record Mail(
+    long MailKey, string MailId, string Type, string TuningKey, long Recieved, long ExpirationTimestamp, bool Read,
+    IReadOnlyList<string> Tags)
+{
+    public string EnemyName => TagAt(3);
+
+    public string EnemyCommander => TagAt(4);
+
+    public string EnemyGuild => TagAt(5);
+
+    public string TagAt(int place) => Tags.ElementAtOrDefault(place) ?? "";
+}
+
+/// <summary>A section of the inbox: unread mail and read mail, each with the newest first.</summary>
+public sealed class MailSection
+{
+    readonly Dictionary<string, Mail> mails = [];
+    readonly List<Mail> unread = [], read = [];
+
+    /// <summary>By their ids.</summary>
+    public IReadOnlyDictionary<string, Mail> Mails => mails;
+
+    public IReadOnlyList<Mail> Unread => unread;
+
+    public IReadOnlyList<Mail> Read => read;
+
+    internal void Clear()
+    {
+        mails.Clear();
+        unread.Clear();
+        read.Clear();
+    }
+
+    internal void Add(Mail mail)
+    {
+        if (mails.TryAdd(mail.MailId, mail))
+            (mail.Read ? read : unread).Add(mail);
+    }
+
+    internal void Sort()
+    {
+        unread.Sort((one, other) => other.Recieved.CompareTo(one.Recieved));
+        read.Sort((one, other) => other.Recieved.CompareTo(one.Recieved));
+    }
+}
 
 /// <summary>The player's mail by kind, and what of it is unread.</summary>
 public sealed class PlayerMail
 {
-    const string DailyLoginMailKey = "daily_login_mail_rewards";
+    const long Never = -1;
 
-    public int UnreadInfoMailCount { get; private set; }
+    readonly List<Mail> mails = [];
 
-    public int UnreadReportMailCount { get; private set; }
+    /// <summary>All that hasn't expired, in the order in which it came.</summary>
+    public IReadOnlyList<Mail> Mails => mails;
 
-    public int UnreadRewardMailCount { get; private set; }
+    public MailSection Info { get; } = new();
 
-    public void UpdatePlayerMails() { }
+    public MailSection Rewards { get; } = new();
+
+    public MailSection Reports { get; } = new();
+
+    public int UnreadInfoMailCount => Info.Unread.Count;
+
+    public int UnreadReportMailCount => Reports.Unread.Count;
+
+    public int UnreadRewardMailCount => Rewards.Unread.Count;
+
+    public int UnreadVictoryReportCount { get; private set; }
+
+    public int UnreadDefeatReportCount { get; private set; }
+
+    /// <summary>Reads the mailbox anew.</summary>
+    public void UpdatePlayerMails()
+    {
+        mails.Clear();
+        Info.Clear();
+        Rewards.Clear();
+        Reports.Clear();
+        var isRead = Manager.LocalPlayer.Read<MailCache>().IsRead;
+        foreach (var head in (Manager.LocalMailbox?.Info.Mail ?? []).DistinctBy(head => head.MailKey))
+        {
+            if (Decode(head, isRead) is not { } mail)
+                continue;
+            mails.Add(mail);
+            SectionOf(mail.Type)?.Add(mail);
+        }
+        Info.Sort();
+        Rewards.Sort();
+        Reports.Sort();
+        UnreadVictoryReportCount = Reports.Unread.Count(report => DefinitionOf(report)?.IsVictoryReport == true);
+        UnreadDefeatReportCount = Reports.Unread.Count(report => DefinitionOf(report)?.IsDefeatReport == true);
+    }
+
+    public bool ExistInLeaderboardRewardMails() =>
+        Rewards.Unread.Any(mail => mail.TuningKey is MailDefinition.leaderboard_guild or MailDefinition.leaderboard_player);
 
     /// <summary>Whether the reward of a day still waits to be taken out of its mail.</summary>
     public bool ExistInDailyLoginRewardMails(string streakId, int streakIndex) =>
         FindDailyLoginRewardMail(streakId, streakIndex) is not null;
 
     /// <summary>The unread mail that brings it.</summary>
-    public InfoMailHead? FindDailyLoginRewardMail(string streakId, int streakIndex)
+    public Mail? FindDailyLoginRewardMail(string streakId, int streakIndex) => Rewards.Unread.FirstOrDefault(mail =>
+        mail.TuningKey == MailDefinition.daily_login
+        && mail.TagAt(3) == streakId
+        && mail.TagAt(4) == streakIndex.ToString(CultureInfo.InvariantCulture));
+
+    static MailDefinition? DefinitionOf(Mail mail) => DefinitionSystem.Instance.Tables.Mails.Find(mail.TuningKey);
+
+    /// <summary>Nothing for one that has expired or that nobody can describe.</summary>
+    static Mail? Decode(InfoMailHead head, IReadOnlyDictionary<string, bool> isRead)
     {
-        var read = Manager.LocalPlayer.Read<MailCache>().IsRead;
-        return Manager.LocalMailbox?.Info.Mail.FirstOrDefault(mail =>
-            mail.Tags is [var id, DailyLoginMailKey, _, var streak, var day, ..]
-            && streak == streakId
-            && day == streakIndex.ToString(CultureInfo.InvariantCulture)
-            && !read.GetValueOrDefault(id));
+        var expires = head.Expires is >= 0 and var duration ? head.Received + duration : Never;
+        if (expires != Never && expires <= Manager.ServerNowUtc)
+            return null;
+        IReadOnlyList<string> tags = head.Tags ?? [];
+        var (id, key, type) = (tags.ElementAtOrDefault(0) ?? "", tags.ElementAtOrDefault(1) ?? "", tags.ElementAtOrDefault(2) ?? "");
+        if (!DefinitionSystem.Instance.Tables.Mails.ContainsKey(key))
+        {
+            Log.Warning($"Can't decode mail. Mail key: {head.MailKey} Title: {head.Title}");
+            return null;
+        }
+        return new Mail(head.MailKey, id, type, key, head.Received, expires, isRead.GetValueOrDefault(id), tags);
     }
+
+    MailSection? SectionOf(string type) => type switch
+    {
+        MailDefinition.InfoMailType => Info,
+        MailDefinition.ReportMailType => Reports,
+        MailDefinition.SystemRewardMailType or MailDefinition.FeatureRewardMailType or MailDefinition.TutorialMailType => Rewards,
+        _ => null,
+    };
 }

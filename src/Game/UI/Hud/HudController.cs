@@ -6,6 +6,7 @@ using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Inbox;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
@@ -105,7 +106,6 @@ public abstract class HudController : Element
         AddManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
         AddManager(QueueManagerDefinition.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
         ComingScreen.Queues.Dim(managers.Values);
-        ComingScreen.Mail.Dim(mail);
         ComingScreen.AllianceHelp.Dim(help);
     }
 
@@ -212,7 +212,8 @@ public abstract class HudController : Element
     void OnMessagesButtonTapped()
     {
         AnalyticsSystem.Existing?.HudClicked("Message", false, UnreadMail, false, true);
-        ComingScreen.Mail.Open();
+        AnalyticsSystem.Existing?.OpenInbox();
+        FullscreenSystem.Instance?.ShowFullscreen(new InboxFullscreenController());
     }
 
     static void OnChatButtonTapped()

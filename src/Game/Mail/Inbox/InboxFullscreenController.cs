@@ -1,0 +1,133 @@
+namespace Kelvarn.Inbox;
+
+using Kelvarn.Analytics;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>The player's mail: its sections, the list of each, and what a mail says.</summary>
+public sealed class InboxFullscreenController : Fullscreen
+{
+    const string MainMenu = "main_menu", RewardDetails = "reward_mail_details", SystemDetails = "system_mail_details";
+
+    static readonly (InboxType Type, string Page, string Title)[] sections =
+    [
+        (InboxType.Info, "system_mail_list", "INBOX_FULLSCREEN_SYSTEM_MAIL_HEADER_TEXT"),
+        (InboxType.Announcement, "announcement_mail_list", "INBOX_FULLSCREEN_ANNOUNCEMENT_MAIL_HEADER_TEXT"),
+        (InboxType.Reward, "reward_mail_list", "INBOX_FULLSCREEN_REWARD_MAIL_HEADER_TEXT"),
+        (InboxType.BattleReport, "battle_log_list", "INBOX_FULLSCREEN_BATTLE_LOG_HEADER_TEXT"),
+    ];
+
+    readonly ScreenFrame frame;
+    readonly ContentDirector contentController;
+    InboxType selectedTab = InboxType.None;
+    Action? back;
+
+    public enum InboxType
+    {
+        Info = 0,
+        Announcement = 1,
+        Reward = 2,
+        BattleReport = 3,
+
+        /// <summary>The sections themselves.</summary>
+        None = 4,
+    }
+
+    public InboxFullscreenController() => Children =
+    [
+        frame = new ScreenFrame
+        {
+            Icon = "mail",
+            Close = OnCloseClicked,
+            Children =
+            [
+                contentController = new ContentDirector
+                {
+                    Definitions =
+                    [
+                        new(MainMenu, () => new InboxMainMenuContentController()),
+                        .. sections.Select(section => new ContentDefinition(section.Page, () => new InboxMailListController(section.Type))),
+                        new(RewardDetails, () => new RewardMailDetailsController()),
+                        new(SystemDetails, () => new SystemMailDetailsController()),
+                    ],
+                },
+            ],
+        },
+    ];
+
+    public override void StartFullScreen() => ShowMainMenu();
+
+    public void ShowMainMenu()
+    {
+        selectedTab = InboxType.None;
+        Show(MainMenu, this, "INBOX_FULLSCREEN_MAIN_MENU_TEXT", null);
+    }
+
+    public void ShowSystemMail() => ShowSection(InboxType.Info);
+
+    public void ShowAnnouncementMail() => ShowSection(InboxType.Announcement);
+
+    public void ShowRewardsMail() => ShowSection(InboxType.Reward);
+
+    public void ShowBattleLog() => ShowSection(InboxType.BattleReport);
+
+    public void ShowSection(InboxType section)
+    {
+        selectedTab = section;
+        var (_, page, title) = sections[(int)section];
+        Show(page, this, title, ShowMainMenu);
+    }
+
+    /// <summary>Opens a mail. What it brings is the player's from then on.</summary>
+    public void ShowDetails(Mail mail)
+    {
+        var section = selectedTab;
+        RequestSystem.Instance.OpenMail(
+            mail,
+            content =>
+            {
+                if (!IsAlive || content is null)
+                    return;
+                Show(
+                    section == InboxType.Reward ? RewardDetails : SystemDetails,
+                    new MailDetailsPayload(mail, content, this),
+                    sections[(int)section].Title,
+                    () => ShowSection(section));
+                AnalyticsInboxAction("Read");
+            },
+            error => Log.Error($"[InboxFullscreenController] mail {mail.MailKey} didn't open: {error}"));
+    }
+
+    public override bool LeavePage()
+    {
+        var isInside = back is not null;
+        back?.Invoke();
+        return isInside;
+    }
+
+    public void OnCloseClicked()
+    {
+        AnalyticsInboxAction("Close");
+        Close();
+    }
+
+    public void AnalyticsInboxAction(string action)
+    {
+        if (selectedTab is InboxType.Info or InboxType.BattleReport)
+            AnalyticsSystem.Existing?.InboxAction(selectedTab == InboxType.Info ? "Mail" : "Reports", action);
+    }
+
+    void Show(string page, object about, string title, Action? back)
+    {
+        this.back = back;
+        frame.Title = Phrase.Key(title);
+        frame.Icon = back is null ? "mail" : "";
+        frame.Back = back;
+        contentController.LoadContent(page, about);
+    }
+}
+
+/// <param name="Data">What the mail says.</param>
+public sealed record MailDetailsPayload(Mail Mail, MsgPackMap Data, InboxFullscreenController Inbox);

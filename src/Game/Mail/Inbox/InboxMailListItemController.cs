@@ -1,0 +1,90 @@
+namespace Kelvarn.Inbox;
+
+using System.Globalization;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Quorvel.App;
+using Mail = Kelvarn.Player.Mail;
+
+/// <summary>A mail in its list: large and blue while it is unread, small and dim afterwards.</summary>
+public sealed class InboxMailListItemController : Button
+{
+    static readonly Plate unreadPlate = new()
+    {
+        Top = Colour.Hex("2E5E96"),
+        Bottom = Colour.Hex("203C5E"),
+        Cut = 12,
+        Edge = Palette.Edge,
+        Rim = Colour.Hex("7FB6F2"),
+    };
+
+    readonly Sign sign;
+    readonly Label titleText;
+    readonly Label bodyText;
+    readonly Label statusOrDateText;
+    readonly TickBox toggle;
+
+    public InboxMailListItemController(bool isUnread)
+    {
+        Height = isUnread ? 124 : 84;
+        Object.Add(new Image(isUnread ? unreadPlate : Plates.Row));
+        Object.Add(new ButtonSFXController());
+        Object.Add(new ReadingLine { Padding = new Edges(18, 8, 8, 8), Spacing = 16 });
+        AddChildren(
+            sign = new Sign("mail", isUnread ? 54 : 34) { Colour = isUnread ? Palette.Amber : Palette.Grey },
+            new VerticalLayout
+            {
+                Grow = new(1, 0),
+                Align = Anchor.Left,
+                Spacing = 2,
+                Children =
+                [
+                    titleText = new Label("", isUnread ? TextKind.Button : TextKind.Row) { InCapitals = isUnread, IsQuiet = !isUnread },
+                    bodyText = new Label("", TextKind.Value) { IsQuiet = !isUnread, Overflow = Overflow.Cut },
+                    statusOrDateText = new Label("", TextKind.Caption) { IsQuiet = true },
+                ],
+            },
+            toggle = new TickBox());
+    }
+
+    public Mail? Mail { get; private set; }
+
+    public void Load(Mail mail, bool isChecked, Action opened, Action<bool> valueChanged)
+    {
+        Mail = mail;
+        (Clicked, toggle.Switched) = (opened, valueChanged);
+        toggle.Show(isChecked);
+        var definition = DefinitionSystem.Instance.Tables.Mails.Find(mail.TuningKey);
+        sign.Icon = definition?.AssetName is { Length: > 0 } icon ? icon : "mail";
+        titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
+        bodyText.Phrase = definition?.SubjectLineLocalizationKey is { Length: > 0 } subject ? Phrase.Key(subject) : "";
+        statusOrDateText.Value = definition?.Type is MailDefinition.InfoMailType or MailDefinition.ReportMailType
+            ? DateOf(mail)
+            : StatusOf(mail);
+    }
+
+    /// <summary>When it came, by the player's clock.</summary>
+    public static string DateOf(Mail mail)
+    {
+        var received = TimeUtility.TimestampToDateTime(mail.Recieved);
+        return (received + Kelvarn.Game.Current.Time.LocalTimeZone.GetUtcOffset(received)).ToString("HH:mm   d", CultureInfo.CurrentCulture);
+    }
+
+    static string StatusOf(Mail mail)
+    {
+        if (mail.Read)
+            return Localization.Get("INBOX_MAIL_CLAIMED_LABEL");
+        if (mail.ExpirationTimestamp < 0)
+            return DateOf(mail);
+        var left = mail.ExpirationTimestamp - Manager.ServerNowUtc;
+        return left > 0
+            ? $"{Localization.Get("INBOX_MAIL_EXPIRES_LABEL")} {TimeUtility.TimeToDisplayStringConverter(left, true)}"
+            : Localization.Get("INBOX_MAIL_EXPIRED_LABEL");
+    }
+}

@@ -1,0 +1,101 @@
+namespace Kelvarn.Inbox;
+
+using System.Globalization;
+using Kelv.Systems;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>A mail that was opened: its title, when it came, and what it says.</summary>
+public abstract class MailDetailsController : Content<MailDetailsPayload>
+{
+    readonly Label titleText = new("", TextKind.Title) { InCapitals = true };
+    readonly Label dateText = new("", TextKind.Caption) { IsQuiet = true };
+    readonly ActionButton delete;
+
+    protected MailDetailsController() => Children =
+    [
+        new VerticalLayout
+        {
+            Place = Place.Fill,
+            Padding = 16,
+            Spacing = 14,
+            Children =
+            [
+                titleText,
+                dateText,
+                Message,
+                More,
+                new Holder { Grow = new(0, 1) },
+                delete = new ActionButton(Tone.Grey) { Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE") },
+            ],
+        },
+    ];
+
+    protected Paragraph Message { get; } = new("", TextKind.Button);
+
+    /// <summary>What stands below the message.</summary>
+    protected VerticalLayout More { get; } = new() { Spacing = 10 };
+
+    public override void Load(MailDetailsPayload payload)
+    {
+        var definition = DefinitionSystem.Instance.Tables.Mails.Find(payload.Mail.TuningKey);
+        titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
+        dateText.Value = InboxMailListItemController.DateOf(payload.Mail);
+        delete.Clicked = () =>
+        {
+            delete.IsInteractable = false;
+            RequestSystem.Instance.DeleteMail(payload.Mail, () => payload.Inbox.LeavePage(), error =>
+            {
+                delete.IsInteractable = true;
+                Log.Error($"[MailDetailsController] {error}");
+            });
+        };
+        if (definition is not null)
+            Show(definition, payload);
+    }
+
+    protected abstract void Show(MailDefinition definition, MailDetailsPayload payload);
+}
+
+/// <summary>A mail with gifts. Opening it has taken them.</summary>
+public sealed class RewardMailDetailsController : MailDetailsController
+{
+    protected override void Show(MailDefinition definition, MailDetailsPayload payload)
+    {
+        var data = RewardMailData.Decode(payload.Data);
+        object?[] values = definition.MailKey == MailDefinition.daily_login
+            ? [(data.DailyLoginData.StreakIndex + 1).ToString(CultureInfo.CurrentCulture)]
+            : [];
+        Message.Value = DialogSystem.ReplacePlayerName(Localization.GetFormat(definition.ContentLocalizationKey, values));
+        foreach (var part in More.Object.Children.ToArray())
+            part.Destroy();
+        var tiles = new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 8 };
+        foreach (var reward in data.Rewards.Stack())
+        {
+            var tile = new RewardItemUI { HasName = true };
+            tiles.AddChildren(tile);
+            tile.Load(reward);
+        }
+        More.AddChildren(new Label(Phrase.Key("INBOX_REWARD_DETAILS_GIFTS_RECEIVED_LABEL")) { Colour = Palette.Green }, tiles);
+    }
+}
+
+/// <summary>A message of the game, with the names of those whom it is about.</summary>
+public sealed class SystemMailDetailsController : MailDetailsController
+{
+    protected override void Show(MailDefinition definition, MailDetailsPayload payload)
+    {
+        var data = InfoMailData.Decode(payload.Data);
+        if (data.GuildName.Length == 0)
+            Message.Phrase = Phrase.Key(definition.ContentLocalizationKey);
+        else
+            AllianceSystem.Instance.GetAllianceSummary(data.GuildName, alliance =>
+            {
+                if (IsAlive)
+                    Message.Phrase = Phrase.Key(definition.ContentLocalizationKey, alliance?.Tag ?? "", alliance?.Name ?? "");
+            });
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Inbox;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+
+/// <summary>The reward of the day lies in the player's mail: three drums.</summary>
+public sealed class InboxTests : HomeGame
+{
+    PlayerMail Mails => Player.PlayerMails;
+
+    Mail Receive()
+    {
+        Await<bool>(done => Requests.DailyLoginRewardsClaim(() => done(true)));
+        Until(() => Mails.UnreadRewardMailCount == 1);
+        return Mails.Rewards.Unread[0];
+    }
+
+    [Fact]
+    public void The_first_opening_brings_what_is_in_a_mail_and_later_ones_only_tell_of_it()
+    {
+        var mail = Receive();
+        Assert.Equal(("feature_reward", -1L, "days"), (mail.Type, mail.ExpirationTimestamp, mail.TagAt(3)));
+        for (var times = 0; times < 2; times++)
+        {
+            var content = Await<MsgPackMap?>(done => Requests.OpenMail(Mails.Mails.Single(), done, _ => done(null)));
+            Assert.Equal("drum 3", string.Join(' ', RewardMailData.Decode(content!).Rewards.Crates.SelectMany(crate => crate.RewardItems)
+                .Select(reward => $"{reward.RewardItem} {reward.Quantity}")));
+            Until(() => Mails.UnreadRewardMailCount == 0);
+            Assert.Equal((3, 1), (Player.PlayerInventory.GetItemCount("drum"), Mails.Rewards.Read.Count));
+        }
+    }
+
+    [Fact]
+    public void Deleting_unread_gifts_takes_them_first()
+    {
+        var mail = Receive();
+        var contents = Await<IReadOnlyDictionary<long, MsgPackMap>?>(done =>
+            Requests.OpenAndDeleteMails([mail], done, _ => done(null)));
+        Assert.Equal([mail.MailKey], contents!.Keys);
+        Assert.Equal(3, Player.PlayerInventory.GetItemCount("drum"));
+        Until(() => Mails.Mails.Count == 0);
+    }
+}
