@@ -60,6 +60,19 @@ public sealed class MailDefinition(Row row)
 
     public bool IsDefeatReport => defeatReports.Contains(MailKey);
 
+    /// <summary>What reports of gifts call their source.</summary>
+    public string GetInboxRewardSource() => MailKey switch
+    {
+        leaderboard_player => "PvP Leaderboard",
+        leaderboard_guild => "Guild Leaderboard",
+        daily_login => "Daily login",
+        daily_mission => "Daily mission",
+        mission_complete => "Mission complete",
+        EventMilestoneRewardMailTuningKey => "Event milestone",
+        _ when MailKey.StartsWith(TutorialMailType, StringComparison.OrdinalIgnoreCase) => "Tutorial mail",
+        _ => "System reward",
+    };
+
     static long ReadTime(string text) => DateTimeOffset.TryParse(
         text, CultureInfo.GetCultureInfo("en-US"), DateTimeStyles.AssumeLocal, out var time) ? time.ToUnixTimeMilliseconds() : 0;
 }

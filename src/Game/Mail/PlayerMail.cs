@@ -38,6 +38,9 @@ public sealed class MailSection
 
     public IReadOnlyList<Mail> Read => read;
 
+    /// <summary>The place of a mail among the unread or among the read.</summary>
+    public int IndexOf(Mail mail) => Math.Max((mail.Read ? read : unread).FindIndex(other => other.MailKey == mail.MailKey), 0);
+
     internal void Clear()
     {
         mails.Clear();
@@ -119,6 +122,15 @@ public sealed class PlayerMail
         && mail.TagAt(3) == streakId
         && mail.TagAt(4) == streakIndex.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Where the inbox shows a kind of mail.</summary>
+    public MailSection? SectionOf(string type) => type switch
+    {
+        MailDefinition.InfoMailType => Info,
+        MailDefinition.ReportMailType => Reports,
+        MailDefinition.SystemRewardMailType or MailDefinition.FeatureRewardMailType or MailDefinition.TutorialMailType => Rewards,
+        _ => null,
+    };
+
     static MailDefinition? DefinitionOf(Mail mail) => DefinitionSystem.Instance.Tables.Mails.Find(mail.TuningKey);
 
     /// <summary>Nothing for one that has expired or that nobody can describe.</summary>
@@ -136,12 +148,4 @@ public sealed class PlayerMail
         }
         return new Mail(head.MailKey, id, type, key, head.Received, expires, isRead.GetValueOrDefault(id), tags);
     }
-
-    MailSection? SectionOf(string type) => type switch
-    {
-        MailDefinition.InfoMailType => Info,
-        MailDefinition.ReportMailType => Reports,
-        MailDefinition.SystemRewardMailType or MailDefinition.FeatureRewardMailType or MailDefinition.TutorialMailType => Rewards,
-        _ => null,
-    };
 }

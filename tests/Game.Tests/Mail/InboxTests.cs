@@ -3,6 +3,8 @@ namespace Kelvarn.Tests;
 using Kelvarn.Inbox;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Quorvel;
+using Manager = Quorvel.App.Manager;
 
 /// <summary>The reward of the day lies in the player's mail: three drums.</summary>
 public sealed class InboxTests : HomeGame
@@ -29,6 +31,22 @@ public sealed class InboxTests : HomeGame
             Until(() => Mails.UnreadRewardMailCount == 0);
             Assert.Equal((3, 1), (Player.PlayerInventory.GetItemCount("drum"), Mails.Rewards.Read.Count));
         }
+    }
+
+    [Fact]
+    public void Who_goes_on_from_mail_to_mail_leaves_none_out()
+    {
+        for (var key = 1; key <= 3; key++)
+            Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", "daily_login_mail_rewards", "feature_reward"]));
+        var (mail, read) = (Mails.Rewards.Unread[0], new List<long>());
+        for (var i = 0; i < 3; i++)
+        {
+            var index = Mails.Rewards.IndexOf(mail);
+            read.Add(mail.MailKey);
+            Tell(("mail_cache", Tuning.Map([.. read.Select(key => ($"{key}", (object?)true))])));
+            mail = new MailDetailsPayload(mail, new MsgPackMap(), index, null!).Next!;
+        }
+        Assert.Equal(Mails.Mails.Select(each => each.MailKey), read.Order());
     }
 
     [Fact]

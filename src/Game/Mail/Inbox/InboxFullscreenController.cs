@@ -84,6 +84,8 @@ public sealed class InboxFullscreenController : Fullscreen
     public void ShowDetails(Mail mail)
     {
         var section = selectedTab;
+        // An unread one leaves its place when it is opened.
+        var index = PlayerSystem.Instance.PlayerMails.SectionOf(mail.Type)?.IndexOf(mail) ?? 0;
         RequestSystem.Instance.OpenMail(
             mail,
             content =>
@@ -92,7 +94,7 @@ public sealed class InboxFullscreenController : Fullscreen
                     return;
                 Show(
                     section == InboxType.Reward ? RewardDetails : SystemDetails,
-                    new MailDetailsPayload(mail, content, this),
+                    new MailDetailsPayload(mail, content, index, this),
                     sections[(int)section].Title,
                     () => ShowSection(section));
                 AnalyticsInboxAction("Read");
@@ -129,5 +131,21 @@ public sealed class InboxFullscreenController : Fullscreen
     }
 }
 
-/// <param name="Data">What the mail says.</param>
-public sealed record MailDetailsPayload(Mail Mail, MsgPackMap Data, InboxFullscreenController Inbox);
+/// <param name="Mail">As it was before it was opened.</param>
+/// <param name="Data">What it says.</param>
+/// <param name="Index">Where it stood among the unread or among the read.</param>
+public sealed record MailDetailsPayload(Mail Mail, MsgPackMap Data, int Index, InboxFullscreenController Inbox)
+{
+    MailSection? Section => PlayerSystem.Instance.PlayerMails.SectionOf(Mail.Type);
+
+    /// <summary>The one below it in the list, from the unread on to the read and round again.</summary>
+    public Mail? Next => Mail.Read
+        ? Section?.Read.ElementAtOrDefault(Index + 1) ?? Section?.Unread.FirstOrDefault()
+        : Section?.Unread.ElementAtOrDefault(Index) ?? Section?.Read.FirstOrDefault(IsOther);
+
+    public Mail? Previous => Index > 0
+        ? (Mail.Read ? Section?.Read : Section?.Unread)?.ElementAtOrDefault(Index - 1)
+        : Mail.Read ? Section?.Unread.LastOrDefault() : Section?.Read.LastOrDefault(IsOther);
+
+    bool IsOther(Mail other) => other.MailKey != Mail.MailKey;
+}

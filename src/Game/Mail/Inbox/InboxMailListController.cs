@@ -169,9 +169,12 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
             contents =>
             {
                 selected.Clear();
-                var rewards = contents.Where(content => isNew.Contains(content.Key)).Select(content => RewardMailData.Decode(content.Value).Rewards);
-                if (section == InboxType.Reward)
-                    new RewardsPopupPayload(CrateRewards.UnifyCrates(rewards)).Open();
+                if (section != InboxType.Reward)
+                    return;
+                var taken = contents.Where(content => isNew.Contains(content.Key)).Select(content => RewardMailData.Decode(content.Value)).ToList();
+                foreach (var mail in taken)
+                    mail.ReportClaim();
+                new RewardsPopupPayload(CrateRewards.UnifyCrates(taken.Select(mail => mail.Rewards))).Open();
             },
             error =>
             {

@@ -64,6 +64,7 @@ public sealed class InboxMailListItemController : Button
         sign.Icon = definition?.AssetName is { Length: > 0 } icon ? icon : "mail";
         titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
         bodyText.Phrase = definition?.SubjectLineLocalizationKey is { Length: > 0 } subject ? Phrase.Key(subject) : "";
+        bodyText.Active = !bodyText.Phrase.IsEmpty;
         statusOrDateText.Value = definition?.Type is MailDefinition.InfoMailType or MailDefinition.ReportMailType
             ? DateOf(mail)
             : StatusOf(mail);
@@ -73,7 +74,8 @@ public sealed class InboxMailListItemController : Button
     public static string DateOf(Mail mail)
     {
         var received = TimeUtility.TimestampToDateTime(mail.Recieved);
-        return (received + Kelvarn.Game.Current.Time.LocalTimeZone.GetUtcOffset(received)).ToString("HH:mm   d", CultureInfo.CurrentCulture);
+        received += Kelvarn.Game.Current.Time.LocalTimeZone.GetUtcOffset(received);
+        return $"{received.ToString("HH:mm", CultureInfo.CurrentCulture)}   {received.ToString("d", CultureInfo.CurrentCulture)}";
     }
 
     static string StatusOf(Mail mail)

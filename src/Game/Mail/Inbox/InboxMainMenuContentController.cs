@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -26,14 +27,16 @@ public sealed class InboxMainMenuContentController : Content<InboxFullscreenCont
                 Grow = new(0, 1),
                 Children =
                 [
-                    new InboxMenuItemController("INBOX_FULLSCREEN_SYSTEM_MAIL_HEADER_TEXT", "radar", "4A8FC8", "A9D0E6")
+                    new InboxMenuItemController("INBOX_FULLSCREEN_SYSTEM_MAIL_HEADER_TEXT", "radar_5", "4A8FC8", "A9D0E6")
                         { Name = "System" }.Load(mails.UnreadInfoMailCount, inbox.ShowSystemMail),
                     new InboxMenuItemController("INBOX_FULLSCREEN_ANNOUNCEMENT_MAIL_HEADER_TEXT", "map_monument_radiomast", "D98A4C", "F3D3A0")
                         { Name = "Announcements" }.Load(0, inbox.ShowAnnouncementMail),
                 ],
             },
             new InboxMenuItemController("INBOX_FULLSCREEN_REWARD_MAIL_HEADER_TEXT", "chute_gold", "3E82C4", "BFDDEB")
-                { Name = "Rewards", Grow = new(0, 1.8f) }.Load(mails.UnreadRewardMailCount, inbox.ShowRewardsMail),
+                { Name = "Rewards", Grow = new(0, 1.8f) }
+                .With("cloud", new(0.14f, 0.62f), new(190, 100)).With("cloud", new(0.87f, 0.4f), new(150, 80))
+                .With("chat_gift", new(0.51f, 0.28f), new(130, 105)).Load(mails.UnreadRewardMailCount, inbox.ShowRewardsMail),
             new InboxMenuItemController("INBOX_FULLSCREEN_BATTLE_LOG_HEADER_TEXT", "tank", "7A2F28", "E9A66A")
                 { Name = "Battles", Grow = new(0, 1.8f) }.Load(mails.UnreadReportMailCount, inbox.ShowBattleLog));
     }
@@ -63,6 +66,16 @@ public sealed class InboxMenuItemController : Button
             });
         badge = Object.Add(new BadgeController { Offset = new(-22, -20) });
         Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
+    }
+
+    /// <summary>Adds something to the picture.</summary>
+    /// <param name="at">Where its middle is, in shares of the card from its lower left.</param>
+    public InboxMenuItemController With(string picture, Vector2 at, Vector2 size)
+    {
+        var image = new Photo { Place = new Place(at, at, new(0.5f)), Size = size };
+        AddChildren(image);
+        Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
+        return this;
     }
 
     public InboxMenuItemController Load(int badgeCount, Action click)

@@ -11,28 +11,48 @@ using Lingrel;
 /// <summary>A mail that was opened: its title, when it came, and what it says.</summary>
 public abstract class MailDetailsController : Content<MailDetailsPayload>
 {
+    static readonly Plate sky = new() { Top = Colour.Hex("3E82C4"), Bottom = Colour.Hex("BFDDEB"), Cut = 12, Edge = Palette.Edge };
+
     readonly Label titleText = new("", TextKind.Title) { InCapitals = true };
     readonly Label dateText = new("", TextKind.Caption) { IsQuiet = true };
     readonly ActionButton delete;
+    readonly ActionButton previous = new(Tone.Grey) { Name = "Previous", Icon = "back" };
+    readonly ActionButton next = new(Tone.Grey) { Name = "Next", Icon = "forward" };
 
-    protected MailDetailsController() => Children =
-    [
-        new VerticalLayout
+    /// <param name="picture">What stands above the letter.</param>
+    protected MailDetailsController(string picture)
+    {
+        var image = new Photo { Inset = 14 };
+        Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
+        AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
             Padding = 16,
             Spacing = 14,
             Children =
             [
+                new Holder { Height = 300, Children = [new Image(sky) { Inset = 0 }, image] },
                 titleText,
                 dateText,
                 Message,
                 More,
                 new Holder { Grow = new(0, 1) },
-                delete = new ActionButton(Tone.Grey) { Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE") },
+                new ReadingLine
+                {
+                    Spacing = 12,
+                    Children =
+                    [
+                        previous,
+                        delete = new ActionButton(Tone.Grey)
+                        {
+                            Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE"), Grow = new(1, 0),
+                        },
+                        next,
+                    ],
+                },
             ],
-        },
-    ];
+        });
+    }
 
     protected Paragraph Message { get; } = new("", TextKind.Button);
 
@@ -53,19 +73,29 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
                 Log.Error($"[MailDetailsController] {error}");
             });
         };
+        Lead(previous, payload.Previous);
+        Lead(next, payload.Next);
         if (definition is not null)
             Show(definition, payload);
+
+        void Lead(ActionButton button, Player.Mail? mail)
+        {
+            button.IsInteractable = mail is not null;
+            button.Clicked = () => payload.Inbox.ShowDetails(mail!);
+        }
     }
 
     protected abstract void Show(MailDefinition definition, MailDetailsPayload payload);
 }
 
 /// <summary>A mail with gifts. Opening it has taken them.</summary>
-public sealed class RewardMailDetailsController : MailDetailsController
+public sealed class RewardMailDetailsController() : MailDetailsController("chat_gift")
 {
     protected override void Show(MailDefinition definition, MailDetailsPayload payload)
     {
         var data = RewardMailData.Decode(payload.Data);
+        if (!payload.Mail.Read)
+            data.ReportClaim();
         object?[] values = definition.MailKey == MailDefinition.daily_login
             ? [(data.DailyLoginData.StreakIndex + 1).ToString(CultureInfo.CurrentCulture)]
             : [];
@@ -84,7 +114,7 @@ public sealed class RewardMailDetailsController : MailDetailsController
 }
 
 /// <summary>A message of the game, with the names of those whom it is about.</summary>
-public sealed class SystemMailDetailsController : MailDetailsController
+public sealed class SystemMailDetailsController() : MailDetailsController("radar_5")
 {
     protected override void Show(MailDefinition definition, MailDetailsPayload payload)
     {

@@ -1,7 +1,9 @@
 namespace Kelvarn.Inbox;
 
+using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Player;
+using Kelvarn.Systems;
 
 /// <summary>What a mail of the rewards brings.</summary>
 public sealed class RewardMailData
@@ -25,6 +27,13 @@ public sealed class RewardMailData
     /// <param name="StreakMultiplier">So many times it brings what its recipes make.</param>
     public sealed record DailyLoginMailData(
         int StreakIndex = 0, bool StreakStatus = false, string StreakId = "", int StreakMultiplier = 1);
+
+    /// <summary>The player has got it.</summary>
+    public void ReportClaim()
+    {
+        if (DefinitionSystem.Instance.GetMailDefinition(TuningKey) is { } definition)
+            AnalyticsSystem.Existing?.InboxRewardClaim(definition.GetInboxRewardSource(), Rewards, "", -1, -1);
+    }
 
     public static RewardMailData Decode(MsgPackMap msgDic)
     {
