@@ -61,7 +61,12 @@ static class Campfire
         var company = Read(Warm(Camp()), Shading.Lit);
         var fire = Read(Flames(), Shading.Unlit);
         using var camp = SKBitmap.Decode(new ModelPicture(
-            [new Placed(land, Matrix4x4.Identity, Own), new Placed(company, Matrix4x4.Identity, Own) { Wash = 0.3f }, new Placed(fire, Matrix4x4.Identity, Own)], evening)
+            [
+                new Placed(land, Matrix4x4.Identity, Own),
+                new Placed(company, Matrix4x4.Identity, Own) { Wash = 0.3f },
+                new Placed(fire, Matrix4x4.Identity, Own),
+            ],
+            evening)
             .Draw(Width, Height, eye, forward, 5.5f));
         var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(picture))

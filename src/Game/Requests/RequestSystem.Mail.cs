@@ -12,7 +12,9 @@ public sealed partial class RequestSystem
 {
     /// <summary>Reads what a mail says that was opened before.</summary>
     public void ReadMail<T>(long mailKey, ReqTypeDel<T> del) => Manager.Instance.ProtoMailbox.RequestMailBody(
-        mailKey, (_, data, error) => del(error == Error.NONE ? Manager.Driver.Deserialize<T>(Category.MAILBOX, "body_data", data) : default, error));
+        mailKey,
+        (_, data, error) => del(
+            error == Error.NONE ? Manager.Driver.Deserialize<T>(Category.MAILBOX, "body_data", data) : default, error));
 
     /// <summary>Opens a mail for the first time. What it brings is the player's from then on.</summary>
     public void ExecuteMail<T>(long mailKey, ReqTypeDel<T> del) => Manager.Instance.ProtoMailbox.RequestExecute(

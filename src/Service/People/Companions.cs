@@ -20,7 +20,8 @@ using Quorvel;
 /// They take their time, and one speaks where five could.
 /// </summary>
 sealed class Companions(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Targets targets, Rules rules, TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Targets targets, Rules rules,
+    TimeProvider time)
     : IHappening, IFollower
 {
     const string Won = "won", Held = "held", Raided = "raided";
@@ -163,7 +164,8 @@ sealed class Companions(
             .Replace("{y}", Show(plan.Spot.Y), StringComparison.Ordinal)
             .Replace("{n}", Show(plan.Level), StringComparison.Ordinal)
             .Replace("{A}", plan.About.Name ?? Remarks.Nameless(language), StringComparison.Ordinal);
-        lines.Say(plan.Place, key, speaker.Info.Name, $"/commanderKey {speaker.Get<Command>().Commander.CommanderId} /message {text}");
+        var commander = speaker.Get<Command>().Commander.CommanderId;
+        lines.Say(plan.Place, key, speaker.Info.Name, $"/commanderKey {commander} /message {text}");
 
         static string Show(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
@@ -188,7 +190,8 @@ sealed class Companions(
                 continue;
             targets.TakeCamp(camp.Key, winner);
             lastRemarks[Lines.ChannelOf(alliance)] = now;
-            plans.Add(new Plan(now + minute, Lines.ChannelOf(alliance), "camp", winner.Key, winner, Spot: (camp.Place.X, camp.Place.Y)));
+            var spot = (camp.Place.X, camp.Place.Y);
+            plans.Add(new Plan(now + minute, Lines.ChannelOf(alliance), "camp", winner.Key, winner, Spot: spot));
         }
 
         static int Distance(Landmark site, (int X, int Y) home) =>

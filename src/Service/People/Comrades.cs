@@ -15,7 +15,8 @@ using Miravoll.Utility;
 /// asks, a real player sooner than each other.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Companions companions, Rules rules, TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Companions companions, Rules rules,
+    TimeProvider time)
     : IHappening, IFollower
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;

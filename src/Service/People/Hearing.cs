@@ -12,19 +12,29 @@ public sealed partial record Hearing(string? Language, string Occasion, (int X, 
     /// <summary>Beginnings of words by which a subject is known. The first that is found counts.</summary>
     static readonly (string Occasion, string[] Words)[] subjects =
     [
-        ("oil", ["oil", "refiner", "petróleo", "petroleo", "refiner", "нефт", "نفط", "النفط"]),
+        ("oil", ["oil", "refiner", "petróleo", "petroleo", "нефт", "نفط", "النفط"]),
         ("steel", ["steel", "acero", "acer", "сталь", "стали", "فولاذ", "الفولاذ"]),
         ("silver", ["silver", "plata", "серебр", "فضة", "الفضة"]),
         ("hero", ["hero", "héroe", "heroe", "геро", "بطل", "أبطال", "الأبطال"]),
-        ("fight", ["attack", "fight", "battle", "camp", "atac", "ataque", "batalla", "campamento", "атак", "бой", "бит", "лагер", "هجوم", "معرك", "معسكر"]),
+        ("fight",
+        [
+            "attack", "fight", "battle", "camp", "atac", "ataque", "batalla", "атак", "бой", "битв", "лагер", "هجوم", "معرك", "معسكر",
+        ]),
         ("thanks", ["thank", "thx", "ty", "gracias", "спасибо", "спс", "благодар", "شكر"]),
         ("bye", ["bye", "night", "adiós", "adios", "chao", "пока", "спокойной", "وداع", "السلامة"]),
         ("laugh", ["haha", "lol", "jaja", "хаха", "ахах", "ههه", "😂", "🤣", "😆", "😄"]),
-        ("hello", ["hello", "hi", "hey", "morning", "evening", "hola", "buenas", "buenos", "привет", "здравств", "добр", "مرحب", "أهل", "اهل", "سلام", "السلام"]),
+        ("hello",
+        [
+            "hello", "hi", "hey", "morning", "evening", "hola", "buenas", "buenos", "привет", "здравств", "добр", "مرحب", "أهل", "اهل",
+            "سلام", "السلام",
+        ]),
     ];
 
     static readonly string[] spanish =
-        ["hola", "gracias", "buenas", "buenos", "que", "qué", "como", "cómo", "donde", "dónde", "para", "pero", "tengo", "necesito", "jaja", "el", "la", "los"];
+    [
+        "hola", "gracias", "buenas", "buenos", "que", "qué", "como", "cómo", "donde", "dónde", "para", "pero", "tengo", "necesito",
+        "jaja", "el", "la", "los",
+    ];
 
     public static Hearing Of(string text)
     {

@@ -88,7 +88,10 @@ sealed class ChatSky : Holder
         (Place, Height) = (Place.FillTop, 270);
         AddChildren(
             picture,
-            new Image(new Plate { Top = Palette.Shade(62), Bottom = Colour.Clear }) { Place = Place.FillTop, Height = 84, TakesPointer = false });
+            new Image(new Plate { Top = Palette.Shade(62), Bottom = Colour.Clear })
+            {
+                Place = Place.FillTop, Height = 84, TakesPointer = false,
+            });
         Assets.Current.Load<Sprite>("Pictures/campfire_sky", sprite => picture.Sprite = sprite);
     }
 }

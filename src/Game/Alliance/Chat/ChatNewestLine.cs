@@ -8,7 +8,8 @@ using Lingrel;
 /// <summary>The last that was said in a room and by whom, in one line.</summary>
 public sealed class ChatNewestLine : Label
 {
-    public ChatNewestLine() : base(Phrase.Key("HUD_CHAT_HINT"), TextKind.Value) => (Overflow, IsQuiet, Grow) = (Overflow.Cut, true, new(1, 0));
+    public ChatNewestLine() : base(Phrase.Key("HUD_CHAT_HINT"), TextKind.Value) =>
+        (Overflow, IsQuiet, Grow) = (Overflow.Cut, true, new(1, 0));
 
     /// <param name="room">Without one, or as long as nobody has said anything, it invites to begin.</param>
     public void Load(ChatRoom? room)

@@ -52,8 +52,16 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                         Empty = new EmptyNote("chat", Phrase.Key("CHAT_EMPTY")),
                         Rows =
                         {
-                            { () => new TimestampMessageController(), (row, day) => row.Load(DaysSince(day)), line => line.IsTimestamp },
-                            { () => new ChatLinkMessageController(chatFullscreen), Load, line => line is { IsMe: true, IsCoords: true } },
+                            {
+                                () => new TimestampMessageController(),
+                                (row, day) => row.Load(DaysSince(day)),
+                                line => line.IsTimestamp
+                            },
+                            {
+                                () => new ChatLinkMessageController(chatFullscreen),
+                                Load,
+                                line => line is { IsMe: true, IsCoords: true }
+                            },
                             { () => new ChatMessageController(), Load, line => line.IsMe },
                             { () => new GiftMessageController(), (row, gift) => row.Load(gift), line => line.IsGuildGift },
                             { () => new SystemMessageController(), (row, notice) => row.Load(notice), line => line.IsSystem },
@@ -82,7 +90,14 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                 Children =
                 [
                     new Image(Plates.Navigation) { Inset = 0 },
-                    input = new TextField(hint = new Label { Colour = Palette.Quiet }) { Name = "Write", Inset = new(12, 14, 12, 16), Padding = new Edges(58, 4, 14, 4), Limit = 200, Submitted = SendMessage },
+                    input = new TextField(hint = new Label { Colour = Palette.Quiet })
+                    {
+                        Name = "Write",
+                        Inset = new(12, 14, 12, 16),
+                        Padding = new Edges(58, 4, 14, 4),
+                        Limit = 200,
+                        Submitted = SendMessage,
+                    },
                     new Sign("keyboard", 32) { Place = Place.Left, Position = new(28, -1), Colour = Palette.Quiet },
                 ],
             },

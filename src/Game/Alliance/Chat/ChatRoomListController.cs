@@ -17,7 +17,10 @@ public sealed class ChatRoomListController : Content<ChatFullscreenController>
         new ChatSky(),
         new PageTitle(Phrase.Key("HUD_CHAT")) { Position = new(-62, -14) },
         rooms = new VerticalLayout { Inset = new(16, 290, 16, 16), Spacing = 14 },
-        empty = new EmptyNote("chat", Phrase.Key("CHAT_NO_ROOMS")) { Inset = new(0, ChatFullscreenController.FireHeight, 0, 0), Active = false },
+        empty = new EmptyNote("chat", Phrase.Key("CHAT_NO_ROOMS"))
+        {
+            Inset = new(0, ChatFullscreenController.FireHeight, 0, 0), Active = false,
+        },
     ];
 
     public override void Load(ChatFullscreenController fullscreen)

@@ -13,7 +13,9 @@ public sealed class Emoji : Image
     public void SetSprite(Sprite? sprite) => Sprite = sprite;
 }
 
-/// <summary>Keeps the emoji of a label over their gaps, wherever its lines break, and uses the pictures again for its next text.</summary>
+/// <summary>
+/// Keeps the emoji of a label over their gaps, wherever its lines break, and uses the pictures again for its next text.
+/// </summary>
 sealed class EmojiPlaces(Text label) : Component
 {
     readonly List<Emoji> pictures = [];

@@ -3,7 +3,9 @@ namespace Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
-/// <summary>What somebody has said: the player's own lines in blue on one side, those of others with face and name on the other.</summary>
+/// <summary>
+/// What somebody has said: the player's own lines in blue on one side, those of others with face and name on the other.
+/// </summary>
 public abstract class SpokenLine : ReadingLine
 {
     static readonly Plate bubble = new()
@@ -44,7 +46,8 @@ public abstract class SpokenLine : ReadingLine
             Align = Anchor.TopRight;
             Padding = new Edges(90, 0, 0, 0);
             messageTimestamp.Colour = Colour.Hex("BBD7F6");
-            AddChildren(Bubble(ownBubble, new ReadingLine { Spacing = 14, Align = Anchor.Right, Children = [words, messageTimestamp] }));
+            AddChildren(Bubble(
+                ownBubble, new ReadingLine { Spacing = 14, Align = Anchor.Right, Children = [words, messageTimestamp] }));
             return;
         }
         Align = Anchor.TopLeft;

@@ -112,7 +112,9 @@ public sealed class TextWithEvents() : Paragraph("", TextKind.Button)
             last = place + 1;
             return (place, place + to - from);
         }
-        return (Drawn.IndexOf(LinkStart, StringComparison.Ordinal) + LinkStart.Length, Drawn.LastIndexOf(LinkEnd, StringComparison.Ordinal) - 1);
+        return (
+            Drawn.IndexOf(LinkStart, StringComparison.Ordinal) + LinkStart.Length,
+            Drawn.LastIndexOf(LinkEnd, StringComparison.Ordinal) - 1);
     }
 
     void AddAreas(int from, int to, Action clicked)

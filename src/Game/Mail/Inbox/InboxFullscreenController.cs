@@ -48,7 +48,8 @@ public sealed class InboxFullscreenController : Fullscreen
                     Definitions =
                     [
                         new(MainMenu, () => new InboxMainMenuContentController()),
-                        .. sections.Select(section => new ContentDefinition(section.Page, () => new InboxMailListController(section.Type))),
+                        .. sections.Select(section =>
+                            new ContentDefinition(section.Page, () => new InboxMailListController(section.Type))),
                         new(RewardDetails, () => new RewardMailDetailsController()),
                         new(SystemDetails, () => new SystemMailDetailsController()),
                     ],

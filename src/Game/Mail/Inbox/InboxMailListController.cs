@@ -15,7 +15,8 @@ using InboxType = Kelvarn.Inbox.InboxFullscreenController.InboxType;
 public sealed record InboxMailData(Mail? Mail);
 
 /// <summary>
-/// A section's mail, what is unread first. Marked ones are read or deleted together; gifts that are still in them are taken first.
+/// A section's mail, what is unread first. Marked ones are read or deleted together; gifts that are still in them are taken
+/// first.
 /// </summary>
 public sealed class InboxMailListController : Content<InboxFullscreenController>
 {
@@ -49,7 +50,11 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                                 Empty = new EmptyNote("mail_open", Phrase.Key(NothingIn(section))),
                                 Rows =
                                 {
-                                    { () => new Image { Height = 2, Colour = Palette.Rim }, (_, _) => { }, entry => entry.Mail is null },
+                                    {
+                                        () => new Image { Height = 2, Colour = Palette.Rim },
+                                        (_, _) => { },
+                                        entry => entry.Mail is null
+                                    },
                                     { () => new InboxMailListItemController(true), Load, entry => !entry.Mail!.Read },
                                     { () => new InboxMailListItemController(false), Load },
                                 },
@@ -67,7 +72,10 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                             new Label(Phrase.Key("INBOX_SELECT_ALL")) { Grow = new(1, 0) },
                             markAsReadButton = new ActionButton(Tone.Grey)
                             {
-                                Name = "MarkRead", Icon = "mail_open", Label = Phrase.Key("INBOX_MARK_READ"), Clicked = OnMarkAsReadClicked,
+                                Name = "MarkRead",
+                                Icon = "mail_open",
+                                Label = Phrase.Key("INBOX_MARK_READ"),
+                                Clicked = OnMarkAsReadClicked,
                             },
                             deleteButton = new ActionButton(Tone.Grey)
                             {
@@ -114,7 +122,10 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
     };
 
     void Load(InboxMailListItemController row, InboxMailData entry) => row.Load(
-        entry.Mail!, selected.Contains(entry.Mail!.MailId), () => inbox.ShowDetails(row.Mail!), isOn => Select(row.Mail!.MailId, isOn));
+        entry.Mail!,
+        selected.Contains(entry.Mail!.MailId),
+        () => inbox.ShowDetails(row.Mail!),
+        isOn => Select(row.Mail!.MailId, isOn));
 
     void Select(string mailId, bool isOn)
     {
@@ -171,7 +182,9 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                 selected.Clear();
                 if (section != InboxType.Reward)
                     return;
-                var taken = contents.Where(content => isNew.Contains(content.Key)).Select(content => RewardMailData.Decode(content.Value)).ToList();
+                var taken = contents.Where(content => isNew.Contains(content.Key))
+                    .Select(content => RewardMailData.Decode(content.Value))
+                    .ToList();
                 foreach (var mail in taken)
                     mail.ReportClaim();
                 new RewardsPopupPayload(CrateRewards.UnifyCrates(taken.Select(mail => mail.Rewards))).Open();

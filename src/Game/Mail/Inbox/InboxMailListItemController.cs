@@ -45,7 +45,10 @@ public sealed class InboxMailListItemController : Button
                 Spacing = 2,
                 Children =
                 [
-                    titleText = new Label("", isUnread ? TextKind.Button : TextKind.Row) { InCapitals = isUnread, IsQuiet = !isUnread },
+                    titleText = new Label("", isUnread ? TextKind.Button : TextKind.Row)
+                    {
+                        InCapitals = isUnread, IsQuiet = !isUnread,
+                    },
                     bodyText = new Label("", TextKind.Value) { IsQuiet = !isUnread, Overflow = Overflow.Cut },
                     statusOrDateText = new Label("", TextKind.Caption) { IsQuiet = true },
                 ],

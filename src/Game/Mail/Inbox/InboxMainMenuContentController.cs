@@ -29,7 +29,8 @@ public sealed class InboxMainMenuContentController : Content<InboxFullscreenCont
                 [
                     new InboxMenuItemController("INBOX_FULLSCREEN_SYSTEM_MAIL_HEADER_TEXT", "radar_5", "4A8FC8", "A9D0E6")
                         { Name = "System" }.Load(mails.UnreadInfoMailCount, inbox.ShowSystemMail),
-                    new InboxMenuItemController("INBOX_FULLSCREEN_ANNOUNCEMENT_MAIL_HEADER_TEXT", "map_monument_radiomast", "D98A4C", "F3D3A0")
+                    new InboxMenuItemController(
+                        "INBOX_FULLSCREEN_ANNOUNCEMENT_MAIL_HEADER_TEXT", "map_monument_radiomast", "D98A4C", "F3D3A0")
                         { Name = "Announcements" }.Load(0, inbox.ShowAnnouncementMail),
                 ],
             },
@@ -58,11 +59,14 @@ public sealed class InboxMenuItemController : Button
         var image = new Photo { Inset = new Edges(14, 14, 14, 34) };
         AddChildren(
             image,
-            new Image(new Plate { Top = Colour.Clear, Bottom = Palette.Shade(70) }) { Place = Place.FillBottom, Height = 90, TakesPointer = false },
+            new Image(new Plate { Top = Colour.Clear, Bottom = Palette.Shade(70) })
+            {
+                Place = Place.FillBottom, Height = 90, TakesPointer = false,
+            },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             new Label(Phrase.Key(title), TextKind.Button)
             {
-                Place = Place.FillBottom, Height = 44, Size = new(-32, 44), Position = new(0, 6), InCapitals = true, HasEdge = true,
+                Place = Place.FillBottom, Size = new(-32, 44), Position = new(0, 6), InCapitals = true, HasEdge = true,
             });
         badge = Object.Add(new BadgeController { Offset = new(-22, -20) });
         Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
