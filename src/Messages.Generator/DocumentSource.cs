@@ -11,7 +11,8 @@ static class DocumentSource
     {
         var fields = Field.Of(record);
         var others = fields.FirstOrDefault(field => field.Has("OtherKeysAttribute"));
-        var keyed = fields.Where(field => field != others).ToList();
+        var shared = fields.Where(IsShared).ToList();
+        var keyed = fields.Where(field => field != others && !IsShared(field)).ToList();
         var keys = keyed.ToDictionary(field => field, field => Source.Text(field.Mark<string>("KeyAttribute")));
         if (keys.Values.Distinct().Count() < keys.Count)
             throw new UnfitRecordException("a key stands twice");
@@ -20,6 +21,7 @@ static class DocumentSource
             " + ",
             keyed.Where(field => field.IsNullable).Select(field => $"({field.Name} is null ? 0 : 1)")
                 .Concat(others is null ? [] : [$"({others.Name}?.Count ?? 0)"])
+                .Concat(shared.Select(field => $"{field.Name}.CountKeys()"))
                 .Prepend(keyed.Count(field => !field.IsNullable).ToString()));
         var script = marker.ConstructorArguments.Length == 0
             ? ""
@@ -39,7 +41,14 @@ static class DocumentSource
 
                 public void Write(ref MessagePackWriter writer)
                 {
-                    writer.WriteMapHeader({{count}});
+                    writer.WriteMapHeader(CountKeys());
+                    WriteKeys(ref writer);
+                }
+
+                internal int CountKeys() => {{count}};
+
+                internal void WriteKeys(ref MessagePackWriter writer)
+                {
             {{Source.Lines(8, fields.Select(field => Writing(field, keys)))}}
                 }
             {{script}}}
@@ -47,8 +56,12 @@ static class DocumentSource
             """;
     }
 
+    static bool IsShared(Field field) => field.Has("SameMapAttribute");
+
     static string Reading(Field field, Dictionary<Field, string> keys)
     {
+        if (IsShared(field))
+            return $"{field.TypeName}.Read(map)";
         if (!keys.TryGetValue(field, out var key))
             return $"map.GetOthers({string.Join(", ", keys.Values.Prepend(Reader(DocumentValue.Entry(field.Type))))})";
         var read = Reader(DocumentValue.Of(field.Type));
@@ -61,6 +74,8 @@ static class DocumentSource
 
     static string Writing(Field field, Dictionary<Field, string> keys)
     {
+        if (IsShared(field))
+            return $"{field.Name}.WriteKeys(ref writer);";
         if (!keys.TryGetValue(field, out var key))
         {
             var writeItem = $"static (ref writer, item) => {DocumentValue.Entry(field.Type).Write("item")}";

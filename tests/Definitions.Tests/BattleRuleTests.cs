@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
 using static Tuning;
 
 public class BattleRuleTests
@@ -107,5 +108,21 @@ public class BattleRuleTests
 
         Assert.Equal((2, 3), (buffs.AttackerBuffs["Damage"], buffs.FilterAttackerBuffs["Hero"]["Damage"]));
         Assert.Empty(buffs.DefenderBuffs);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 0)]
+    // Three tiles east and four north, with goods, over a region that nobody has scouted.
+    [InlineData(3, 4, 1_500, 1, 101)]
+    public void Squads_take_longer_the_farther_they_go_and_the_more_they_carry(int x, int y, long loot, int fogged, long seconds)
+    {
+        var config = new GameConfigDefinition();
+        config.Add(GameConfigKey.battle_travel_time_scaling_distance, 10f);
+        config.Add(GameConfigKey.battle_travel_time_scaling_loot, 0.001f);
+        config.Add(GameConfigKey.battle_travel_time_scaling_undiscovered_region, 60f);
+        // Nine heroes of ten wait nine tenths.
+        config.Add(GameConfigKey.hero_limit_for_travel_time_bonus, 10f);
+        config.Add(GameConfigKey.curve_scalar_for_travel_time_bonus, 1f);
+        Assert.Equal(seconds, BattleTravel.GetSeconds(config, default, new Coord(x, y), loot, fogged, heroes: 9));
     }
 }

@@ -10,7 +10,6 @@ using Quorvel;
 /// <summary>Battles in the world as it ships.</summary>
 public class BattleTests : ServiceFixture
 {
-    static readonly Dictionary<string, string> nobody = [];
     static readonly Dictionary<string, int> nothing = [];
 
     public BattleTests() => Rules = Rules.Load(Folder);
@@ -22,16 +21,13 @@ public class BattleTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
         var (key, camp) = await FindCamp(ann);
-        var attack = new AttackCamp(
-            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, camp.TuningId, "1", "map_0", key, 0, 0, 100, 50);
-        Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Heroes = new Dictionary<string, string> { ["slot_0"] = "99" } }));
-        Assert.Equal("not_enough_troops", await ann.WhyNot(attack with { Platoons = new Dictionary<string, string> { ["slot_2"] = "Titan_9_9" } }));
+        var attack = new AttackCamp(Lead(hero), camp.TuningId, key);
+        Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Offence = Lead("99") }));
+        Assert.Equal("not_enough_troops", await ann.WhyNot(attack with { Offence = Lead(hero, new() { ["slot_2"] = "Titan_9_9" }) }));
 
         var battle = (await ann.Run(attack)).Id!;
-        var end = new EndAttackOnCamp(
-            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.4f) }, new Dictionary<string, UnitEnd>(),
-            nothing, nothing, nothing);
-        Assert.Equal("no_such_battle", await ann.WhyNot(end with { Id = "1-99" }));
+        var end = new EndAttackOnCamp(Win(battle, 0.4f));
+        Assert.Equal("no_such_battle", await ann.WhyNot(new EndAttackOnCamp(Win("1-99", 0.4f))));
         var won = await ann.Run(end);
         var oil = won.Reward!.Rewards!.Single(reward => reward.Id == "oil").Count;
         Assert.True(oil > 0);
@@ -47,8 +43,7 @@ public class BattleTests : ServiceFixture
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
-        var mission = new StartMission(
-            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, "campaign_1_1", "1", "map_0", 0, 0, 0, 100, 50, IsLesson: false);
+        var mission = Fight("campaign_1_1", hero, []);
         Assert.Equal("mission_locked", await ann.WhyNot(mission with { Mission = "campaign_1_2" }));
         var battle = (await ann.Run(mission)).Id!;
         var settled = await ann.Run(new SettleMission(battle, ""));
@@ -64,16 +59,13 @@ public class BattleTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
         var (key, _) = await FindCamp(ann);
-        var attack = new AttackCamp(
-            new Dictionary<string, string> { ["slot_0"] = hero }, nobody, "campaign_1_1_reward", "1", "map_0", key, 0, 0, 100, 50);
-        Assert.Equal("unknown_place", await ann.WhyNot(attack with { Heroes = new Dictionary<string, string> { ["roof"] = hero } }));
+        var attack = new AttackCamp(Lead(hero), "campaign_1_1_reward", key);
+        Assert.Equal("unknown_place", await ann.WhyNot(attack with { Offence = attack.Offence with { Heroes = new Dictionary<string, string> { ["roof"] = hero } } }));
         var battle = (await ann.Run(attack)).Id!;
-        await ann.Run(new EndAttackOnCamp(
-            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(float.NaN) },
-            new Dictionary<string, UnitEnd>(), nothing, nothing, nothing));
+        await ann.Run(new EndAttackOnCamp(Win(battle, float.NaN)));
         Assert.Equal(0, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
         // The kind of camp isn't a mission that was won.
-        Assert.Equal("mission_locked", await ann.WhyNot(Fight("campaign_1_2", hero, nobody)));
+        Assert.Equal("mission_locked", await ann.WhyNot(Fight("campaign_1_2", hero, [])));
     }
 
     [Fact]
@@ -98,9 +90,7 @@ public class BattleTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
         await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        var attack = new AttackBase(
-            new Dictionary<string, string> { ["slot_0"] = (await ann.Look<HeroCamp>()).Heroes.Keys.First() },
-            nobody, bob.Key, "1", "map_0", 0, 0, 100, 50);
+        var attack = new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key);
         Assert.Equal("unknown_base", await ann.WhyNot(attack));
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await PutUpShield(bob);
@@ -112,8 +102,7 @@ public class BattleTests : ServiceFixture
         var (shield, now) = ((await ann.Look<Protection>()).Shield!, Clock.GetUtcNow().ToUnixTimeMilliseconds());
         Assert.True(shield.Expiration <= now && shield.PenaltyExpiration > now);
         var before = (await bob.Look<OilStock>()).Oil;
-        var won = await ann.Run(new EndAttackOnBase(
-            battle, SettledBattle.Win, "", new Dictionary<string, UnitEnd>(), new Dictionary<string, UnitEnd>(), nothing, nothing, nothing));
+        var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         Assert.InRange(won.Loot!.Oil, 1, before);
         Assert.Equal(before - won.Loot.Oil, (await bob.Look<OilStock>()).Oil);
         Assert.Equal((SettledBattle.Lose, FoughtBattle.Defence, ann.Key), (await bob.Look<BattleLog>()).Battles.Select(fought =>
@@ -127,8 +116,16 @@ public class BattleTests : ServiceFixture
         await caller.Run(new ActivateShield("shield_8h"));
     }
 
-    static StartMission Fight(string mission, string hero, Dictionary<string, string> troops) => new(
-        new Dictionary<string, string> { ["slot_0"] = hero }, troops, mission, "1", "map_0", 0, 0, 0, 100, 50, IsLesson: false);
+    static StartMission Fight(string mission, string hero, Dictionary<string, string> troops) =>
+        new(Lead(hero, troops), mission, 0, IsLesson: false);
+
+    static Offence Lead(string hero, Dictionary<string, string>? troops = null) =>
+        new(new Dictionary<string, string> { ["slot_0"] = hero }, troops ?? [], "1", "map_0", 0, 0, 100, 50);
+
+    /// <param name="health">What the hero has left.</param>
+    static BattleCourse Win(string battle, float health) => new(
+        battle, SettledBattle.Win, "", new Dictionary<string, UnitEnd> { ["slot_0"] = new(health) }, new Dictionary<string, UnitEnd>(),
+        nothing, nothing, nothing);
 
     async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller)
     {

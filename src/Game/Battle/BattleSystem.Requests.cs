@@ -110,15 +110,14 @@ public sealed partial class BattleSystem
         var heroesLeft = heroes.ToDictionary(hero => hero.Key, hero => new UnitEnd(hero.Value.hp));
         // Troops are as good as new after every battle.
         var troopsLeft = troops.ToDictionary(troop => troop.Key, _ => new UnitEnd(0));
-        var home = PlayerSystem.Instance.PlayerLocation.HomeAreaId;
+        var course = new BattleCourse(
+            battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops);
         IScript<EndedBattle>? end = battle.BattleType switch
         {
-            BattleType.PVECampaign => new EndMission(
-                battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
-            BattleType.PlayerBase => new EndAttackOnBase(
-                battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
-            BattleType.PVEGenericBattle => new EndAttackOnCamp(
-                battle.BattleId, result, home, heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops),
+            BattleType.PVECampaign => new EndMission(course),
+            BattleType.PlayerBase => new EndAttackOnBase(course),
+            BattleType.PVEGenericBattle =>
+                new EndAttackOnCamp(course with { AreaId = PlayerSystem.Instance.PlayerLocation.HomeAreaId }),
             _ => null,
         };
         if (end is null)

@@ -14,49 +14,13 @@ using Quorvel.App;
 public sealed partial class RequestSystem
 {
     public void StartPVECampaignBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
-        new StartMission(
-            HeroesOf(battle),
-            PlatoonsOf(battle),
-            battle.BattleTuningName,
-            HomeArea,
-            HomeMap,
-            battle.EnemyId,
-            battle.BattleLocation.X,
-            battle.BattleLocation.Y,
-            battle.OffensePower,
-            battle.DefensePower,
-            IsInTutorial),
-        success,
-        errorCallback);
+        new StartMission(OffenceOf(battle), battle.BattleTuningName, battle.EnemyId, IsInTutorial), success, errorCallback);
 
-    public void StartPVPGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
-        new AttackBase(
-            HeroesOf(battle),
-            PlatoonsOf(battle),
-            battle.EnemyId,
-            HomeArea,
-            HomeMap,
-            battle.BattleLocation.X,
-            battle.BattleLocation.Y,
-            battle.OffensePower,
-            battle.DefensePower),
-        success,
-        errorCallback);
+    public void StartPVPGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
+        SendRequest(new AttackBase(OffenceOf(battle), battle.EnemyId), success, errorCallback);
 
-    public void StartPVEGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
-        new AttackCamp(
-            HeroesOf(battle),
-            PlatoonsOf(battle),
-            battle.BattleTuningName,
-            HomeArea,
-            HomeMap,
-            battle.EnemyId,
-            battle.BattleLocation.X,
-            battle.BattleLocation.Y,
-            battle.OffensePower,
-            battle.DefensePower),
-        success,
-        errorCallback);
+    public void StartPVEGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
+        SendRequest(new AttackCamp(OffenceOf(battle), battle.BattleTuningName, battle.EnemyId), success, errorCallback);
 
     /// <param name="end">The script that belongs to the kind of battle.</param>
     public void EndBattle(IScript<EndedBattle> end, Action<EndedBattle> success, Action<string> errorCallback) =>
@@ -88,11 +52,17 @@ public sealed partial class RequestSystem
 
     static string HomeMap => PlayerSystem.Instance.PlayerLocation.HomeAreaMap;
 
-    static Dictionary<string, string> HeroesOf(BattleData battle) => battle.OffenseHeroes
-        .Where(hero => PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.ContainsKey(hero.Value.PlatoonId))
-        .ToDictionary(hero => hero.Key, hero => hero.Value.PlatoonId);
-
-    static Dictionary<string, string> PlatoonsOf(BattleData battle) => battle.OffensePlatoons
-        .Where(platoon => platoon.Value.Stats is TroopStats)
-        .ToDictionary(platoon => platoon.Key, platoon => ((TroopStats)platoon.Value.Stats).TroopKey);
+    static Offence OffenceOf(BattleData battle) => new(
+        battle.OffenseHeroes
+            .Where(hero => PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.ContainsKey(hero.Value.PlatoonId))
+            .ToDictionary(hero => hero.Key, hero => hero.Value.PlatoonId),
+        battle.OffensePlatoons
+            .Where(platoon => platoon.Value.Stats is TroopStats)
+            .ToDictionary(platoon => platoon.Key, platoon => ((TroopStats)platoon.Value.Stats).TroopKey),
+        HomeArea,
+        HomeMap,
+        battle.BattleLocation.X,
+        battle.BattleLocation.Y,
+        battle.OffensePower,
+        battle.DefensePower);
 }

@@ -38,6 +38,10 @@ public sealed class KeyAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
+/// <summary>Marks a document whose keys lie beside those of the document that it belongs to, because several have them in common.</summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+public sealed class SameMapAttribute : Attribute;
+
 /// <summary>
 /// Marks the map that holds every value whose key no other parameter has, for documents whose keys are data. Without one, such
 /// values are ignored.

@@ -2,83 +2,45 @@ namespace Kelvarn.Player;
 
 using Kelvarn.Documents;
 
-/// <summary>Who attacks: the hero and the troops in each place.</summary>
-public interface IAttack
-{
-    /// <summary>The ids of the attacker's heroes.</summary>
-    IReadOnlyDictionary<string, string> Heroes { get; }
-
-    /// <summary>Each troop with its level and tier: "Rifleman_3_1".</summary>
-    IReadOnlyDictionary<string, string> Platoons { get; }
-}
+/// <summary>Whom the player sends into a battle, and where that is.</summary>
+/// <param name="Heroes">Their ids by their places.</param>
+/// <param name="Platoons">Each troop with its level and tier: "Rifleman_3_1".</param>
+[Document]
+public sealed partial record Offence(
+    [Key("offense_heroes")] IReadOnlyDictionary<string, string> Heroes,
+    [Key("offense_platoons")] IReadOnlyDictionary<string, string> Platoons,
+    [Key("area_id")] string AreaId,
+    [Key("area_type")] string AreaType,
+    [Key("entity_pos_x")] int X,
+    [Key("entity_pos_y")] int Y,
+    [Key("attacker_power")] int AttackerPower,
+    [Key("defender_power")] int DefenderPower);
 
 [Script("battle_pve_campaign_start")]
 public sealed partial record StartMission(
-    [Key("offense_heroes")] IReadOnlyDictionary<string, string> Heroes,
-    [Key("offense_platoons")] IReadOnlyDictionary<string, string> Platoons,
+    [SameMap] Offence Offence,
     [Key("campaign_key")] string Mission,
-    [Key("area_id")] string AreaId,
-    [Key("area_type")] string AreaType,
     [Key("entity_key")] long EntityKey,
-    [Key("entity_pos_x")] int X,
-    [Key("entity_pos_y")] int Y,
-    [Key("attacker_power")] int AttackerPower,
-    [Key("defender_power")] int DefenderPower,
-    [Key("tutorial_active")] bool IsLesson) : IScript<StartedBattle>, IAttack;
+    [Key("tutorial_active")] bool IsLesson) : IScript<StartedBattle>;
 
 [Script("battle_pvp_generic_start")]
-public sealed partial record AttackBase(
-    [Key("offense_heroes")] IReadOnlyDictionary<string, string> Heroes,
-    [Key("offense_platoons")] IReadOnlyDictionary<string, string> Platoons,
-    [Key("player_key")] long PlayerKey,
-    [Key("area_id")] string AreaId,
-    [Key("area_type")] string AreaType,
-    [Key("entity_pos_x")] int X,
-    [Key("entity_pos_y")] int Y,
-    [Key("attacker_power")] int AttackerPower,
-    [Key("defender_power")] int DefenderPower) : IScript<StartedBattle>, IAttack;
+public sealed partial record AttackBase([SameMap] Offence Offence, [Key("player_key")] long PlayerKey) : IScript<StartedBattle>;
 
 [Script("battle_pve_generic_start")]
 public sealed partial record AttackCamp(
-    [Key("offense_heroes")] IReadOnlyDictionary<string, string> Heroes,
-    [Key("offense_platoons")] IReadOnlyDictionary<string, string> Platoons,
-    [Key("pve_key")] string Camp,
-    [Key("area_id")] string AreaId,
-    [Key("area_type")] string AreaType,
-    [Key("entity_key")] long EntityKey,
-    [Key("entity_pos_x")] int X,
-    [Key("entity_pos_y")] int Y,
-    [Key("attacker_power")] int AttackerPower,
-    [Key("defender_power")] int DefenderPower) : IScript<StartedBattle>, IAttack;
+    [SameMap] Offence Offence, [Key("pve_key")] string Camp, [Key("entity_key")] long EntityKey) : IScript<StartedBattle>;
 
 [Document]
 public sealed partial record StartedBattle([Key("instance_id")] string? Id = null);
-
-/// <summary>How a battle ended that was fought.</summary>
-public interface IBattleEnd
-{
-    string Id { get; }
-
-    /// <summary>"win" or "lose".</summary>
-    string Result { get; }
-
-    IReadOnlyDictionary<string, UnitEnd> Heroes { get; }
-
-    IReadOnlyDictionary<string, UnitEnd> Platoons { get; }
-
-    IReadOnlyDictionary<string, int> Abilities { get; }
-
-    IReadOnlyDictionary<string, int> FallenHeroes { get; }
-
-    IReadOnlyDictionary<string, int> FallenTroops { get; }
-}
 
 /// <param name="Health">What is left, 0 to 1.</param>
 [Document]
 public sealed partial record UnitEnd([Key("hp")] float Health);
 
-[Script("battle_pve_campaign_end")]
-public sealed partial record EndMission(
+/// <summary>How a battle ended that was fought.</summary>
+/// <param name="Result">"win" or "lose".</param>
+[Document]
+public sealed partial record BattleCourse(
     [Key("instance_id")] string Id,
     [Key("battle_result")] string Result,
     [Key("area_id")] string AreaId,
@@ -86,29 +48,16 @@ public sealed partial record EndMission(
     [Key("offense_platoons")] IReadOnlyDictionary<string, UnitEnd> Platoons,
     [Key("special_abilities_used")] IReadOnlyDictionary<string, int> Abilities,
     [Key("destroyed_enemy_heroes")] IReadOnlyDictionary<string, int> FallenHeroes,
-    [Key("destroyed_enemy_troops")] IReadOnlyDictionary<string, int> FallenTroops) : IScript<EndedBattle>, IBattleEnd;
+    [Key("destroyed_enemy_troops")] IReadOnlyDictionary<string, int> FallenTroops);
+
+[Script("battle_pve_campaign_end")]
+public sealed partial record EndMission([SameMap] BattleCourse Course) : IScript<EndedBattle>;
 
 [Script("battle_pvp_generic_end")]
-public sealed partial record EndAttackOnBase(
-    [Key("instance_id")] string Id,
-    [Key("battle_result")] string Result,
-    [Key("area_id")] string AreaId,
-    [Key("offense_heroes")] IReadOnlyDictionary<string, UnitEnd> Heroes,
-    [Key("offense_platoons")] IReadOnlyDictionary<string, UnitEnd> Platoons,
-    [Key("special_abilities_used")] IReadOnlyDictionary<string, int> Abilities,
-    [Key("destroyed_enemy_heroes")] IReadOnlyDictionary<string, int> FallenHeroes,
-    [Key("destroyed_enemy_troops")] IReadOnlyDictionary<string, int> FallenTroops) : IScript<EndedBattle>, IBattleEnd;
+public sealed partial record EndAttackOnBase([SameMap] BattleCourse Course) : IScript<EndedBattle>;
 
 [Script("battle_pve_generic_end")]
-public sealed partial record EndAttackOnCamp(
-    [Key("instance_id")] string Id,
-    [Key("battle_result")] string Result,
-    [Key("area_id")] string AreaId,
-    [Key("offense_heroes")] IReadOnlyDictionary<string, UnitEnd> Heroes,
-    [Key("offense_platoons")] IReadOnlyDictionary<string, UnitEnd> Platoons,
-    [Key("special_abilities_used")] IReadOnlyDictionary<string, int> Abilities,
-    [Key("destroyed_enemy_heroes")] IReadOnlyDictionary<string, int> FallenHeroes,
-    [Key("destroyed_enemy_troops")] IReadOnlyDictionary<string, int> FallenTroops) : IScript<EndedBattle>, IBattleEnd;
+public sealed partial record EndAttackOnCamp([SameMap] BattleCourse Course) : IScript<EndedBattle>;
 
 [Document]
 public sealed partial record EndedBattle(

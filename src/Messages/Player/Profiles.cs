@@ -14,8 +14,8 @@ public sealed partial record PlayerProfile(
     // When he was last there, in milliseconds since 1970.
     [Key("last_active")] long LastActive,
     [Key("guild_information")] GuildInformation? Guild = null,
-    [Key("battle_stats")] IReadOnlyDictionary<string, int>? Battles = null,
-    [Key("army_stats")] IReadOnlyDictionary<string, int>? Army = null,
+    [Key("battle_stats")] BattleStats? Battles = null,
+    [Key("army_stats")] ArmyStats? Army = null,
     [Key("base_stats")] IReadOnlyDictionary<string, float>? Base = null);
 
 [Document]
@@ -34,6 +34,24 @@ public sealed partial record GuildInformation(
     [Key("guild_name")] string Name,
     [Key("guild_tag")] string Tag,
     [Key("guild_leaderboard_rank")] int Rank);
+
+[Document]
+public sealed partial record BattleStats(
+    [Key("successful_pvp_attack")] int SuccessfulPvPAttacks = 0,
+    [Key("failed_pvp_attack")] int FailedPvPAttacks = 0,
+    [Key("successful_pvp_defense")] int SuccessfulPvPDefenses = 0,
+    [Key("failed_pvp_defense")] int FailedPvPDefenses = 0,
+    [Key("successful_pve_attack")] int SuccessfulPvEAttacks = 0,
+    [Key("failed_pve_attack")] int FailedPvEAttacks = 0,
+    [Key("leaderboard_current_rank")] int LeaderboardCurrentRank = 0,
+    [Key("leaderboard_best_rank")] int LeaderboardBestRank = 0);
+
+[Document]
+public sealed partial record ArmyStats(
+    [Key("heroes_unlocked")] int HeroesUnlocked = 0,
+    [Key("troop_lost")] int TroopsLost = 0,
+    // How many of each kind were trained, by names like "mortarJeep_trained".
+    [OtherKeys] IReadOnlyDictionary<string, int>? Trained = null);
 
 /// <summary>Where to find a player on the map.</summary>
 [Document]

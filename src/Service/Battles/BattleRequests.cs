@@ -19,47 +19,47 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
 {
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
-        if (Leave(turn, order, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
+        if (Leave(turn, order.Offence, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
             return running;
         if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
             return new Refused("unknown_mission");
         if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
             return new Refused("mission_locked");
-        return Open(turn, order, target, new OpenBattle(
-            OpenBattle.Campaign, turn.Now, order.Heroes, order.Platoons, target.Key, order.EntityKey, order.X, order.Y,
-            order.AttackerPower, order.DefenderPower));
+        return Open(turn, order.Offence, target, new OpenBattle(
+            OpenBattle.Campaign, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
+            order.Offence.AttackerPower, order.Offence.DefenderPower));
     }
 
     public Answer<StartedBattle> Start(Turn turn, AttackCamp order)
     {
-        if (Leave(turn, order, OpenBattle.Camp, order.EntityKey) is { } running)
+        if (Leave(turn, order.Offence, OpenBattle.Camp, order.EntityKey) is { } running)
             return running;
         return targets.FindCamp(order.EntityKey) is { } target
-            ? Open(turn, order, target, new OpenBattle(
-                OpenBattle.Camp, turn.Now, order.Heroes, order.Platoons, target.Key, order.EntityKey, order.X, order.Y,
-                order.AttackerPower, order.DefenderPower))
+            ? Open(turn, order.Offence, target, new OpenBattle(
+                OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
+                order.Offence.AttackerPower, order.Offence.DefenderPower))
             : new Refused("camp_fell");
     }
 
     public Answer<StartedBattle> Start(Turn turn, AttackBase order)
     {
-        if (Leave(turn, order, OpenBattle.Base, order.PlayerKey) is { } running)
+        if (Leave(turn, order.Offence, OpenBattle.Base, order.PlayerKey) is { } running)
             return running;
         if (raids.FindObstacle(turn, order.PlayerKey) is { } obstacle)
             return obstacle;
-        var answer = Open(turn, order, raids.Find(order.PlayerKey, turn.Tables)!, new OpenBattle(
-            OpenBattle.Base, turn.Now, order.Heroes, order.Platoons, "", order.PlayerKey, order.X, order.Y,
-            order.AttackerPower, order.DefenderPower));
+        var answer = Open(turn, order.Offence, raids.Find(order.PlayerKey, turn.Tables)!, new OpenBattle(
+            OpenBattle.Base, turn.Now, order.Offence.Heroes, order.Offence.Platoons, "", order.PlayerKey, order.Offence.X, order.Offence.Y,
+            order.Offence.AttackerPower, order.Offence.DefenderPower));
         if (answer.Refusal is null)
             raids.Begin(turn, order.PlayerKey);
         return answer;
     }
 
-    public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order, OpenBattle.Campaign);
+    public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order.Course, OpenBattle.Campaign);
 
-    public Answer<EndedBattle> End(Turn turn, EndAttackOnCamp order) => End(turn, order, OpenBattle.Camp);
+    public Answer<EndedBattle> End(Turn turn, EndAttackOnCamp order) => End(turn, order.Course, OpenBattle.Camp);
 
-    public Answer<EndedBattle> End(Turn turn, EndAttackOnBase order) => End(turn, order, OpenBattle.Base);
+    public Answer<EndedBattle> End(Turn turn, EndAttackOnBase order) => End(turn, order.Course, OpenBattle.Base);
 
     public Answer<SettledBattle> Settle(Turn turn, SettleMission order) => Settle(turn, order.Id);
 
@@ -69,7 +69,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
 
     /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
-    StartedBattle? Leave(Turn turn, IAttack army, string type, long targetKey, string? mission = null)
+    StartedBattle? Leave(Turn turn, Offence army, string type, long targetKey, string? mission = null)
     {
         var longest = turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
         foreach (var (id, battle) in turn.Player.Get<OpenBattles>().Battles)
@@ -83,7 +83,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
         return null;
     }
 
-    static Answer<StartedBattle> Open(Turn turn, IAttack army, Target target, OpenBattle battle)
+    static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
         var player = turn.Player;
         if (army.Heroes.Count == 0 && army.Platoons.Count == 0)
@@ -113,7 +113,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
         return new StartedBattle(name);
     }
 
-    Answer<EndedBattle> End(Turn turn, IBattleEnd end, string type)
+    Answer<EndedBattle> End(Turn turn, BattleCourse end, string type)
     {
         if (turn.Player.Get<LastBattle>() is { Reply: { } told } last && last.Id == end.Id)
             return told;
@@ -154,7 +154,10 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
         CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
         if (battle.Type != OpenBattle.Base)
+        {
             player.Note(fought);
+            player.Count(wins ? "successful_pve_attack" : "failed_pve_attack");
+        }
         else if (target is not null)
             (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought);
         var (ended, cargo) = (new EndedBattle(), new BattleCargo(
@@ -206,6 +209,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
             troops = left > 0 ? troops.With(troop, left) : troops.Without(troop);
         }
         player.Set(hired with { Troops = troops });
+        player.Count("troop_lost", battle.Platoons.Count);
     }
 
     static FoughtBattle Describe(Turn turn, OpenBattle battle, bool wins) => new(

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Players.Profiles;
 
 using Kelvarn.Base;
 using Kelvarn.Documents;
+using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
@@ -25,7 +26,15 @@ sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest) :
                 player.Get<HomeBase>().CommandCenterLevel(),
                 player.Inventory.Count("vip")),
             player.LastActive,
-            alliances.Of(player) is { } alliance ? Describe(player, alliance) : null);
+            alliances.Of(player) is { } alliance ? Describe(player, alliance) : null,
+            new BattleStats(
+                player.GetCount("successful_pvp_attack"),
+                player.GetCount("failed_pvp_attack"),
+                player.GetCount("successful_pvp_defense"),
+                player.GetCount("failed_pvp_defense"),
+                player.GetCount("successful_pve_attack"),
+                player.GetCount("failed_pve_attack")),
+            new ArmyStats(player.Get<HeroCamp>().Heroes.Count, player.GetCount("troop_lost")));
     }
 
     GuildInformation Describe(Player player, Alliance alliance)

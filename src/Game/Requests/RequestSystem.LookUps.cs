@@ -1,0 +1,30 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Documents;
+using Kelvarn.MapTypes;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>What one can ask about players and rankings.</summary>
+public sealed partial class RequestSystem
+{
+    /// <summary>Asks where another player's base stands. Nobody is told when there is no answer.</summary>
+    public void LoadOtherPlayerInfo(long playerKey, Action<Coord> playerLoaded) =>
+        Manager.LocalPlayer!.Lookup<MsgPackMap>(playerKey, "player_info", (reply, error) =>
+        {
+            if (error == Error.NONE && reply is not null)
+                playerLoaded(PlayerWhereabouts.Read(reply).Location is { } tile ? new Coord(tile.X, tile.Y) : default);
+            else
+                log.Error("Error: " + error.Name());
+        });
+
+    /// <summary>Asks where the player stands in a ranking.</summary>
+    public void TempLeaderboardMemberLookup(
+        string leaderboardName, Action<LeaderboardEntity> successCallback, Action<string> errorCallback) =>
+        SendRequest(
+            new LookUpRank(leaderboardName),
+            standing => successCallback(new LeaderboardEntity(Score: standing.Score, Rank: standing.Rank)),
+            errorCallback);
+}

@@ -1,0 +1,56 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Documents;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.People;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+[Script("rise")]
+public sealed partial record Rise([Key("level")] int Level) : IScript<string>;
+
+/// <summary>Lifts players to the level that they ask for.</summary>
+sealed class Lift : IScripts
+{
+    public Answer<string> Rise(Turn turn, Rise order)
+    {
+        turn.Player.Set(new Progress(order.Level));
+        return "ok";
+    }
+}
+
+public class AmbushTests : ServiceFixture
+{
+    public AmbushTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task Other_people_attack_whoever_is_away_for_days_but_not_twice_in_a_row()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>());
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await Pass(bob, 60, TimeSpan.FromSeconds(1));
+        using (var ann = await Caller.LogIn(service.Address, "ann"))
+        {
+            await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+            await ann.Run(new Rise(9));
+            await ann.SayGoodbye();
+        }
+        await Pass(bob, 24 * 4, TimeSpan.FromHours(1));
+        using var back = await Caller.LogIn(service.Address, "ann");
+        var attacks = (await back.Look<BattleLog>()).Battles;
+        Assert.InRange(attacks.Count, 1, 4);
+        Assert.All(attacks, attack => Assert.Equal(FoughtBattle.Defence, attack.Entry));
+        Assert.All(attacks.Zip(attacks.Skip(1)), pair => Assert.True(pair.First.Time - pair.Second.Time > 24 * 3_600_000));
+    }
+
+    async Task Pass(Caller caller, int times, TimeSpan time)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            Clock.Set(Clock.GetUtcNow() + time);
+            await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+    }
+}
