@@ -43,7 +43,9 @@ public class BattleTests : ServiceFixture
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
-        var mission = Fight("campaign_1_1", hero, []);
+        // Strong enough to win, as everybody is who begins.
+        var troop = (await ann.Look<HiredTroops>()).Troops.First().Key;
+        var mission = Fight("campaign_1_1", hero, new() { ["slot_2"] = troop, ["slot_3"] = troop });
         Assert.Equal("mission_locked", await ann.WhyNot(mission with { Mission = "campaign_1_2" }));
         var battle = (await ann.Run(mission)).Id!;
         var settled = await ann.Run(new SettleMission(battle, ""));
