@@ -4,6 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -77,6 +78,7 @@ sealed class Scouting : IScripts, IBeginning
         if (!scout.State.IsOver(now))
             return new Refused("not_finished");
         player.Set(new Scouts(scouts.All.Where(other => other.Key != order.ScoutId).ToDictionary()));
+        Help.End(player, HelpedScouting.Scouting, order.ScoutId);
         if (scout.Region is { } region && player.Areas is [var area, ..])
         {
             Uncover(player, area, [new Coord(region.X, region.Y)]);
@@ -101,5 +103,23 @@ sealed class Scouting : IScripts, IBeginning
     {
         var areas = player.Get<UncoveredLand>().Areas ?? new Dictionary<string, IReadOnlyList<byte[]>>();
         player.Set(new UncoveredLand(areas.With(area, RegionBitmap.Write(Open(player, area).Concat(regions)))));
+    }
+}
+
+sealed class HelpedScouting : IHelped
+{
+    internal const string Scouting = "scouting";
+
+    public string Type => Scouting;
+
+    public (TimedState, string)? Find(Player player, long actionId) =>
+        player.Get<Scouts>().All.GetValueOrDefault($"{actionId}") is { Region: { } region, State: var state }
+            ? (state, $"{region.X}_{region.Y}")
+            : null;
+
+    public void Set(Player player, long actionId, TimedState state)
+    {
+        var scouts = player.Get<Scouts>().All;
+        player.Set(new Scouts(scouts.With($"{actionId}", scouts[$"{actionId}"] with { State = state })));
     }
 }

@@ -20,17 +20,20 @@ using Quorvel;
 /// They take their time, and one speaks where five could.
 /// </summary>
 sealed class Companions(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Targets targets, Rules rules,
-    TimeProvider time)
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Targets targets, GiftsForAll gifts,
+    Rules rules, TimeProvider time)
     : IHappening, IFollower
 {
-    const string Won = "won", Held = "held", Raided = "raided";
+    const string Won = "won", Held = "held", Raided = "raided", Joined = "joined";
 
     static readonly long second = (long)TimeSpan.FromSeconds(1).TotalMilliseconds;
     static readonly long minute = 60 * second;
 
     /// <summary>After a remark about something, a conversation has so long for itself.</summary>
     static readonly long breath = 3 * minute;
+
+    /// <summary>What the winner of a camp sends to his allies, and what they have for somebody new.</summary>
+    const string Gift = "alliance_gift";
 
     /// <summary>Camps so near to a real player are left to him.</summary>
     const int Courtesy = 25;
@@ -99,7 +102,7 @@ sealed class Companions(
         if (now.Alliance != before.Alliance)
         {
             if (now.Alliance is not null && isReal)
-                Remark("joined", player);
+                Remark(Joined, player);
         }
         else if (now.Role != before.Role && RankOf(now.Role) < RankOf(before.Role))
         {
@@ -166,11 +169,14 @@ sealed class Companions(
             .Replace("{A}", plan.About.Name ?? Remarks.Nameless(language), StringComparison.Ordinal);
         var commander = speaker.Get<Command>().Commander.CommanderId;
         lines.Say(plan.Place, key, speaker.Info.Name, $"/commanderKey {commander} /message {text}");
+        // Only the first alliance welcomes him so: nobody shall go from one to the next for its gifts.
+        if (plan.Occasion == Joined && plan.About.Get<GuildTies>().Left.Count == 0)
+            gifts.Send(speaker, Gift);
 
         static string Show(int number) => number.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Somebody takes a camp near his base, as everybody can see on the map, and tells his alliance.</summary>
+    /// <summary>Somebody takes a camp near his base, as everybody can see on the map. His alliance hears of it and gets its share.</summary>
     void TakeCamp(long now)
     {
         var real = store.Read($"SELECT DISTINCT player FROM accounts", row => row.GetInt64(0)).Select(players.Get).ToList();
@@ -189,6 +195,7 @@ sealed class Companions(
             if (camp is null)
                 continue;
             targets.TakeCamp(camp.Key, winner);
+            gifts.Send(winner, Gift);
             lastRemarks[Lines.ChannelOf(alliance)] = now;
             var spot = (camp.Place.X, camp.Place.Y);
             plans.Add(new Plan(now + minute, Lines.ChannelOf(alliance), "camp", winner.Key, winner, Spot: spot));

@@ -50,5 +50,5 @@ public sealed class GiftMessageController : Element
         return end < 0 ? said : $"{said} {ChatMessage.GiftLink}";
     }
 
-    public static void GuildGiftClicked() => Destinations.Alliance();
+    public static void GuildGiftClicked() => Destinations.AllianceGifts();
 }

@@ -1,11 +1,8 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Content;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>Who leads an alliance, and what he tells everybody.</summary>
@@ -62,8 +59,7 @@ sealed class GuildLeaderCard : Holder
         if (leader is null)
             return;
         level.Phrase = Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", leader.Level);
-        if (DefinitionSystem.Instance.Tables.Heroes.Find(leader.Avatar) is { } hero)
-            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
+        face.ShowCommander(leader.Avatar);
         AllianceSystem.Instance.GetOnlineMembers(guild.Id, keys =>
         {
             if (!IsAlive || shown != guild.Id)

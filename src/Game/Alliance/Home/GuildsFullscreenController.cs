@@ -27,6 +27,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         new("search", () => new SearchGuildController()),
         new("create", () => new GuildCreateController()),
         new("settings", () => new GuildSettingsController()),
+        new("help", () => new GuildHelpController()),
+        new("gifts", () => new GuildGiftsContentController()),
         new("generic_info_guild", () => new GenericInfoGuildContentController()),
     ];
 

@@ -6,14 +6,14 @@ using Kelvarn.UI;
 /// <summary>A page about the player's own alliance, with the way back to its first one. It closes for who has none.</summary>
 public abstract class OwnGuildPage : Content<GuildsFullscreenController>
 {
-    /// <summary>Has the alliance's name in its header.</summary>
+    /// <summary>Has the alliance's name in its header, unless the page puts another there.</summary>
     protected ScreenFrame Frame { get; init; } = null!;
 
     protected GuildsFullscreenController Host { get; private set; } = null!;
 
     protected GuildData Guild { get; private set; } = null!;
 
-    static GuildData? Own => PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData();
+    protected static GuildData? Own => PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData();
 
     public override void Load(GuildsFullscreenController payload)
     {
@@ -29,6 +29,15 @@ public abstract class OwnGuildPage : Content<GuildsFullscreenController>
     }
 
     protected abstract void LoadGuild();
+
+    /// <summary>Has the page shown anew whenever something changes in the alliance.</summary>
+    protected void FollowGuild() => PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ =>
+    {
+        if (Own is not { } own)
+            return;
+        Guild = own;
+        LoadGuild();
+    });
 
     /// <summary>To the alliance as it is by now.</summary>
     protected void GoHome() => Host.LoadGuild(Own);

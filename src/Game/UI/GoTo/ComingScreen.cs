@@ -11,7 +11,6 @@ using Lingrel;
 public sealed record ComingScreen(Phrase Title)
 {
     public static readonly ComingScreen AllianceRooms = new(Phrase.Key("HUD_ALLIANCE"));
-    public static readonly ComingScreen AllianceHelp = new(Phrase.Key("HUD_HELP"));
     public static readonly ComingScreen Areas = new(Phrase.Key("OVERVIEW_AREAS"));
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
     public static readonly ComingScreen ExcavationCommand = new(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"));

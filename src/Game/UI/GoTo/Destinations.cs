@@ -7,6 +7,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Troops;
+using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
 
 /// <summary>
 /// The screens to which missions, objectives and events lead the player. Who builds one opens it here, in place of its
@@ -15,6 +16,10 @@ using Kelvarn.Troops;
 static class Destinations
 {
     public static void Alliance() => GuildsFullscreenController.Open();
+
+    public static void AllianceHelp() => Alliance(GuildView.Help);
+
+    public static void AllianceGifts() => Alliance(GuildView.Gifts);
 
     public static void HeroRepair() => ActionsSystem.RepairHero();
 
@@ -46,4 +51,7 @@ static class Destinations
     public static void Training(PlayerBuilding building, string unit) => FullscreenSystem.Instance?.ShowFullscreen(
         new FactionBuildingFullscreenController(),
         new FactionBuildingFullscreenData(unit, building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.None));
+
+    static void Alliance(GuildView view) =>
+        GuildsFullscreenController.Open(new GuildsFullscreenController.GuildFullscreenData { View = view });
 }

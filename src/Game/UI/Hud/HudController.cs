@@ -106,7 +106,6 @@ public abstract class HudController : Element
         AddManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
         AddManager(QueueManagerDefinition.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
         ComingScreen.Queues.Dim(managers.Values);
-        ComingScreen.AllianceHelp.Dim(help);
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
@@ -225,7 +224,7 @@ public abstract class HudController : Element
     void OnGuildHelpButtonTapped()
     {
         AnalyticsSystem.Existing?.HudClicked("Guild", false, guildNotificationCount, false, true);
-        ComingScreen.AllianceHelp.Open();
+        Destinations.AllianceHelp();
     }
 
     /// <summary>Counts the allies whom the player can still help.</summary>

@@ -1,0 +1,58 @@
+namespace Kelvarn.Alliance;
+
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>Somebody in a list: his commander's face, his name, what there is to say about him, and a button.</summary>
+public abstract class PersonRow : Element
+{
+    readonly Photo face = new() { Size = new(80), Cut = new(8) };
+    readonly Label name = new("", TextKind.Button);
+    readonly Label level = new("", TextKind.Value) { Colour = Palette.Amber };
+
+    protected PersonRow()
+    {
+        Height = 100;
+        Object.Add(new Image(Plates.Card));
+        Object.Add(new ReadingLine { Padding = new Edges(10, 8, 12, 8), Spacing = 12 });
+        AddChildren(
+            face,
+            new VerticalLayout
+            {
+                Grow = new(1, 0),
+                Spacing = 2,
+                Align = Anchor.Left,
+                Children = [new ReadingLine { Height = 32, Spacing = 10, Children = [name, level] }, Notes],
+            },
+            Action);
+    }
+
+    /// <summary>The lines under the name.</summary>
+    protected VerticalLayout Notes { get; } = new() { Spacing = 2 };
+
+    protected ActionButton Action { get; } = new(Tone.Grey) { Width = 132, Height = 60 };
+
+    protected void ShowPerson(Phrase title, int atLevel, string commander)
+    {
+        name.Phrase = title;
+        level.Phrase = atLevel > 0 ? Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", atLevel) : default;
+        face.ShowCommander(commander);
+    }
+}
+
+static class CommanderPictures
+{
+    /// <summary>Shows who leads somebody's troops; nobody when that isn't known.</summary>
+    /// <param name="commander">The key of a hero.</param>
+    public static void ShowCommander(this Photo face, string commander)
+    {
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(commander) is { } hero)
+            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
+        else
+            face.Sprite = null;
+    }
+}
