@@ -1,8 +1,11 @@
 namespace Kelvarn.Tests;
 
+using System.Globalization;
 using Kelvarn.Alliance;
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
+using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -160,4 +163,44 @@ public class AllianceTests : ServiceFixture
         Assert.Equal(end, (await builder.Look<HomeBase>()).Upgrades["1"].State.FinalTime);
         Assert.Equal(15, (await helper.Look<HelpDiary>()).Record.Honor);
     }
+
+    [Fact]
+    public async Task Gifts_reach_every_ally_and_are_opened_once_while_they_are_fresh()
+    {
+        const string box = """{ "box": { "input": [], "output": [{ "id": "cookie", "type": "item", "count": 2 }], "reqs": {} } }""";
+        var recipes = global::MessagePack.MessagePackSerializer.ConvertFromJson(box);
+        Rules.Tables.Recipes.Load(new TuningReader(_ => new MemoryStream(recipes)), Rules.Tables);
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        var alliance = (await leader.Run(Founding("Bakery"))).Id;
+        using var member = await Caller.LogIn(service.Address, "member");
+        await Join(member, alliance);
+        // From each who is there, to all.
+        Assert.True(await service.Give(new Reward("box", 1, "guild_gift")));
+
+        var gifts = (await member.Look<GiftPile>()).Gifts;
+        Assert.Equal([leader.Key, member.Key], gifts.Values.Select(gift => gift.SourcePlayer).Order());
+        var first = long.Parse(gifts.Keys.First(), CultureInfo.InvariantCulture);
+        Assert.True(await Ask(member, new ClaimGift(first)));
+        Assert.False(await Ask(member, new ClaimGift(first)));
+
+        // One that comes while the others are opened stays.
+        Assert.True(await Ask(member, new ClaimAllGifts()));
+        await service.Give(new Reward("box", 1, "guild_gift"));
+        var count = (await member.Look<GiftPile>()).Gifts.Count;
+        Assert.True(await Ask(member, new ClearGifts()));
+        Assert.Equal(count, (await member.Look<GiftPile>()).Gifts.Count);
+        Assert.Equal(4, (await member.Look<CookieJar>()).Cookies);
+
+        Clock.Set(Clock.GetUtcNow().AddDays(3));
+        Assert.False(await Ask(member, new ClaimAllGifts()));
+        Assert.True(await Ask(member, new ClearGifts()));
+        Assert.Empty((await member.Look<GiftPile>()).Gifts);
+
+        static async Task<bool> Ask(Caller caller, IScript command) => Document.Read<GuildReply>((await caller.Ask<RspPlayerRequest>(
+            new ReqPlayerRequest(GuildScript.Name, Document.ToBytes(new GuildScript(command))))).Data!).IsDone;
+    }
 }
+
+[Document]
+public sealed partial record CookieJar([Key("inv_cookie")] long Cookies);

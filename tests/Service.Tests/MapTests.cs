@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
 using global::MessagePack;
+using Kelvarn.Alliance;
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
@@ -23,7 +25,7 @@ public class MapTests : ServiceFixture
         ["map_0_monuments"] = """{ "610_640": "Needle" }""",
         ["monuments"] = """{ "Needle": { "Width": 2, "Height": 2 } }""",
         ["fog"] = """
-            { "fog_square_size": 10, "initial_vision": 2, "fog_clear_time": 60, "resource_clear_cost": "silver", "base_clear_cost": 5 }
+            { "fog_square_size": 10, "initial_vision": 2, "fog_clear_time": 600, "resource_clear_cost": "silver", "base_clear_cost": 5 }
             """,
         ["pve_generic"] = """{ "PVEGeneric_1": { "Layout": "camp" }, "PVEGeneric_2": { "Layout": "camp" } }""",
         ["battle_pve_generic"] = """{ "camp": { "defense_slots": { "slot_0": { "types": ["Raider"] } } } }""",
@@ -82,6 +84,23 @@ public class MapTests : ServiceFixture
         var counts = sites.CountBy(site => site.Kind!).ToDictionary();
         Assert.Equal((1, 1), (counts[NodeOnMap.Campaign], counts[NodeOnMap.Monument]));
         Assert.True(counts[NodeOnMap.Camp] > 100 && counts[NodeOnMap.Resource] > 100, string.Join(", ", counts));
+    }
+
+    [Fact]
+    public async Task Allies_make_a_scout_faster()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await Enter(ann);
+        var alliance = (await ann.Run(new CreateGuild("Lookout", "EYE", "", 0, "ES", "1", true))).Id;
+        await bob.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
+        var scout = await ann.Run(new SendScout(70, 70, "1"));
+        var before = (await ann.Look<Scouts>()).All[scout].State;
+        await ann.Run(new RequestGuildHelp("scouting", scout));
+        Assert.Equal("70_70", (await ann.Look<HelpDiary>()).Record.Active.Values.Single().ActionKey);
+        await bob.Ask<RspGroupRequest>(new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(new GuildScript(new HelpAll()))));
+        Assert.True((await ann.Look<Scouts>()).All[scout].State.FinalTime < before.FinalTime);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ static class WorldRules
             {
                 "maxSize": 60, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",
                 "max_active_guild_invitations": 1, "guild_invitation_expiration_days": 7, "guild_rejoin_cooldown_days": 1,
+                "guild_gift_expiration_days": 3,
                 "help": {
                     "percent_reduction": 0.1, "extra_amount": 60,
                     "honor_reward": 10, "max_honor_reward": 15, "honor_reward_refresh_hours": 24

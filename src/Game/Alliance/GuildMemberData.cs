@@ -25,6 +25,11 @@ public sealed record GuildMemberData(
     /// <summary>Whether his role allows him this; see <see cref="TuningGuildPermission"/>.</summary>
     public bool May(string permission) => FindRole(Role)?.CheckPermission(permission) == true;
 
+    /// <summary>Nobody stands above or below a role that the rules don't know.</summary>
+    public bool StandsAbove(GuildMemberData other) => FindRole(other.Role) is { } role && StandsAbove(role);
+
+    public bool StandsAbove(TuningGuildRole role) => FindRole(Role)?.RankOrder < role.RankOrder;
+
     /// <summary>Whether there is anything about the alliance that he may change.</summary>
     public bool MayChangeGuild =>
         May(TuningGuildPermission.ChangeMessage) || May(TuningGuildPermission.ChangeNameTag)

@@ -88,8 +88,7 @@ sealed class GiftsForAll(AllianceBook alliances, Roster players, Lines lines, Ti
         var gifts = player.Get<GiftPile>().Gifts;
         var newest = gifts.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
         var id = Math.Max(time.Now, newest + 1).ToString(CultureInfo.InvariantCulture);
-        player.Set(new GiftPile(gifts
-            .OrderByDescending(gift => gift.Value.Timestamp).Take(Kept - 1).Reverse().ToDictionary()
-            .With(id, new ReceivedGift(time.Now, giver.Key, crate))));
+        var newer = gifts.TakeLast(Kept - 1).ToDictionary();
+        player.Set(new GiftPile(newer.With(id, new ReceivedGift(time.Now, giver.Key, crate))));
     }
 }

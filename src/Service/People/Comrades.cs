@@ -21,9 +21,21 @@ sealed class Comrades(
 {
     static readonly long minute = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
 
+    /// <summary>At least so many requests are open when others begin to work.</summary>
+    const int Wanted = 3;
+
+    /// <summary>Milliseconds after which somebody new sees the first of them.</summary>
+    const int Welcome = 5_000;
+
+    /// <summary>They take their time: what is done in a moment nobody could help with.</summary>
+    static readonly long leisure = 20 * minute;
+
     readonly QVRandom random = new(17);
     // How many each player has open, as far as was heard.
     readonly Dictionary<long, int> requests = [];
+
+    // Alliances in which somebody who came found work to help with.
+    readonly HashSet<string> busy = [];
     long? nextWork;
     long? due;
 
@@ -41,13 +53,22 @@ sealed class Comrades(
         {
             nextWork = now + random.Range(6, 16) * minute;
             foreach (var alliance in Visited())
-                BeginWork(alliance, now);
+            {
+                var open = alliance.Get<GuildHelpRequests>().Requests.Values.Count(request => request.Expiration > now);
+                for (var i = open; i <= Math.Max(open, Wanted - 1); i++)
+                    BeginWork(alliance, now);
+            }
         }
         due = null;
     }
 
     public void Follow(Player player)
     {
+        if (player.Alliance is { } alliance && !busy.Contains(alliance) && players.IsPlayed(player.Key))
+        {
+            busy.Add(alliance);
+            (nextWork, due) = (Math.Min(NextWork, time.Now + Welcome), null);
+        }
         var count = player.Get<HelpDiary>().Record.Active.Count;
         if (count == requests.GetValueOrDefault(player.Key))
             return;
@@ -88,21 +109,24 @@ sealed class Comrades(
         }
     }
 
-    /// <summary>Somebody raises a building, if he isn't busy with one.</summary>
+    /// <summary>Somebody who isn't busy raises a building; the command centre when all others stand as high.</summary>
     void BeginWork(Alliance alliance, long now)
     {
-        if (OthersIn(alliance) is not { Count: > 0 } others)
+        var idle = OthersIn(alliance).Select(players.Get).Where(player => player.Get<HomeBase>().Upgrades.Count == 0).ToList();
+        if (idle.Count == 0)
             return;
-        var player = players.Get(others[random.Range(0, others.Count)]);
+        var player = idle[random.Range(0, idle.Count)];
         var home = player.Get<HomeBase>();
         var center = home.CommandCenterLevel();
-        var building = home.Buildings.Values.FirstOrDefault(building => building.Level < center);
-        if (home.Upgrades.Count > 0 || building is null
-            || rules.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level + 1) is not { } next)
+        var low = home.Buildings.Values.Where(building => building.Level < center).ToList();
+        var building = low.Count > 0
+            ? low[random.Range(0, low.Count)]
+            : home.Buildings.Values.FirstOrDefault(building => building.Type == "CommandCenter");
+        if (building is null || rules.Tables.Lod1.GetTuningBuildingLevel(building.Type, building.Level + 1) is not { } next)
             return;
         var turn = new Turn(player, rules.Tables, now);
         var id = building.InstanceId;
-        var duration = Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), minute);
+        var duration = Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), leisure);
         var state = TimedState.Begin(id, "Upgrading", now, duration);
         player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
         help.Ask(turn, new RequestGuildHelp("construction", id));

@@ -60,6 +60,7 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
                             new ReadingLine
                             {
                                 Height = 26,
+                                Spacing = 12,
                                 Children =
                                 [
                                     dailyHonorProgressText = new Label("", TextKind.Value) { Grow = new(1, 0) },
@@ -97,7 +98,7 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
     {
         var left = ResetTime - Manager.ServerNowUtc;
         resetTimeText.Phrase = left > 0
-            ? Phrase.Key("GUILD_HELP_RESET_TIME", TimeUtility.TimeToDisplayStringConverter(left, true))
+            ? Phrase.Key("GUILD_HELP_RESET_TIME", TimeUtility.TimeToDisplayStringConverter(left, false))
             : default;
         dailyHonorProgressImage.Amount = (float)Honour / Rules.MaxHonorReward;
         dailyHonorProgressText.Value = string.Format(Format, Honour, Rules.MaxHonorReward);

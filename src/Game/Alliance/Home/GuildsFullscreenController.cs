@@ -27,6 +27,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         new("search", () => new SearchGuildController()),
         new("create", () => new GuildCreateController()),
         new("settings", () => new GuildSettingsController()),
+        new("member_list", () => new GuildMemberListContentController()),
         new("help", () => new GuildHelpController()),
         new("gifts", () => new GuildGiftsContentController()),
         new("generic_info_guild", () => new GenericInfoGuildContentController()),
@@ -159,7 +160,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     public void LoadInfo() => Load(GuildView.Info, this);
 
-    public void LoadMembers(GuildData guild) => Load(GuildView.MemberList, new GuildControllerPayload(this, guild));
+    public void LoadMembers(GuildData guild) => Load(GuildView.MemberList, new GuildMemberListPayload(this, guild));
 
     public void LoadResources() => Load(GuildView.Resources, this);
 

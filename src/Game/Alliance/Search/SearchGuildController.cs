@@ -38,7 +38,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                     Height = 68,
                     Grow = new(1, 0),
                     Icon = "mail",
-                    Label = Phrase.Key("GUILD_MANAGE_LABEL"),
+                    Label = Phrase.Key("GUILD_INVITATIONS_LABEL"),
                     Clicked = () => host.LoadManage(),
                 },
                 create = new ActionButton

@@ -1,0 +1,28 @@
+namespace Kelvarn.Alliance;
+
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>What the pages of an alliance have to do with players outside it, too.</summary>
+static class People
+{
+    public static void OpenProfile(long playerKey) => ComingScreen.Profile.Open();
+
+    /// <param name="found">Isn't called for somebody who can't be found.</param>
+    public static void LookUp(long playerKey, Action<PlayerProfile> found) =>
+        Manager.LocalPlayer?.Lookup<MsgPackMap>(playerKey, "player_profile", (profile, error) =>
+        {
+            if (error == Error.NONE && profile is not null)
+                found(PlayerProfile.Read(profile));
+        });
+
+    /// <summary>Nobody shall take for done what the service has refused.</summary>
+    public static void TellFailure(bool isDone, string reason)
+    {
+        if (!isDone)
+            Refusal.Show(reason);
+    }
+}
