@@ -146,14 +146,21 @@ static class ResearchTables
         _ => (place % 3 + 1, place / 3 + 2),
     };
 
-    public static object Bonuses() => BaseTables.Table(all, research => research.Bonus, research => new Rows()
-        .With("Formula_Type", research.Formula)
-        .With("Type", research.Type)
-        .With("Target_Field", research.Field)
-        .With("Identifier_Field", research.Filter)
-        .With("Identifier_Value", research.FilterValue)
-        .With("Localization_Key", $"RESEARCH_{research.Text}")
-        .With("Icon_Asset", research.Icon));
+    /// <summary>Those that research adds up to, and those of places where one fights.</summary>
+    public static object Bonuses()
+    {
+        var bonuses = BaseTables.Table(all, research => research.Bonus, research => new Rows()
+            .With("Formula_Type", research.Formula)
+            .With("Type", research.Type)
+            .With("Target_Field", research.Field)
+            .With("Identifier_Field", research.Filter)
+            .With("Identifier_Value", research.FilterValue)
+            .With("Localization_Key", $"RESEARCH_{research.Text}")
+            .With("Icon_Asset", research.Icon));
+        foreach (var (key, bonus) in Depots.Bonuses())
+            bonuses.Add(key, bonus);
+        return bonuses;
+    }
 
     /// <summary>The paper behind the picture of a research: a draft for what it changes, in a colour for its kind or faction.</summary>
     public static object Backgrounds() => BaseTables.Table(all.GroupBy(research => research.Type), type => type.Key.ToLowerInvariant(), type =>

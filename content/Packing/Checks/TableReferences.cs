@@ -96,6 +96,12 @@ static class TableReferences
         new("missions", "Reward", ["recipes"]),
         new("mission_sets", "completion_reward", ["recipes"]),
 
+        new("war_depots", "Lane_Type", ["war_depots_lane_types"]),
+        new("war_depots", "Mining_Type", ["war_depots_mining_types"]),
+        new("war_depots", "Rules_Type", ["war_depots_ruleset_types"]),
+        new("war_depots_ruleset_types", "Building_Required", ["building_levels"]),
+        new("map_0_war_depots", "/*", ["war_depots"]),
+
         new("resourceTile", "Output_Type", ["inventoryItems"]),
         new("fog", "/resource_clear_cost", ["inventoryItems"]),
 

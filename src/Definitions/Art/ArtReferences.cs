@@ -65,6 +65,8 @@ public static class ArtReferences
         ("resourceTile", "Asset_Name", [MapBuildings]),
         ("resourceTile", "Destroyed_Asset_Name", [DestroyedMapBuildings]),
         ("monuments", "Asset_Name", [MapBuildings]),
+        ("war_depots", "Tile_Normal_Asset", [MapBuildings]),
+        ("war_depots", "Tile_Depleted_Asset", [DestroyedMapBuildings]),
         ("guild/guild", "/roles/meta/asset_name", [Ranks]),
         ("units", "Asset_Name", [Units]),
         ("units", "Thumbnail_Sprite", [TroopThumbnails]),

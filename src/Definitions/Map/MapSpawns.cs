@@ -69,9 +69,6 @@ public sealed class MapMonumentTable : ITuningTable
     public void Load(TuningReader tuning, Tables tables)
     {
         foreach (var place in tuning.ReadRows("map_0_monuments"))
-        {
-            var coord = place.Key.Split('_') is [var x, var y] ? new Coord(LevelKey.Number(x), LevelKey.Number(y)) : default;
-            places[place.Key] = new MapMonumentDefinition(place.Value.ToString(), coord);
-        }
+            places[place.Key] = new MapMonumentDefinition(place.Value.ToString(), TileName.ParseOrCorner(place.Key));
     }
 }

@@ -87,4 +87,8 @@ static class TileName
     public static Coord Parse(string key) => Split(key) is var (x, y)
         ? new Coord(int.Parse(x, CultureInfo.InvariantCulture), int.Parse(y, CultureInfo.InvariantCulture))
         : throw new FormatException($"'{key}' names no tile.");
+
+    /// <summary>The same for tables that have rows without a tile: those lie at the corner of the map.</summary>
+    public static Coord ParseOrCorner(string key) =>
+        key.Split('_') is [var x, var y] ? new Coord(LevelKey.Number(x), LevelKey.Number(y)) : default;
 }

@@ -19,6 +19,11 @@ public sealed partial class Tables
 
     public MapMonumentTable MapMonuments { get; } = new();
 
+    public WarDepotsDefinitions WarDepots { get; } = new();
+
+    /// <summary>The places of the war depots, by their tiles, like 12_40.</summary>
+    public MapWarDepotTable MapWarDepots { get; } = new();
+
     public Table<PveGenericDefinition> PveGeneric { get; } = new("pve_generic", "GetPveGenericDefinition", row => new(row));
 
     public Table<BattleVariationDefinition> BattleVariations { get; } =

@@ -75,6 +75,8 @@ public sealed partial class Tables
         ("Monuments", Monuments),
         ("Map Monuments", MapMonuments),
         ("Map Zones", MapZones),
+        ("War Depot", WarDepots),
+        ("Map War Depots", MapWarDepots),
         ("Lod1 roads", Roads),
         ("Factions", Factions),
         ("Bad Words", BadWords),

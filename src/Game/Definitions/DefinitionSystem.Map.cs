@@ -29,6 +29,13 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyDictionary<string, MapMonumentDefinition> GetAllMapMonumentDefinitions() => Tables.MapMonuments.All;
 
+    public WarDepotsDefinitions WarDepotDefinitions => Tables.WarDepots;
+
+    public IReadOnlyDictionary<string, MapWarDepotDefinition> GetAllMapWarDepotDefinitions() => Tables.MapWarDepots;
+
+    /// <summary>What exactly so many members of an alliance in one depot bring; nothing between the steps.</summary>
+    public WarDepotMemberBonus? GetMemberBonusForMemberCount(int numMembers) => Tables.WarDepots.GetMemberBonus(numMembers);
+
     public PveGenericDefinition? GetPveGenericDefinition(string key) => Tables.PveGeneric.Get(key);
 
     public BattleVariationDefinition? GetBattleVariationDefinition(string key) => Tables.BattleVariations.Get(key);

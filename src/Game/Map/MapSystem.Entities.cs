@@ -119,6 +119,7 @@ public sealed partial class MapSystem
                 NodeOnMap.Monument => new MonumentEntity(MonumentOnMap.Read(card)) { Id = key, Area = place },
                 NodeOnMap.ControlTile => new MapControlTile(ControlTileOnMap.Read(card)) { Id = key, Area = place },
                 NodeOnMap.WarFactory => new WarFactory.WarFactory(WarFactoryOnMap.Read(card)) { Id = key, Area = place },
+                NodeOnMap.WarDepot => new WarDepotEntity(WarDepotOnMap.Read(card)) { Id = key, Area = place },
                 null => throw new DocumentException("Node has no type"),
                 _ => null,
             };

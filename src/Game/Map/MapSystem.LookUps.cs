@@ -45,6 +45,8 @@ public sealed partial class MapSystem
 
     public WarFactory.WarFactory? GetWarFactoryData(Coord coord) => GetTileAt(coord) as WarFactory.WarFactory;
 
+    public WarDepotEntity? GetWarDepotEntity(Coord coord) => GetTileAt(coord) as WarDepotEntity;
+
     /// <summary>What a tile is to the player.</summary>
     public TileDiplomacy GetPlayerDiplomacy(Coord tileCoord)
     {

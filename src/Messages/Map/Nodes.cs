@@ -73,3 +73,12 @@ public sealed partial record CampaignOnMap(
 
 [Document]
 public sealed partial record MonumentOnMap([Key("node_type")] string Kind, [Key("tuning_id")] string TuningId);
+
+/// <summary>A war depot. How it stands there is asked for by the id of its group.</summary>
+[Document]
+public sealed partial record WarDepotOnMap(
+    [Key("node_type")] string Kind,
+    [Key("tuning_id")] string TuningId,
+    [Key("group_id")] string GroupId,
+    // By the kind of journey, the keys of those who come and go.
+    [Key("player_convoys")] IReadOnlyDictionary<string, IReadOnlyList<string>> Convoys);

@@ -37,6 +37,8 @@ static class HomeTables
         ("battle_buildings", Map()),
         ("maps", Map(("map_0", Map(("width", 1260), ("height", 1260), ("quadrant_length", 30))))),
         ("fog", Map(("fog_square_size", 10))),
+        ("war_depots", Map(("mine_1", Map(("Lane_Type", "wide"))))),
+        ("war_depots_lane_types", Map(("wide", Map(("Lanes", 4), ("Slots", 3), ("Reinforcement_Time_Minutes", 30))))),
         ("building_levels", Map(
             ("CommandCenter_1", Map(
                 ("Level", 1), ("Oil_Cap", 1100), ("Troop_Capacity", 5), ("Protected_Percent_Oil", 0.5f),
