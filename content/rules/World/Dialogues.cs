@@ -1,6 +1,8 @@
 namespace Kelvarn.Content.Rules;
 
-/// <summary>Who speaks before and after the battles of the campaigns, and when the enemy's hero falls.</summary>
+/// <summary>
+/// Who receives the player in his base, speaks before and after the battles of the campaigns, and when the enemy's hero falls.
+/// </summary>
 static class Dialogues
 {
     const string Before = "before", Begin = "begin", End = "end", Fall = "fall";
@@ -50,17 +52,17 @@ static class Dialogues
 
     public static object Table()
     {
-        var dialogues = new Rows();
+        var dialogues = new Rows { ["welcome"] = new[] { Line("welcome", "Sparrow", 0), Line("welcome", "Anvil", 1) } };
         foreach (var (mission, moment, speakers) in all)
-            dialogues.Add(Key(mission, moment), speakers.Select((speaker, place) => Line(mission, moment, speaker, place)).ToList());
+            dialogues.Add(Key(mission, moment), speakers.Select((speaker, place) => Line($"{mission}_{moment}", speaker, place)).ToList());
         return dialogues;
     }
 
-    static Rows Line(int mission, string moment, string speaker, int place) => new()
+    static Rows Line(string talk, string speaker, int place) => new()
     {
         ["hero_name"] = $"HERO_{speaker.ToUpperInvariant()}",
         ["position"] = place % 2 == 0 ? "left" : "right",
-        ["localizationKey"] = $"TALK_{mission}_{moment}_{place + 1}".ToUpperInvariant(),
+        ["localizationKey"] = $"TALK_{talk}_{place + 1}".ToUpperInvariant(),
         ["character"] = new Rows { ["Main"] = $"Hero-{speaker}" },
         ["effect"] = Array.Empty<string>(),
     };

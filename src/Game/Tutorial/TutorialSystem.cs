@@ -2,6 +2,7 @@ namespace Kelv.Systems;
 
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>Leads new players through their first steps.</summary>
 public sealed class TutorialSystem : SystemComponent<TutorialSystem>
@@ -16,6 +17,17 @@ public sealed class TutorialSystem : SystemComponent<TutorialSystem>
 
     /// <summary>Goes on with the lesson that the player left.</summary>
     public void RestartTutorial() { }
+
+    /// <summary>Whoever sees his base for the first time is received there. Nobody has to tap to get on.</summary>
+    public static void Welcome()
+    {
+        const string welcome = "welcome";
+        const float readingTime = 4;
+        if (PlayerSystem.Instance.PlayerCampaigns.GetProgress(welcome) > 0)
+            return;
+        RequestSystem.Instance.TrackPlayerEvent(new Dictionary<string, int> { [welcome] = 1 });
+        DialogSystem.Existing?.RunDialog(welcome, null, readingTime);
+    }
 
     /// <summary>The game begins anew: the lesson waits for <see cref="RestartTutorial"/>.</summary>
     public void RestartRequired() { }

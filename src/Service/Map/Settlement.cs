@@ -45,7 +45,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <param name="skip">Leaves so many gaps to others.</param>
     public Tile FindFree(Region area, int skip = 0) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
-        .Where(tile => IsFree(area, tile.X, tile.Y))
+        .Where(tile => IsFree(area, tile.X, tile.Y) && !IsBesideMission(area, tile))
         .ElementAt(skip);
 
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
@@ -57,6 +57,9 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>Whether anything can stand there.</summary>
     public bool IsDry(Region area, int x, int y) =>
         Land.IsOnMap(x, y) && rules.Grounds.GetValueOrDefault(area.Map)?.IsTerrainAvailable(x, y) != false;
+
+    /// <summary>Bases are larger than their tiles: they would hide what stands at their walls.</summary>
+    bool IsBesideMission(Region area, Tile tile) => Rim(tile.X, tile.Y, 1).Any(next => ReservedOn(area.Map).Contains(new Coord(next.X, next.Y)));
 
     HashSet<Coord> ReservedOn(string map)
     {

@@ -199,7 +199,11 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
         if (CameraControllerLOD1.Instance is not { } camera
             || !Player.PlayerHomebase.TryGetCurrentBuildingUnderConstruction(out var building))
             return;
-        camera.MoveCameraToPlotById(building.PlotInstanceId);
+        camera.MoveCameraToPlotById(building.PlotInstanceId, _ =>
+        {
+            if (building.UpgradeCompleted())
+                RequestSystem.Instance.CompleteBuilding(building.InstanceId);
+        });
         Close();
     }
 

@@ -60,7 +60,10 @@ public sealed class ConvoyController(long owner, Component container)
             return;
         }
         if (convoyLine is null)
-            container.AddChildren(convoyLine = new ConvoyLineController { Colour = FindSide() });
+        {
+            var side = FindSide();
+            container.AddChildren(convoyLine = new ConvoyLineController { Colour = side, IsFaint = side == stranger });
+        }
         convoyLine.UpdateLineTo(clippedFrom, clippedTo);
         if (ConvoyData.Type == Journey.Attack || state is null)
             return;

@@ -23,6 +23,9 @@ public sealed class ConvoyLineController : Component
 
     public Colour Colour { get; init; }
 
+    /// <summary>Only the arrows: the ways of people who don't matter to the player.</summary>
+    public bool IsFaint { get; init; }
+
     /// <summary>Draws it anew when it begins or ends elsewhere.</summary>
     public void UpdateLineTo(Vector3 origin, Vector3 target)
     {
@@ -39,9 +42,12 @@ public sealed class ConvoyLineController : Component
         for (var gone = Rhythm; gone < length + Rhythm; gone += Rhythm)
         {
             var next = At(MathF.Min(gone, length));
-            sheet.AddFlat(before - side, next - side, next + side, before + side, Colour);
-            sheet.AddFlat(before - side * 1.18f, next - side * 1.18f, next - side, before - side, edge);
-            sheet.AddFlat(before + side, next + side, next + side * 1.18f, before + side * 1.18f, edge);
+            if (!IsFaint)
+            {
+                sheet.AddFlat(before - side, next - side, next + side, before + side, Colour);
+                sheet.AddFlat(before - side * 1.18f, next - side * 1.18f, next - side, before - side, edge);
+                sheet.AddFlat(before + side, next + side, next + side * 1.18f, before + side * 1.18f, edge);
+            }
             if (gone <= length)
                 AddArrow(Vector3.Lerp(before, next, 0.5f) + new Vector3(0, 0.06f, 0));
             before = next;

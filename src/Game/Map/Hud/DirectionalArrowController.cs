@@ -17,7 +17,7 @@ public enum DirectionalArrowType
 public sealed class DirectionalArrowController : Element, ILateUpdated
 {
     /// <summary>What the bars and buttons around leave free of the window.</summary>
-    static readonly Edges bounds = new(126, 200, 126, 240);
+    static readonly Edges bounds = new(126, 200, 126, 300);
 
     static readonly Plate plate = new()
     {

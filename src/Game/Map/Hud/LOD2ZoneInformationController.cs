@@ -13,13 +13,15 @@ public sealed class LOD2ZoneInformationController : Element
 {
     const float FadeTime = 1, VisibleTime = 3, CoolDownTime = 1;
 
+    /// <summary>Outlives the map: whoever comes back to where he was knows the zone.</summary>
+    static MapZoneGroupDefinition? previousZoneDefinition;
+
     readonly Group canvasGroup;
     readonly Label zoneNameText;
     readonly Label campaignsAvailableText;
     readonly Label recommendedLevelsText;
     readonly Sign warning;
     bool coolDownActive;
-    MapZoneGroupDefinition? previousZoneDefinition;
 
     public LOD2ZoneInformationController()
     {

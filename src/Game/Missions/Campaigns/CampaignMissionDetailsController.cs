@@ -158,13 +158,16 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
         if (StateSystem.Instance.CurrentSceneState == SceneState.LOD2)
         {
             LOD2Map.Instance.GoToCoord(place, immediately: true);
+            ShowMission();
         }
         else
         {
             MapSystem.Instance.LastVisitedCoord = place;
-            StateSystem.Instance.LoadScene(SceneState.LOD2);
+            StateSystem.Instance.LoadScene(SceneState.LOD2, ShowMission);
         }
         payload!.CloseAction();
+
+        void ShowMission() => LOD2Map.Existing?.Options?.ShowCurrentTileOptions(place);
     }
 
     protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());

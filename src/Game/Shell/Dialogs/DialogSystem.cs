@@ -39,21 +39,22 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
     public bool ActiveDialog { get; private set; }
 
     /// <param name="dialogFinishedAction">Called once, also when there is no such dialogue or it is broken off.</param>
-    public void RunDialog(string dialogKey, Action? dialogFinishedAction)
+    /// <param name="patience">Seconds after which each line gives way to the next without a tap.</param>
+    public void RunDialog(string dialogKey, Action? dialogFinishedAction, float patience = float.PositiveInfinity)
     {
         if (DefinitionSystem.Instance.GetDialogDefinition(dialogKey) is { } dialog)
-            Run(dialog.Dialogs, dialogFinishedAction);
+            Run(dialog.Dialogs, dialogFinishedAction, patience);
         else
             dialogFinishedAction?.Invoke();
     }
 
-    public void Run(IReadOnlyList<Dialog> lines, Action? finished)
+    public void Run(IReadOnlyList<Dialog> lines, Action? finished, float patience = float.PositiveInfinity)
     {
         StopAllDialogs();
         (ActiveDialog, dialogFinished, userTapped) = (true, finished, false);
         box.IsOpen = true;
         AudioSystem.Existing?.PlaySFX(OpenSound);
-        dialogRoutine = StartRoutine(Talk(lines));
+        dialogRoutine = StartRoutine(Talk(lines, patience));
     }
 
     /// <summary>Ends what is being said. Whoever waits for its end hears of it.</summary>
@@ -84,7 +85,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
 
     protected override void ApplicationResumed() => isApplicationPaused = false;
 
-    IEnumerator<Wait> Talk(IReadOnlyList<Dialog> lines)
+    IEnumerator<Wait> Talk(IReadOnlyList<Dialog> lines, float patience)
     {
         box.Text = "";
         foreach (var line in lines)
@@ -97,7 +98,7 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
             while (writing.MoveNext())
                 yield return writing.Current;
             box.ActivateArrow();
-            while (!userTapped)
+            for (var waited = 0f; !userTapped && waited < patience; waited += Stage.Current.Time.Delta)
                 yield return Wait.Frame;
             box.DeactivateArrow();
             userTapped = false;

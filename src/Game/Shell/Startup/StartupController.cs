@@ -191,7 +191,7 @@ public sealed class StartupController : Component, IUpdated
         }
         TutorialSystem.Instance.RestartTutorial();
         // Until there is a world to look at, the way in leads home.
-        StateSystem.Instance.LoadScene(SceneState.LOD1, isFirstLoadingScreen: true);
+        StateSystem.Instance.LoadScene(SceneState.LOD1, TutorialSystem.Welcome, isFirstLoadingScreen: true);
     }
 
     IEnumerator<Wait> MoveEllipsis()

@@ -159,7 +159,9 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     {
         if (Home.PlayerBuildingsByInstance.GetValueOrDefault(instanceId) is not { } building)
             return;
-        if (building.IsUpgrading())
+        if (building.UpgradeCompleted())
+            RequestSystem.Instance.CompleteBuilding(instanceId);
+        else if (building.IsUpgrading())
             PlayerSystem.Instance.FindActivity(ActivityKind.Construction, instanceId)?.OpenSpeedUp();
         else
             FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
