@@ -1,9 +1,13 @@
 namespace Kelvarn.Mail;
 
+using Kelvarn.Engine;
+
 /// <summary>The notes that slide in while the player does something else. They wait while a screen is open.</summary>
 public sealed class NotificationsSystem
 {
     public static NotificationsSystem Instance => Game.Current.GetOrCreate<NotificationsSystem>();
+
+    const string EnabledLocalPushNotifications = "EnabledLocalPushNotifications";
 
     /// <summary>How many ask that nothing slides in.</summary>
     public int PauseRequestCount { get; private set; }
@@ -14,6 +18,12 @@ public sealed class NotificationsSystem
 
     /// <summary>Whoever has asked for a pause.</summary>
     public void ForceResume() => PauseRequestCount = 0;
+
+    /// <summary>Whether the device may tell the player something while he does something else.</summary>
+    public static bool IsLocalPushNotificationsEnabled() => Preferences.Current.GetInt(EnabledLocalPushNotifications, 1) == 1;
+
+    public static void EnableLocalPushNotifications(bool enable) =>
+        Preferences.Current.SetInt(EnabledLocalPushNotifications, enable ? 1 : 0);
 
     /// <summary>Tells the player something at once.</summary>
     /// <param name="notificationDefinitionKey">What, by the table of notifications.</param>

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
@@ -53,7 +54,7 @@ public sealed class AttackPopup : TargetPopup
     public void OnAvatarClicked()
     {
         Complete();
-        ComingScreen.Profile.Open();
+        PlayerProfileFullscreenController.Open(enemyData.Id);
     }
 
     public override void OnAttackClicked()

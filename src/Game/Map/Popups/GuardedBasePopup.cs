@@ -2,6 +2,7 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -43,7 +44,7 @@ public abstract class GuardedBasePopup : TileOptionPopup<TileOptionPayload>
     public void OnAvatarClicked()
     {
         Complete();
-        ComingScreen.Profile.Open();
+        PlayerProfileFullscreenController.Open(Home?.Id);
     }
 
     void ShowDefence(BaseDefence? defence)

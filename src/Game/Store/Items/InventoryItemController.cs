@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -115,7 +116,7 @@ public sealed class InventoryItemController : Element
     {
         if (item.ItemKey == RENAME_ITEM_NAME)
         {
-            ComingScreen.Profile.Open();
+            PopupSystem.Instance.ShowCustomPopup(new NameEntryPopupController());
             return;
         }
         RequestSystem.Instance.UseInventoryItem(item.ItemKey, item.ItemType, 1, false, () =>

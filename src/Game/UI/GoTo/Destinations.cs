@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
+using Kelvarn.Profile;
 using Kelvarn.Troops;
 using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
 
@@ -41,7 +42,7 @@ static class Destinations
     public static void Missions(MissionInfo? route) =>
         FullscreenSystem.Instance?.ShowFullscreen(new MissionsFullscreenController(), route);
 
-    public static void Profile() => ComingScreen.Profile.Open();
+    public static void Profile() => PlayerProfileFullscreenController.Open();
 
     public static void QueueManager() => ComingScreen.Queues.Open();
 

@@ -89,7 +89,7 @@ public sealed class GenericTopHudController : TopHud
     static void OnAvatarClicked()
     {
         AnalyticsSystem.Existing?.HudClicked("Player Profile", false, 0, true, false);
-        ComingScreen.Profile.Open();
+        Destinations.Profile();
     }
 
     static void OpenStore()

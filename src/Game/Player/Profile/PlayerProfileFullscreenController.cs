@@ -1,0 +1,113 @@
+namespace Kelvarn.Profile;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Settings;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Quorvel.App;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>Who a player is. On his own profile the player also finds his settings.</summary>
+public sealed class PlayerProfileFullscreenController : Fullscreen<long>
+{
+    const string ProfileTab = "profile", SettingsTab = "settings";
+
+    static readonly (string Id, string Title, Func<Content> Make, bool IsPrivate)[] pages =
+    [
+        (ProfileTab, "PLAYER_PROFILE_TAB", () => new ProfileController(), false),
+        (SettingsTab, "PLAYER_PROFILE_SETTINGS_TAB", () => new SettingsController(), true),
+    ];
+
+    readonly VerticalLayout frame;
+    readonly ContentDirector contentController;
+    string openTab = "";
+    PlayerProfileData? playerProfileData;
+
+    public PlayerProfileFullscreenController() => Children =
+    [
+        frame = new VerticalLayout
+        {
+            Place = Place.Fill,
+            Children =
+            [
+                new Image(Plates.Screen) { Inset = 0, IsFree = true },
+                new Holder
+                {
+                    Grow = new(0, 1),
+                    Children =
+                    [
+                        contentController = new ContentDirector
+                        {
+                            Definitions = [.. pages.Select(page => new ContentDefinition(page.Id, page.Make))],
+                        },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    bool IsOwn => Data == Manager.LocalPlayer?.Key;
+
+    /// <param name="playerKey">The player himself without one.</param>
+    public static void Open(long? playerKey = null)
+    {
+        if ((playerKey ?? Manager.LocalPlayer?.Key) is { } key)
+            FullscreenSystem.Instance?.ShowFullscreen(new PlayerProfileFullscreenController(), key);
+    }
+
+    public override void StartFullScreen()
+    {
+        var shown = pages.Where(page => IsOwn || !page.IsPrivate).ToArray();
+        var tabs = new Tabs
+        {
+            Name = "Tabs",
+            Height = 66,
+            Grow = new(1, 0),
+            Names = [.. shown.Select(page => Phrase.Key(page.Title))],
+            Chosen = index => Open(shown[index].Id),
+        };
+        var header = new HorizontalLayout
+        {
+            Height = 66,
+            Children =
+            [
+                new Image(Plates.ScreenHeader) { Inset = 0, IsFree = true, TakesPointer = false },
+                tabs,
+                new CloseButton { Clicked = Close },
+            ],
+        };
+        frame.AddChildren(header);
+        header.Object.SiblingIndex = 1;
+        tabs.Value = 0;
+        if (IsOwn)
+            PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());
+        PlayerUpdate();
+    }
+
+    public override void Reload(long newData) { }
+
+    /// <summary>Asks anew what is known of the player.</summary>
+    public void PlayerUpdate() => PlayerProfileData.GetPlayerProfile(Data, profile =>
+    {
+        if (!IsAlive || profile is null)
+            return;
+        playerProfileData = profile;
+        // Nobody is thrown out of the settings.
+        if (openTab != SettingsTab)
+            Open(openTab);
+    });
+
+    void Open(string tab)
+    {
+        openTab = tab;
+        if (tab == SettingsTab)
+            contentController.LoadContent(tab);
+        else if (playerProfileData is null)
+            contentController.UnLoadContent();
+        else
+            contentController.LoadContent(tab, playerProfileData);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Kelvarn.Profile;
+
+using System.Numerics;
+using Kelvarn.Content;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Manager = Quorvel.App.Manager;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>A player's commander before the heart of his base, with his name.</summary>
+sealed class ProfileScene : Holder
+{
+    const float Horizon = 130;
+
+    static readonly Plate sky = new() { Top = Colour.Hex("3E82C4"), Bottom = Colour.Hex("CFE6EF") };
+    static readonly Plate land = new() { Top = Colour.Hex("7FA544"), Bottom = Colour.Hex("47622B") };
+    static readonly Plate fade = new() { Top = Palette.Night.Fade(0), Bottom = Palette.Night };
+    static readonly Plate chip = new() { Top = Palette.Shade(72), Bottom = Palette.Shade(72), Radius = 4 };
+
+    readonly Photo playerAvatarImage, baseImage;
+    readonly Label playerNameText;
+    readonly Label cmdCenterLevelText = new("", TextKind.Value), onlineText = new("", TextKind.Value);
+    readonly Note lastSeen;
+    readonly SignButton edit;
+
+    public ProfileScene()
+    {
+        var (near, far) = (MakeCloud(new(0.8f, 0.86f), 230), MakeCloud(new(0.12f, 0.93f), 170));
+        AddChildren(
+            new Image(sky) { Inset = 0, TakesPointer = false },
+            near,
+            far,
+            new Image(land) { Place = Place.FillBottom, Height = Horizon, TakesPointer = false },
+            baseImage = new Photo { Place = Place.BottomRight, Position = new(-6, Horizon - 70), Size = new(370, 370) },
+            playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
+            new Image(fade) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
+            new VerticalLayout
+            {
+                Place = Place.BottomRight,
+                Position = new(-12, 92),
+                Size = new(300, 74),
+                Spacing = 6,
+                Align = Anchor.BottomRight,
+                Children = [new Note(cmdCenterLevelText), lastSeen = new Note(onlineText)],
+            },
+            new ReadingLine
+            {
+                Place = Place.FillBottom,
+                Position = new(0, 6),
+                Size = new(-40, 66),
+                Children =
+                [
+                    playerNameText = new Label("", TextKind.Title)
+                    {
+                        Name = "PlayerName", FontSize = 50, Height = 62, Colour = Colour.White, HasShadow = true, InCapitals = true,
+                    },
+                    edit = new SignButton("edit") { Name = "Rename" },
+                ],
+            });
+        Assets.Current.Load<Sprite>("Pictures/cloud", sprite => near.Sprite = far.Sprite = sprite);
+    }
+
+    /// <param name="rename">Only for the player himself.</param>
+    public void Load(PlayerProfileData profile, Action? rename)
+    {
+        var (definitions, basics) = (DefinitionSystem.Instance, profile.ProfileBasicInformation);
+        if (definitions.GetHeroDefinition(basics.CommanderKey) is { } commander)
+            playerAvatarImage.Load(
+                AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(commander.Thumbnail, id, show));
+        if (definitions.Lod1Definitions.GetTuningBuildingLevel("CommandCenter", basics.CommandCenterLevel) is { } center)
+            baseImage.Load(
+                AssetLoadMethod.AsyncLoad, (id, show) => BuildingAsset.GetBuildingSprite(center.AssetNameThumbnail, id, show));
+        playerNameText.Phrase = basics.PlayerName == Quorvel.App.Player.Unnamed
+            ? Phrase.Key(rename is null ? "PLAYER_UNNAMED" : "BUILDING_REQUIREMENT_PLAYER_LABEL")
+            : Markup.Plain(basics.PlayerName);
+        (edit.Clicked, edit.Active) = (rename, rename is not null);
+        cmdCenterLevelText.Phrase = Phrase.Key(
+            "PLAYER_PROFILE_CMD_CENTER_LVL_TEXT", StringUtility.FancyFormat(basics.CommandCenterLevel));
+        lastSeen.Active = rename is null;
+        onlineText.Phrase = Phrase.Key(
+            "PLAYER_PROFILE_ONLINE_TEXT",
+            TimeUtility.TimeToDisplayStringConverter(Math.Max(0, Manager.ServerNowUtc - profile.ProfileLastActive), false));
+    }
+
+    static Photo MakeCloud(Vector2 at, float width) => new() { Place = new Place(at, at, new(0.5f)), Size = new(width, width / 2) };
+
+    sealed class Note : HorizontalLayout
+    {
+        public Note(Label text)
+        {
+            (Height, Align) = (34, Anchor.Right);
+            var plate = new HorizontalLayout { Padding = new Edges(12, 0), Children = [text] };
+            plate.Object.Add(new Image(chip) { TakesPointer = false });
+            AddChildren(plate);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kelvarn.Service.Missions;
+
+using Kelvarn.Definitions;
+using Kelvarn.Player;
+using Kelvarn.Service.Scripts;
+
+/// <summary>Remembers which conversations of the missions a player has heard, so that nobody says the same to him twice.</summary>
+sealed class Conversations : IScripts
+{
+    /// <summary>What the player did is counted beside them, and rewards follow from that: nothing else may be told here.</summary>
+    public Answer<string> Hear(Turn turn, TrackPlayerEvents order)
+    {
+        foreach (var heard in order.Events?.Keys ?? [])
+        {
+            if (IsConversation(turn.Tables, heard))
+                turn.Player.Reach(heard, 1);
+        }
+        return "ok";
+    }
+
+    /// <param name="name">The mission and the moment of it.</param>
+    static bool IsConversation(Tables tables, string name) =>
+        name.Split('*') is [var mission, var moment]
+        && tables.CampaignMissions.Find(mission)?.Bookmarks.GetValueOrDefault(moment) is { Length: > 0 };
+}
