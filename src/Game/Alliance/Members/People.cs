@@ -1,15 +1,15 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Player;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
 
 /// <summary>What the pages of an alliance have to do with players outside it, too.</summary>
 static class People
 {
-    public static void OpenProfile(long playerKey) => ComingScreen.Profile.Open();
+    public static void OpenProfile(long playerKey) => PlayerProfileFullscreenController.Open(playerKey);
 
     /// <param name="found">Isn't called for somebody who can't be found.</param>
     public static void LookUp(long playerKey, Action<PlayerProfile> found) =>
