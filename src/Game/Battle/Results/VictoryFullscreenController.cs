@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -20,20 +21,29 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     readonly Label earnedXpText = new("", TextKind.Value) { Name = "Experience" };
     readonly HorizontalLayout lootItemsParent = new() { Name = "Loot", Height = 116, Spacing = 8 };
     readonly List<(RewardItemUI Tile, CrateRewardItem Item)> tiles = [];
+    readonly WayHome wayHome = new();
+    readonly ActionButton instantTravelButton;
 
     public VictoryFullscreenController() : base(isVictory: true)
     {
         Details.AddChildren(
             new ReadingLine { Height = 28, Spacing = 10, Children = [xpLevelText, xpBar, earnedXpText] },
-            lootItemsParent);
-        Buttons.AddChildren(new ActionButton
-        {
-            Name = "TravelHome",
-            Label = Phrase.Key("BATTLE_CONTINUE"),
-            Icon = "map",
-            Grow = new(1, 0),
-            Clicked = TravelHome,
-        });
+            lootItemsParent,
+            wayHome);
+        Buttons.AddChildren(
+            instantTravelButton = new ActionButton(Tone.Grey)
+            {
+                Name = "HomeNow", Icon = "gold", Grow = new(0.6f, 0), IsInteractable = false, Clicked = InstantReturn,
+            },
+            new ActionButton
+            {
+                Name = "TravelHome",
+                Label = Phrase.Key("BATTLE_CONTINUE"),
+                Icon = "map",
+                Grow = new(1, 0),
+                Clicked = TravelHome,
+            });
+        wayHome.Changed = ShowPrice;
     }
 
     public override void StartFullScreen()
@@ -44,6 +54,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         earnedXpText.Phrase = Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", Data.PlayerXPEarned);
         xpBar.Load(PlayerLevels, power.PlayerLevel, power.PlayerXP - Data.PlayerXPEarned, power.PlayerXP);
         LoadCrateInfo();
+        wayHome.Follow(Data.BattleData.BattleId);
     }
 
     public override void OnShow()
@@ -58,7 +69,38 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
             });
     }
 
-    public void TravelHome() => GoToNextScene();
+    /// <summary>Pays for the army to be at home at once, and goes where what it brings can be taken.</summary>
+    public void InstantReturn()
+    {
+        if (wayHome.Convoy is not { } convoy)
+        {
+            GoToNextScene();
+            return;
+        }
+        var (price, left) = (wayHome.Price, wayHome.Remaining);
+        Buttons.Active = false;
+        RequestSystem.Instance.InstantClaimConvoy(convoy.AreaId, convoy.Id, _ =>
+        {
+            AnalyticsSystem.Existing?.BattleConvoyReturn(price, true, left);
+            GoToNextScene(Destinations.QueueManager);
+        }, _ =>
+        {
+            Buttons.Active = true;
+            PopupSystem.Instance.ShowStandardPopup("GENERIC_ERROR_POPUP_TITLE", "GENERIC_ERROR_POPUP_BODY", dualAction: false);
+        });
+    }
+
+    public void TravelHome()
+    {
+        AnalyticsSystem.Existing?.BattleConvoyReturn(wayHome.Price, false, wayHome.Remaining);
+        GoToNextScene();
+    }
+
+    void ShowPrice()
+    {
+        instantTravelButton.Label = Phrase.Key("BATTLE_HOME_NOW", wayHome.Price.ToString("N0"));
+        instantTravelButton.IsInteractable = wayHome.CanBeShortened;
+    }
 
     /// <summary>Goods and gold each have a tile; all else lies in the crate, and a tap on it tells what.</summary>
     void LoadCrateInfo()
