@@ -10,6 +10,8 @@ static class Recipes
         foreach (var (key, cost) in ResearchTables.Costs.Concat(Troop.Costs).Concat(Units.Costs).Concat(repairs))
             all.Add(key, Make(cost, []));
         all.Add("special_ops_refresh", Make([("gold", 20)], []));
+        foreach (var (key, gold) in Shop.RefreshCosts)
+            all.Add(key, Make([("gold", gold)], []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards))
@@ -23,14 +25,17 @@ static class Recipes
         return all;
     }
 
-    /// <summary>What items cost in gold.</summary>
+    /// <summary>What an item costs in gold.</summary>
+    public static long PriceOf(string item) => Prices.First(price => price.Item == item).Gold;
+
+    /// <summary>The more there is in one, the less costs each hour and each barrel: who builds for days can still afford it.</summary>
     static readonly (string Item, long Gold)[] Prices =
     [
-        ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 70),
-        ("speedup_3h", 190), ("speedup_8h", 450), ("speedup_24h", 1_200),
+        ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 60),
+        ("speedup_3h", 150), ("speedup_8h", 340), ("speedup_24h", 800),
         ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
-        ("oil_pack_small", 40), ("steel_pack_small", 40), ("silver_pack_small", 40),
-        ("oil_pack_large", 300), ("steel_pack_large", 300), ("silver_pack_large", 300),
+        ("oil_pack_small", 20), ("steel_pack_small", 20), ("silver_pack_small", 24),
+        ("oil_pack_large", 120), ("steel_pack_large", 120), ("silver_pack_large", 140),
         ("BaseRelocator_1", 500), ("random_relocate", 120), ("rename_item", 200),
         ("hero_xp_small", 15), ("hero_xp_large", 120),
     ];
@@ -54,9 +59,9 @@ static class Recipes
         ("daily_6", [("silver_pack_small", 1)]),
         ("crate_supply_contents",
             [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
-        ("crate_spoils_small_contents", [("hero_xp_small", 3), ("speedup_5m", 2)]),
-        ("crate_spoils_medium_contents", [("hero_xp_small", 8), ("speedup_15m", 2), ("scrap", 20)]),
-        ("crate_spoils_large_contents", [("hero_xp_large", 3), ("speedup_60m", 2), ("scrap", 60)]),
+        ("crate_spoils_small_contents", [("valor", 20), ("hero_xp_small", 3), ("speedup_5m", 2)]),
+        ("crate_spoils_medium_contents", [("valor", 40), ("hero_xp_small", 8), ("speedup_15m", 2), ("scrap", 20)]),
+        ("crate_spoils_large_contents", [("valor", 80), ("hero_xp_large", 3), ("speedup_60m", 2), ("scrap", 60)]),
         ("crate_alliance_gift_contents", [("speedup_5m", 3), ("hero_xp_small", 2), ("silver_pack_small", 1)]),
         ("crate_fine_contents",
         [

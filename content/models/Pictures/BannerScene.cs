@@ -27,6 +27,14 @@ static class BannerScene
         new("tree_3", 13, 12, 1.2f), new("pine_1", 10.5f, 16, 1.3f), new("tree_1", 16, 9, 1.2f), new("bush_2", -6, -4, 1.1f),
     ];
 
+    /// <summary>A yard full of goods, with room for words and for whoever sells them.</summary>
+    static readonly Thing[] depot =
+    [
+        new("warehouse_12", 4, 26, 1.8f), new("containers", -13, 13, 1.6f, 8), new("containers", 12, 14, 1.7f, -12), new("containers", -1.5f, 17, 1.5f, 90),
+        new("rocket_launcher", -6.5f, 0, 1.5f, 118), new("crate_supply", 2.2f, 2.4f, 1.1f, 16), new("oil_pallet", 5.6f, 5.5f, 1.5f, 30),
+        new("steel_stack", -12.5f, 5.5f, 1.7f, 24), new("crates", 9, 3, 1.3f, -20), new("worker", 1.6f, 7.5f, 1.3f, 160), new("lamp", -18, 9, 1.3f),
+    ];
+
     static readonly Thing[] range =
     [
         new("mountain", -46, 74, 0.81f), new("mountain", -16, 88, 0.93f, 70), new("mountain", 18, 80, 0.74f, 150), new("mountain", 48, 92, 1.05f, 30),
@@ -37,15 +45,16 @@ static class BannerScene
     [
         ("Pictures/banner_home", () => Draw(home, new(5, 9.5f, -38), new(1.5f, 3.2f, 6), 3.7f)),
         ("Pictures/banner_zone", () => Draw(zone, new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f)),
+        ("Pictures/banner_depot", () => Draw(depot, new(3, 8, -30), new(-0.5f, 3.6f, 6), 3.1f, Sand.Light(0.12f))),
     ];
 
-    static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom)
+    static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom, Colour? ground = null)
     {
         var placed = things.Concat(range).Select(thing => new Placed(
             Read(thing.Model, Recipes.All[thing.Model]()),
             Matrix4x4.CreateScale(thing.Size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(thing.Turned))
                 * Matrix4x4.CreateTranslation(thing.X, 0, thing.Z),
-            thing.IsEnemy ? Enemy : Own)).Prepend(new(Read("ground", new Sketch(new Part("body").Add(Meadow()))), Matrix4x4.Identity, Own));
+            thing.IsEnemy ? Enemy : Own)).Prepend(new(Read("ground", new Sketch(new Part("body").Add(Ground(ground ?? Colour.Mix(Grass, Ally, 0.35f))))), Matrix4x4.Identity, Own));
         using var land = SKImage.FromEncodedData(new ModelPicture(placed).Draw(Width, Height, eye, Vector3.Normalize(target - eye), zoom));
         using var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(picture))
@@ -60,7 +69,7 @@ static class BannerScene
         return file.ToArray();
     }
 
-    static Solid Meadow()
+    static Solid Ground(Colour colour)
     {
         const int cell = 3;
         var faces = new List<Face>();
@@ -68,7 +77,7 @@ static class BannerScene
         {
             for (var z = -30; z < 130; z += cell)
             {
-                var tone = Colour.Mix(Grass, Ally, 0.35f).Tone(Site.Noise(x, z) * 0.025f);
+                var tone = colour.Tone(Site.Noise(x, z) * 0.025f);
                 faces.Add(new Face([new(x, 0, z), new(x, 0, z + cell), new(x + cell, 0, z + cell), new(x + cell, 0, z)], tone));
             }
         }

@@ -1,5 +1,7 @@
 namespace Kelvarn.Definitions;
 
+using Kelvarn.Store;
+
 /// <summary>A tab of the inventory.</summary>
 public sealed class InventoryCategoryDefinition(Row row)
 {
@@ -24,6 +26,5 @@ public sealed class InventoryTypeDefinition(Row row)
     public string DefinitionKey { get; } = row.Key;
     public string NameLocalizationKey { get; } = row.Text("name_localization_key");
 
-    /// <summary>The offers as the package has them; the store reads them.</summary>
-    public IReadOnlyList<Row> Packs { get; } = [.. row.Find("packs").ItemsOrNone];
+    public StoreDeal Packs { get; } = new(StoreMainPack.ParseStoreMainPack(row.Find("packs")));
 }

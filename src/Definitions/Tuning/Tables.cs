@@ -92,6 +92,11 @@ public sealed partial class Tables
         ("Templates", HeaderTemplates),
         ("UI Assets", UIAssets),
         ("UI Descriptions", UIDescriptions),
+        ("Store Main", StoreMain),
+        ("Store Packs", StorePacks),
+        ("Store Bundles", StoreBundles),
+        ("Store Refreshes", StoreRefreshes),
+        ("Flash Sales", FlashSales),
     ];
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>

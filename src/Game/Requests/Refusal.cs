@@ -1,6 +1,8 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Definitions;
 using Kelvarn.InputHandling;
+using Kelvarn.Store;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -18,26 +20,25 @@ public static class Refusal
             return;
         var way = FindWay(error);
         PopupSystem.Instance.ShowStandardPopupRaw(
-            FindText($"UNDONE_{script}", "GENERIC_ERROR_POPUP_TITLE"),
-            FindText($"REFUSED_{error}", "GENERIC_ERROR_POPUP_BODY"),
+            Find($"UNDONE_{script}") ?? Phrase.Key("GENERIC_ERROR_POPUP_TITLE"),
+            Explain(error) ?? Phrase.Key("GENERIC_ERROR_POPUP_BODY"),
             way is not null,
             way?.Label ?? Phrase.Key("GENERIC_OK_CAPS"),
             way?.Go,
             Phrase.Key("GENERIC_OK_CAPS"));
     }
 
-    static Phrase FindText(string key, string otherwise)
-    {
-        key = key.ToUpperInvariant();
-        return Phrase.Key(Localization.KeyExist(key) ? key : otherwise);
-    }
+    /// <summary>Why the service won't; nothing when there are no words for that.</summary>
+    public static Phrase? Explain(string error) => Find($"REFUSED_{error}");
+
+    static Phrase? Find(string key) => Localization.KeyExist(key.ToUpperInvariant()) ? Phrase.Key(key.ToUpperInvariant()) : default(Phrase?);
 
     static (Phrase Label, Action Go)? FindWay(string error) => error switch
     {
         "queue_full" when CameraControllerLOD1.Instance is { } camera
             && PlayerSystem.Instance.PlayerHomebase.TryGetCurrentBuildingUnderConstruction(out var building) =>
             (Phrase.Key("BUILDING_QUEUE_FULL_GO_LABEL"), () => camera.MoveCameraToPlotById(building.PlotInstanceId)),
-        "not_enough_gold" or "not_enough_items" => (Phrase.Key("HUD_STORE"), ComingScreen.Store.Open),
+        "not_enough_gold" or "not_enough_items" => (Phrase.Key("HUD_STORE"), () => StoreWays.Open(StoreMainDefinition.Gold)),
         _ => null,
     };
 }

@@ -3,6 +3,7 @@ namespace Kelv.Systems;
 using Kelvarn;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
+using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -29,6 +30,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new PlayerSystem { Name = "PlayerSystem" },
             new StatsManagerSystem { Name = "StatsManagerSystem" },
             new RequestSystem { Name = "RequestSystem" },
+            new BankSystem { Name = "BankSystem" },
             new MapSystem { Name = "MapSystem" },
             new BattleSystem { Name = "BattleSystem" },
             new AllianceSystem { Name = "AllianceSystem" },

@@ -51,8 +51,7 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
     /// <summary>Makes everything in a crate the player's.</summary>
     public void Give(Turn turn, Crate crate)
     {
-        var inner = (crate.Nodes ?? []).Where(node => node.Type != "crate").Select(node => new Reward(node.Id, node.Count, node.Type));
-        foreach (var reward in (crate.Rewards ?? []).Concat(inner))
+        foreach (var reward in List(crate))
         {
             if (gifts.TryGetValue(reward.Type, out var gift))
                 gift.Give(turn, reward);
@@ -60,6 +59,11 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
                 Log.Error($"[Claims] nobody can give a {reward.Type}");
         }
     }
+
+    /// <summary>All that is in a crate and in those inside it.</summary>
+    public static IEnumerable<Reward> List(Crate crate) => (crate.Rewards ?? []).Concat((crate.Nodes ?? [])
+        .Where(node => node.Type != "crate")
+        .Select(node => new Reward(node.Id, node.Count, node.Type)));
 
     /// <summary>A crate with what comes out of it, or what a recipe gives; crates inside are opened too.</summary>
     /// <param name="multiplier">How many times.</param>

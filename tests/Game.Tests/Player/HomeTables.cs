@@ -60,6 +60,7 @@ static class HomeTables
                 ("Building_Required", "CommandCenter_2"))))),
         ("recipes", Map(
             ("cheap", Recipe(("oil", 10))), ("dear", Recipe(("oil", 900))), ("buy_minutes", Recipe(("gold", 8))),
+            ("restock_0", Recipe(("gold", 10))), ("restock_1", Recipe(("gold", 15))),
             ("hero_nm_base_repair_cost", Recipe(("steel", 150))),
             ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),
             ("make_tags", Exchange(("item", "steel", 10), ("item", "BPTank_Anvil", 20))),
@@ -149,6 +150,41 @@ static class HomeTables
         ("objective_category", Map(
             ("zone_group_1_mastery", Map(("Order", 2))), ("zone_group_2_mastery", Map(("Order", 1))), ("base", Map(("Order", 3))))),
         ("missions", Map(("walk", Map(("Tracking_Key", "walks"))), ("ride_out", Map(("Tracking_Key", "rides"))))),
+        ("store_main", Map(
+            ("routes", Map(("gold", Map(("department", "currency_department"), ("subdepartment", "market"))))),
+            ("departments", new[]
+            {
+                Map(
+                    ("id", "currency_department"), ("department_template", "currency_department_template"),
+                    ("carousel", new[]
+                    {
+                        Map(
+                            ("pack", "welcome"), ("type", "timed"), ("amount_max", 1),
+                            ("display", Map(("start_time", "2030-05-01"), ("end_time", "2030-05-20")))),
+                        Map(
+                            ("pack", "welcome"), ("type", "timed"), ("amount_max", 1),
+                            ("display", Map(("start_time", "2030-05-20"), ("end_time", "2030-06-20")))),
+                    }),
+                    ("sub_departments", new[]
+                    {
+                        Shop("market", ["00:00", "18:00"], ("watch", 2), ("drums", -1), ("boxes", -1), ("dollars", -1)),
+                    })),
+                Map(
+                    ("id", "lto_department"), ("department_template", "lto_department_template"),
+                    ("sub_departments", new[] { Shop("rarities", ["00:00"], ("watch", 1), ("drums", 3)) })),
+            }))),
+        ("store_bundles", Map(
+            ("watch", Map(
+                ("cost", Map(("type", "gold"), ("sku", 12), ("sku_sale", 9))), ("sale_amount_display", 25),
+                ("flash_sales", new[] { "weekend" }), ("items", new[] { Goods("minutes", 1) }))),
+            ("drums", Map(("cost", Map(("type", "gold"), ("sku", 30))), ("items", new[] { Goods("drum", 1) }))),
+            ("boxes", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("items", new[] { Goods("box", 1, "crate") }))),
+            ("dollars", Map(("cost", Map(("type", "iap"), ("sku", "com.gold.1"))), ("items", new[] { Goods("gold", 500) }))))),
+        ("store_packs", Map(("welcome", Map(
+            ("cost", Map(("type", "gold"), ("sku", 60))), ("compact", new[] { Goods("minutes", 5) }), ("expanded", new[] { Goods("drum", 2) }))))),
+        ("store_refreshes", Map(("Daily_0", Map(("Cost_Refresh", "restock_0"))), ("Daily_1", Map(("Cost_Refresh", "restock_1"))))),
+        ("flash_sales", Map(("weekend", Map(
+            ("departments", new[] { "currency_department" }), ("start_time", "2030-05-18"), ("end_time", "2030-05-19"))))),
         ("tutorial_battle_data", Map(("attacker_buffs", Map(("Damage", 2f))), ("defender_buffs", Map(("Damage", 0.5f))))),
     ];
 
@@ -159,6 +195,12 @@ static class HomeTables
             ("Fire_Rate_Min", 1f), ("Fire_Rate_Max", 1f),
             .. more,
         ]));
+
+    static object Shop(string id, string[] times, params (string Bundle, int Most)[] shelf) => Map(
+        ("id", id), ("currency_type", "gold"), ("refresh_type", "Daily"), ("refresh_times", times),
+        ("bundles", shelf.Select(place => Map(("bundle", place.Bundle), ("amount_max", place.Most), ("display", Map()))).ToArray()));
+
+    static object Goods(string id, long amount, string type = "item") => Map(("type", type), ("id", id), ("amount", amount));
 
     static (string, object?) Clothes(string type, string slot, string rarity, int level) => (
         $"{type}_{rarity}_{level}",

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -201,7 +202,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         Load(GuildView.Create, null);
     }
 
-    public void LoadGuildStore() => ComingScreen.Store.Open();
+    public void LoadGuildStore() => StoreWays.Open(StoreMainDefinition.Guild);
 
     protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(ContextKey);
 

@@ -229,7 +229,7 @@ public sealed class HeroAddExperienceController : Content<string>
             ? (Phrase.Key("HEROES_LEVEL_LIMIT", maxLevel), Phrase.Key(
                 maxLevel < HeroOverview.HighestLevel ? "HEROES_LEVEL_LIMIT_TEXT" : "HEROES_LEVEL_HIGHEST_TEXT"))
             : (Phrase.Key("HEROES_NO_BOOSTS"), Phrase.Key("HEROES_NO_BOOSTS_TEXT"));
-        hint.Way = isHighest ? null : ComingScreen.Store.Open;
+        hint.Way = isHighest ? null : () => StoreWays.Open(StoreMainDefinition.Pack);
         hint.Picture.Sprite = Sign.Find(isHighest ? "rank_3" : "star");
     }
 

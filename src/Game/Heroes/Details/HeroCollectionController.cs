@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Missions;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -178,7 +179,7 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
         (currentAction, var label, actionButton.Icon) = location.LocationType switch
         {
             PartLocationComponent.LocationStore =>
-                (ComingScreen.Store.Open, "HEROES_COLLECTION_GO_TO_STORE_ACTION_LABEL", "store"),
+                (() => StoreWays.Open(StoreMainDefinition.Pack), "HEROES_COLLECTION_GO_TO_STORE_ACTION_LABEL", "store"),
             PartLocationComponent.LocationCampaign =>
                 (() => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, location.Location)),
                     "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),

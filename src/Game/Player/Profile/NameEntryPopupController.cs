@@ -3,6 +3,7 @@ namespace Kelvarn.Profile;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -94,7 +95,7 @@ public sealed class NameEntryPopupController : Popup
         if (PlayerSystem.Instance.PlayerInventory.GetPremiumCurrency() < price)
         {
             Complete();
-            ComingScreen.Store.Open();
+            StoreWays.Open(StoreMainDefinition.Gold);
             return;
         }
         Send(buy: true);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -61,9 +62,7 @@ public abstract class ConsumableInventoryItem : Element
     void GoToGoldStore()
     {
         List.Close();
-        while (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
-            PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
-        ComingScreen.Store.Open();
+        StoreWays.Open(StoreMainDefinition.Gold);
     }
 }
 

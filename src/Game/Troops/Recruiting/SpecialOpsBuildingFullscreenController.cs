@@ -6,6 +6,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -93,7 +94,7 @@ public sealed class SpecialOpsBuildingFullscreenController : RecruitingFullscree
 
     static bool HasEnoughGold(InventoryItem price) => Player.PlayerInventory.GetItemCount(PlayerInventory.Gold) >= price.Count;
 
-    static void OnNotEnoughGold() => ComingScreen.Store.Open();
+    static void OnNotEnoughGold() => StoreWays.Open(StoreMainDefinition.Gold);
 }
 
 /// <summary>When others will be offered, and the button that has them come now.</summary>

@@ -15,7 +15,6 @@ public sealed record ComingScreen(Phrase Title)
     public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
     public static readonly ComingScreen ExcavationCommand = new(Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"));
     public static readonly ComingScreen Queues = new(Phrase.Key("HUD_QUEUES"));
-    public static readonly ComingScreen Store = new(Phrase.Key("HUD_STORE"));
     public static readonly ComingScreen VIP = new(Phrase.Key("HUD_VIP"));
 
     /// <summary>Its buttons look as far away as it still is, so that a player taps first what he can use.</summary>

@@ -2,8 +2,10 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Lingrel;
 using Quorvel.App;
@@ -23,7 +25,6 @@ public sealed class GenericBottomHudController : BottomHud
 
     public GenericBottomHudController()
     {
-        NavigationButton store;
         (Place, Height, HudHeight) = (Place.FillBottom, NavigationBar.Full, 175);
         AddChildren(
             // Beyond the column, to the edges of a wide window.
@@ -45,11 +46,10 @@ public sealed class GenericBottomHudController : BottomHud
                     {
                         Name = "Heroes", Clicked = () => Open(Destinations.Heroes, "Heroes", heroNotificationCount),
                     },
-                    store = new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
+                    new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
                 ],
             });
         heroes.AddChildren(heroGlint = new UIGlint());
-        ComingScreen.Store.Dim(store);
     }
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -134,7 +134,7 @@ public sealed class GenericBottomHudController : BottomHud
     static void OnStoreClicked()
     {
         AnalyticsSystem.Existing?.HudClicked("Store", false, 0, true, false);
-        ComingScreen.Store.Open();
+        StoreWays.Open(StoreMainDefinition.Pack);
     }
 
     static void Open(Action open, string menu, int notificationCount)

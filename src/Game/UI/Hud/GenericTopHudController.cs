@@ -4,6 +4,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Controllers;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;
@@ -25,7 +26,7 @@ public sealed class GenericTopHudController : TopHud
     {
         (Place, Height, HudHeight) = (Place.FillTop, 150, 150);
         dials = [new("oil"), new("steel"), new("silver")];
-        gold = new Counter(Goods.SignOf("gold"), Palette.Amber, "0") { Name = "gold", Clicked = OpenStore };
+        gold = new Counter(Goods.SignOf("gold"), Palette.Amber, "0") { Name = "gold", Clicked = () => OpenStore(StoreMainDefinition.Gold) };
         foreach (var counter in (Counter[])[.. dials, gold])
             counter.Grow = new(1, 0);
         Object.Add(new ResourceDisplayController { Time = 1 });
@@ -58,7 +59,7 @@ public sealed class GenericTopHudController : TopHud
                 Place = Place.TopRight,
                 Position = new(-10, -58),
                 Width = 122,
-                Clicked = OpenStore,
+                Clicked = () => OpenStore(StoreMainDefinition.Shield),
             },
             new FXResourceCollection { Counters = dials });
     }
@@ -92,10 +93,10 @@ public sealed class GenericTopHudController : TopHud
         Destinations.Profile();
     }
 
-    static void OpenStore()
+    static void OpenStore(string route)
     {
         AnalyticsSystem.Existing?.HudClicked("Store", false, 0, true, false);
-        ComingScreen.Store.Open();
+        StoreWays.Open(route);
     }
 
     static Phrase Describe(InventoryItem stock, long safe) => Phrase.Key(

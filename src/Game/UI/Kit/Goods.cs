@@ -18,5 +18,11 @@ public static class Goods
     };
 
     /// <summary>Goods have a sign of their own name.</summary>
-    public static string SignOf(string item) => item is "oil" or "steel" or "silver" or "gold" or "parts" ? item : "crate";
+    public static string SignOf(string item) => item switch
+    {
+        "oil" or "steel" or "silver" or "gold" or "parts" => item,
+        "valor" => "medal",
+        "guild_currency" => "alliance",
+        _ => "crate",
+    };
 }

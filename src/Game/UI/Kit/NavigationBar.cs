@@ -18,10 +18,9 @@ public sealed class NavigationBar : Element
     }
 }
 
-public sealed class NavigationButton : Toggle
+public class NavigationButton : Toggle
 {
     readonly Image plate;
-    readonly Sign sign;
     readonly Label caption;
 
     public NavigationButton(string icon, Phrase text)
@@ -31,7 +30,7 @@ public sealed class NavigationButton : Toggle
         plate = Object.Add(new Image { Colour = Colour.Clear });
         Badge = Object.Add(new BadgeController { Offset = new(-2, -6) });
         AddChildren(
-            sign = new Sign(icon, 44) { Place = Place.Top, Position = new(0, -1) },
+            Sign = new Sign(icon, 44) { Place = Place.Top, Position = new(0, -1) },
             caption = new Label(text, TextKind.Value)
             {
                 InCapitals = true,
@@ -42,6 +41,8 @@ public sealed class NavigationButton : Toggle
                 Align = Anchor.Center,
             });
     }
+
+    public Sign Sign { get; }
 
     public BadgeController Badge { get; }
 
@@ -62,6 +63,6 @@ public sealed class NavigationButton : Toggle
     {
         plate.Sprite = IsOn ? Plates.Button(Tone.Amber) : null;
         plate.Colour = IsOn ? Colour.White : Colour.Clear;
-        sign.Colour = caption.Colour = IsOn ? Palette.Ink : Palette.Text;
+        Sign.Colour = caption.Colour = IsOn ? Palette.Ink : Palette.Text;
     }
 }

@@ -79,6 +79,9 @@ public sealed class RewardItemUI : Button
         }
     }
 
+    /// <summary>Whether a number stands beside a single thing.</summary>
+    public bool CountsOne { private get; init; } = true;
+
     public float CountSize
     {
         set => (count.FontSize, count.Height) = (value, value * 1.3f);
@@ -143,7 +146,7 @@ public sealed class RewardItemUI : Button
             picture.ShowReward(item, type);
             name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
         }
-        if (amount is { } shown)
+        if (amount is { } shown && (CountsOne || shown != 1))
             SetCount(shown);
         else
             count.Value = "";

@@ -1,0 +1,45 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Definitions;
+
+/// <summary>One thing that an offer brings.</summary>
+/// <param name="Id">The key of an item, a part, a crate or a gift.</param>
+/// <param name="SaleAmount">How many there are while a sale adds some.</param>
+public sealed record StoreItem(StoreItem.IAPStoreItemType Type, string Id, long Amount, long SaleAmount = 0)
+{
+    public enum IAPStoreItemType
+    {
+        Default = 0,
+        Currency = 1,
+        Item = 2,
+        HeroPart = 3,
+        Crate = 4,
+        GuildGift = 5,
+    }
+
+    public StoreItem(string type, string id, long amount, long saleAmount) : this(GetStoreItemType(type), id, amount, saleAmount) { }
+
+    public StoreItem(Row row) : this(row.Text("type"), row.Text("id"), row.Long("amount"), row.Long("amount_sale")) { }
+
+    public static IAPStoreItemType GetStoreItemType(string type) => type switch
+    {
+        "currency" => IAPStoreItemType.Currency,
+        "item" => IAPStoreItemType.Item,
+        "part" or "hero_part" => IAPStoreItemType.HeroPart,
+        "crate" => IAPStoreItemType.Crate,
+        "guild_gift" => IAPStoreItemType.GuildGift,
+        _ => IAPStoreItemType.Default,
+    };
+
+    /// <summary>As rewards are shown and given.</summary>
+    public RecipeComponent ParseAsRecipeComponent(bool isOnSale = false) => new(Id, RewardType, isOnSale ? SaleAmount : Amount);
+
+    string RewardType => Type switch
+    {
+        IAPStoreItemType.Currency or IAPStoreItemType.Item => RecipeComponent.Key_type_item,
+        IAPStoreItemType.HeroPart => RecipeComponent.Key_type_hero_part,
+        IAPStoreItemType.Crate => RecipeComponent.Key_type_crate,
+        IAPStoreItemType.GuildGift => RecipeComponent.Key_guild_gift,
+        _ => "",
+    };
+}

@@ -1,0 +1,29 @@
+namespace Kelvarn.Systems;
+
+using Kelvarn.Server;
+using Kelvarn.Store;
+
+/// <summary>What players buy in the store. <see cref="BankSystem"/> is the way there that shows what came of it.</summary>
+public sealed partial class RequestSystem
+{
+    public void PurchaseBundle(
+        string name,
+        string department,
+        string subdepartment,
+        int amount,
+        Action<StoreResponse> successCallback,
+        Action<string>? errorCallback = null) =>
+        SendRequest(new PurchaseBundle(name, department, subdepartment, amount), successCallback, errorCallback);
+
+    public void PurchasePack(string name, Action<StoreResponse> successCallback, Action<string>? errorCallback = null) =>
+        SendRequest(new PurchasePack(name), successCallback, errorCallback);
+
+    /// <summary>Pays for new goods in a shop.</summary>
+    public void RefreshDepartmentStock(
+        string departmentId, string subdepartment, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(new RefreshDepartmentStock(departmentId, subdepartment), successCallback, errorCallback);
+
+    /// <summary>Has the rare goods changed when it is time.</summary>
+    public void RestockLimitedDepartment(Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(new RestockLimitedDepartment(), successCallback, errorCallback ?? onlyLog);
+}

@@ -1,0 +1,122 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>A thing on a shelf of the store, with its price. A shield that the player has already can be put up here.</summary>
+public sealed class GenericStoreItemController : Element
+{
+    public const float FullHeight = 234;
+
+    static readonly Plate ribbon = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 7 };
+
+    readonly RewardItemUI itemUI;
+    readonly Label itemName;
+    readonly Label reduction;
+    readonly ActionButton buyButton;
+    readonly ActionButton soldOutButton;
+    readonly ActionButton useButton;
+    StoreOffer? offer;
+    bool processingPurchase;
+
+    public GenericStoreItemController()
+    {
+        Object.Add(new Image(Plates.Card));
+        AddChildren(
+            itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false },
+            itemName = new Label { Place = Place.FillTop, Position = new(0, -152), Size = new(-18, 28) },
+            buyButton = MakeButton("Buy", Tone.Grey, Purchase),
+            soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
+            useButton = MakeButton("Use", Tone.Amber, Use),
+            reduction = new Label { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32), Colour = Palette.Ink, Align = Anchor.Center });
+        soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
+        soldOutButton.IsInteractable = false;
+        useButton.Label = Phrase.Key("ACTIVATE");
+        reduction.Object.Add(new Image(ribbon) { TakesPointer = false });
+    }
+
+    public void Load(StoreOffer loaded)
+    {
+        if (loaded.Bundle != offer?.Bundle)
+            processingPurchase = false;
+        offer = loaded;
+        Name = loaded.Bundle.Id;
+        if (loaded.Thing is { } thing)
+        {
+            itemUI.Load(thing);
+            itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
+        }
+        (reduction.Value, reduction.Active) = ($"-{loaded.Reduction}%", loaded.Reduction > 0);
+        var price = loaded.Price;
+        buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);
+        buyButton.IconColour = price is null ? Palette.Text : Goods.ColourOf(price.ItemName);
+        buyButton.Label = price is null ? "" : StringUtility.FancyFormat(price.Count);
+        buyButton.IsInteractable = price is not null;
+        UpdateButtonState();
+    }
+
+    public void UpdateButtonState()
+    {
+        var owned = offer is { IsUsedAtOnce: true, Item: { } shield }
+            ? PlayerSystem.Instance.PlayerInventory.GetItemCount(shield.ItemKey)
+            : 0;
+        useButton.Active = !processingPurchase && owned > 0;
+        buyButton.Active = !useButton.Active && offer?.IsSoldOut == false;
+        soldOutButton.Active = !useButton.Active && !buyButton.Active;
+        if (useButton.Active)
+            itemUI.SetCount(owned);
+    }
+
+    public void Purchase()
+    {
+        if (offer is not { Price: { } price } wanted || !StoreWays.CanPay(price))
+            return;
+        if (wanted.IsUnlimited && !wanted.IsShield)
+            PopupSystem.Instance.ShowCustomPopup(new StoreConfirmationPopupController(), wanted);
+        else if (wanted.IsUsedAtOnce)
+            ShieldActivation.Ask(wanted.Item!, () => Buy(wanted));
+        else
+            Buy(wanted);
+    }
+
+    public void Use()
+    {
+        if (offer?.Item is { } shield)
+            ShieldActivation.Ask(shield, () => ShieldActivation.Activate(shield));
+    }
+
+    void Buy(StoreOffer wanted)
+    {
+        processingPurchase = true;
+        BankSystem.Instance.Buy(wanted.Bundle.Cost, wanted.Bundle.Id, wanted.Department.Id, wanted.Shop.Id, isBought =>
+        {
+            if (isBought && wanted.IsUsedAtOnce)
+                ShieldActivation.Activate(wanted.Item!, Finish);
+            else
+                Finish();
+        });
+    }
+
+    void Finish()
+    {
+        processingPurchase = false;
+        if (IsAlive)
+            UpdateButtonState();
+    }
+
+    static ActionButton MakeButton(string name, Tone tone, Action? clicked) => new(tone)
+    {
+        Name = name,
+        Place = Place.FillBottom,
+        Position = new(0, 7),
+        Size = new(-14, 46),
+        FontSize = 22,
+        Clicked = clicked,
+    };
+}

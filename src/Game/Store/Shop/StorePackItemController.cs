@@ -1,0 +1,196 @@
+namespace Kelvarn.Store;
+
+using System.Numerics;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Quorvel.App;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>
+/// The banner of a pack: what it is called, how much more is in it than it costs, until when, its main things, and the button that
+/// buys it.
+/// </summary>
+public sealed class StorePackItemController : Element
+{
+    const float HeightOfLarge = 320;
+    const float LargeTile = 108, SmallTile = 88;
+
+    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(80) };
+    static readonly Plate ribbon = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 };
+
+    readonly Backdrop backgroundImage;
+    readonly Photo heroImage;
+    readonly VerticalLayout head;
+    readonly Label packName;
+    readonly Label offer;
+    readonly HorizontalLayout offerLine;
+    readonly VerticalLayout offerRibbon;
+    readonly Label timeText;
+    readonly HorizontalLayout time;
+    readonly PictureButton seeMore;
+    readonly HorizontalLayout tiles;
+    readonly ActionButton purchaseButton;
+    StoreMainPack? storeMainPack;
+    StorePacksDefinition? definition;
+    HeaderTemplateDefinition? look;
+
+    public StorePackItemController()
+    {
+        Object.Add(new Mask());
+        Object.Add(new Image { Colour = Palette.DarkSteel });
+        AddChildren(
+            backgroundImage = new Backdrop { Inset = 0 },
+            heroImage = new Photo { Place = Place.BottomRight },
+            new Image(foot) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
+            head = new VerticalLayout
+            {
+                Spacing = 6,
+                Width = 450,
+                Children =
+                [
+                    packName = new Label { Height = 54, FontSize = 46, Colour = Colour.Hex("FFF3D0"), HasEdge = true, InCapitals = true },
+                    offerLine = new HorizontalLayout
+                    {
+                        Height = 52,
+                        Spacing = 6,
+                        Children =
+                        [
+                            offerRibbon = new VerticalLayout
+                            {
+                                Width = 136,
+                                Align = Anchor.Center,
+                                Children =
+                                [
+                                    new Image(ribbon) { Inset = 0, IsFree = true, TakesPointer = false },
+                                    offer = new Label { Height = 28, Colour = Palette.Ink, Align = Anchor.Center },
+                                    new Label(Phrase.Key("STORE_LIMITED_OFFER"), TextKind.Caption)
+                                    {
+                                        Height = 20, FontSize = 14, Colour = Palette.Ink, Align = Anchor.Center, InCapitals = true,
+                                    },
+                                ],
+                            },
+                            time = new HorizontalLayout
+                            {
+                                Width = 150,
+                                Spacing = 6,
+                                Padding = new Edges(8, 0),
+                                Align = Anchor.Left,
+                                Children =
+                                [
+                                    new Image(Plates.Chip) { Inset = new(0, 8), IsFree = true, TakesPointer = false },
+                                    new Sign("timer", 22) { Colour = Palette.Amber },
+                                    timeText = new Label("", TextKind.Value) { Name = "Time", Grow = new(1, 0) },
+                                ],
+                            },
+                            seeMore = new PictureButton("search") { Name = "More", Width = 52, Height = 52 },
+                        ],
+                    },
+                ],
+            },
+            tiles = new HorizontalLayout { Spacing = 6, Height = LargeTile, Align = Anchor.BottomLeft },
+            purchaseButton = new ActionButton
+            {
+                Name = "BuyPack", Icon = "gold", IconSize = 40, Size = new(196, 84), FontSize = 34, Clicked = OnPurchaseClicked,
+            });
+    }
+
+    /// <param name="moreInfoAction">Tells all about it; without one there is no button for that.</param>
+    public void Load(StoreMainPack pack, Action? moreInfoAction)
+    {
+        var definitions = DefinitionSystem.Instance;
+        (Name, storeMainPack, definition) = (pack.Name, pack, definitions.Tables.StorePacks.Find(pack.Name));
+        if (definition is null)
+            return;
+        packName.Phrase = Phrase.Key(definition.NameLocalizationKey);
+        offer.Phrase = Phrase.Key("STORE_OFFER_PERCENT_TEXT", pack.Display.SalePercentValue);
+        offerRibbon.Active = pack.Display.SalePercentValue > 0;
+        time.Active = pack.IsTimed;
+        (seeMore.Active, seeMore.Clicked) = (moreInfoAction is not null, moreInfoAction);
+        purchaseButton.Icon = Goods.SignOf(definition.Cost.Type);
+        purchaseButton.Label = definition.GetPrice() is { } price ? StringUtility.FancyFormat(price.Count) : "";
+        LoadAssets(definitions.GetHeaderTemplateDefinition(definition.TemplateKey));
+        ShowTime();
+        UpdatePack();
+    }
+
+    public void OnPurchaseClicked()
+    {
+        if (definition?.GetPrice() is { } price && StoreWays.CanPay(price))
+            BankSystem.Instance.Buy(definition.Cost, definition.Name, "", "");
+    }
+
+    protected override void Created()
+    {
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdatePack());
+        StartRoutine(Follow());
+    }
+
+    IEnumerator<Wait> Follow()
+    {
+        while (true)
+        {
+            yield return Wait.For(0.5f);
+            ShowTime();
+        }
+    }
+
+    void ShowTime()
+    {
+        if (storeMainPack is { IsTimed: true } pack)
+            timeText.Value = TimeUtility.TimeToDisplayFullFormatStringConverter(
+                Math.Max(0, PlayerPurchaseLog.GetOfferEndTime(pack) - Manager.ServerNowUtc));
+    }
+
+    void UpdatePack()
+    {
+        if (storeMainPack is { } pack)
+            purchaseButton.IsInteractable = StoreDeal.IsPackValid(pack, PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
+    }
+
+    protected override void SizeChanged() => PlaceHero();
+
+    /// <summary>In a list there is less room for him.</summary>
+    void PlaceHero()
+    {
+        if (look is null)
+            return;
+        var isSmall = Box.ActualSize.Y < HeightOfLarge;
+        (heroImage.Size, heroImage.Position) = isSmall
+            ? (new Vector2(look.HeroPosWidthSmall, look.HeroPosHeightSmall), new Vector2(look.HeroPosXSmall, look.HeroPosYSmall))
+            : (new Vector2(look.HeroPosWidth, look.HeroPosHeight), new Vector2(look.HeroPosX, look.HeroPosY));
+        heroImage.Scale = new((isSmall ? look.HeroFlippedSmall : look.HeroFlipped) ? -1 : 1, 1);
+    }
+
+    void LoadAssets(HeaderTemplateDefinition? template)
+    {
+        var beginsLeft = template?.BeginsLeft != false;
+        var side = beginsLeft ? 1 : -1;
+        (head.Place, head.Position) = (beginsLeft ? Place.TopLeft : Place.TopRight, new(16 * side, -10));
+        (tiles.Place, tiles.Position) = (beginsLeft ? Place.BottomLeft : Place.BottomRight, new(12 * side, 12));
+        (purchaseButton.Place, purchaseButton.Position) = (beginsLeft ? Place.BottomRight : Place.BottomLeft, new(-12 * side, 12));
+        packName.Align = offerLine.Align = beginsLeft ? Anchor.Left : Anchor.Right;
+        // The main thing stands at the edge.
+        var things = beginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
+        foreach (var (i, item) in things.Index())
+        {
+            var tile = new RewardItemUI { Size = new((beginsLeft ? i == 0 : i >= 2) ? LargeTile : SmallTile) };
+            tile.Load(item.ParseAsRecipeComponent());
+            tiles.AddChildren(tile);
+        }
+        look = template;
+        if (look is null)
+            return;
+        backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
+        backgroundImage.Load(AssetLoadMethod.Preload, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
+        heroImage.Place = beginsLeft ? Place.BottomRight : Place.BottomLeft;
+        PlaceHero();
+        if (DefinitionSystem.Instance.Tables.Heroes.Find(look.ShowcasedHero) is { } hero)
+            heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+    }
+}

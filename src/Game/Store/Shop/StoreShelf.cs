@@ -1,0 +1,31 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>The goods of a shop, three side by side.</summary>
+public sealed class StoreShelf : Element
+{
+    readonly ScrollList<StoreOffer> list;
+
+    public StoreShelf()
+    {
+        Place = Place.Fill;
+        AddChildren(list = new ScrollList<StoreOffer>(new InfinityVerticalScrollRect(
+            new GridLayout { Columns = 3, Cell = new(0, GenericStoreItemController.FullHeight), Spacing = 8, Padding = 12 }))
+        {
+            KeyOf = offer => offer.Bundle.Id,
+            Rows = { { () => new GenericStoreItemController(), (cell, offer) => cell.Load(offer) } },
+            Empty = new EmptyNote("store", Phrase.Key("STORE_SHELF_EMPTY")),
+        });
+    }
+
+    public IReadOnlyList<StoreOffer> Items
+    {
+        set => list.Items = value;
+    }
+
+    public void ToTop() => list.ToTop();
+}

@@ -1,0 +1,24 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Documents;
+using Kelvarn.Server;
+
+/// <summary>Buys what lies on a shelf of the store, at the price of this moment.</summary>
+[Script("purchase_bundle")]
+public sealed partial record PurchaseBundle(
+    [Key("bundle_name")] string Bundle,
+    [Key("department_type")] string Department,
+    [Key("sub_department")] string SubDepartment,
+    [Key("amount")] int Amount) : IScript<StoreResponse>;
+
+[Script("purchase_pack")]
+public sealed partial record PurchasePack([Key("pack_name")] string Pack) : IScript<StoreResponse>;
+
+/// <summary>Pays for new goods in a shop before they come by themselves.</summary>
+[Script("refresh_department_stock")]
+public sealed partial record RefreshDepartmentStock(
+    [Key("department_type")] string Department, [Key("sub_department")] string SubDepartment) : IScript<string>;
+
+/// <summary>Has the rare goods changed, if it is time.</summary>
+[Script("refresh_limited_department_store")]
+public sealed partial record RestockLimitedDepartment : IScript<string>;

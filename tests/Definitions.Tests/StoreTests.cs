@@ -1,0 +1,60 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Definitions;
+using Kelvarn.Store;
+using static Tuning;
+
+public class StoreTests
+{
+    const long Hour = 3_600_000, Noon = 12 * Hour;
+
+    [Theory]
+    [InlineData(13, 12, 24)]
+    [InlineData(11.99, 0, 12)]
+    [InlineData(12, 12, 24)]
+    [InlineData(0, 0, 12)]
+    public void New_goods_come_at_their_times_of_day(double now, int previous, int next) => Assert.Equal(
+        (previous * Hour, next * Hour), StoreTime.GetRefreshTimes(["12:00", "00:00"], (long)(now * Hour)));
+
+    [Theory]
+    [InlineData("2026-12-01", "2026-12-01T00:00:00Z")]
+    [InlineData("12/01/2026 8:00", "2026-12-01T08:00:00Z")]
+    [InlineData("2026-12-01T08:00:00+02:00", "2026-12-01T06:00:00Z")]
+    public void A_time_without_a_zone_is_the_same_everywhere(string text, string time) =>
+        Assert.Equal(DateTimeOffset.Parse(time, null).ToUnixTimeMilliseconds(), StoreTime.Read(text));
+
+    [Theory]
+    // level, bought, last purchase, is offered
+    [InlineData(5, 0, 0, true)]
+    [InlineData(9, 0, 0, true)]
+    [InlineData(4, 0, 0, false)]
+    [InlineData(10, 0, 0, false)]
+    [InlineData(5, 2, 6, false)]
+    [InlineData(5, 2, 4, true)]
+    public void A_pack_is_for_some_levels_and_runs_out(int level, int bought, int hour, bool isOffered)
+    {
+        var deal = Deal(Map(("start_time", "1970-01-01T05:00Z"), ("end_time", "1970-01-02"), ("min_level", 5), ("max_level", 10)));
+        var buyer = Buyer(level) with { Bought = _ => new(bought, hour * Hour) };
+        Assert.Equal(isOffered ? ["box"] : [], deal.CalculateActivePacks(buyer).Select(pack => pack.Name));
+    }
+
+    [Fact]
+    public void An_offer_for_one_player_ends_hours_after_he_first_saw_it()
+    {
+        var deal = Deal(Map(("end_time", "1970-01-09"), ("popup", Map(("duration_hours", 2f)))));
+        var buyer = Buyer(1);
+        Assert.Empty(deal.CalculateActivePacks(buyer));
+        Assert.Single(deal.CalculateActivePacks(buyer with { FirstSeen = _ => Noon - 2 * Hour + 1 }));
+        Assert.Empty(deal.CalculateActivePacks(buyer with { FirstSeen = _ => Noon - 2 * Hour }));
+    }
+
+    static StoreDeal Deal(object display) => Loaded(("store_main", Map(("departments", new[]
+    {
+        Map(
+            ("sub_departments", Array.Empty<object>()),
+            ("carousel", new[] { Map(("pack", "box"), ("type", "timed"), ("amount_max", 2), ("display", display)) })),
+    })))).StoreMain.Departments[0].Carousel;
+
+    static PackBuyer Buyer(int level) => new(
+        Loaded(("store_packs", Map(("box", Map(("cost", Map(("sku", 1)))))))), Noon, level, _ => default, _ => null);
+}

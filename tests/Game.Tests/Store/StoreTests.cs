@@ -1,0 +1,127 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Engine;
+using Kelvarn.Server;
+using Kelvarn.Store;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>The player shops, against a real service. He has 200 gold; it is noon on a Friday, and new goods come at six.</summary>
+public sealed class StoreTests : HomeGame
+{
+    const string Department = "currency_department", Market = "market", Rare = "lto_department", Rarities = "rarities";
+
+    readonly PopupSystem popups;
+    readonly BankSystem bank;
+
+    public StoreTests()
+    {
+        popups = Stage.Instantiate(() => new PopupSystem());
+        bank = Stage.Instantiate(() => new BankSystem());
+    }
+
+    long Gold => Player.PlayerInventory.GetPremiumCurrency();
+
+    [Fact]
+    public void What_he_buys_is_his_and_survives_the_service()
+    {
+        Assert.Equal("ok", Buy("drums", amount: 2));
+        KillService();
+        Assert.Equal(Error.NONE, Await<Error>(done => Manager.Reconnect(error => done(error))));
+        Assert.Equal((140, 2), (Gold, Count("drum")));
+    }
+
+    [Fact]
+    public void A_crate_is_opened_at_once()
+    {
+        Assert.Equal("ok", Buy("boxes"));
+        Assert.Equal((165, 2), (Gold, Count("drum")));
+    }
+
+    [Theory]
+    [InlineData("drums", 7, "not_enough_gold")]
+    [InlineData("drums", 0, "not_for_sale")]
+    [InlineData("watch", 3, "out_of_stock")]
+    [InlineData("dollars", 1, "not_for_sale")]
+    [InlineData("yachts", 1, "not_for_sale")]
+    public void A_refusal_says_why_and_takes_nothing(string bundle, int amount, string reason)
+    {
+        Assert.Equal("refused: " + reason, Buy(bundle, amount: amount));
+        Assert.Equal(200, Gold);
+    }
+
+    [Fact]
+    public void What_ran_out_comes_back_for_gold_or_with_time()
+    {
+        Buy("watch", amount: 2);
+        Assert.Equal("refused: out_of_stock", Buy("watch"));
+        // Whoever asks twice pays once.
+        Assert.Equal(["ok", "refused: nothing_sold_out"], [Restock(Market), Restock(Market)]);
+        Assert.Equal(200 - 24 - 10, Gold);
+
+        Buy("watch", amount: 2);
+        Restock(Market);
+        Assert.Equal(200 - 24 - 10 - 24 - 15, Gold);
+
+        Buy("watch", amount: 2);
+        Clock.Advance(6 * 3600);
+        Assert.Equal("ok", Buy("watch", amount: 2));
+    }
+
+    [Fact]
+    public void A_sale_lowers_the_price_that_is_taken()
+    {
+        Clock.Advance(24 * 3600);
+        Buy("watch");
+        Assert.Equal(191, Gold);
+    }
+
+    [Fact]
+    public void A_pack_can_be_bought_again_when_it_comes_back()
+    {
+        Assert.Equal(["ok", "refused: offer_over"], [BuyPack(), BuyPack()]);
+        Assert.Equal((140, 5, 2), (Gold, Count("minutes"), Count("drum")));
+        Clock.Advance(3 * 24 * 3600);
+        Assert.Equal("ok", BuyPack());
+    }
+
+    [Fact]
+    public void Rare_goods_run_out_and_others_come_at_midnight()
+    {
+        Restock();
+        var shelf = Player.PlayerLimitedDepartmentStore.SubDepartments[Rarities];
+        Assert.Equal(new DateTimeOffset(2030, 5, 18, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds(), shelf.RefreshTimestamp);
+        Assert.Equal(["ok", "refused: out_of_stock"], [Buy("watch", Rare, Rarities), Buy("watch", Rare, Rarities)]);
+
+        Clock.Advance(13 * 3600);
+        Restock();
+        Assert.Equal("ok", Buy("watch", Rare, Rarities));
+    }
+
+    [Fact]
+    public void One_purchase_at_a_time_goes_through()
+    {
+        var bundle = HomeTables.Load().StoreBundles.Find("drums")!;
+        List<bool> ends = [];
+        bank.Buy(bundle.Cost, bundle.Id, Department, Market, ends.Add);
+        bank.Buy(bundle.Cost, bundle.Id, Department, Market, ends.Add);
+        Until(() => !bank.IsRequestActive);
+        Frames(16, seconds: 0.05);
+        Assert.Equal((170, 1), (Gold, Count("drum")));
+        while (popups.IsShowingPopup(PopupType.Generic))
+            popups.DismissCurrentPopup(PopupType.Generic);
+        Assert.Equal([true, false], ends);
+    }
+
+    long Count(string item) => Player.PlayerInventory.GetItemCount(item);
+
+    string Buy(string bundle, string department = Department, string shop = Market, int amount = 1) => Ask((done, failed) =>
+        Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed));
+
+    string BuyPack() => Ask((done, failed) => Requests.PurchasePack("welcome", _ => done("ok"), failed));
+
+    string Restock(string shop) => Ask((done, failed) => Requests.RefreshDepartmentStock(Department, shop, done, failed));
+
+    void Restock() => Ask((done, failed) => Requests.RestockLimitedDepartment(done, failed));
+}
