@@ -87,6 +87,12 @@ static class Recipes
         ["missile"] = Ordnance.Missile,
         ["supply_drop"] = Ordnance.SupplyDrop,
         ["hero_stage"] = HeroStage.Build,
+        ["depot_field"] = DepotField.Build,
+        ["depot_sign"] = DepotField.Sign,
+        ["depot_place_taken"] = DepotField.Taken,
+        ["depot_place_free"] = DepotField.Free,
+        ["depot_place_chosen"] = DepotField.ChosenPlace,
+        ["depot_lane_chosen"] = DepotField.ChosenLane,
     };
 
     /// <summary>What stands and drives on the world map.</summary>

@@ -22,4 +22,7 @@ public sealed partial class BattleSystem
     public int CalculateBattleGasPoint() => CurrentBattleData is { } battle && MapSystem.Instance.LocalPlayerLocation is { } home
         ? BattleTravel.GetGasPoints(DefinitionSystem.Instance.Tables.GameConfig, home, battle.BattleLocation)
         : 0;
+
+    /// <summary>The player's buildings that stand by his squads in war depots, by their places: none, so far.</summary>
+    public static IReadOnlyDictionary<string, string> GetDefaultDefenseBuildings() => new Dictionary<string, string>();
 }

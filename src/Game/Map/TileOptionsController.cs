@@ -10,7 +10,7 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>Answers a tap on the map by what stands there and whose it is, and marks the tile.</summary>
-public sealed class TileOptionsController : Component, IInputHandler
+public sealed partial class TileOptionsController : Component, IInputHandler
 {
     TileMark? selectionGizmo;
 
@@ -78,6 +78,8 @@ public sealed class TileOptionsController : Component, IInputHandler
                 return false;
             case ResourceInfo field:
                 return !field.IsDepleted && OpenField(field);
+            case WarDepotEntity depot:
+                return OpenDepot(depot);
             case MonumentEntity:
                 return Show(new DroppingSoonPopup(), entity);
             default:

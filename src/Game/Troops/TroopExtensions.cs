@@ -3,6 +3,7 @@ namespace Kelvarn.Systems;
 using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 
 /// <summary>What troops are to the player, with his research and all that he has earned.</summary>
 public static class TroopExtensions
@@ -16,6 +17,13 @@ public static class TroopExtensions
         /// <summary>The numbers with which one of the player's goes into battle. The tier has to exist.</summary>
         public static TroopStats GetTroopStats(TroopDefinition troop, int level, int tier) =>
             TroopStats.GetTroopStats(Tables, troop, level, tier, Bonuses);
+
+        /// <summary>One of the player's, by a key that also tells its level and tier.</summary>
+        public static (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key)
+        {
+            TroopContract.FromTroopKey(key, out var name, out var level, out var tier);
+            return Tables.Troops.Find(name) is { } troop ? (troop, TroopStats.GetTroopStats(troop, level, tier)) : null;
+        }
     }
 
     /// <summary>The highest tier that he can have trained.</summary>

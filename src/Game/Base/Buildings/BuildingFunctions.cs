@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
@@ -43,7 +44,7 @@ static class BuildingFunctions
                 new(
                     Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"),
                     "mine",
-                    ComingScreen.ExcavationCommand.Open,
+                    static () => FullscreenSystem.Instance?.ShowFullscreen(new ExcavationCommandFullscreenController()),
                     !isUpgrading),
             ],
             "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard" =>

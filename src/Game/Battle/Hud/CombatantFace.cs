@@ -10,6 +10,7 @@ public sealed class CombatantFace : Element
     static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Cut = 12, Edge = Palette.Edge };
     static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 12, Edge = Palette.Edge };
     static readonly Plate ally = new() { Top = Palette.Green, Bottom = Palette.DarkGreen, Cut = 12, Edge = Palette.Edge };
+    static readonly Plate neutral = new() { Top = Colour.Hex("C8B288"), Bottom = Colour.Hex("8A7A5C"), Cut = 12, Edge = Palette.Edge };
     static readonly Plate corner = new() { Top = Palette.Night, Bottom = Palette.Night, Edge = Palette.Edge };
 
     readonly AssetIdUtility loadedAssets = new();
@@ -37,6 +38,7 @@ public sealed class CombatantFace : Element
         {
             Side.Own => own,
             Side.Ally => ally,
+            Side.Neutral => neutral,
             _ => enemy,
         };
         face.Sprite = combatant.Face;

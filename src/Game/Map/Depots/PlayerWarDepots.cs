@@ -50,8 +50,7 @@ public sealed class PlayerWarDepots
         currentTime += passed;
         if (currentTime > UpdateTime)
         {
-            if (Manager.IsOnline)
-                UpdateWarDepotCacheData();
+            UpdateWarDepotCacheData();
             currentTime = 0;
         }
         if (next is not var (depot, left))
@@ -66,6 +65,8 @@ public sealed class PlayerWarDepots
 
     public void UpdateWarDepotCacheData()
     {
+        if (!Manager.IsOnline)
+            return;
         foreach (var depot in GetCurrentWarDepots())
             FetchWarDepotData(depot);
     }
@@ -81,13 +82,19 @@ public sealed class PlayerWarDepots
                 // Somebody else may have logged in meanwhile.
                 if (asking != Manager.LocalPlayer?.Key)
                     return;
-                CheckWarDepotTicker(depot);
-                cache[warDepotId] = depot;
-                UpdatePlayerHeroesData(depot);
-                WarDepotChangedEvent.Raise(warDepotId);
+                Keep(depot);
                 callback?.Invoke(depot);
             },
             _ => Log.Error($"Failed to fetch war depot data with group id {warDepotId}"));
+    }
+
+    /// <summary>News of a depot have come.</summary>
+    public void Keep(WarDepotData depot)
+    {
+        CheckWarDepotTicker(depot);
+        cache[depot.WarDepotId] = depot;
+        UpdatePlayerHeroesData(depot);
+        WarDepotChangedEvent.Raise(depot.WarDepotId);
     }
 
     public bool TryGetWarDepot(string warDepotId, [NotNullWhen(true)] out WarDepotData? depot) => cache.TryGetValue(warDepotId, out depot);

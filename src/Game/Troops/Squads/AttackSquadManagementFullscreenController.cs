@@ -194,9 +194,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                 continue;
             }
             var best = Player.PlayerTroopContracts.TroopContracts.Values
-                .Where(troop => left[troop.TroopId] > 0 && FindTroop(troop.TroopId) is { } found
+                .Where(troop => left[troop.TroopId] > 0 && TroopStats.FindTroop(troop.TroopId) is { } found
                     && !found.Definition.DefenseOnly && slot.Type.Contains(found.Definition.BattleSlotType, StringComparison.Ordinal))
-                .MaxBy(troop => FindTroop(troop.TroopId)!.Value.Stats.TroopPower);
+                .MaxBy(troop => TroopStats.FindTroop(troop.TroopId)!.Value.Stats.TroopPower);
             if (best is null)
                 continue;
             left[best.TroopId]--;
@@ -206,20 +206,14 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     static PlayerHeroData? FindHero(string key) => Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key);
 
-    static (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key)
-    {
-        TroopContract.FromTroopKey(key, out var name, out var level, out var tier);
-        return Definitions.GetTroopDefinition(name) is { } troop ? (troop, TroopStats.GetTroopStats(troop, level, tier)) : null;
-    }
-
     float GetPower() => squadContent.SelectedDataSlots.Values.Sum(key => FindHero(key) is { } hero
         ? HeroStats.GetHeroStats(hero).HeroPower
-        : FindTroop(key)?.Stats.TroopPower ?? 0);
+        : TroopStats.FindTroop(key)?.Stats.TroopPower ?? 0);
 
     void ShowSquad()
     {
         balance.Show(GetPower(), Data.DefensePower);
-        var own = GetPlatoons().ToDictionary(platoon => platoon.Slot.Slot, platoon => platoon.Platoon);
+        var own = squadContent.GetPlatoons(arenaDef.OffenseSlots).ToDictionary(platoon => platoon.Slot.Slot, platoon => platoon.Platoon);
         var others = Data.DefenseHeroes.Concat(Data.DefensePlatoons).ToDictionary();
         List<Aim> lines = [];
         Show(arenaDef.OffenseSlots, own, ownInfo, arenaDef.DefenseSlots, others, isEnemy: false);
@@ -248,23 +242,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         }
     }
 
-    /// <summary>Those who have been chosen, ready for battle.</summary>
-    IEnumerable<(PlatoonSlot Slot, PlatoonData Platoon)> GetPlatoons()
-    {
-        foreach (var (key, slot) in arenaDef.OffenseSlots)
-        {
-            if (!squadContent.SelectedDataSlots.TryGetValue(key, out var held))
-                continue;
-            if (slot.Type == PlatoonSlotType.Hero && FindHero(held) is { } hero)
-                yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer));
-            else if (FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
-                yield return (slot, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
-        }
-    }
-
     void LoadArmy()
     {
-        var army = GetPlatoons().ToList();
+        var army = squadContent.GetPlatoons(arenaDef.OffenseSlots).ToList();
         Data.SetAttackerData(
             army.Sum(platoon => (int)platoon.Platoon.Stats.Power),
             Take(isHero: true),

@@ -196,7 +196,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
         {
             if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
                 power += HeroStats.GetHeroStats(hero).HeroPower;
-            else if (arenaDef.DefenseSlots.GetValueOrDefault(slot)?.Type != PlatoonSlotType.Hero && FindTroop(key) is { } troop)
+            else if (arenaDef.DefenseSlots.GetValueOrDefault(slot)?.Type != PlatoonSlotType.Hero && TroopStats.FindTroop(key) is { } troop)
                 power += troop.Stats.TroopPower;
         }
         powerText.Value = StringUtility.FancyFormat((long)power);
@@ -204,28 +204,10 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
 
     void SetDefenses()
     {
-        var (heroes, platoons) = (new Dictionary<string, PlatoonData>(), new Dictionary<string, PlatoonData>());
-        foreach (var (key, slot) in arenaDef.DefenseSlots)
-        {
-            if (!squadContent.SelectedDataSlots.TryGetValue(key, out var held))
-                continue;
-            if (slot.Type == PlatoonSlotType.Hero)
-            {
-                if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(held) is { } hero)
-                    heroes.Add(key, PlatoonData.FromHeroInstance(hero, slot.Layer));
-            }
-            else if (FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
-            {
-                platoons.Add(key, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
-            }
-        }
+        var squad = squadContent.GetPlatoons(arenaDef.DefenseSlots).ToLookup(platoon => platoon.Slot.Type == PlatoonSlotType.Hero);
         // Without a callback of its own, a refusal is told to the player.
-        RequestSystem.Instance.SelectDefense(heroes, platoons);
-    }
-
-    static (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key)
-    {
-        TroopContract.FromTroopKey(key, out var name, out var level, out var tier);
-        return Definitions.GetTroopDefinition(name) is { } troop ? (troop, TroopStats.GetTroopStats(troop, level, tier)) : null;
+        RequestSystem.Instance.SelectDefense(
+            squad[true].ToDictionary(hero => hero.Slot.Slot, hero => hero.Platoon),
+            squad[false].ToDictionary(troop => troop.Slot.Slot, troop => troop.Platoon));
     }
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Troops;
 
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -160,6 +161,26 @@ public sealed class SquadSelectionContent : Content
     {
         minHeroLevelText.Phrase = Phrase.Key("WAR_DEPOT_MIN_HERO_LEVEL_LABEL", level);
         minHeroLevelText.Active = level > 1;
+    }
+
+    /// <summary>Those who have been chosen, ready for battle.</summary>
+    /// <param name="places">Where they will stand.</param>
+    public IEnumerable<(PlatoonSlot Slot, PlatoonData Platoon)> GetPlatoons(IReadOnlyDictionary<string, PlatoonSlot> places)
+    {
+        foreach (var (key, slot) in places)
+        {
+            if (!selectedDataSlots.TryGetValue(key, out var held))
+                continue;
+            if (slot.Type == PlatoonSlotType.Hero)
+            {
+                if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(held) is { } hero)
+                    yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer));
+            }
+            else if (TroopStats.FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
+            {
+                yield return (slot, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
+            }
+        }
     }
 
     /// <summary>The keys of places as they lie on the field.</summary>

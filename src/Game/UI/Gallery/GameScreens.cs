@@ -90,6 +90,11 @@ public static class GameScreens
         ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),
         ("Find more", () => Show(
             new InventoryFindMorePopupController(), DefinitionSystem.Instance.GetInventoryItemDefinition("cobalt")!)),
+        ("Depot on the map", SampleDepot.ShowOnMap),
+        ("Depot", () => SampleDepot.Open()),
+        ("Squad for a depot", () => SampleDepot.Open(lane: 0, slot: 2)),
+        ("Enemies in a depot", () => SampleDepot.Open(lane: 2, slot: 1)),
+        ("Excavations", SampleDepot.ShowExcavations),
         ("Hero part", () => Show(
             new PartInspectorTooltipController(), DefinitionSystem.Instance.GetHeroPartsDefinitionList()[^1])),
     ];

@@ -14,6 +14,11 @@ public static class Goods
         "oil" => Oil,
         "steel" => Steel,
         "silver" => Silver,
+        "titanium" => Colour.Hex("8E9DB0"),
+        "chromium" => Colour.Hex("D8E2E8"),
+        "cobalt" => Colour.Hex("5B6BE0"),
+        "uranium" => Colour.Hex("6FB83A"),
+        "hydrogen" => Colour.Hex("4FC3D9"),
         _ => Palette.Amber,
     };
 

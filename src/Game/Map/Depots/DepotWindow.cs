@@ -1,0 +1,147 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Miravoll.Utility;
+
+/// <summary>The lanes of a depot before its rock, with the machine of each squad's first hero and some guards around it.</summary>
+sealed class DepotWindow : SceneWindow
+{
+    /// <summary>From lane to lane, as the ground is painted.</summary>
+    const float Apart = 6.5f;
+
+    /// <summary>However large a machine is, it has room in its place; who goes on foot is no giant beside it.</summary>
+    const float Longest = 5.2f, Tallest = 3.4f;
+
+    static readonly float[] depths = [9.9f, 3, -3.9f];
+
+    static readonly Vector2[] posts = [new(-2.15f, -1.5f), new(2.1f, -1.8f), new(2.2f, 0.9f), new(-2.2f, 1.1f), new(-1.2f, -2.7f)];
+
+    readonly AssetIdUtility loadedAssets = new();
+    readonly Dictionary<(int Lane, int Slot), (string Look, List<Component> Things)> places = [];
+    readonly Component chosenLane = Make("depot_lane_chosen");
+    readonly Component chosenPlace = Make("depot_place_chosen");
+
+    public DepotWindow()
+    {
+        (Camera.FieldOfView, Camera.Far, Camera.Background) = (35, 300, Colour.Hex("C9B48C"));
+        Look(new(0, 32.5f, -25.5f), new(0, 0.4f, 5.2f));
+        Set(chosenLane, chosenPlace);
+    }
+
+    public void Load(WarDepotData depot)
+    {
+        if (places.Count == 0)
+        {
+            var field = Make("depot_field");
+            field.Paint = Goods.ColourOf(FindRarest(depot.MiningDefinition));
+            Set(field);
+        }
+        for (var lane = 0; lane < WarDepotData.WarDepotNodes; lane++)
+        {
+            var first = depot.TryGetOccupant(lane, 0, out var holder) ? holder.GetSide() : (Side?)null;
+            var isFree = first is not (Side.Enemy or Side.Neutral);
+            for (var slot = 0; slot < depths.Length; slot++)
+            {
+                if (depot.TryGetOccupant(lane, slot, out var squad))
+                {
+                    Occupy(lane, slot, $"{squad.SquadId} {squad.GetSide()}", () => Stand(squad, lane, slot));
+                    continue;
+                }
+                Occupy(lane, slot, isFree ? "free" : "", () => isFree ? [Put(Make("depot_place_free"), lane, slot)] : []);
+                isFree = false;
+            }
+        }
+    }
+
+    public void Choose(int lane, int slot)
+    {
+        chosenLane.Object.LocalPosition = new(MiddleOf(lane), 0, 0);
+        chosenPlace.Object.LocalPosition = PlaceOf(lane, slot) + new Vector3(0, 0.12f, 0);
+        Stir();
+    }
+
+    protected override void Destroyed()
+    {
+        loadedAssets.UnLoadAssets();
+        base.Destroyed();
+    }
+
+    static ModelView Make(string model) => (ModelView)Assets.Current.Get<Template>($"Models/{model}").Make();
+
+    static float MiddleOf(int lane) => (lane - (WarDepotData.WarDepotNodes - 1) / 2f) * Apart;
+
+    static Vector3 PlaceOf(int lane, int slot) => new(MiddleOf(lane), 0.12f, depths[slot]);
+
+    static string FindRarest(WarDepotMiningType? mining) =>
+        mining?.TotalResources.Where(resource => resource.Value > 0).MinBy(resource => resource.Value).Key ?? "";
+
+    static Component Put(Component thing, int lane, int slot)
+    {
+        thing.Object.LocalPosition = PlaceOf(lane, slot);
+        return thing;
+    }
+
+    /// <param name="look">What stands there already isn't built again.</param>
+    void Occupy(int lane, int slot, string look, Func<List<Component>> build)
+    {
+        if (places.TryGetValue((lane, slot), out var old))
+        {
+            if (old.Look == look)
+                return;
+            foreach (var thing in old.Things)
+                thing.Object.Destroy();
+        }
+        var things = build();
+        places[(lane, slot)] = (look, things);
+        Set(things);
+    }
+
+    List<Component> Stand(WarDepotOccupant squad, int lane, int slot)
+    {
+        var (paint, place) = (squad.GetSide().ToColour(), PlaceOf(lane, slot));
+        List<Component> things = [Put(Make("depot_place_taken"), lane, slot)];
+        if (slot == 0)
+        {
+            var sign = Make("depot_sign");
+            sign.Object.LocalPosition = new(MiddleOf(lane), 0, 0);
+            things.Add(sign);
+        }
+        // Not the same guard everywhere: two or three, each time in other posts.
+        for (var i = 0; i < 2 + (lane + slot) % 2; i++)
+        {
+            var post = posts[(lane * 2 + slot * 3 + i * 2) % posts.Length];
+            var guard = Make((i + lane + slot) % 3 == 0 ? "soldier_rocket" : "soldier");
+            guard.Wash = 0.5f;
+            Turn(guard, place + new Vector3(post.X, 0, post.Y), 180 + post.X * 12, 1.35f);
+            things.Add(guard);
+        }
+        foreach (var thing in things.OfType<ModelView>())
+            thing.Paint = paint;
+        if (DefinitionSystem.Instance.GetHeroDefinition(squad.GetFirstHero()) is { } hero)
+        {
+            loadedAssets.Add(TankAsset.GetSceneObject(hero.Vehicle, (_, template) =>
+            {
+                // Another squad may stand there by now.
+                if (!IsAlive || places.GetValueOrDefault((lane, slot)).Things != things || template?.Make() is not ModelView machine)
+                    return;
+                (machine.Paint, machine.Wash) = (paint, 0.5f);
+                var size = machine.Model?.Bounds.Size ?? Vector3.One;
+                Turn(machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7, Math.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
+                things.Add(machine);
+                Set(machine);
+            }));
+        }
+        return things;
+    }
+
+    static void Turn(Component thing, Vector3 place, float degrees, float size)
+    {
+        thing.Object.LocalPosition = place;
+        thing.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees));
+        thing.Object.LocalScale = new(size);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kelvarn.Map;
+
+using System.Numerics;
+using Kelvarn.Alliance;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+// War depots belong to alliances, and not every player may fight for each.
+public sealed partial class TileOptionsController
+{
+    bool OpenDepot(WarDepotEntity depot)
+    {
+        var deselect = EndOfSelection();
+        if (!PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())
+        {
+            PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
+                Phrase.Key("WAR_DEPOT_NOT_IN_GUILD_WARNING"), Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
+                JoinGuildPopupController.JoinGuildPopupButtonType.OpenGuildList, deselect));
+            return true;
+        }
+        // How it stands changes all the time, and of those without a squad of the player nothing may be known yet.
+        var tap = taps;
+        PlayerSystem.Instance.PlayerWarDepots.FetchWarDepotData(depot.GroupId, data =>
+        {
+            if (IsAlive && tap == taps)
+                ValidateAndOpenWardepotTileOptions(depot, data, deselect);
+        });
+        return true;
+    }
+
+    static void ValidateAndOpenWardepotTileOptions(WarDepotEntity depot, WarDepotData data, Action deselect)
+    {
+        if (!data.IsOpen())
+            Explain("WAR_DEPOT_CLOSE_TITLE", Phrase.Key("WAR_DEPOT_CLOSE_BODY"));
+        else if (FindMissing(data.RulesetDefinition) is { IsEmpty: false } missing)
+            Explain("WAR_DEPOT_LOCKED_TITLE", missing);
+        else if (ZoneMasteryWarningPopupController.GetHomeZone() is { } home && !home.CanPerform(MapZoneGroupDefinition.WAR_DEPOT))
+            PopupSystem.Instance.ShowCustomPopup(
+                new ZoneMasteryWarningPopupController(), new ZoneWarningPopupData(MapZoneGroupDefinition.WAR_DEPOT, home, deselect));
+        else if (DepotNotice.FindReason(data) is var (title, body))
+            Explain(title, Phrase.Key(body));
+        else
+            PopupSystem.Instance.ShowCustomPopup(
+                new WarDepotTileOptionPopupController(), new WarDepotInfo(new Vector2(depot.Origin.X, depot.Origin.Y), depot, deselect));
+
+        void Explain(string title, Phrase body) => PopupSystem.Instance.ShowStandardPopupRaw(
+            Phrase.Key(title), body, false, Phrase.Key("GENERIC_OK_CAPS"), deselect, cancelCallback: deselect);
+    }
+
+    /// <returns>Which building the player needs for it; empty when he has that.</returns>
+    static Phrase FindMissing(WarDepotRulesetType? rules)
+    {
+        var definitions = DefinitionSystem.Instance.Lod1Definitions;
+        return definitions.GetTuningBuildingLevel(rules?.BuildingLevelRequired ?? "") is { } needed
+            && PlayerSystem.Instance.PlayerHomebase.GetBuildingMaxLevel(needed.TuningBuildingKey) < needed.Level
+                ? Phrase.Key(
+                    "WAR_DEPOT_LOCKED_BODY", needed.Level,
+                    Phrase.Key(definitions.GetTuningBuilding(needed.TuningBuildingKey)?.LocalizationKey ?? ""))
+                : "";
+    }
+}

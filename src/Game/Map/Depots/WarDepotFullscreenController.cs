@@ -1,0 +1,418 @@
+namespace Kelvarn.Map;
+
+using Kelv.Systems;
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.Troops;
+using Kelvarn.UI;
+using Lingrel;
+using Quorvel.App;
+using Place = Kelvarn.Engine.Place;
+
+/// <param name="WarDepotID">The depot's group.</param>
+public sealed record WarDepotFullscreenInfo(string WarDepotID);
+
+/// <summary>
+/// A war depot: its lanes, the places of the chosen one, and whoever stands in the chosen place. The player sends his squad into a free
+/// one, calls it back or has another take its place; he attacks whoever isn't his friend.
+/// </summary>
+public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreenInfo>, IUpdated
+{
+    const string ArenaId = "arena_0";
+
+    /// <summary>How far the lower part rises to show the lists for a new squad, and in how many seconds.</summary>
+    const float Extension = 232, ExtensionTime = 0.5f;
+
+    static readonly Plate shade = new() { Top = Palette.Shade(65), Bottom = Colour.Clear };
+    static readonly Plate fade = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
+    static readonly Plate ground = new() { Top = Palette.Steel, Bottom = Palette.Night };
+
+    readonly DepotWindow field;
+    readonly Label coords, warDepotNameText, levelText, waveText;
+    readonly Sign waveSign;
+    readonly Holder squadHolder;
+    readonly ContentDirector squadContentController;
+    readonly WarDepotOccupantsController occupants;
+    readonly WarDepotSlotsController warDepotSlotsController;
+    readonly HorizontalLayout twoButtons;
+    readonly ActionButton attackButton, reinforceButton, deployButton, replaceButton;
+    readonly DepotNotice notice = new();
+
+    WarDepotAllySquadContent? squad;
+    WarDepotEnemySquadContent? enemySquad;
+    WarDepotData? warDepotData;
+    int selectedNodeIndex;
+    int selectedSlotIndex;
+    int required;
+    SlotMode mode;
+    long secondsToWave;
+
+    public WarDepotFullscreenController() => Children =
+    [
+        new Image(Plates.Screen) { Place = Place.Fill },
+        field = new DepotWindow { Name = "Field", Place = Place.FillTop, Height = 700 },
+        new Image(shade) { Place = Place.FillTop, Height = 130, TakesPointer = false },
+        new Image(fade) { Place = Place.FillTop, Position = new(0, -560), Height = 140, TakesPointer = false },
+        new VerticalLayout
+        {
+            Place = Place.FillTop,
+            Size = new(-110, 100),
+            Position = new(-35, -10),
+            Spacing = 2,
+            Children =
+            [
+                new ReadingLine
+                {
+                    Height = 46,
+                    Spacing = 12,
+                    Children =
+                    [
+                        warDepotNameText = new Label("", TextKind.Title) { Name = "DepotName", HasEdge = true, InCapitals = true, FontSize = 36 },
+                        levelText = new Label("", TextKind.Title) { HasEdge = true, Colour = Palette.Amber, FontSize = 36 },
+                    ],
+                },
+                new ReadingLine
+                {
+                    Height = 30,
+                    Spacing = 8,
+                    Children =
+                    [
+                        new Sign("pin", 22) { Colour = Palette.Quiet },
+                        coords = new Label { HasEdge = true },
+                        new Holder { Width = 12 },
+                        waveSign = new Sign("timer", 22) { Colour = Palette.Quiet, Active = false },
+                        waveText = new Label { Name = "Wave", HasEdge = true },
+                    ],
+                },
+            ],
+        },
+        new PictureButton("close") { Name = "Close", Place = Place.TopRight, Position = new(-12, -12), Clicked = OnCloseClicked },
+        new VerticalLayout
+        {
+            Place = Place.Fill,
+            Children =
+            [
+                new Holder { Grow = new(0, 1) },
+                new Holder
+                {
+                    Height = OccupyingForceItemController.Tall + 10,
+                    Children = [occupants = new WarDepotOccupantsController { Name = "Lanes", Inset = new(10, 0, 10, 10) }],
+                },
+                new Lower
+                {
+                    Children =
+                    [
+                        warDepotSlotsController = new WarDepotSlotsController(),
+                        squadHolder = new Holder
+                        {
+                            Height = WarDepotAllySquadContent.Shown,
+                            Children =
+                            [
+                                squadContentController = new ContentDirector
+                                {
+                                    Definitions =
+                                    [
+                                        new("squadContent", () => new WarDepotAllySquadContent()),
+                                        new("enemy", () => new WarDepotEnemySquadContent()),
+                                    ],
+                                },
+                            ],
+                        },
+                        new Holder
+                        {
+                            Height = 72,
+                            Children =
+                            [
+                                attackButton = Make("Attack", "attack", "SQUAD_MANAGEMENT_ATTACK_TEXT", OnAttackClicked),
+                                deployButton = Make("Deploy", "mine", "WAR_DEPOT_DEPLOY_BUTTON", OnDeployClicked),
+                                reinforceButton = Make("Reinforce", "reinforce", "WAR_DEPOT_REINFORCE_BUTTON", OnReinforceClicked),
+                                replaceButton = Make("Replace", "repeat", "WAR_DEPOT_REPLACE_BUTTON", OnReplaceClicked),
+                                twoButtons = new HorizontalLayout
+                                {
+                                    Place = Place.Fill,
+                                    Spacing = 12,
+                                    Children =
+                                    [
+                                        new ActionButton(Tone.Grey) { Name = "StartReplace", Height = 72, Icon = "repeat", Label = Phrase.Key("WAR_DEPOT_REPLACE_BUTTON").InCapitals, Clicked = OnStartReplaceClicked, Grow = new(1, 0) },
+                                        new ActionButton { Name = "Recall", Height = 72, Icon = "retreat", Label = Phrase.Key("WAR_DEPOT_RECALL_BUTTON").InCapitals, Clicked = OnRecallClicked, Grow = new(1, 0) },
+                                    ],
+                                },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    public enum SlotMode
+    {
+        Compact = 0,
+        Extended = 1,
+    }
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    IEnumerable<Element> ButtonGroups => [attackButton, deployButton, reinforceButton, replaceButton, twoButtons];
+
+    string SlotKey => WarDepot.NameOfSlot(selectedNodeIndex, selectedSlotIndex);
+
+    public override void StartFullScreen()
+    {
+        ShowOnly(null);
+        Player.PlayerWarDepots.WarDepotChangedEvent.Subscribe(this, UpdateWarDepot);
+        if (!Player.PlayerWarDepots.TryGetWarDepot(Data.WarDepotID, out warDepotData))
+            return;
+        coords.Phrase = Phrase.Key("LOCATION_BOX", warDepotData.Position.X, warDepotData.Position.Y);
+        required = DefinitionSystem.Instance.GetBattleArenaDefinition(ArenaId)?.OffenseSlots.Count ?? 0;
+        if (warDepotData.Definition is { } definition)
+        {
+            warDepotNameText.Phrase = Phrase.Key(definition.LocalizationKey);
+            levelText.Phrase = Phrase.Key("HUD_LEVEL", definition.WarDepotLevel);
+        }
+        field.Load(warDepotData);
+        occupants.Load(warDepotData, LoadSlotController, hideArrows: false);
+    }
+
+    /// <summary>Another depot takes its place.</summary>
+    public override void Reload(WarDepotFullscreenInfo newData)
+    {
+        if (newData == Data)
+            return;
+        Complete();
+        Open(newData.WarDepotID);
+    }
+
+    public static void Open(string warDepotId) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new WarDepotFullscreenController(), new WarDepotFullscreenInfo(warDepotId));
+
+    public void OnCloseClicked() => Close();
+
+    public void OnAttackClicked()
+    {
+        if (Player.PlayerBattles.HasActiveBattle)
+            PopupSystem.Instance.ShowCustomPopup(new UnresolvedBattlePopup());
+        else if (enemySquad is { IsAlive: true, BattleData: { } battle })
+            FullscreenSystem.Instance?.ShowFullscreen(new AttackSquadManagementFullscreenController(), battle);
+    }
+
+    public void OnDeployClicked() => Send((depot, heroes, troops, done, failed) => RequestSystem.Instance.AssignWarDepot(
+        Player.PlayerLocation.HomeAreaId, Player.PlayerLocation.HomeAreaMap, depot.Position.X, depot.Position.Y, SlotKey,
+        BattleSystem.GetDefaultDefenseBuildings(), heroes, troops, done, failed));
+
+    public void OnReinforceClicked() => OnDeployClicked();
+
+    public void OnStartReplaceClicked()
+    {
+        ShowSquadSelection();
+        ShowOnly(replaceButton);
+        UpdateButtonState();
+    }
+
+    public void OnReplaceClicked() => AskAboutOwnSquad("WAR_DEPOT_REPLACE_POPUP_TITLE", "WAR_DEPOT_REPLACE_POPUP_CONTENT", "WAR_DEPOT_REPLACE_BUTTON", slot => Send((depot, heroes, troops, done, failed) =>
+        RequestSystem.Instance.WarDepotReplaceSquad(
+            Player.PlayerLocation.HomeAreaId, depot.Position.X, depot.Position.Y, slot,
+            BattleSystem.GetDefaultDefenseBuildings(), heroes, troops, done, failed)));
+
+    public void OnRecallClicked() => AskAboutOwnSquad("WAR_DEPOT_RECALL_POPUP_TITLE", "WAR_DEPOT_RECALL_POPUP_CONTENT", "WAR_DEPOT_RECALL_BUTTON", slot => RequestSystem.Instance.RecallWarDepot(
+        Player.PlayerLocation.HomeAreaId, slot, warDepotData!.Position.X, warDepotData.Position.Y, _ => Refresh(), ShowFailure));
+
+    /// <summary>A lane was chosen.</summary>
+    public void LoadSlotController(int nodeIndex)
+    {
+        selectedNodeIndex = nodeIndex;
+        warDepotSlotsController.Load(warDepotData!, nodeIndex, LoadSlotContent);
+    }
+
+    /// <summary>A place was chosen.</summary>
+    public void LoadSlotContent(int index)
+    {
+        ShowOnly(null);
+        SetCompactMode();
+        selectedSlotIndex = index;
+        field.Choose(selectedNodeIndex, index);
+        if (!warDepotData!.TryGetOccupant(selectedNodeIndex, index, out var occupant))
+        {
+            ShowSquadSelection();
+            ShowOnly(index == 0 ? deployButton : reinforceButton);
+            UpdateButtonState();
+            return;
+        }
+        squad = null;
+        squadContentController.UnLoadContent();
+        squadHolder.Height = WarDepotAllySquadContent.Shown;
+        if (DepotSides.OwnAlliance.Length == 0)
+            return;
+        if (occupant.GetSide() is not (Side.Own or Side.Ally))
+        {
+            enemySquad = squadContentController.LoadContentLegacy<WarDepotEnemySquadContent>("enemy")!;
+            enemySquad.BattleData = PrepareAttack(occupant);
+            enemySquad.Load();
+            ShowOnly(attackButton);
+            return;
+        }
+        var allySquad = squadContentController.LoadContentLegacy<WarDepotAllySquadContent>("squadContent")!;
+        allySquad.LoadSquad();
+        allySquad.SetSquad(occupant.DefenseHeroes, occupant.DefenseTroops, ArenaId);
+        if (occupant.IsOwn())
+            ShowOnly(twoButtons);
+    }
+
+    /// <summary>Makes room for the lists of those who can join a squad.</summary>
+    public void SetExtendedMode()
+    {
+        if (mode == SlotMode.Extended)
+            return;
+        mode = SlotMode.Extended;
+        Tweens.Cancel(squadHolder);
+        Tweens.Value(
+            squadHolder, 0, Extension, ExtensionTime, more => squadHolder.Height = WarDepotAllySquadContent.Chosen + more).Ease = Eases.OutBack;
+    }
+
+    public void SetCompactMode()
+    {
+        if (mode == SlotMode.Compact)
+            return;
+        mode = SlotMode.Compact;
+        Tweens.Cancel(squadHolder);
+        squadHolder.Height = WarDepotAllySquadContent.Chosen;
+    }
+
+    /// <summary>Only a whole squad is sent.</summary>
+    public void UpdateButtonState()
+    {
+        foreach (var button in new[] { reinforceButton, deployButton, replaceButton })
+            button.IsInteractable = squad?.Squad?.SelectedDataSlots.Count >= required;
+    }
+
+    public void Update()
+    {
+        if (warDepotData is not { } depot)
+            return;
+        notice.Check(depot, Close);
+        var left = depot.OccupantsByPlayerKey.Contains(Manager.LocalPlayer?.Key ?? 0) ? Math.Max(depot.GetWaveRemainingTime() / 1000, 0) : 0;
+        if (left == secondsToWave)
+            return;
+        secondsToWave = left;
+        waveSign.Active = left > 0;
+        waveText.Phrase = left == 0 ? "" : NextWave(left * 1000);
+    }
+
+    /// <summary>When the enemy comes again.</summary>
+    public static Phrase NextWave(long milliseconds) =>
+        Phrase.Key("WAR_DEPOT_NEXT_WAVE_TEXT", new Marked(TimeUtility.TimeToDisplayStringConverter(milliseconds, true)));
+
+    protected override void Destroyed() => PlayerSystem.Existing?.PlayerWarDepots.WarDepotChangedEvent.Unsubscribe(this);
+
+    static ActionButton Make(string name, string icon, string label, Action clicked) => new()
+    {
+        Name = name, Place = Place.Fill, Size = default, Icon = icon, IconSize = 32, FontSize = 30, Label = Phrase.Key(label).InCapitals, Clicked = clicked,
+    };
+
+    static void ShowFailure(string error)
+    {
+        Log.Error($"[WarDepot] {error}");
+        Refusal.Show(error);
+    }
+
+    void ShowOnly(Element? group)
+    {
+        foreach (var each in ButtonGroups)
+            each.Active = each == group;
+    }
+
+    void ShowSquadSelection()
+    {
+        if (squad is not { IsAlive: true })
+        {
+            squadContentController.UnLoadContent();
+            squad = squadContentController.LoadContentLegacy<WarDepotAllySquadContent>("squadContent")!;
+        }
+        squadHolder.Height = WarDepotAllySquadContent.Chosen;
+        squad.OnContentClicked = SetExtendedMode;
+        squad.OnHeroUpdate = squad.OnTroopUpdate = UpdateButtonState;
+        squad.OnCloseSquadClicked = () => LoadSlotController(selectedNodeIndex);
+        squad.Load(warDepotData!.RulesetDefinition?.MinHeroLevel ?? 0);
+    }
+
+    BattleData PrepareAttack(WarDepotOccupant occupant)
+    {
+        var depot = warDepotData!;
+        var battle = BattleData.Create(
+            occupant.PlayerKey, occupant.PlayerLevel, ArenaId, depot.Position, BattleType.WarDepot,
+            BattleSystem.CalculateBattleTravelTime(depot.Position, new Dictionary<string, long>()), BattleData.MapScene, depot.WarDepotType);
+        battle.SetWarDepotData(new WarDepotBattle(
+            depot.WarDepotId, depot.Definition?.WarDepotKey ?? "", depot.Definition?.WarDepotLevel ?? 0, occupant.SlotKey,
+            depot.GetOccupancyGuildName(), occupant.OccupantType, depot.RulesetDefinition?.MinHeroLevel ?? 0,
+            depot.RulesetDefinition?.WarDepotBonuses ?? new Dictionary<string, float>()));
+        battle.SetDefenderData(occupant.DefenseBuildings, occupant.DefenseSlots, occupant.DefenseBonuses);
+        battle.SetEnemyPVPData(occupant.PlayerName, occupant.CommanderKey, occupant.PlayerGuildTag, occupant.PlayerLevel);
+        return battle;
+    }
+
+    /// <summary>Sends those whom the player has chosen. Until the answer comes, a second tap does nothing.</summary>
+    void Send(Action<WarDepotData, Dictionary<string, PlatoonData>, Dictionary<string, PlatoonData>, Action<string>, Action<string>> request)
+    {
+        if (warDepotData is not { } depot || squad?.Squad is not { } chosen || DefinitionSystem.Instance.GetBattleArenaDefinition(ArenaId) is not { } arena)
+            return;
+        var army = chosen.GetPlatoons(arena.OffenseSlots).ToLookup(platoon => platoon.Slot.Type == PlatoonSlotType.Hero);
+        foreach (var button in new[] { reinforceButton, deployButton, replaceButton })
+            button.IsInteractable = false;
+        request(depot, Take(true), Take(false), _ => Refresh(), error =>
+        {
+            ShowFailure(error);
+            if (IsAlive)
+                UpdateButtonState();
+        });
+
+        Dictionary<string, PlatoonData> Take(bool isHero) => army[isHero].ToDictionary(platoon => platoon.Slot.Slot, platoon => platoon.Platoon);
+    }
+
+    /// <summary>While the player thinks, his squad may be beaten and another one stand there.</summary>
+    void AskAboutOwnSquad(string title, string question, string answer, Action<string> confirmed)
+    {
+        var (lane, slot, key) = (selectedNodeIndex, selectedSlotIndex, SlotKey);
+        if (FindSquad() is not { } asked)
+            return;
+        PopupSystem.Instance.ShowStandardPopup(title, question, dualAction: true, answer, () =>
+        {
+            if (IsAlive && FindSquad() == asked)
+                confirmed(key);
+        });
+
+        long? FindSquad() => warDepotData?.TryGetOccupant(lane, slot, out var squad) == true && squad.IsOwn() ? squad.SquadId : null;
+    }
+
+    void Refresh()
+    {
+        Player.PlayerWarDepots.UpdateWarDepotCacheData();
+        // It isn't one of his own yet, or no longer.
+        Player.PlayerWarDepots.FetchWarDepotData(Data.WarDepotID, _ =>
+        {
+            if (IsAlive)
+                LoadSlotController(selectedNodeIndex);
+        });
+    }
+
+    void UpdateWarDepot(string groupId)
+    {
+        if (warDepotData?.WarDepotId != groupId || !Player.PlayerWarDepots.TryGetWarDepot(groupId, out var updated))
+            return;
+        warDepotData = updated;
+        field.Load(updated);
+        occupants.Follow(updated);
+        warDepotSlotsController.UpdateWarDepot(updated);
+    }
+
+    /// <summary>What lies below the picture, as high as it has to be.</summary>
+    sealed class Lower : VerticalLayout
+    {
+        public Lower()
+        {
+            (Padding, Spacing) = (12, 10);
+            Object.Add(new Image(ground));
+        }
+    }
+}
