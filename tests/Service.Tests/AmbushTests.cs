@@ -45,6 +45,23 @@ public class AmbushTests : ServiceFixture
         Assert.All(attacks.Zip(attacks.Skip(1)), pair => Assert.True(pair.First.Time - pair.Second.Time > 24 * 3_600_000));
     }
 
+    [Fact]
+    public async Task The_time_in_which_no_service_ran_is_no_peace()
+    {
+        await using (var service = await Start(parts => parts.AddSingleton(new CrowdSettings()).AddSingleton<IScripts, Lift>()))
+        {
+            using var ann = await Caller.LogIn(service.Address, "ann");
+            await Pass(ann, 60, TimeSpan.FromSeconds(1));
+            await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+            await ann.Run(new Rise(9));
+            await ann.SayGoodbye();
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(3));
+        await using var later = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var back = await Caller.LogIn(later.Address, "ann");
+        Assert.Equal(FoughtBattle.Defence, Assert.Single((await back.Look<BattleLog>()).Battles).Entry);
+    }
+
     async Task Pass(Caller caller, int times, TimeSpan time)
     {
         for (var i = 0; i < times; i++)

@@ -77,6 +77,21 @@ public class MarchTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_truck_that_is_called_back_takes_as_long_as_it_was_away_and_can_be_hurried()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var (tile, _) = await FindField(ann);
+        var id = await ann.Run(new SendMobilization(tile));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(5));
+        await ann.Run(new CancelMobilization(tile.X, tile.Y));
+        Assert.Equal("not_travelling", await ann.WhyNot(new CancelMobilization(tile.X, tile.Y)));
+        Assert.Equal(Now + 5_000, (await ann.Look<Journeys>()).Areas["1"][id].States.Single().FinalTime);
+        await ann.Run(new SpeedUpMobilization(tile.X, tile.Y, id, new Dictionary<string, int> { ["speedup_1m"] = 1 }, Buy: true));
+        await ann.Run(new CollectTruckResources("1"));
+    }
+
+    [Fact]
     public async Task A_squad_is_busy_until_it_is_home_and_its_spoils_are_taken_once()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Trumpeter>());

@@ -97,10 +97,10 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
             return refused;
         var faster = journey with { States = journey.States.Shorten(saved, now), Version = journey.Version + 1 };
         marches.Change(player, order.MobilizationId, faster);
-        // Others see when he leaves the field to them.
-        if (FindField(journey) is var (site, field))
+        // Others see when he leaves the field to them. Whoever was called back has left it already.
+        if (faster.States is [_, var loading, _] && FindField(journey) is var (site, field))
         {
-            var (loading, name) = (faster.States[1], NameOf(player, order.MobilizationId));
+            var name = NameOf(player, order.MobilizationId);
             Keep(site, field with
             {
                 Timeline =
@@ -147,7 +147,8 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
         var (player, _, now) = turn;
         var (_, id, journey) = Marches.Of(player).FirstOrDefault(other =>
             other.Journey.Type == Journey.Gathering && other.Journey.TargetX == order.X && other.Journey.TargetY == order.Y);
-        if (journey is null || journey.Passed > 0)
+        // Who is called back twice isn't home at once.
+        if (journey?.States.ElementAtOrDefault(journey.Passed)?.Name != Journey.ToTile)
             return new Refused("not_travelling");
         Leave(player, id, journey, taken: 0);
         var back = TimedState.Begin("3", Journey.ToHome, now, Math.Max(1, now - journey.States[0].InitialTime));

@@ -34,7 +34,9 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
         }
         // Where the battle was the map knows better than the player.
         var site = land.Find(battle.Type == OpenBattle.Base ? AreaEntityType.PLAYER : AreaEntityType.ELEMENT, battle.TargetKey);
-        var (x, y) = site is null ? (battle.X, battle.Y) : (site.Place.X, site.Place.Y);
+        var (x, y) = site is not null ? (site.Place.X, site.Place.Y)
+            : Land.IsOnMap(battle.X, battle.Y) ? (battle.X, battle.Y)
+            : (home.X, home.Y);
         var heroes = battle.Heroes
             .Select(hero => (Place: hero.Key, Hero: player.FindHero(hero.Value)))
             .Where(hero => hero.Hero is not null)

@@ -14,35 +14,46 @@ using Quorvel;
 /// Now and then has other people attack somebody who plays, while he is away: never a beginner, never twice in a day, and only
 /// people who are about as strong as he is.
 /// </summary>
-sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules, TimeProvider time) : IHappening
+sealed class Ambushes(Store store, Online online, Roster players, Land land, Raids raids, Rules rules) : IHappening
 {
     const int FirstLevel = 6, Reach = 40, LevelGap = 2;
 
     static readonly long hour = (long)TimeSpan.FromHours(1).TotalMilliseconds;
 
-    readonly QVRandom random = new(41);
+    /// <summary>Whoever is away for less is left alone.</summary>
+    static readonly long respite = 4 * hour;
+
     long? due;
 
-    public long Due => due ??= time.Now + hour;
+    // The service ends with the game, so most of the time in which a player is away is looked back on at the next start.
+    public long Due => due ??= (Notes.GetNumber("last") ?? 0) + hour;
+
+    Properties Notes => new(store, "ambushes");
 
     public void Happen(long now)
     {
+        var (last, random) = (Notes.GetNumber("last") ?? now - hour, new QVRandom((int)(now / hour % int.MaxValue)));
+        Notes.SetNumber("last", now);
         due = now + hour;
         foreach (var key in store.Read($"SELECT DISTINCT player FROM accounts", row => row.GetInt64(0)))
         {
-            if (players.Get(key) is { } player && IsFair(player, now) && random.Range(0, 6) == 0 && FindAttacker(player, now) is { } attacker)
+            var player = players.Get(key);
+            var hours = Math.Min((now - Math.Max(last, player.LastActive + respite)) / hour, 24);
+            var isFound = false;
+            for (; hours > 0; hours--)
+                isFound |= random.Range(0, 6) == 0;
+            if (isFound && IsFair(player, now) && FindAttacker(player, now, random) is { } attacker)
                 raids.Ambush(new Turn(attacker, rules.Tables, now), player);
         }
     }
 
     bool IsFair(Player player, long now) => online.Find(player.Key) is null
-        && now - player.LastActive > 4 * hour
         && player.Get<Progress>().Level >= FirstLevel
         && !player.IsShielded(now)
         && now - player.Get<BattleLog>().Battles.Where(battle => battle.Entry == FoughtBattle.Defence)
             .Select(battle => battle.Time ?? 0).FirstOrDefault() > 24 * hour;
 
-    Player? FindAttacker(Player player, long now)
+    Player? FindAttacker(Player player, long now, QVRandom random)
     {
         if (land.Find(AreaEntityType.PLAYER, player.Key) is not { } home)
             return null;

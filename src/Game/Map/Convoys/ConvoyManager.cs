@@ -93,7 +93,7 @@ public sealed class ConvoyManager : SystemComponent<ConvoyManager>, IUpdated
 
     void RequestNext()
     {
-        if (activeRequest || playersToBeRequested is not [var player, ..])
+        if (activeRequest || !Manager.IsOnline || playersToBeRequested is not [var player, ..])
             return;
         playersToBeRequested.RemoveAt(0);
         activeRequest = true;
