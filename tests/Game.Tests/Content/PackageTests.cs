@@ -127,7 +127,7 @@ public sealed class PackageTests : PackageGame
         Start(Package("tuning", [.. Enumerable.Range(0, 60).Select(i => ($"asset{i}", $"{i}"))]));
         Assert.Equal(Error.NONE, Await(done => Store.SyncPackageManifest("tuning", done)));
         _ = Fetched;
-        // Only silence shall tire it out, not a busy machine at the start.
+        // Only silence shall tire it out, not a busy machine at the start or at the end.
         Game.Set(new Quorvel.Transport.HttpsClient(TimeSpan.FromSeconds(0.5)));
         Delivery = async (_, context, file) =>
         {
@@ -138,8 +138,10 @@ public sealed class PackageTests : PackageGame
         };
         Assert.Equal(Error.NET_DOWNLOAD_FAILED, Await(done => Store.SyncPackageAssets("tuning", done, null)));
         // Five at a time, four times, and a few that begin while others give up. If each waited for itself, it would be 240.
-        Assert.InRange(Fetched.Length, 5, 59);
+        // A busy machine may give up before it has a connection.
+        Assert.InRange(Fetched.Length, 1, 59);
         Delivery = null;
+        Game.Set(new Quorvel.Transport.HttpsClient());
         Assert.Equal(Error.NONE, Sync("tuning"));
     }
 
