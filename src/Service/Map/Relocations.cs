@@ -48,7 +48,7 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
             return new Refused("zone_forbids");
         // They wouldn't find home.
         if (turn.Player.Get<Scouts>().All.Values.Any(scout => !scout.State.IsOver(turn.Now))
-            || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Count > 0))
+            || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Values.Any(journey => !journey.IsOver(turn.Now))))
             return new Refused("others_out");
         if (!turn.Player.Inventory.TryTake(new InventoryItem(item, 1, 0)))
             return new Refused("not_enough_items");
