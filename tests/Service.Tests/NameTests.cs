@@ -36,11 +36,12 @@ public class NameTests : ServiceFixture
         var heard = $"{mission.CampaignMissionId}*{mission.Bookmarks.First(moment => moment.Value.Length > 0).Key}";
         await ann.Run(new TrackPlayerEvents(new Dictionary<string, int>
         {
-            [heard] = 7, ["battles"] = 100, [mission.CampaignMissionId] = 1, [$"{mission.CampaignMissionId}*reward"] = 1,
+            [heard] = 7, ["welcome"] = 1, ["battles"] = 100, [mission.CampaignMissionId] = 1, [$"{mission.CampaignMissionId}*reward"] = 1,
         }));
         var everything = Message.Read<PayloadPlayer>((await ann.Ask<RspPlayerProfile>(new ReqPlayerProfile())).Data!);
         var counts = (MsgPackMap)Document.ReadValue(everything.Profile!)!;
         Assert.Equal(1, counts.GetInt($"tracking_{heard}", 0));
+        Assert.Equal(1, counts.GetInt("tracking_welcome", 0));
         Assert.DoesNotContain(counts, count => count.Key is "tracking_battles" || count.Key == $"tracking_{mission.CampaignMissionId}"
             || count.Key.EndsWith("*reward", StringComparison.Ordinal));
     }

@@ -4,7 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 
-/// <summary>Remembers which conversations of the missions a player has heard, so that nobody says the same to him twice.</summary>
+/// <summary>Remembers which conversations a player has heard, so that nobody says the same to him twice.</summary>
 sealed class Conversations : IScripts
 {
     /// <summary>What the player did is counted beside them, and rewards follow from that: nothing else may be told here.</summary>
@@ -18,8 +18,8 @@ sealed class Conversations : IScripts
         return "ok";
     }
 
-    /// <param name="name">The mission and the moment of it.</param>
-    static bool IsConversation(Tables tables, string name) =>
-        name.Split('*') is [var mission, var moment]
+    /// <param name="name">A dialogue, or a mission and the moment of it.</param>
+    static bool IsConversation(Tables tables, string name) => tables.Dialogs.Find(name) is not null
+        || name.Split('*') is [var mission, var moment]
         && tables.CampaignMissions.Find(mission)?.Bookmarks.GetValueOrDefault(moment) is { Length: > 0 };
 }

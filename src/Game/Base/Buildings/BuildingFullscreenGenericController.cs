@@ -42,36 +42,43 @@ public abstract class BuildingFullscreenGenericController<T> : Fullscreen<T>
             ],
             Children =
             [
-                new Scroller
+                new VerticalLayout
                 {
                     Inset = 0,
+                    Padding = new Edges(16, 14),
+                    Spacing = 12,
                     Children =
                     [
-                        new VerticalLayout
+                        showcase = new Showcase(isTall: true) { Height = 540, Grow = new(0, 1) },
+                        new Scroller
                         {
-                            Padding = new Edges(16, 14),
-                            Spacing = 12,
                             Children =
                             [
-                                showcase = new Showcase { Height = 380 },
-                                description = new Paragraph { IsQuiet = true },
-                                gains = new ItemList<Gain>(new VerticalLayout { Spacing = 3 })
+                                new VerticalLayout
                                 {
-                                    KeyOf = gain => gain.Name.Text,
-                                    Rows = { { () => new NumberRow(), (row, gain) => row.Load(gain.Name, gain.Now, gain.Next) } },
-                                },
-                                price = new Price(),
-                                requirementsTitle = new SectionTitle(Phrase.Key("BUILDING_REQUIREMENTS")),
-                                requirementsContainer = new ItemList<BuildingRequirement>(new VerticalLayout { Spacing = 4 })
-                                {
-                                    KeyOf = requirement => requirement.BuildingType,
-                                    Rows =
-                                    {
+                                    Spacing = 12,
+                                    Children =
+                                    [
+                                        description = new Paragraph { IsQuiet = true },
+                                        gains = new ItemList<Gain>(new VerticalLayout { Spacing = 3 })
                                         {
-                                            () => new BuildingRequirementItemController(),
-                                            (row, requirement) => row.Load(requirement, OnRequirementClicked)
+                                            KeyOf = gain => gain.Name.Text,
+                                            Rows = { { () => new NumberRow(), (row, gain) => row.Load(gain.Name, gain.Now, gain.Next) } },
                                         },
-                                    },
+                                        price = new Price(),
+                                        requirementsTitle = new SectionTitle(Phrase.Key("BUILDING_REQUIREMENTS")),
+                                        requirementsContainer = new ItemList<BuildingRequirement>(new VerticalLayout { Spacing = 4 })
+                                        {
+                                            KeyOf = requirement => requirement.BuildingType,
+                                            Rows =
+                                            {
+                                                {
+                                                    () => new BuildingRequirementItemController(),
+                                                    (row, requirement) => row.Load(requirement, OnRequirementClicked)
+                                                },
+                                            },
+                                        },
+                                    ],
                                 },
                             ],
                         },

@@ -31,9 +31,15 @@ public sealed class Level1ZonePointOfInterestController : Component
         foreach (var label in zoneLabels)
         {
             if (LOD3Map.Instance is { } map)
-                label.Target = map.GameCoordToWorldPos(label.ZoneDef.LOD3CenterTile);
+                label.Target = map.GameCoordToWorldPos(PlaceOf(label.ZoneDef));
         }
     }
+
+    /// <summary>Under the pin of the zone's monument, which a name elsewhere might hide.</summary>
+    static Coord PlaceOf(MapZoneGroupDefinition zone) => DefinitionSystem.Instance.Tables.MapMonuments.All.Values
+        .Select(monument => monument.MonumentLocation)
+        .Where(place => MapSystem.Instance.GetZoneGroupFromCoord(place)?.Key == zone.Key)
+        .FirstOrDefault(zone.LOD3CenterTile);
 
     public void FadeTo(float alpha, float seconds)
     {
@@ -63,7 +69,7 @@ public sealed class ZoneLabelController : WorldMarker
 
     public ZoneLabelController(MapZoneGroupDefinition zone)
     {
-        (ZoneDef, Name, Offset, Reach, Size) = (zone, $"Zone_{zone.Key}", 0, 0, new Vector2(220, 40));
+        (ZoneDef, Name, Offset, Reach, Size) = (zone, $"Zone_{zone.Key}", -0.018f, 0, new Vector2(220, 40));
         look = Object.Add(new Group());
         Button button;
         AddChildren(button = new Button { Place = Place.Fill, Clicked = OnZoneClicked });

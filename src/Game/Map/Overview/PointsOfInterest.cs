@@ -69,9 +69,11 @@ public sealed class LOD3CampaignController() : ChangingPointsController<Coord>(P
                where IsCampaignShown(campaign.CampaignId)
                from mission in definitions.GetMissionsForCampaign(campaign.CampaignId)
                where IsMissionShown(campaigns.GetMissionState(mission.CampaignMissionId))
-               from place in campaigns.GetCoordsByMission(mission.CampaignMissionId)
-               group (campaign, mission) by place into here
-               select new Thing(here.Key, here.Key, () => Tell(here.First().mission, here.Key), here.First().campaign.Icon);
+               where campaigns.GetCoordsByMission(mission.CampaignMissionId).Count > 0
+               // The first missions wait beside every home: only the nearest is meant.
+               let place = campaigns.GetClosestCoordsByMission(mission.CampaignMissionId)
+               group mission by place into here
+               select new Thing(here.Key, here.Key, () => Tell(here.First(), here.Key));
 
         bool IsCampaignShown(string campaign) => visibility switch
         {

@@ -45,6 +45,9 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 GoHome();
                 close?.Invoke();
                 break;
+            case "LOD2" when target == "Campaign":
+                Destinations.Campaign();
+                break;
             case "LOD2" or "FindFogTile" or "FindPVEBase" or "FindPVPBase" or "RelocateToZone":
                 MapWays.Go(action, target, close);
                 break;

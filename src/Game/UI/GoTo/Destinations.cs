@@ -7,6 +7,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Profile;
+using Kelvarn.Systems;
 using Kelvarn.Troops;
 using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
 
@@ -27,6 +28,16 @@ static class Destinations
     public static void DailyMissions() => Missions(new(MissionsFullscreenController.GO_TO_DAILY_MISSION_COMMAND));
 
     public static void ZoneMastery() => Missions(new(MissionsFullscreenController.GO_TO_ZONE_COMMAND));
+
+    /// <summary>To the mission with which the player's story goes on.</summary>
+    public static void Campaign()
+    {
+        var (tables, campaigns) = (DefinitionSystem.Instance.Tables, PlayerSystem.Instance.PlayerCampaigns);
+        var next = tables.Campaigns.GetRecommended(campaign => campaigns.IsCampaignActive(campaign.CampaignId)) is { } campaign
+            ? campaigns.GetActiveMission([.. tables.CampaignMissions.Of(campaign.CampaignId).Select(mission => mission.CampaignMissionId)])
+            : "";
+        Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next));
+    }
 
     public static void Heroes() => Hero(null);
 

@@ -23,7 +23,8 @@ public static class Palette
     public static readonly Colour Steel = Colour.Hex("39434A");
     public static readonly Colour DarkSteel = Colour.Hex("272F34");
     public static readonly Colour LightSteel = Colour.Hex("49555D");
-    public static readonly Colour Night = Colour.Hex("1B2124");
+    /// <summary>As far from <see cref="DarkSteel"/> in each colour, so that what runs from one to the other shows no coloured bands.</summary>
+    public static readonly Colour Night = Colour.Hex("192126");
     public static readonly Colour Edge = Colour.Hex("0F1215");
     public static readonly Colour Rim = Colour.Hex("5B6C75");
 

@@ -7,22 +7,26 @@ using Lingrel;
 /// The large picture of a thing on rays of light, with its name or level below it. What it brings can stand beside it, over the
 /// same light.
 /// </summary>
+/// <remarks>A tall one has that below the picture, which then is as large as there is room.</remarks>
 public sealed class Showcase : Element, ILocalize
 {
     readonly Image ground;
     readonly Label caption;
     readonly VerticalLayout beside;
 
-    public Showcase()
+    readonly bool isTall;
+
+    public Showcase(bool isTall = false)
     {
+        this.isTall = isTall;
         Height = 288;
-        Object.Add(new ReadingLine { Padding = new Edges(0, 0, 12, 0) });
+        Object.Add<LineLayout>(isTall ? new VerticalLayout { Padding = new Edges(12, 0, 12, 12) } : new ReadingLine { Padding = new Edges(0, 0, 12, 0) });
         AddChildren(
             ground = new Image { Inset = 0, IsFree = true, Cut = new(13), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, IsFree = true, TakesPointer = false },
             new Holder
             {
-                Grow = new(1, 0),
+                Grow = isTall ? new(0, 1) : new(1, 0),
                 Children =
                 [
                     // Pictures have some air around their thing.
@@ -40,7 +44,9 @@ public sealed class Showcase : Element, ILocalize
                     },
                 ],
             },
-            beside = new VerticalLayout { Name = "Beside", Width = 258, Spacing = 8, Align = Anchor.Left, Active = false });
+            beside = new VerticalLayout { Name = "Beside", Spacing = 8, Align = Anchor.Left, Active = false });
+        if (!isTall)
+            beside.Width = 258;
     }
 
     public Photo Picture { get; }
@@ -77,7 +83,7 @@ public sealed class Showcase : Element, ILocalize
     /// <summary>The light comes from behind the picture.</summary>
     public void OnLocalize()
     {
-        var x = beside.Active ? 0.27f : 0.5f;
+        var x = beside.Active && !isTall ? 0.27f : 0.5f;
         ground.Sprite = Light.At(Localization.ReadsFromTheRight ? 1 - x : x, 0.5f);
     }
 
