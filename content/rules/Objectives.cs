@@ -138,7 +138,12 @@ static class Objectives
         var before = level - 1;
         // It takes seconds, and the rest can wait for it.
         if (level == 2)
+        {
             yield return Raise("CommandCenter", level, level);
+            // Her dog tags are there from the first minute.
+            yield return new Step(
+                "call_sparrow", "heroes", 2, "OBJECTIVE_CALL", "HERO_SPARROW", "HeroFullscreen", "", "Hero-Sparrow_bust", level) { IsNamed = true };
+        }
         foreach (var building in Building.All.Where(building => !building.IsStarter && Math.Max(building.Opens, 1) == before))
         {
             yield return new Step(

@@ -28,6 +28,7 @@ static class HeroCamps
         var id = (ids.DefaultIfEmpty().Max() + 1).ToString(CultureInfo.InvariantCulture);
         turn.Player.Keep(new OwnedHero(
             id, hero.Key, 1, 0, hero.TierStart, hero.XPStart, HeroCollection.GetDefaultHeroCollection(1)));
+        turn.Player.Reach(Deeds.Heroes, turn.Player.Get<HeroCamp>().Heroes.Count);
     }
 
     /// <summary>What the hero wears; nothing when the tables lack it.</summary>

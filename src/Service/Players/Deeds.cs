@@ -9,6 +9,9 @@ public static class Deeds
     public const string Battles = "battles";
     public const string BuildingsRaised = "buildings_upgraded";
     public const string HelpsGiven = "helps_given";
+
+    /// <summary>How many he has had at once.</summary>
+    public const string Heroes = "heroes";
     public const string HeroesRepaired = "heroes_repaired";
     public const string RegionsScouted = "regions_scouted";
     public const string Researches = "researches";
