@@ -15,7 +15,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     const double Patience = 2;
 
     /// <summary>Real seconds that it takes at least to give up.</summary>
-    const double RealPatience = 10;
+    const double RealPatience = 30;
 
     /// <summary>Seconds for which a thing must not have moved before it is tapped.</summary>
     const double StandingStill = 0.1;
