@@ -111,4 +111,7 @@ public sealed partial record WarDepotCargo(
     [Key("gathered_resources")] IReadOnlyList<Reward>? Gathered = null,
     [Key("war_depot_tuning_id")] string TuningId = "",
     [Key("war_depot_slot_key")] string Slot = "",
-    [Key("war_depot_group_id")] string DepotId = "");
+    [Key("war_depot_group_id")] string DepotId = "",
+    // Milliseconds for which it dug.
+    [Key("mined_time")] long Mined = 0,
+    [Key("beaten")] bool IsBeaten = false);

@@ -30,6 +30,10 @@ public sealed partial record AttackBase([SameMap] Offence Offence, [Key("player_
 public sealed partial record AttackCamp(
     [SameMap] Offence Offence, [Key("pve_key")] string Camp, [Key("entity_key")] long EntityKey) : IScript<StartedBattle>;
 
+[Script("battle_war_depot_generic_start")]
+public sealed partial record AttackWarDepot(
+    [SameMap] Offence Offence, [Key("group_id")] string GroupId, [Key("slot_key")] string Slot) : IScript<StartedBattle>;
+
 [Document]
 public sealed partial record StartedBattle([Key("instance_id")] string? Id = null);
 
@@ -59,6 +63,9 @@ public sealed partial record EndAttackOnBase([SameMap] BattleCourse Course) : IS
 [Script("battle_pve_generic_end")]
 public sealed partial record EndAttackOnCamp([SameMap] BattleCourse Course) : IScript<EndedBattle>;
 
+[Script("battle_war_depot_generic_end")]
+public sealed partial record EndAttackOnWarDepot([SameMap] BattleCourse Course) : IScript<EndedBattle>;
+
 [Document]
 public sealed partial record EndedBattle(
     [Key("reward")] Crate? Reward = null,
@@ -87,6 +94,10 @@ public sealed partial record SettleAttackOnBase(
 
 [Script("battle_pve_generic_end_resolve")]
 public sealed partial record SettleAttackOnCamp(
+    [Key("instance_id")] string Id, [Key("area_id")] string AreaId) : IScript<SettledBattle>;
+
+[Script("battle_war_depot_generic_end_resolve")]
+public sealed partial record SettleAttackOnWarDepot(
     [Key("instance_id")] string Id, [Key("area_id")] string AreaId) : IScript<SettledBattle>;
 
 [Document]

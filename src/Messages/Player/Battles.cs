@@ -21,7 +21,10 @@ public sealed partial record OpenBattle(
     [Key("x")] int X = 0,
     [Key("y")] int Y = 0,
     [Key("attacker_power")] int AttackerPower = 0,
-    [Key("defender_power")] int DefenderPower = 0)
+    [Key("defender_power")] int DefenderPower = 0,
+    // Of a war depot, with the squad there that is attacked.
+    [Key("group_id")] string Depot = "",
+    [Key("squad_id")] int Squad = 0)
 {
     public const string Base = "pvp_generic";
     public const string Camp = "pve_generic";

@@ -4,6 +4,7 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
+using Kelvarn.Service.Depots;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
@@ -15,7 +16,7 @@ using Kelvarn.Service.Storage;
 /// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word; that they may
 /// fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
-sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecomings) : IScripts
+sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings) : IScripts
 {
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
@@ -55,17 +56,34 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
         return answer;
     }
 
+    public Answer<StartedBattle> Start(Turn turn, AttackWarDepot order)
+    {
+        var army = order.Offence;
+        var answer = depots.Find(turn, order);
+        if (Leave(turn, army, OpenBattle.WarDepot, answer.Reply?.Site ?? 0) is { } running)
+            return running;
+        return answer.Reply is { } found
+            ? Open(turn, army, found.Target, new OpenBattle(
+                OpenBattle.WarDepot, turn.Now, army.Heroes, army.Platoons, found.Target.Key, found.Site, army.X, army.Y,
+                army.AttackerPower, army.DefenderPower, order.GroupId, found.Squad))
+            : answer.Refusal!.Value;
+    }
+
     public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order.Course, OpenBattle.Campaign);
 
     public Answer<EndedBattle> End(Turn turn, EndAttackOnCamp order) => End(turn, order.Course, OpenBattle.Camp);
 
     public Answer<EndedBattle> End(Turn turn, EndAttackOnBase order) => End(turn, order.Course, OpenBattle.Base);
 
+    public Answer<EndedBattle> End(Turn turn, EndAttackOnWarDepot order) => End(turn, order.Course, OpenBattle.WarDepot);
+
     public Answer<SettledBattle> Settle(Turn turn, SettleMission order) => Settle(turn, order.Id);
 
     public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnCamp order) => Settle(turn, order.Id);
 
     public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnBase order) => Settle(turn, order.Id);
+
+    public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnWarDepot order) => Settle(turn, order.Id);
 
     /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
@@ -85,27 +103,9 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
 
     static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
+        if (turn.FindFault(target.Arena, army.Heroes, army.Platoons) is { } fault)
+            return fault;
         var player = turn.Player;
-        if (army.Heroes.Count == 0 && army.Platoons.Count == 0)
-            return new Refused("no_army");
-        if (turn.Tables.BattleArenas.Find(target.Arena)?.OffenseSlots is not { } places
-            || army.Heroes.Keys.Any(place => places.GetValueOrDefault(place)?.Type != PlatoonSlotType.Hero)
-            || army.Platoons.Keys.Any(place => places.GetValueOrDefault(place) is not { } slot || slot.Type == PlatoonSlotType.Hero))
-            return new Refused("unknown_place");
-        if (army.Heroes.Values.Distinct().Count() < army.Heroes.Count)
-            return new Refused("hero_twice");
-        foreach (var id in army.Heroes.Values)
-        {
-            if (player.FindHero(id) is not { } hero)
-                return new Refused("unknown_hero");
-            if (hero.Health <= 0)
-                return new Refused("hero_damaged");
-            if (HeroStates.ParseHeroState(hero.State) != HeroState.Idle)
-                return new Refused("hero_busy");
-        }
-        var troops = player.Get<HiredTroops>().Troops;
-        if (army.Platoons.Values.CountBy(troop => troop).Any(troop => troops.GetValueOrDefault(troop.Key) < troop.Value))
-            return new Refused("not_enough_troops");
         var number = player.GetCount(Deeds.Battles) + 1;
         player.Count(Deeds.Battles);
         var name = $"{player.Key}-{number}";
@@ -130,17 +130,18 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
             return new SettledBattle(last.Result, last.Reply?.Reward);
         if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(id) is not { } battle)
             return new Refused("no_such_battle");
-        var (wins, heroes) = TargetOf(turn.Tables, battle) is { } target
+        var (wins, heroes) = TargetOf(turn, battle) is { } target
             ? Umpire.Decide(turn, id, battle, target)
             : (false, new Dictionary<string, float>());
         var ended = Close(turn, id, battle, wins, heroes);
         return new SettledBattle(wins ? SettledBattle.Win : SettledBattle.Lose, ended.Reward);
     }
 
-    Target? TargetOf(Tables tables, OpenBattle battle) => battle.Type switch
+    Target? TargetOf(Turn turn, OpenBattle battle) => battle.Type switch
     {
         OpenBattle.Camp => targets.FindCamp(battle.TargetKey),
-        OpenBattle.Base => raids.Find(battle.TargetKey, tables),
+        OpenBattle.Base => raids.Find(battle.TargetKey, turn.Tables),
+        OpenBattle.WarDepot => depots.Find(turn, battle),
         _ => targets.FindMission(battle.Target),
     };
 
@@ -148,7 +149,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
     EndedBattle Close(Turn turn, string id, OpenBattle battle, bool wins, IReadOnlyDictionary<string, float> health)
     {
         var (player, tables, _) = turn;
-        var target = TargetOf(tables, battle);
+        var target = TargetOf(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         var fought = Describe(turn, battle, wins);
         CountLosses(turn, battle, health, target?.Level ?? 1, wins);
@@ -168,6 +169,8 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
             var crate = Claims.Fill(tables, reward);
             if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
                 crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
+            if (battle.Type == OpenBattle.WarDepot)
+                depots.DriveOut(turn, battle);
             player.Grow(tables, "battle", 0, points);
             player.Learn(tables, 5 + target.Level * 3);
             if (battle.Target.Length > 0)
@@ -201,14 +204,7 @@ sealed class BattleRequests(Targets targets, Raids raids, Homecomings homecoming
                 });
             }
         }
-        var hired = player.Get<HiredTroops>();
-        var troops = hired.Troops;
-        foreach (var troop in battle.Platoons.Values)
-        {
-            var left = troops.GetValueOrDefault(troop) - 1;
-            troops = left > 0 ? troops.With(troop, left) : troops.Without(troop);
-        }
-        player.Set(hired with { Troops = troops });
+        turn.Spend(battle.Platoons.Values);
         player.Count("troop_lost", battle.Platoons.Count);
     }
 

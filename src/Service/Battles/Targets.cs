@@ -44,8 +44,7 @@ sealed class Targets(Land land, Rules rules) : IScripts
             ? new Target(
                 kind.Key,
                 layout.Arena,
-                layout.GetDefenseSlots(camp.Defence.ToDictionary(slot => slot.Key, slot => new PVEDefenseSlot(
-                    slot.Value.Type, slot.Value.Level, slot.Value.Count, slot.Value.Tier, slot.Value.Collection))),
+                layout.GetDefenders(camp.Defence),
                 layout.DefenseBonuses,
                 kind.Level,
                 kind.LootReward,

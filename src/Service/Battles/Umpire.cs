@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Battles;
 
 using System.Buffers.Binary;
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Kelvarn.AI.Events;
@@ -9,7 +8,6 @@ using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
-using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
@@ -24,7 +22,12 @@ static class Umpire
 
     /// <inheritdoc cref="Decide(Tables, string, IReadOnlyDictionary{string, BattleArenaSlot}, IReadOnlyDictionary{string, float}, Target)"/>
     public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(Turn turn, string id, OpenBattle battle, Target target) =>
-        Decide(turn.Tables, id, Read(turn, battle), turn.GetBonuses(), target);
+        Decide(
+            turn.Tables,
+            id,
+            turn.Player.DescribeHeroes(turn.Tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToArmy(),
+            turn.GetBonuses(),
+            target);
 
     /// <param name="army">The attacker's, by the places in which they stand.</param>
     /// <returns>Whether the attacker wins, and the health of his heroes by their places.</returns>
@@ -78,37 +81,4 @@ static class Umpire
     }
 
     static int Seed(string id) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(id)));
-
-    /// <summary>The attacker's army as the tables describe armies.</summary>
-    static Dictionary<string, BattleArenaSlot> Read(Turn turn, OpenBattle battle)
-    {
-        Dictionary<string, BattleArenaSlot> army = [];
-        foreach (var (place, id) in battle.Heroes)
-        {
-            if (turn.Player.FindHero(id) is { } hero)
-            {
-                army[place] = new BattleArenaSlot(place, hero.Type, HeroTraining.GetLevel(turn.Tables, hero.XP))
-                {
-                    Count = 1,
-                    Tier = hero.Tier,
-                    Health = hero.Health,
-                    CollectionLevel = hero.Collection?.Level ?? 0,
-                    Parts = hero.Collection?.Parts,
-                };
-            }
-        }
-        foreach (var (place, key) in battle.Platoons)
-        {
-            if (key.Split('_') is [var name, var level, var tier])
-            {
-                army[place] = new BattleArenaSlot(place, name, int.Parse(level, CultureInfo.InvariantCulture))
-                {
-                    Count = 1,
-                    Tier = int.Parse(tier, CultureInfo.InvariantCulture),
-                    Health = 1,
-                };
-            }
-        }
-        return army;
-    }
 }

@@ -6,6 +6,7 @@ using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Battles;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
@@ -15,6 +16,9 @@ using Quorvel;
 /// <summary>Brings squads home after their battles. Their heroes are free when they arrive; what they carry waits to be taken.</summary>
 public sealed class Homecomings(Marches marches, Land land, Claims claims) : IScripts, ITraveller
 {
+    /// <summary>All that bring something which their player takes when they are back.</summary>
+    static readonly string[] squads = [Journey.BattleReturn, Journey.BailedOut, Journey.WarDepotReturn];
+
     public IReadOnlyList<string> Types => [Journey.BattleReturn, Journey.BailedOut];
 
     /// <summary>
@@ -37,11 +41,7 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
         var (x, y) = site is not null ? (site.Place.X, site.Place.Y)
             : Land.IsOnMap(battle.X, battle.Y) ? (battle.X, battle.Y)
             : (home.X, home.Y);
-        var heroes = battle.Heroes
-            .Select(hero => (Place: hero.Key, Hero: player.FindHero(hero.Value)))
-            .Where(hero => hero.Hero is not null)
-            .ToDictionary(hero => hero.Place, hero => hero.Hero!);
-        foreach (var hero in heroes.Values)
+        foreach (var hero in battle.Heroes.Values.Select(player.FindHero).OfType<OwnedHero>())
             player.Keep(hero with { State = HeroStates.Traveling });
         var (from, to) = (new Coord(x, y), new Coord(home.X, home.Y));
         var seconds = BattleTravel.GetSeconds(
@@ -52,24 +52,19 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, seconds * 1000))])
             .Carrying(cargo with
             {
-                Heroes = heroes.ToDictionary(hero => hero.Key, hero => new SquadUnit(
-                    hero.Value.Type, HeroTraining.GetLevel(tables, hero.Value.XP), 1, hero.Value.Tier, hero.Value.Health, hero.Value.Collection)),
-                Platoons = battle.Platoons.ToDictionary(platoon => platoon.Key, platoon =>
-                {
-                    var (name, level, tier) = TroopKey.Parse(platoon.Value);
-                    return new SquadUnit(name, level, 1, tier);
-                }),
+                Heroes = player.DescribeHeroes(tables, battle.Heroes),
+                Platoons = SquadUnits.DescribeTroops(battle.Platoons),
             }));
     }
 
     public Answer<IReadOnlyList<Crate>> Claim(Turn turn, ClaimConvoy order) =>
-        Marches.Find(turn.Player, order.ConvoyId) is not { } journey || !Types.Contains(journey.Type) ? new Refused("nothing_to_claim")
+        Marches.Find(turn.Player, order.ConvoyId) is not { } journey || !squads.Contains(journey.Type) ? new Refused("nothing_to_claim")
             : !journey.IsOver(turn.Now) ? new Refused("not_back")
             : new Crate[] { TakeIn(turn, order.ConvoyId, journey) };
 
     public Answer<IReadOnlyList<Crate>> ClaimAll(Turn turn, ClaimAllConvoys order)
     {
-        var back = Marches.Of(turn.Player).Where(other => Types.Contains(other.Journey.Type) && other.Journey.IsOver(turn.Now)).ToList();
+        var back = Marches.Of(turn.Player).Where(other => squads.Contains(other.Journey.Type) && other.Journey.IsOver(turn.Now)).ToList();
         return back.Count == 0 ? new Refused("nothing_to_claim") : back.ConvertAll(squad => TakeIn(turn, squad.Id, squad.Journey)).ToArray();
     }
 
@@ -111,14 +106,16 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
     }
 
     Journey? FindTravelling(Turn turn, string id) =>
-        Marches.Find(turn.Player, id) is { } journey && Types.Contains(journey.Type) && !journey.IsOver(turn.Now) ? journey : null;
+        Marches.Find(turn.Player, id) is { } journey && squads.Contains(journey.Type) && !journey.IsOver(turn.Now) ? journey : null;
 
     void Shorten(Turn turn, string id, Journey journey, long saved) => marches.Change(
         turn.Player, id, journey with { States = journey.States.Shorten(saved, turn.Now), Version = journey.Version + 1 });
 
     Crate TakeIn(Turn turn, string id, Journey journey)
     {
-        var crate = Unpack(journey.GetCargo<BattleCargo>());
+        var crate = journey.Type == Journey.WarDepotReturn
+            ? new Crate("war_depot", journey.GetCargo<WarDepotCargo>().Gathered ?? [])
+            : Unpack(journey.GetCargo<BattleCargo>());
         claims.Give(turn, crate);
         marches.End(turn.Player, id);
         return crate;

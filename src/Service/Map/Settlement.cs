@@ -21,7 +21,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
 
-    // The tiles that belong to missions and monuments, by these tables.
+    // The tiles that belong to missions, monuments and war depots, by these tables.
     (Tables Of, HashSet<Coord> Tiles)? reserved;
 
     /// <summary>The plots from the middle outwards, in a spiral.</summary>
@@ -51,7 +51,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
     public bool IsFree(Region area, int x, int y) => IsGround(area, x, y) && land.At(area.Name, x, y) is null;
 
-    /// <summary>Whether people can live there: not where missions and monuments have their places.</summary>
+    /// <summary>Whether people can live there: not where missions, monuments and war depots have their places.</summary>
     public bool IsGround(Region area, int x, int y) => IsDry(area, x, y) && !ReservedOn(area.Map).Contains(new Coord(x, y));
 
     /// <summary>Whether anything can stand there.</summary>
@@ -71,7 +71,12 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
             from x in Enumerable.Range(0, tables.Monuments.Find(monument.MonumentName)?.Width ?? 0)
             from y in Enumerable.Range(0, tables.Monuments.Find(monument.MonumentName)?.Height ?? 0)
             select new Coord(monument.MonumentLocation.X + x, monument.MonumentLocation.Y + y));
-        HashSet<Coord> tiles = [.. tables.MapSpawns.Get(map)?.MapDefinitionByCoord.Keys ?? [], .. monuments];
+        var depots = from depot in tables.MapWarDepots.Values
+                     let kind = tables.WarDepots.WarDepots.Find(depot.WarDepotTuningId)
+                     from x in Enumerable.Range(0, kind?.TileWidth ?? 0)
+                     from y in Enumerable.Range(0, kind?.TileHeight ?? 0)
+                     select new Coord(depot.WarDepotLocation.X + x, depot.WarDepotLocation.Y + y);
+        HashSet<Coord> tiles = [.. tables.MapSpawns.Get(map)?.MapDefinitionByCoord.Keys ?? [], .. monuments, .. depots];
         reserved = (tables, tiles);
         return tiles;
     }

@@ -5,13 +5,14 @@ using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Battles;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
-/// Puts on the map what players find there: missions and monuments in their places, and everywhere else fields and camps. Those are
+/// Puts on the map what players find there: missions, monuments and war depots in their places, and everywhere else fields and camps. Those are
 /// used up; others come elsewhere in the same zone. Whoever begins always has a weak camp and a small field in sight of his base.
 /// </summary>
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
@@ -73,7 +74,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         }
     }
 
-    /// <summary>Missions and monuments that aren't there yet. Bases make room for them first.</summary>
+    /// <summary>Missions, monuments and war depots that aren't there yet. Bases make room for them first.</summary>
     IEnumerable<Landmark> PutFixed(Region area)
     {
         var tables = rules.Tables;
@@ -89,6 +90,14 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         {
             if (tables.Monuments.Find(name) is { } monument && IsEmpty(area, tile, monument.Width, monument.Height))
                 yield return Put(area, tile, monument.Width, monument.Height, new MonumentOnMap(NodeOnMap.Monument, name));
+        }
+        foreach (var (kind, tile) in tables.MapWarDepots.Values)
+        {
+            if (tables.WarDepots.WarDepots.Find(kind) is { } depot && IsEmpty(area, tile, depot.TileWidth, depot.TileHeight))
+            {
+                yield return Put(area, tile, depot.TileWidth, depot.TileHeight, new WarDepotOnMap(
+                    NodeOnMap.WarDepot, kind, WarDepot.NameOf(area.Name, tile.X, tile.Y), None));
+            }
         }
     }
 
@@ -136,16 +145,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     {
         var camps = rules.Tables.PveGeneric.Values.ToList();
         var camp = camps[Math.Clamp(level, 1, camps.Count) - 1];
-        var slots = rules.Tables.BattleVariations.Find(camp.Layout)?.DefenseSlots.Values ?? [];
         return new CampOnMap(
             NodeOnMap.Camp,
             camp.Key,
-            slots.ToDictionary(slot => slot.Key, slot => new CampSlot(
-                random.Range(0, Math.Max(slot.Types.Count, 1)),
-                random.Range(0, Math.Max(slot.Levels.Count, 1)),
-                random.Range(0, Math.Max(slot.Counts.Count, 1)),
-                random.Range(0, Math.Max(slot.Tiers.Count, 1)),
-                random.Range(0, Math.Max(slot.Collections.Count, 1)))),
+            rules.Tables.BattleVariations.Find(camp.Layout).Choose(random),
             new Dictionary<string, int>(),
             [],
             None);

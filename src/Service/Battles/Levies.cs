@@ -1,0 +1,51 @@
+namespace Kelvarn.Service.Battles;
+
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
+
+/// <summary>Squads that players send out.</summary>
+static class Levies
+{
+    /// <param name="heroes">Their ids by their places.</param>
+    /// <param name="troops">Each with its level and tier.</param>
+    /// <returns>Why these can't fight there.</returns>
+    public static Refused? FindFault(
+        this Turn turn, string arena, IReadOnlyDictionary<string, string> heroes, IReadOnlyDictionary<string, string> troops)
+    {
+        if (heroes.Count == 0 && troops.Count == 0)
+            return new Refused("no_army");
+        if (turn.Tables.BattleArenas.Find(arena)?.OffenseSlots is not { } places
+            || heroes.Keys.Any(place => places.GetValueOrDefault(place)?.Type != PlatoonSlotType.Hero)
+            || troops.Keys.Any(place => places.GetValueOrDefault(place) is not { } slot || slot.Type == PlatoonSlotType.Hero))
+            return new Refused("unknown_place");
+        if (heroes.Values.Distinct().Count() < heroes.Count)
+            return new Refused("hero_twice");
+        foreach (var id in heroes.Values)
+        {
+            if (turn.Player.FindHero(id) is not { } hero)
+                return new Refused("unknown_hero");
+            if (hero.Health <= 0)
+                return new Refused("hero_damaged");
+            if (HeroStates.ParseHeroState(hero.State) != HeroState.Idle)
+                return new Refused("hero_busy");
+        }
+        var hired = turn.Player.Get<HiredTroops>().Troops;
+        return troops.Values.CountBy(troop => troop).Any(troop => hired.GetValueOrDefault(troop.Key) < troop.Value)
+            ? new Refused("not_enough_troops")
+            : null;
+    }
+
+    /// <summary>Troops leave the player's base for good.</summary>
+    public static void Spend(this Turn turn, IEnumerable<string> troops)
+    {
+        var hired = turn.Player.Get<HiredTroops>();
+        var left = hired.Troops;
+        foreach (var troop in troops)
+            left = left.GetValueOrDefault(troop) > 1 ? left.With(troop, left[troop] - 1) : left.Without(troop);
+        turn.Player.Set(hired with { Troops = left });
+    }
+}

@@ -1,0 +1,53 @@
+namespace Kelvarn.Service.Depots;
+
+using Kelvarn.Definitions;
+using Kelvarn.Player;
+using Kelvarn.Service.Battles;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+
+/// <summary>A squad in a war depot that somebody attacks.</summary>
+/// <param name="Site">The depot's key on the map.</param>
+sealed record DepotTarget(Target Target, long Site, int Squad);
+
+/// <summary>Attacks of players on squads in war depots. Only the last one of a lane can be reached.</summary>
+sealed class DepotBattles(DepotBook book, DepotHosts hosts, Land land) : IPart
+{
+    public Answer<DepotTarget> Find(Turn turn, AttackWarDepot order)
+    {
+        if (DepotPlace.Find(turn.Tables, order.GroupId) is not { } place)
+            return new Refused("no_such_depot");
+        if (DepotRequests.FindObstacle(turn, place) is { } obstacle)
+            return obstacle;
+        var timeline = book.Look(place, turn.Now);
+        if (timeline.Find(order.Slot) is not { } squad || timeline.Lane(squad.Lane)[^1] != squad)
+            return new Refused("no_such_squad");
+        if (!squad.IsComputer && squad.Alliance == turn.Player.Alliance)
+            return new Refused("own_alliance");
+        return turn.Player.DescribeHeroes(turn.Tables, order.Offence.Heroes).Values.Any(hero => hero.Level < place.Rules.MinHeroLevel)
+            ? new Refused("hero_too_weak")
+            : new DepotTarget(hosts.MakeTarget(place, squad, turn.Now), land.At(place.Area, place.Tile.X, place.Tile.Y)?.Key ?? 0, squad.Id);
+    }
+
+    /// <summary>Whom a battle is against; nobody when he has left meanwhile.</summary>
+    public Target? Find(Turn turn, OpenBattle battle) =>
+        DepotPlace.Find(turn.Tables, battle.Depot) is { } place && FindSquad(book.Look(place, turn.Now), battle) is { } squad
+            ? hosts.MakeTarget(place, squad, turn.Now)
+            : null;
+
+    /// <summary>The loser leaves the depot.</summary>
+    public void DriveOut(Turn turn, OpenBattle battle)
+    {
+        if (DepotPlace.Find(turn.Tables, battle.Depot) is not { } place)
+            return;
+        var timeline = book.Look(place, turn.Now);
+        if (FindSquad(timeline, battle) is not { } beaten)
+            return;
+        timeline.Remove(beaten, isBeaten: true, turn.Now);
+        book.Keep(place, timeline, turn.Now);
+    }
+
+    static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>
+        timeline.Log.Squads.FirstOrDefault(squad => squad.Id == battle.Squad);
+}

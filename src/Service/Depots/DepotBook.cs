@@ -1,0 +1,115 @@
+namespace Kelvarn.Service.Depots;
+
+using Kelvarn.Map;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Storage;
+using Miravoll.Utility;
+
+/// <summary>
+/// Knows how every war depot stands. What happens there is computed when somebody wants to know it, a few events at a time. Where a
+/// squad of somebody who plays stands, each event happens when its time has come.
+/// </summary>
+sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts, Rules rules, TimeProvider time) : IKeeper, IHappening
+{
+    /// <summary>Milliseconds between two events that are late, so that nobody waits for them.</summary>
+    const int Pause = 15;
+
+    const long Minute = 60_000;
+
+    /// <summary>Nobody wants to know what people did among themselves all night: they are found as they may stand by now.</summary>
+    const long Forgotten = 120 * Minute;
+
+    Properties? logs;
+    Dictionary<string, long>? awake;
+    long rest;
+
+    Properties Logs => logs ??= new Properties(store, "war depots");
+
+    // When something happens next where it matters.
+    Dictionary<string, long> Awake => awake ??= (from place in Places
+                                                 let log = Logs.Find<DepotLog>(place.Id)
+                                                 where log?.Squads.Any(squad => squad.IsPlayed) == true
+                                                 select (place.Id, Make(place, log).Next)).ToDictionary();
+
+    IEnumerable<DepotPlace> Places => from area in land.Areas
+                                      from place in rules.Tables.MapWarDepots.Values
+                                      let found = DepotPlace.Find(rules.Tables, area.Name, place.WarDepotLocation)
+                                      where found is not null
+                                      select found;
+
+    public long Due => Awake.Count == 0 ? long.MaxValue : Math.Max(Awake.Values.Min(), rest);
+
+    public void Happen(long now)
+    {
+        Look(DepotPlace.Find(rules.Tables, Awake.MinBy(depot => depot.Value).Key)!, now, most: 1);
+        rest = time.Now + Pause;
+    }
+
+    /// <summary>How a depot stands.</summary>
+    /// <param name="most">So many events happen at once. The others follow as soon as nobody waits.</param>
+    public DepotTimeline Look(DepotPlace place, long now, int most = int.MaxValue)
+    {
+        var log = Logs.Find<DepotLog>(place.Id);
+        var timeline = log is null ? Begin(place, now) : Make(place, log);
+        if (timeline.Next < now - Forgotten && !timeline.Log.Squads.Any(squad => squad.IsPlayed))
+            timeline = Begin(place, now);
+        for (var count = 0; count < most && timeline.Next <= now; count++)
+            timeline.Step();
+        Keep(place, timeline, now);
+        return timeline;
+    }
+
+    public void Keep(DepotPlace place, DepotTimeline timeline, long now)
+    {
+        var log = timeline.Log;
+        var (before, after) = (PlayersIn(Logs.Find<DepotLog>(place.Id)), PlayersIn(log));
+        foreach (var gone in before.Except(after))
+            Note(players.Get(gone), place, isThere: false);
+        foreach (var come in after.Except(before))
+            Note(players.Get(come), place, isThere: true);
+        Logs.Set(place.Id, log);
+        if (timeline.Next <= now || log.Squads.Any(squad => squad.IsPlayed))
+            Awake[place.Id] = timeline.Next;
+        else
+            Awake.Remove(place.Id);
+    }
+
+    // Those who look ask anew.
+    void IKeeper.TellNews() { }
+
+    void IKeeper.Forget() => (logs, awake) = (null, null);
+
+    static HashSet<long> PlayersIn(DepotLog? log) => [.. (log?.Squads ?? []).Where(squad => squad.IsPlayed).Select(squad => squad.Player)];
+
+    /// <summary>A player's client follows the depots where he has squads.</summary>
+    static void Note(Player player, DepotPlace place, bool isThere)
+    {
+        var areas = player.Get<OwnWarDepots>().Areas ?? new Dictionary<string, IReadOnlyList<string>>();
+        var others = areas.GetValueOrDefault(place.Area, []).Where(id => id != place.Id);
+        player.Set(new OwnWarDepots(areas.With(place.Area, isThere ? [.. others, place.Id] : [.. others])));
+    }
+
+    DepotTimeline Make(DepotPlace place, DepotLog log) => new(
+        place.Lanes,
+        place.Mining,
+        members => rules.Tables.WarDepots.GetMemberBonus(members)?.MiningBonusPercent ?? 0,
+        hosts.Around(place),
+        log);
+
+    /// <summary>As if people had been there for long. Beginners find two lanes free.</summary>
+    DepotTimeline Begin(DepotPlace place, long now)
+    {
+        var random = new QVRandom((int)((place.Tile.X * 7919L + place.Tile.Y * 31 + now / Minute) % int.MaxValue));
+        var start = now - place.Mining.LootTimeMinutes * Minute / 2;
+        var timeline = Make(place, DepotTimeline.Open(place.Mining, start + random.Range(0, 20) * Minute));
+        var surroundings = hosts.Around(place);
+        for (var lane = place.IsForBeginners ? 2 : 0; lane < place.Lanes.Lane; lane++)
+        {
+            var moment = start + lane * Minute;
+            var visitor = random.Range(0, 3) > 0 ? surroundings.FindVisitor(timeline.Log, random, moment) : null;
+            timeline.Enter((visitor ?? surroundings.Raise(lane, random, moment)) with { Lane = lane }, moment);
+        }
+        return timeline;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Kelvarn.Service.Depots;
+
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service.Base;
+using Kelvarn.Service.Battles;
+using Kelvarn.Service.Map;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+using Miravoll.Utility;
+using Quorvel;
+
+/// <summary>Who comes to war depots besides those who play, and how they fight there.</summary>
+sealed class DepotHosts(Roster players, Land land, DepotReturns returns, Rules rules) : IPart
+{
+    readonly Roster players = players;
+    readonly Land land = land;
+    readonly DepotReturns returns = returns;
+    readonly Rules rules = rules;
+
+    public IDepotSurroundings Around(DepotPlace place) => new Surroundings(this, place);
+
+    /// <summary>What fights at a depot do to everybody, besides what he has learned.</summary>
+    public Dictionary<string, float> GetBonuses(DepotPlace place, DepotSquad squad, long now)
+    {
+        var bonuses = place.Rules.WarDepotBonuses.ToDictionary();
+        if (!squad.IsComputer)
+        {
+            foreach (var (key, amount) in new Turn(players.Get(squad.Player), rules.Tables, now).GetBonuses())
+                bonuses[key] = bonuses.GetValueOrDefault(key) + amount;
+        }
+        return bonuses;
+    }
+
+    /// <summary>A squad as somebody who attacks it meets it.</summary>
+    public Target MakeTarget(DepotPlace place, DepotSquad squad, long now) => new(
+        place.Kind.WarDepotKey,
+        place.Lanes.BattleLayout,
+        squad.Units.ToArmy(),
+        GetBonuses(place, squad, now),
+        place.Kind.WarDepotLevel,
+        CampOf(place)?.LootReward ?? "",
+        2 + place.Kind.WarDepotLevel / 3);
+
+    /// <summary>The camp whose people the computer sends here.</summary>
+    PveGenericDefinition? CampOf(DepotPlace place) =>
+        rules.Tables.PveGeneric.Values is { Count: > 0 } camps ? camps[Math.Clamp(place.Kind.WarDepotLevel, 1, camps.Count) - 1] : null;
+
+    sealed class Surroundings(DepotHosts hosts, DepotPlace place) : IDepotSurroundings
+    {
+        Tables Tables => hosts.rules.Tables;
+
+        public DepotSquad Raise(int lane, QVRandom random, long now)
+        {
+            var layout = Tables.BattleVariations.Find(hosts.CampOf(place)?.Layout ?? "");
+            return new DepotSquad(lane, 0, "", layout?.GetDefenders(layout.Choose(random)).ToUnits() ?? [], now);
+        }
+
+        public DepotSquad? FindVisitor(DepotLog log, QVRandom random, long now)
+        {
+            if (Tables.BattleArenas.Find(place.Lanes.BattleLayout) is not { } arena)
+                return null;
+            var homes = hosts.land.All(AreaEntityType.PLAYER).Where(home => home.Area == place.Area).ToList();
+            // Of a few who think of it, the one goes for whom it is right.
+            var visitor = Enumerable.Range(0, homes.Count > 0 ? 6 : 0)
+                .Select(_ => hosts.players.Get(homes[random.Range(0, homes.Count)].Key))
+                .Where(player => player.Alliance is not null && !log.Squads.Any(squad => squad.Player == player.Key) && !hosts.players.IsPlayed(player.Key))
+                .MinBy(player => Math.Abs(player.Get<HomeBase>().CommandCenterLevel() - place.Kind.WarDepotLevel));
+            return visitor is null
+                ? null
+                : new DepotSquad(
+                    0, visitor.Key, visitor.Alliance!, Warbands.Gather(new Turn(visitor, Tables, now), arena).ToUnits(), now);
+        }
+
+        public bool IsProtected(DepotSquad squad) => squad.IsPlayed && place.IsForBeginners;
+
+        public bool Wins(DepotSquad attacker, DepotSquad defender, long now) => Umpire.Decide(
+            Tables, $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
+            hosts.MakeTarget(place, defender, now)).Wins;
+
+        public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now)
+        {
+            if (squad.IsPlayed)
+                hosts.returns.BringHome(hosts.players.Get(squad.Player), place, squad, yield, isBeaten, now);
+        }
+    }
+}

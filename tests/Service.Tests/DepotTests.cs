@@ -1,0 +1,117 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+[Script("grow_up")]
+public sealed partial record GrowUp : IScript<string>;
+
+/// <summary>Makes a player's base as large as alliances want it.</summary>
+sealed class Architect : IScripts
+{
+    public Answer<string> Raise(Turn turn, GrowUp order)
+    {
+        var home = turn.Player.Get<HomeBase>();
+        turn.Player.Set(home with { Buildings = home.Buildings.ToDictionary(building => building.Key, building => building.Value with { Level = 9 }) });
+        return "ok";
+    }
+}
+
+/// <summary>The small war depots in the world as it ships, where only the computer and those who play are.</summary>
+public class DepotTests : ServiceFixture
+{
+    static readonly Dictionary<string, string> none = [];
+
+    readonly Coord depot;
+
+    public DepotTests()
+    {
+        Rules = Rules.Load(Folder);
+        depot = Rules.Tables.MapWarDepots.Values.First(place => place.WarDepotTuningId == "supply_depot_1").WarDepotLocation;
+    }
+
+    string Id => WarDepot.NameOf("1", depot.X, depot.Y);
+
+    Task<ServiceHost> Open() => Start(parts => parts.AddSingleton<IScripts, Architect>());
+
+    async Task<(Caller Player, string Hero, string Troop)> Join(ServiceHost service)
+    {
+        var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await ann.Run(new GrowUp());
+        return (ann, (await ann.Look<HeroCamp>()).Heroes.Keys.First(), (await ann.Look<HiredTroops>()).Troops.First(troop => troop.Value > 1).Key);
+    }
+
+    SendToWarDepot Send(string slot, string hero, string troop) => new(
+        "1", "map_0", depot.X, depot.Y, slot, none, new Dictionary<string, string> { ["slot_0"] = hero },
+        new Dictionary<string, string> { ["slot_2"] = troop });
+
+    Task<WarDepot> Look(Caller caller) => caller.Run(new LookAtWarDepot("1", Id));
+
+    static CreateGuild Founding() => new("Diggers", "DIG", "We dig.", 0, "ES", "1", IsPublic: true);
+
+    [Fact]
+    public async Task A_squad_brings_its_share_home_once_also_when_the_service_was_away_meanwhile()
+    {
+        int troops;
+        long before;
+        await using (var service = await Open())
+        {
+            var (ann, hero, troop) = await Join(service);
+            using var _ = ann;
+            Assert.Equal("no_alliance", await ann.WhyNot(Send("0_0", hero, troop)));
+            await ann.Run(Founding());
+            Assert.Equal("place_taken", await ann.WhyNot(Send("0_1", hero, troop)));
+            Assert.Equal("enemy_lane", await ann.WhyNot(Send("2_1", hero, troop)));
+            (troops, before) = ((await ann.Look<HiredTroops>()).Troops[troop], (await ann.Look<Stock>()).Oil);
+            await ann.Run(Send("0_0", hero, troop));
+            Assert.Equal("hero_busy", await ann.WhyNot(Send("0_1", hero, troop)));
+            Assert.Equal(HeroStates.Reinforcing, (await ann.Look<HeroCamp>()).Heroes[hero].State);
+            Assert.Equal([Id], (await ann.Look<OwnWarDepots>()).Areas!["1"]);
+            Assert.Equal(ann.Key, (await Look(ann)).Occupants![WarDepot.NameOfOccupant(ann.Key, 0, 0)].PlayerKey);
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        await using var later = await Open();
+        using var again = await Caller.LogIn(later.Address, "ann");
+        var (id, journey) = (await again.Look<Journeys>()).Areas["1"].Single();
+        await again.Run(new RequestWarDepotMiningReport("1", id));
+        await again.Run(new RequestWarDepotMiningReport("1", id));
+        Assert.Single((await again.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail, mail => mail.Title == "report_war_depot_mining_success");
+        var oil = (await again.Run(new ClaimAllConvoys())).Single().Rewards!.Single(reward => reward.Id == "oil").Count;
+        Assert.Equal("nothing_to_claim", await again.WhyNot(new ClaimAllConvoys()));
+        Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered!.Single(reward => reward.Id == "oil").Count, oil);
+        Assert.Equal(before + oil, (await again.Look<Stock>()).Oil);
+        Assert.Equal(troops, (await again.Look<HiredTroops>()).Troops.Values.First(count => count > 1));
+        Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
+    }
+
+    [Fact]
+    public async Task Whoever_beats_the_last_of_a_lane_finds_it_free()
+    {
+        await using var service = await Open();
+        var (ann, hero, troop) = await Join(service);
+        using var _ = ann;
+        await ann.Run(Founding());
+        var attack = new AttackWarDepot(new Offence(
+            new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
+        Assert.Equal("no_such_squad", await ann.WhyNot(attack with { Slot = "0_0" }));
+        var battle = (await ann.Run(attack)).Id!;
+        var course = new BattleCourse(
+            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.5f) }, new Dictionary<string, UnitEnd>(),
+            new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>());
+        await ann.Run(new EndAttackOnWarDepot(course));
+        Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
+        Assert.Equal("no_such_squad", await ann.WhyNot(attack));
+    }
+}
