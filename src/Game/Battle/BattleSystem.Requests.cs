@@ -67,6 +67,9 @@ public sealed partial class BattleSystem
             case BattleType.PVEGenericBattle:
                 requests.StartPVEGenericBattle(battleData, Begin, Refuse);
                 break;
+            case BattleType.WarDepot:
+                requests.StartWarDepotBattle(battleData, Begin, Refuse);
+                break;
             default:
                 StateSystem.Instance.DisableInputBlockerScreen();
                 Log.Error("[Battle System] BattleType Not Supported");
@@ -118,6 +121,7 @@ public sealed partial class BattleSystem
             BattleType.PlayerBase => new EndAttackOnBase(course),
             BattleType.PVEGenericBattle =>
                 new EndAttackOnCamp(course with { AreaId = PlayerSystem.Instance.PlayerLocation.HomeAreaId }),
+            BattleType.WarDepot => new EndAttackOnWarDepot(course with { AreaId = PlayerSystem.Instance.PlayerLocation.HomeAreaId }),
             _ => null,
         };
         if (end is null)
@@ -165,6 +169,7 @@ public sealed partial class BattleSystem
             BattleType.PVECampaign => new SettleMission(battleId, ""),
             BattleType.PlayerBase => new SettleAttackOnBase(battleId, ""),
             BattleType.PVEGenericBattle => new SettleAttackOnCamp(battleId, ""),
+            BattleType.WarDepot => new SettleAttackOnWarDepot(battleId, ""),
             _ => null,
         };
         if (settle is null)

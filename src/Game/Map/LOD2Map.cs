@@ -26,7 +26,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog, new FogManager()];
+        Children = [land = new LandView(Tiles), fog, new FogManager(), WarDepotsLongPollingController];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }
@@ -44,6 +44,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     public TileOptionsController? Options { get; init; }
 
     public TileMap Tiles { get; }
+
+    /// <summary>Asks for news of the depots in sight.</summary>
+    public WarDepotsLongPollingController WarDepotsLongPollingController { get; } = new();
 
     /// <summary>All that the player sees is there.</summary>
     public bool IsComplete => land.IsComplete && fog.IsComplete;

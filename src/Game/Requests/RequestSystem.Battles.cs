@@ -22,6 +22,9 @@ public sealed partial class RequestSystem
     public void StartPVEGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
         SendRequest(new AttackCamp(OffenceOf(battle), battle.BattleTuningName, battle.EnemyId), success, errorCallback);
 
+    public void StartWarDepotBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
+        new AttackWarDepot(OffenceOf(battle), battle.WarDepot?.Id ?? "", battle.WarDepot?.Slot ?? ""), success, errorCallback);
+
     /// <param name="end">The script that belongs to the kind of battle.</param>
     public void EndBattle(IScript<EndedBattle> end, Action<EndedBattle> success, Action<string> errorCallback) =>
         SendRequest(end, success, errorCallback);

@@ -37,6 +37,7 @@ public sealed class LOD3Controller : Component, IInputHandler
         new LOD3ScoutController(),
         new LOD3ResourceConvoyController(),
         new LOD3BattleConvoyController(),
+        new LOD3WarDepotController(),
         new LOD3GuildController(),
         new LOD3CapitalController(),
     ];

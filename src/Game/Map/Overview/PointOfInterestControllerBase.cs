@@ -69,7 +69,7 @@ public abstract class PointOfInterestControllerBase(string tuningKey) : Componen
             tuningKey,
             () =>
             {
-                if (Interactable)
+                if (Interactable && MayOpen())
                     PointOfInterestInfoPopupController.Open(onClick());
             },
             icon) { PointOfInterestSpriteAlpha = PointOfInterestSpriteAlpha };
@@ -79,6 +79,9 @@ public abstract class PointOfInterestControllerBase(string tuningKey) : Componen
         pointOfInterestList.Add(pin);
         return pin;
     }
+
+    /// <summary>Whether the player may hear more of such places. Where he may not, it is told him here.</summary>
+    protected virtual bool MayOpen() => true;
 
     protected void RemovePointOfInterest(PointOfInterestController pin)
     {

@@ -51,6 +51,22 @@ public sealed class MapLabel : WorldMarker
     /// <summary>Metres from the middle of what it names to its foot.</summary>
     public float Front { get; init; } = 4.4f;
 
+    /// <summary>Whose it is, part by part: a colour for each, and none for what is free.</summary>
+    public IReadOnlyList<Colour?> Dots
+    {
+        init => chip.AddChildren([.. value.Select(side => new Holder
+        {
+            Size = new(10, PlateHeight),
+            Children =
+            [
+                new Image(new Plate { Top = side ?? Palette.Night, Bottom = side ?? Palette.Night, Radius = 5 })
+                {
+                    Place = Place.Center, Size = new(10), TakesPointer = false,
+                },
+            ],
+        })]);
+    }
+
     /// <param name="point">In points of the window, from the lower left.</param>
     public bool Covers(Vector2 point)
     {

@@ -19,6 +19,7 @@ public abstract class MapTileView : Component
 
     readonly AssetIdUtility loadedAssets = new();
     MapLabel? name;
+    Component? building;
 
     protected MapTileView(MapEntity entity) => Entity = entity;
 
@@ -34,13 +35,14 @@ public abstract class MapTileView : Component
         MapPVEGenericBase camp => new PVEGenericBaseTile(camp),
         PVECampaignEntity mission => new CampaignTile(mission),
         MonumentEntity monument => new MonumentTile(monument),
+        WarDepotEntity depot => new WarDepotTile(depot),
         _ => null,
     };
 
     /// <param name="point">In points of the window, from the lower left.</param>
     public bool IsNamedAt(Vector2 point) => name is { IsAlive: true } label && label.Covers(point);
 
-    /// <summary>Loads what stands there.</summary>
+    /// <summary>Loads what stands there, in place of what stood there before.</summary>
     /// <param name="paint">The colour of whose it is.</param>
     protected void Build(string model, bool isDestroyed = false, Colour? paint = null, float size = 1)
     {
@@ -52,8 +54,10 @@ public abstract class MapTileView : Component
 
         void Stand(bool isLoaded, Template? template)
         {
-            if (!IsAlive || template?.Make() is not { } building)
+            if (!IsAlive || template?.Make() is not { } made)
                 return;
+            building?.Object.Destroy();
+            building = made;
             if (building is ModelView view && paint is { } side)
                 view.Paint = side;
             building.Object.LocalRotation = towardsPlayer;
@@ -64,6 +68,7 @@ public abstract class MapTileView : Component
 
     protected void Sign(MapLabel label)
     {
+        name?.Object.Destroy();
         var foot = Object.Position - Vector3.Normalize(new(-30, 0, 46)) * label.Front;
         label.Target = foot with { Y = Object.Position.Y };
         label.Attach(this);

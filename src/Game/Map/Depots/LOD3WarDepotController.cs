@@ -1,0 +1,45 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Alliance;
+using Kelvarn.Definitions;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The war depots that are open.</summary>
+public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(PointOfInterestDefinition.WarDepotType)
+{
+    public override void Setup()
+    {
+        var (home, definitions) = (Player.PlayerLocation.HomeAreaId, DefinitionSystem.Instance);
+        foreach (var place in definitions.GetAllMapWarDepotDefinitions().Values.Where(place => IsSeen(place.WarDepotLocation)))
+        {
+            var tile = place.WarDepotLocation;
+            Player.PlayerWarDepots.FetchWarDepotData(WarDepot.NameOf(home, tile.X, tile.Y), depot =>
+            {
+                if (!IsAlive || !depot.Active || definitions.WarDepotDefinitions.WarDepots.Get(place.WarDepotTuningId) is not { } kind)
+                    return;
+                CreatePointOfInterest(tile, () => PointOfInterestInfo.Of(
+                    Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite));
+            });
+        }
+    }
+
+    /// <summary>Whoever can't fight for one hears why.</summary>
+    protected override bool MayOpen()
+    {
+        if (ZoneMasteryWarningPopupController.GetHomeZone() is { } home && !home.CanPerform(MapZoneGroupDefinition.WAR_DEPOT))
+        {
+            PopupSystem.Instance.ShowCustomPopup(
+                new ZoneMasteryWarningPopupController(), new ZoneWarningPopupData(MapZoneGroupDefinition.WAR_DEPOT, home, () => { }));
+            return false;
+        }
+        if (Player.PlayerAlliance.IsPlayerMemberGuild())
+            return true;
+        PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
+            Phrase.Key("WAR_DEPOT_NOT_IN_GUILD_WARNING"), Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
+            JoinGuildPopupController.JoinGuildPopupButtonType.OpenGuildList, () => { }));
+        return false;
+    }
+}
