@@ -36,7 +36,7 @@ public sealed class WarDepotTile(WarDepotEntity depot) : MapTileView(depot)
         {
             Front = 8,
             Dots = data is null ? [] : [.. Enumerable.Range(0, WarDepotData.WarDepotNodes).Select(lane =>
-                data.TryGetOccupant(lane, 0, out var first) ? ColourOf(first) : (Colour?)null)],
+                data.TryGetOccupant(lane, 0, out var first) ? first.GetSide().ToColour() : (Colour?)null)],
         });
         if (data is null)
             return;
@@ -46,14 +46,5 @@ public sealed class WarDepotTile(WarDepotEntity depot) : MapTileView(depot)
         waveAttackLine!.SetWarDepotData(data);
         if (isNew)
             waveAttackLine.LoadLine(depot.Area);
-    }
-
-    static Colour ColourOf(WarDepotOccupant squad)
-    {
-        var own = PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Id;
-        return squad.PlayerKey == Manager.LocalPlayer?.Key ? Palette.Blue
-            : squad.PlayerGuildName.Length > 0 && squad.PlayerGuildName == own ? Palette.Green
-            : squad.OccupantType == DepotOccupant.Computer ? Colour.Hex("C8B288")
-            : Palette.Red;
     }
 }
