@@ -113,7 +113,10 @@ static class Depots
         return bonuses;
     }
 
-    /// <summary>Four small ones around the middle, where everybody begins, and six of each kind in a ring through its zone.</summary>
+    /// <summary>
+    /// Eight small ones around the land that people have settled, where newcomers find their places, and six of each kind in a ring
+    /// through its zone.
+    /// </summary>
     public static object Places()
     {
         var places = new Rows();
@@ -122,12 +125,13 @@ static class Depots
         foreach (var kind in all)
         {
             var isSmall = kind.Goods == "supply";
-            var (count, reach) = isSmall ? (4, 15f) : (6, 58f);
+            // The first gap for a newcomer lies in the south-east.
+            var (count, reach, turn, sway) = isSmall ? (8, 110f, -1f, 0f) : (6, 58f, 0.35f, 20f);
             var middle = isSmall ? new Vector2(Island.Size / 2f) : Island.TileOf(Zone.All[kind.Zone - 1].Middle);
             for (var i = 0; i < count; i++)
             {
-                var (sin, cos) = MathF.SinCos((i + 0.35f) * MathF.Tau / count);
-                var place = FindPlace(middle + new Vector2(cos, sin) * (reach + (i % 2 * reach / 3)), kind.Zone, taken);
+                var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / count);
+                var place = FindPlace(middle + new Vector2(cos, sin) * (reach + i % 2 * sway), kind.Zone, taken);
                 taken.Add(place);
                 places.Add(WorldTables.Name(((int)place.X, (int)place.Y)), kind.Key);
             }
