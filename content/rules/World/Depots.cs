@@ -31,6 +31,9 @@ static class Depots
 
     const int Lanes = 4, Slots = 3, Size = 2;
 
+    /// <summary>So many tiles from the middle of the land newcomers find free ground.</summary>
+    const int Settled = 84;
+
     /// <summary>So many squads can dig until nothing is left.</summary>
     const int Squads = 16;
 
@@ -114,8 +117,8 @@ static class Depots
     }
 
     /// <summary>
-    /// Eight small ones around the land that people have settled, where newcomers find their places, and six of each kind in a ring
-    /// through its zone.
+    /// Small ones stand around the land that people have settled, so that each newcomer finds one near his place; four of each other
+    /// kind lie in a ring through their zone.
     /// </summary>
     public static object Places()
     {
@@ -124,20 +127,31 @@ static class Depots
             .Select(tile => Array.ConvertAll(tile.Split('_'), int.Parse)).Select(tile => new Vector2(tile[0], tile[1])).ToList();
         foreach (var kind in all)
         {
-            var isSmall = kind.Goods == "supply";
-            // The first gap for a newcomer lies in the south-east.
-            var (count, reach, turn, sway) = isSmall ? (8, 110f, -1f, 0f) : (6, 58f, 0.35f, 20f);
-            var middle = isSmall ? new Vector2(Island.Size / 2f) : Island.TileOf(Zone.All[kind.Zone - 1].Middle);
-            for (var i = 0; i < count; i++)
+            foreach (var wish in kind.Goods == "supply" ? AroundSettlers : AroundMiddle(Zone.All[kind.Zone - 1]))
             {
-                var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / count);
-                var place = FindPlace(middle + new Vector2(cos, sin) * (reach + i % 2 * sway), kind.Zone, taken);
+                var place = FindPlace(wish, kind.Zone, taken);
                 taken.Add(place);
                 places.Add(WorldTables.Name(((int)place.X, (int)place.Y)), kind.Key);
             }
         }
         return places;
     }
+
+    /// <summary>People settle in a square that grows; four on each side of it.</summary>
+    static IEnumerable<Vector2> AroundSettlers =>
+        from side in Enumerable.Range(0, 4)
+        from step in Enumerable.Range(0, 4)
+        let along = (step - 1.5f) * 42
+        select new Vector2(Island.Size / 2f) + side switch
+        {
+            0 => new Vector2(along, -Settled),
+            1 => new Vector2(Settled, along),
+            2 => new Vector2(along, Settled),
+            _ => new Vector2(-Settled, along),
+        };
+
+    static IEnumerable<Vector2> AroundMiddle(Zone zone) => Enumerable.Range(0, 4).Select(i => (i + 0.35f) * MathF.Tau / 4)
+        .Select((angle, i) => Island.TileOf(zone.Middle) + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (58 + i % 2 * 20));
 
     /// <summary>The nearest free ground of the zone, with some room around it.</summary>
     static Vector2 FindPlace(Vector2 wish, int zone, IReadOnlyList<Vector2> taken)
