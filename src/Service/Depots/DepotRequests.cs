@@ -17,11 +17,12 @@ using Kelvarn.Service.Storage;
 /// <summary>Lets players send squads into war depots and call them back.</summary>
 sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
 {
-    /// <summary>Events that happen while a player waits for the answer; one of them may be a battle.</summary>
-    const int AtOnce = 3;
-
+    /// <summary>
+    /// Whoever looks at many at once doesn't wait for their battles: what is late there happens right afterwards, and he sees it when he
+    /// looks again.
+    /// </summary>
     public Answer<WarDepot> Look(Turn turn, LookAtWarDepot order) => DepotPlace.Find(turn.Tables, order.GroupId) is { } place
-        ? cards.Describe(place, book.Look(place, turn.Now, AtOnce).Log, turn.Now)
+        ? cards.Describe(place, book.Look(place, turn.Now, most: 0).Log, turn.Now)
         : new Refused("no_such_depot");
 
     public Answer<string> Send(Turn turn, SendToWarDepot order)
