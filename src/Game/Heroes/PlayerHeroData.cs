@@ -73,6 +73,12 @@ public sealed class PlayerHeroData
 
     public bool IsHeroRepairRequired() => NormalizedHP < 1;
 
+    /// <summary>Whether it is well, and the player has the dog tags for its next tier.</summary>
+    public bool CanBePromoted() =>
+        !IsHeroRepairRequired()
+        && definition is not null
+        && HeroPromotion.IsReady(Tables, definition, Tier, Player.PlayerInventory.GetItemCount(definition.BlueprintId));
+
     public bool IsDefenseOnly() => definition?.DefenseOnly == true;
 
     /// <summary>Whether what the player has for it would raise it by a level.</summary>

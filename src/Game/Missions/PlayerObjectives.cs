@@ -101,6 +101,10 @@ public sealed class PlayerObjectives
 
     public bool IsObjectiveClaimed(string name) => GetUnLockedObjective(name)?.Collected == true;
 
+    /// <summary>The next step; none once it was paid out.</summary>
+    public ObjectiveDefinition? FindNextStep() =>
+        Tables.Objectives.Find(ZoneMasteryRecommendedObjective) is { } next && !IsObjectiveClaimed(next.Name) ? next : null;
+
     /// <summary>Reached and not paid out, whether or not something else has to come first.</summary>
     public bool IsObjectiveReadyToCollect(string name) => GetUnLockedObjective(name)?.Collected == false;
 

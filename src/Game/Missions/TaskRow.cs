@@ -23,11 +23,6 @@ enum TaskStage
 /// <summary>One of a set of tasks: what is to be done, how far it is, and the way there or its reward.</summary>
 sealed class TaskRow : Button
 {
-    static readonly Plate readyPlate = new()
-    {
-        Top = Colour.Hex("5E8F35"), Bottom = Colour.Hex("365822"), Cut = 12, Edge = Palette.Edge, Rim = Palette.Green,
-    };
-
     readonly Image ground;
     readonly Photo picture;
     readonly Label title;
@@ -95,7 +90,7 @@ sealed class TaskRow : Button
 
     public void Show(TaskStage stage, int done, int required)
     {
-        ground.Sprite = stage == TaskStage.Ready ? readyPlate : Plates.Card;
+        ground.Sprite = stage == TaskStage.Ready ? Plates.Ready : Plates.Card;
         progress.Show(stage == TaskStage.Claimed ? required : done, required);
         progress.Active = stage != TaskStage.Ready;
         go.Active = stage is TaskStage.Open or TaskStage.Over;

@@ -63,7 +63,11 @@ public class Image : Graphic, IMeasured
     /// <summary>
     /// How much is cut off the upper left (X) and the lower right corner (Y), to fit into a plate with cut corners.
     /// </summary>
-    public Vector2 Cut { get; init; }
+    public Vector2 Cut
+    {
+        get;
+        set { if (field != value) { field = value; MarkLook(); } }
+    }
 
     /// <summary>Keeps the picture's proportions and leaves the rest of the box free.</summary>
     public bool KeepsProportions { get; init; }

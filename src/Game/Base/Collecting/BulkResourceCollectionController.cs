@@ -40,19 +40,43 @@ public sealed class BulkResourceCollectionController : Component
         SonnRoutine.StartRoutine(Object, CheckResources());
     }
 
-    public void TryCollectAllResources()
+    /// <summary>Takes in what all buildings of a kind have produced. Why nothing came is told in words.</summary>
+    /// <param name="answered">Told the goods, and how much of them came.</param>
+    public static void CollectAll(string buildingType, Action<string, long> answered)
     {
-        collectionIcon.Active = false;
         if (!Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
             return;
         var sound = buildings.Select(building => building.TuningBuilding?.ResourceCollectionSFX)
             .FirstOrDefault(name => name is { Length: > 0 });
         var resource = buildings[0].TuningBuildingLevel.GetResourceGenerationType();
-        isCollecting = true;
         RequestSystem.Instance.BuildingCollectAllResources(
             [.. buildings.Select(building => building.InstanceId)],
-            amount => ShowCollected(resource, amount, sound),
-            error => ShowRefusal(error, resource));
+            amount =>
+            {
+                if (sound is not null)
+                    AudioSystem.Existing?.PlaySFX(sound);
+                AnalyticsSystem.Existing?.ResourceCollected(resource, amount);
+                answered(resource, amount);
+            },
+            error =>
+            {
+                answered(resource, 0);
+                ShowRefusal(error, resource);
+            });
+    }
+
+    public void TryCollectAllResources()
+    {
+        collectionIcon.Active = false;
+        if (!Home.PlayerBuildingsByType.ContainsKey(buildingType))
+            return;
+        isCollecting = true;
+        CollectAll(buildingType, (resource, amount) =>
+        {
+            isCollecting = false;
+            if (IsAlive && amount > 0)
+                ResourceCollectionIconController.ShowCollectedResources(Object, resource, amount);
+        });
     }
 
     IEnumerator<Wait> CheckResources()
@@ -72,19 +96,8 @@ public sealed class BulkResourceCollectionController : Component
         && generation.CalculateTotalGenerationSeconds() > EnoughSeconds
         && !building.IsUpgrading();
 
-    void ShowCollected(string resource, long amount, string? sound)
+    static void ShowRefusal(string error, string resource)
     {
-        isCollecting = false;
-        if (sound is not null)
-            AudioSystem.Existing?.PlaySFX(sound);
-        AnalyticsSystem.Existing?.ResourceCollected(resource, amount);
-        if (IsAlive && amount > 0)
-            ResourceCollectionIconController.ShowCollectedResources(Object, resource, amount);
-    }
-
-    void ShowRefusal(string error, string resource)
-    {
-        isCollecting = false;
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
         if (error == BaseRefusals.StorageFull)
         {

@@ -32,6 +32,33 @@ public sealed class ResourceAreaController : Component
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
+    /// <summary>Takes in what a truck has brought home. Goods for which there is no room stay on it, and the player is told.</summary>
+    /// <returns>Whether its load was asked for.</returns>
+    public static bool Unload(ResourceTruck truck, Convoy journey)
+    {
+        if (journey.ConvoyPayload is not ResourceGatherConvoyPayload cargo
+            || DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey) is not { } field)
+            return false;
+        if (!field.TileType.Equals(ResourceTileDefinition.ResourceType, StringComparison.OrdinalIgnoreCase))
+        {
+            RequestSystem.Instance.ClaimTruckCrates(truck.InstanceId, rewards => ClaimRewards(rewards, journey));
+            return true;
+        }
+        if (Player.PlayerInventory.GetResourceInventoryItems().Find(item => item.ItemName == field.Type) is not { } stock)
+            return false;
+        if (stock.Count < stock.Max)
+        {
+            RequestSystem.Instance.CollectTruckResources(truck.InstanceId, _ => TrackConvoyRewardClaimedEvent(field.Type, journey));
+            return true;
+        }
+        PopupSystem.Instance.ShowStandardPopup(
+            "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
+            "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
+            dualAction: false,
+            "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
+        return false;
+    }
+
     /// <summary>Shows what a truck brought in its crates.</summary>
     public static void ClaimRewards(CrateRewards rewards, Convoy convoy)
     {

@@ -82,7 +82,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         RequestSystem.Instance.InstantClaimConvoy(convoy.AreaId, convoy.Id, _ =>
         {
             AnalyticsSystem.Existing?.BattleConvoyReturn(price, true, left);
-            GoToNextScene(Destinations.QueueManager);
+            GoToNextScene(() => Destinations.QueueManager(QueueManagerDefinition.OstrennManager));
         }, _ =>
         {
             Buttons.Active = true;

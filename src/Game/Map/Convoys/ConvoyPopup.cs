@@ -280,28 +280,8 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
         // Afterwards nobody knows the journey any more.
         if (resourceTruck is not { } truck || convoy is not { } journey)
             return;
-        if (!definition.TileType.Equals(ResourceTileDefinition.ResourceType, StringComparison.OrdinalIgnoreCase))
-        {
-            RequestSystem.Instance.ClaimTruckCrates(truck.InstanceId, rewards => ResourceAreaController.ClaimRewards(rewards, journey));
+        if (ResourceAreaController.Unload(truck, journey))
             Complete();
-        }
-        else if (Player.PlayerInventory.GetResourceInventoryItems().Find(item => item.ItemName == definition.Type) is { } stock)
-        {
-            if (stock.Count < stock.Max)
-            {
-                RequestSystem.Instance.CollectTruckResources(
-                    truck.InstanceId, _ => ResourceAreaController.TrackConvoyRewardClaimedEvent(definition.Type, journey));
-                Complete();
-            }
-            else
-            {
-                PopupSystem.Instance.ShowStandardPopup(
-                    "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
-                    "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
-                    dualAction: false,
-                    "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
-            }
-        }
         Data.CollectAction?.Invoke();
     }
 }

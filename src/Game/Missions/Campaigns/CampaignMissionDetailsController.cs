@@ -155,19 +155,8 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
     {
         if (!IsAlive)
             return;
-        if (StateSystem.Instance.CurrentSceneState == SceneState.LOD2)
-        {
-            LOD2Map.Instance.GoToCoord(place, immediately: true);
-            ShowMission();
-        }
-        else
-        {
-            MapSystem.Instance.LastVisitedCoord = place;
-            StateSystem.Instance.LoadScene(SceneState.LOD2, ShowMission);
-        }
+        MapWays.Visit(place, () => LOD2Map.Existing?.Options?.ShowCurrentTileOptions(place));
         payload!.CloseAction();
-
-        void ShowMission() => LOD2Map.Existing?.Options?.ShowCurrentTileOptions(place);
     }
 
     protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());

@@ -80,8 +80,7 @@ public sealed class OwnedItemCard : ConsumableInventoryItem
     {
         Object.Add(new Image(Plates.Card));
         (Value.FontSize, Value.Height) = (38, 46);
-        (Button.Place, Button.Inset, Button.Height) = (Place.FillBottom, new(6, 0), 56);
-        Button.Position = new(0, 6);
+        (Button.Place, Button.Position, Button.Size) = (Place.FillBottom, new(0, 6), new(-12, 56));
         AddChildren(
             new Image(light) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 124), Cut = new(10, 0), TakesPointer = false },
             Picture,

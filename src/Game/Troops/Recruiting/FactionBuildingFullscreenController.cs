@@ -76,7 +76,7 @@ public sealed class FactionBuildingFullscreenController : RecruitingFullscreenCo
     {
         Close();
         if (Asked.View == FactionBuildingFullscreenData.ExpectedViewWhenClosed.QueueManager)
-            Destinations.QueueManager();
+            Destinations.QueueManager(QueueManagerDefinition.SquadManager);
     }
 
     public override void OnBackClicked()

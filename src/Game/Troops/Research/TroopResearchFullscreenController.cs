@@ -119,7 +119,7 @@ public sealed class TroopResearchFullscreenController : Fullscreen<TroopResearch
         }
         Close();
         if (Data.Source == SourceType.QueueManager)
-            Destinations.QueueManager();
+            Destinations.QueueManager(QueueManagerDefinition.BaseManager);
         else
             BuildingInteractionPopupController.Open(building);
     }

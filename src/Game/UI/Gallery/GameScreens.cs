@@ -57,6 +57,11 @@ public static class GameScreens
             "", Building("ArdentLegionHall"), FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction))),
         ("Special operations", () => Show(
             new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(Building("NewMilitiaComplex")))),
+        ("Tasks at a glance", () => Destinations.QueueManager(QueueManagerDefinition.TaskManager)),
+        ("Scouts at a glance", () => Destinations.QueueManager(QueueManagerDefinition.ExplorationManager)),
+        ("Armies at a glance", () => Destinations.QueueManager(QueueManagerDefinition.OstrennManager)),
+        ("Base at a glance", () => Destinations.QueueManager(QueueManagerDefinition.BaseManager)),
+        ("Squads at a glance", () => Destinations.QueueManager(QueueManagerDefinition.SquadManager)),
         ("Missions", Destinations.Missions),
         ("Campaigns", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND))),
         ("Mission", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, "campaign_1_1"))),

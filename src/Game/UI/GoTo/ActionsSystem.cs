@@ -74,8 +74,11 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             case "ResearchFullscreen":
                 OpenResearchView();
                 break;
-            case "QueueManagerTasksSection" or "QueueManagerTrainingSection" or "QueueManagerRepairSection":
-                Destinations.QueueManager();
+            case "QueueManagerTasksSection":
+                Destinations.QueueManager(QueueManagerDefinition.TaskManager);
+                break;
+            case "QueueManagerTrainingSection" or "QueueManagerRepairSection":
+                Destinations.QueueManager(QueueManagerDefinition.SquadManager);
                 break;
             default:
                 Log.Warning($"[ActionsController] Unhandled action: {action}");

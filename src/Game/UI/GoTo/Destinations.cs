@@ -7,6 +7,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Profile;
+using Kelvarn.Queues;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
@@ -55,7 +56,9 @@ static class Destinations
 
     public static void Profile() => PlayerProfileFullscreenController.Open();
 
-    public static void QueueManager() => ComingScreen.Queues.Open();
+    /// <param name="group">The key of the page, one of those in <see cref="QueueManagerDefinition"/>.</param>
+    public static void QueueManager(string group) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new QueueManagerFullscreenController(), group);
 
     public static void Research() => FullscreenSystem.Instance?.ShowFullscreen(new ResearchFullscreenController());
 

@@ -46,6 +46,19 @@ static class MapWays
         }
     }
 
+    /// <summary>To a place on the map, wherever the player is.</summary>
+    public static void Visit(Coord place, Action? arrived = null)
+    {
+        if (StateSystem.Instance.CurrentSceneState == SceneState.LOD2)
+        {
+            Look(place);
+            arrived?.Invoke();
+            return;
+        }
+        Map.LastVisitedCoord = place;
+        StateSystem.Instance.LoadScene(SceneState.LOD2, arrived);
+    }
+
     /// <summary>To the weakest camp in sight, the nearest of several, and to what can be done about it.</summary>
     /// <param name="faction">Whose it has to be; empty for anybody's.</param>
     static void FindCamp(string faction)

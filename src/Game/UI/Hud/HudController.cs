@@ -10,6 +10,7 @@ using Kelvarn.Inbox;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
+using Kelvarn.Queues;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -33,7 +34,7 @@ public abstract class HudController : Element
     readonly VerticalLayout shortcuts;
     readonly ChatBar chat;
     readonly ObjectiveHUDElementController objective;
-    readonly Dictionary<string, SquareButton> managers = [];
+    readonly Dictionary<QueueGroup, SquareButton> managers = [];
     readonly SquareButton inventory;
     readonly SquareButton mail;
     readonly SquareButton help;
@@ -100,12 +101,12 @@ public abstract class HudController : Element
         });
         chatBadge = chat.Object.Add(new BadgeController { Offset = new(-4, -4) });
         overview.AddChildren(lod3ButtonGlint);
-        AddManager(QueueManagerDefinition.TaskManager, "TaskManager", "objectives", Phrase.Key("HUD_TASKS"));
-        AddManager(QueueManagerDefinition.BaseManager, "BaseManager", "build", Phrase.Key("HUD_BASE_MANAGER"));
-        AddManager(QueueManagerDefinition.SquadManager, "SquadManager", "squad", Phrase.Key("HUD_SQUADS"));
-        AddManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager", "scout", Phrase.Key("HUD_EXPLORATION"));
-        AddManager(QueueManagerDefinition.OstrennManager, "OstrennManager", "convoy", Phrase.Key("HUD_ARMIES"));
-        ComingScreen.Queues.Dim(managers.Values);
+        foreach (var group in QueueGroup.All)
+        {
+            var button = new SquareButton(group.Icon, group.Title) { Name = group.Menu, Clicked = () => Open(group) };
+            managers.Add(group, button);
+            queueManager.AddChildren(button);
+        }
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
@@ -116,7 +117,7 @@ public abstract class HudController : Element
         + Player.PlayerMails.UnreadReportMailCount
         + Player.PlayerMails.UnreadRewardMailCount;
 
-    public void OnExplorationManagerTapped() => OpenQueueManager(QueueManagerDefinition.ExplorationManager, "ExplorationManager");
+    public void OnExplorationManagerTapped() => Open(managers.Keys.First(group => group.Key == QueueManagerDefinition.ExplorationManager));
 
     /// <summary>Shows the newest line, too.</summary>
     public void UpdateChatBadges()
@@ -185,27 +186,18 @@ public abstract class HudController : Element
             mail.Count = UnreadMail;
         daily.Active = Player.PlayerDailyReward.IsDailyRewardPopupUnlocked();
         daily.Count = Player.PlayerDailyReward.HasSomethingToTake() ? 1 : 0;
-        foreach (var (key, button) in managers)
+        foreach (var (group, button) in managers)
         {
-            // The armies' own count is shown during lessons too.
-            if (!HidesBadges || key == QueueManagerDefinition.OstrennManager)
-                button.Count = QueueManagerUtility.GetQueueCategoryCount(key);
+            if (group.CountNews() is { } count)
+                button.Count = count;
         }
         CheckReturnedConvoys();
     }
 
-    void AddManager(string key, string menu, string icon, Phrase caption)
+    static void Open(QueueGroup group)
     {
-        var button = new SquareButton(icon, caption) { Name = menu, Clicked = () => OpenQueueManager(key, menu) };
-        managers.Add(key, button);
-        queueManager.AddChildren(button);
-    }
-
-    static void OpenQueueManager(string key, string menu)
-    {
-        var count = key == QueueManagerDefinition.TaskManager ? 0 : QueueManagerUtility.GetQueueCategoryCount(key);
-        AnalyticsSystem.Existing?.HudClicked(menu, false, count, true, true);
-        ComingScreen.Queues.Open();
+        group.Report(isOpen: false);
+        Destinations.QueueManager(group.Key);
     }
 
     void OnMessagesButtonTapped()

@@ -49,6 +49,16 @@ public static class Plates
         Rim = Palette.Rim,
     };
 
+    /// <summary>A card on which something waits to be taken.</summary>
+    public static readonly Plate Ready = new()
+    {
+        Top = Colour.Hex("5E8F35"),
+        Bottom = Colour.Hex("365822"),
+        Cut = 12,
+        Edge = Palette.Edge,
+        Rim = Palette.Green,
+    };
+
     /// <summary>The edge of a card once more, over the picture on it.</summary>
     public static readonly Plate Frame = new() { Top = Colour.Clear, Bottom = Colour.Clear, Cut = 12, Edge = Palette.Edge };
 

@@ -1,0 +1,112 @@
+namespace Kelvarn.Queues;
+
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.Convoys;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.Map;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Quorvel.App;
+
+/// <summary>One of the player's squads on its way home, or back with what it brings.</summary>
+public sealed class BattleConvoyQueueItem : QueueItem
+{
+    readonly SingleRequest claim;
+    CategoryQueueManager words = null!;
+    Convoy convoy = null!;
+
+    public BattleConvoyQueueItem() => claim = new("convoy_claim", UpdateQueueState);
+
+    bool IsFromDepot => convoy.Type == Journey.WarDepotReturn;
+
+    public void Load(CategoryQueueManager category, Convoy shown)
+    {
+        (words, convoy) = (category, shown);
+        UpdateQueueState();
+    }
+
+    void UpdateQueueState()
+    {
+        var now = Player.PlayerConvoys.Convoys.GetValueOrDefault(convoy.Id);
+        convoy = now ?? convoy;
+        Name = convoy.Id;
+        ShowCommander();
+        if (now is null || convoy.IsExpired())
+        {
+            SetDialog(words, IsFromDepot ? QueueState.CompleteWarDepotQueue : QueueState.CompleteQueue);
+            if (now is null)
+                OfferWay("check", Phrase.Key("QUEUE_SQUAD_TAKEN_IN"), static () => { }, isPossible: false);
+            else
+                OfferReward("collect", Phrase.Key("QUEUE_TAKE_SQUAD_IN"), OnCompleteClicked, !claim.IsPending);
+            return;
+        }
+        SetDialog(words, IsFromDepot ? QueueState.InProgressWarDepotQueue : QueueState.InProgressQueue);
+        OfferWay("speed_up", Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), () =>
+            PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoy));
+        ShowTime(convoy.StateAt(Manager.ServerNowUtc));
+    }
+
+    void ShowCommander()
+    {
+        var commander = convoy.ConvoyPayload switch
+        {
+            BattleConvoyPayload battle => battle.CommanderHero,
+            WarDepotConvoyPayload depot => depot.CommanderHero,
+            _ => "",
+        };
+        if (Definitions.GetHeroDefinition(commander) is not { } hero)
+        {
+            Introduce(Phrase.Key("CONVOY_SQUAD"));
+            return;
+        }
+        Introduce(Phrase.Key(hero.LocalizationKey));
+        ShowPicture(hero.Key, FactionLight.Of(hero.Faction), (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+    }
+
+    void OnCompleteClicked()
+    {
+        CrateRewards? brought = null;
+        claim.Send(
+            (done, refused) => RequestSystem.Instance.ClaimConvoy(
+                convoy.AreaId,
+                convoy.Id,
+                rewards =>
+                {
+                    brought = rewards;
+                    done("");
+                },
+                refused),
+            () => OnClaimConvoy(brought!));
+    }
+
+    /// <summary>Who fled brings nothing.</summary>
+    void OnClaimConvoy(CrateRewards crate)
+    {
+        if (convoy.Type != Journey.BailedOut && crate.Stack().Count > 0)
+            new RewardsPopupPayload(crate, OnClaimAction: TakeMissionReward).Open();
+    }
+
+    /// <summary>A squad that has won a mission leads the player to the next one.</summary>
+    void TakeMissionReward()
+    {
+        if (convoy.ConvoyPayload is not BattleConvoyPayload { BattleType: OpenBattle.Campaign } battle
+            || Definitions.GetCampaignMissionDefinition(battle.EnemyName) is not { } mission
+            || TutorialSystem.Existing?.IsActive == true)
+            return;
+        var (id, campaigns) = (mission.CampaignMissionId, Player.PlayerCampaigns);
+        RequestSystem.Instance.CampaignMissionComplete(id, _ =>
+        {
+            AnalyticsSystem.Existing?.CampaignMissionClaimed(mission.CampaignId, id, CrateRewards.RecipeAsCrate(mission.MissionReward, 1));
+            Destinations.Missions(campaigns.GetUnlockedMissionFromCampaign(mission.CampaignId, id) is { } next
+                ? new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)
+                : new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND));
+        });
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.ResourceArea;
+using Kelvarn.Server;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>A truck that gathers on the map, or one that is free.</summary>
+public sealed class ConvoyQueueItem : QueueItem
+{
+    /// <summary>How a truck looks that stands at home.</summary>
+    const string Empty = "silver";
+
+    /// <param name="resourceTruck">None for one that is free.</param>
+    public void Load(CategoryQueueManager category, ResourceTruck? resourceTruck)
+    {
+        Name = resourceTruck?.InstanceId ?? "Truck";
+        var journey = Player.PlayerConvoys.Convoys.GetValueOrDefault(resourceTruck?.MobilizationId ?? "");
+        var goods = journey?.ConvoyPayload is ResourceGatherConvoyPayload cargo
+            ? Definitions.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Empty
+            : Empty;
+        Introduce(Phrase.Key("CONVOY_TRUCK"));
+        ShowPicture(goods, Rays.Sand, () =>
+            new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear });
+        if (resourceTruck is null || journey is null)
+        {
+            SetDialog(category, QueueState.IdleQueue);
+            Offer("world", Phrase.Key("QUEUE_GO_GATHER"), () => ActionsSystem.Instance?.Action("LOD2", "", Close));
+        }
+        else if (Player.FindActivity(ActivityKind.Convoy, journey.Id) is { } way)
+        {
+            SetDialog(category, QueueState.InProgressQueue);
+            Follow(way);
+        }
+        else
+        {
+            Introduce(Phrase.Key("CONVOY_TRUCK"), $"+{StringUtility.FancyFormat((long)journey.GetGatheredResources())}");
+            SetDialog(category, QueueState.CompleteQueue);
+            OfferReward("collect", Phrase.Key("TILE_OPTION_POPUP_COLLECT"), () => ResourceAreaController.Unload(resourceTruck, journey));
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>A hero whom the player can promote.</summary>
+public sealed class HeroPromotionQueueItem : QueueItem
+{
+    public void Load(CategoryQueueManager category, string heroInstanceId, HeroDefinition heroDefinition)
+    {
+        Name = heroInstanceId;
+        Introduce(Phrase.Key(heroDefinition.LocalizationKey));
+        ShowPicture(heroDefinition.Key, FactionLight.Of(heroDefinition.Faction), (id, show) =>
+            HeroAsset.GetHeroProfileSprite(heroDefinition.Thumbnail, id, show));
+        SetDialog(category, QueueState.CompleteQueue);
+        // Since the list was made he may have risen already, or fought.
+        OfferWay(
+            "next_level",
+            Phrase.Key("QUEUE_GO_PROMOTE"),
+            () => Destinations.Hero(heroDefinition),
+            Tone.Amber,
+            Player.PlayerHeroes.GetHeroDataByInstanceId(heroInstanceId)?.CanBePromoted() == true);
+    }
+}

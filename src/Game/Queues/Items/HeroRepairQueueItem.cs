@@ -1,0 +1,75 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Server;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The hero whom a garage repairs, or a garage that is free.</summary>
+public sealed class HeroRepairQueueItem : QueueItem
+{
+    readonly ReadingLine heroPanel;
+    readonly Label heroLevelText;
+    readonly TierStars tierStars;
+    readonly HeroHealthBar health;
+
+    public HeroRepairQueueItem() => Facts =
+    [
+        heroPanel = new ReadingLine
+        {
+            Height = 20,
+            Children =
+            [
+                heroLevelText = new Label("", TextKind.Value) { Colour = Palette.Amber, Grow = new(1, 0) },
+                tierStars = new TierStars(TierStars.OfHeroes, 14),
+            ],
+        },
+        health = new HeroHealthBar(),
+    ];
+
+    public void Load(CategoryQueueManager category, string buildingId)
+    {
+        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(buildingId) is not { } garage)
+            return;
+        Name = buildingId;
+        Introduce(garage);
+        var repair = garage.GetHeroRepair();
+        heroPanel.Active = health.Active = repair is not null;
+        if (repair?.GetHeroData() is { } hero && Player.FindActivity(ActivityKind.HeroRepair, repair.HeroId) is { } work)
+            ShowHero(category, hero, work);
+        else
+            ShowIdle(category, garage);
+    }
+
+    void ShowHero(CategoryQueueManager category, PlayerHeroData hero, Activity work)
+    {
+        var definition = Definitions.GetHeroDefinition(hero.DefinitionKey);
+        heroLevelText.Phrase = Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", hero.Level);
+        tierStars.Tier = hero.Tier;
+        (health.HeroId, health.Health) = (hero.InstanceId, HeroHealthBar.GetHealth(hero));
+        ShowPicture(hero.DefinitionKey, FactionLight.Of(definition?.Faction ?? ""), (id, show) =>
+            HeroAsset.GetHeroProfileSprite(definition?.Thumbnail ?? "", id, show));
+        SetDialog(
+            category,
+            work.Timer.IsExpired() ? QueueState.CompleteQueue : QueueState.InProgressQueue,
+            Phrase.Key(definition?.LocalizationKey ?? ""));
+        Follow(work);
+    }
+
+    void ShowIdle(CategoryQueueManager category, PlayerBuilding garage)
+    {
+        health.HeroId = "";
+        ShowPicture(garage);
+        SetDialog(category, QueueState.IdleQueue);
+        Offer(
+            "repair",
+            Phrase.Key("HERO_REPAIR_ACTION"),
+            () => HeroRepairInfo.Open(garage, HeroRepairInfo.ExpectedViewWhenClosed.QueueManager),
+            Player.PlayerHeroes.DamagedHeroes.Count > 0 && !Home.PlayerUpgrades.ContainsKey(garage.InstanceId));
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Server;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>A scout who looks under the fog, or one who is free.</summary>
+public sealed class ScoutQueueItem : QueueItem
+{
+    /// <param name="fogScout">None for one who is free.</param>
+    public void Load(CategoryQueueManager category, FogScout? fogScout)
+    {
+        Name = fogScout?.Key ?? "Scout";
+        Introduce(Phrase.Key("SCOUT_TITLE"));
+        ShowPicture("scout", Rays.Blue, () => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear });
+        // One whose news were heard is free again.
+        if (fogScout is null || !Player.PlayerScout.PlayerFogScouts.ContainsKey(fogScout.Key))
+        {
+            SetDialog(category, QueueState.IdleQueue);
+            Offer("fog", Phrase.Key("QUEUE_GO_SCOUT"), () => ActionsSystem.Instance?.Action("FindFogTile", "", Close));
+        }
+        else if (fogScout.IsBack)
+        {
+            SetDialog(category, QueueState.CompleteQueue);
+            OfferReward("eye", Phrase.Key("QUEUE_HEAR_SCOUT"), () => Visit(fogScout.TargetQuad));
+        }
+        else if (Player.FindActivity(ActivityKind.Scouting, fogScout.Key) is { } flight)
+        {
+            SetDialog(category, QueueState.InProgressQueue);
+            Follow(flight);
+        }
+    }
+
+    /// <summary>The player sees the land of which the scout has to tell.</summary>
+    void Visit(Coord? region)
+    {
+        Close?.Invoke();
+        if (region is { } seen)
+            MapWays.Visit(Player.PlayerMapRegion.RegionCoordToGameCoord(seen));
+    }
+}

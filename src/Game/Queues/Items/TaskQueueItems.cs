@@ -1,0 +1,132 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The missions of the day: how many are done, and what waits for whoever does them all.</summary>
+public sealed class DailyMissionQueueItemController : QueueItem
+{
+    readonly ProgressLine progress;
+    readonly RewardRequest claim = new("missions_collect_completion_reward", RewardsPopupPayload.Source.Missions);
+
+    public DailyMissionQueueItemController()
+    {
+        Name = "DailyMissions";
+        Facts =
+        [
+            new ReadingLine { Height = 30, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] },
+            progress = new ProgressLine(),
+        ];
+    }
+
+    static PlayerDailyMissions Missions => Player.PlayerDailyMissions;
+
+    public void Load()
+    {
+        Introduce(Phrase.Key("MISSIONS_LABEL"));
+        ShowPrize();
+        progress.Show(Missions.GetNumberOfCompletedMissionsForActivePeriod(), Missions.GetTotalNumberOfMissionsForActivePeriod());
+        progress.Active = !Missions.IsClaimed;
+        if (Missions.IsDailyMissionSetReadyToBeClaimed())
+            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), CompleteClicked);
+        else
+            OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), Destinations.DailyMissions);
+    }
+
+    /// <summary>The hero whose dog tags are to be won, or else the thing itself.</summary>
+    void ShowPrize()
+    {
+        if (Definitions.Tables.Recipes.Find(Missions.CompletionReward).GetPremierReward() is not { } prize)
+            return;
+        var hero = Definitions.Tables.Heroes.Values.FirstOrDefault(hero => hero.BlueprintId == prize.Id);
+        ShowPicture(prize.Id, Rays.Steel, (id, show) => hero is not null
+            ? HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show)
+            : InventoryAsset.GetInventoryItemSprite(Definitions.GetInventoryItemDefinition(prize.Id)?.IconId ?? "", id, show));
+    }
+
+    void CompleteClicked() => claim.Send(
+        (done, refused) => RequestSystem.Instance.CollectMissionCompletionReward(done, refused),
+        rewards =>
+        {
+            if (Missions.CompletionTimestamp != 0)
+                AnalyticsSystem.Existing?.DailyMissionClaimed(Missions.Template, Missions.CompletionTimestamp, rewards);
+        });
+}
+
+/// <summary>A campaign in which the player is.</summary>
+public sealed class CampaignQueueItemController : QueueItem
+{
+    readonly ProgressLine progress;
+    readonly RewardRequest claim = new("pve_campaign_claim", RewardsPopupPayload.Source.Missions);
+
+    public CampaignQueueItemController() => Facts = [progress = new ProgressLine()];
+
+    static PlayerCampaigns Campaigns => Player.PlayerCampaigns;
+
+    public void Load(CampaignQueue campaignQueue)
+    {
+        var campaign = campaignQueue.CampaignsDefinition;
+        var missions = Definitions.GetMissionsForCampaign(campaign.CampaignId);
+        var done = Campaigns.GetCompletedMissionCount(campaign.CampaignId);
+        Name = campaign.CampaignId;
+        Introduce(Phrase.Key(campaign.LocalizationKey));
+        ShowPicture(campaign.Icon, Wall.Red, (id, show) => CampaignIconAsset.GetCampaignIconSprite(campaign.Icon, id, show));
+        progress.Show(done, missions.Count);
+        if (Campaigns.IsCampaignClaimed(campaign.CampaignId))
+        {
+            Say(Phrase.Key("CAMPAIGN_PROGRESS_REWARDS_CLAIMED_TEXT"));
+            OfferWay("check", Phrase.Key("QUEUE_DONE"), static () => { }, isPossible: false);
+        }
+        else if (done >= missions.Count)
+        {
+            Say(Phrase.Key("CAMPAIGN_PROGRESS_COMPLETE_TEXT"));
+            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), () => Claim(campaign.CampaignId));
+        }
+        else if (missions.FirstOrDefault(mission => Campaigns.IsCampaignMissionActive(mission.CampaignMissionId)) is { } next)
+        {
+            Say(Phrase.Key(next.LocalizationKey));
+            OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), () => Destinations.Missions(
+                new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)));
+        }
+    }
+
+    void Claim(string campaign) => claim.Send(
+        (done, refused) => RequestSystem.Instance.ClaimCampaign(campaign, done, refused),
+        rewards => AnalyticsSystem.Existing?.CampaignClaimed(campaign, rewards));
+}
+
+/// <summary>The next step. When it is paid out, the one after that takes its place.</summary>
+public sealed class ObjectiveQueueItemController : QueueItem
+{
+    readonly ProgressLine progress;
+    readonly RewardRequest claim = new("objectives_collect_reward", RewardsPopupPayload.Source.Objectives);
+
+    public ObjectiveQueueItemController()
+    {
+        Name = "NextStep";
+        Facts = [progress = new ProgressLine()];
+    }
+
+    public void Load(ObjectiveQueue objectiveQueue)
+    {
+        var objective = Player.PlayerObjectives.FindNextStep() ?? objectiveQueue.ObjectiveDefinition;
+        Introduce(Phrase.Key("QUEUE_RECOMMENDED_OBJETIVE"));
+        ShowPicture(objective.AssetName, Rays.Sand, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
+        Say(objective.GetTitle());
+        progress.Show(objective.GetProgress(), objective.RequiredQuantity);
+        if (objective.GetProgress() < objective.RequiredQuantity)
+            OfferWay("forward", Phrase.Key("OBJECTIVE_GO"), () => ActionsSystem.Instance?.Action(objective.Action, objective.Target, Close), Tone.Amber);
+        else
+            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), () => Claim(objective), !Player.PlayerObjectives.IsObjectiveClaimed(objective.Name));
+    }
+
+    void Claim(ObjectiveDefinition objective) => claim.Send(
+        (done, refused) => RequestSystem.Instance.CollectAchievementReward(objective, done, refused),
+        rewards => AnalyticsSystem.Existing?.ObjectivesRewardClaimed(objective, rewards));
+}

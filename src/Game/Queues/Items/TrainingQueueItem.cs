@@ -1,0 +1,40 @@
+namespace Kelvarn.Queues;
+
+using Kelv.Systems;
+using Kelvarn.Base;
+using Kelvarn.Definitions;
+using Kelvarn.Server;
+using Kelvarn.Troops;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>Whom a building trains.</summary>
+public sealed class TrainingQueueItem : QueueItem
+{
+    public void Load(CategoryQueueManager category, string buildingId)
+    {
+        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(buildingId) is not { } building)
+            return;
+        Name = buildingId;
+        Introduce(building);
+        if (Player.FindActivity(ActivityKind.Training, buildingId) is { } training && !building.IsResearching())
+        {
+            var troop = Player.PlayerTroopContracts.TroopContractQueues[buildingId].First;
+            Introduce(
+                Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", troop?.Level));
+            ShowPicture(troop?.TroopName ?? "", Rays.Blue, training.Picture!);
+            SetDialog(category, QueueState.InProgressQueue, Phrase.Key(Definitions.GetTroopDefinition(troop?.TroopName ?? "")?.LocalizedName ?? ""));
+            Follow(training);
+            return;
+        }
+        ShowPicture(building);
+        SetDialog(category, QueueState.IdleQueue);
+        Offer(
+            "train",
+            Phrase.Key("QUEUE_GO_TRAIN"),
+            () => FullscreenSystem.Instance?.ShowFullscreen(
+                new FactionBuildingFullscreenController(),
+                new FactionBuildingFullscreenData("", building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.QueueManager)),
+            !building.IsResearching() && !Home.PlayerUpgrades.ContainsKey(buildingId));
+    }
+}

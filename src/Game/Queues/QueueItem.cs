@@ -1,0 +1,213 @@
+namespace Kelvarn.Queues;
+
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Server;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Assets;
+using Miravoll.Utility;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>
+/// Something that is under way or waits: its picture, where it is, how it stands, and the one thing to do about it. A tap anywhere
+/// on it does that.
+/// </summary>
+public abstract class QueueItem : Button
+{
+    /// <summary>The least of one that has its row for itself, and of those that stand side by side.</summary>
+    public const float WideHeight = 224, NarrowHeight = 330;
+
+    /// <summary>How much its picture takes of one, and what its words need in the other.</summary>
+    const float WideArt = 286, NarrowWords = 192;
+
+    static readonly Plate idlePlate = new() { Top = Palette.Night, Bottom = Palette.Night, Cut = 12, Edge = Palette.Edge };
+
+    readonly Image ground;
+    readonly Holder art;
+    readonly Image light;
+    readonly Holder thing;
+    readonly ReadingLine head;
+    readonly Label name;
+    readonly Label note;
+    readonly VerticalLayout body;
+    readonly Label title;
+    readonly VerticalLayout facts;
+    readonly WaitBar wait;
+    readonly ActivityButton haste;
+    readonly ActionButton action;
+    string shown = "";
+
+    protected QueueItem()
+    {
+        ground = Object.Add(new Image(Plates.Card));
+        AddChildren(
+            art = new Holder
+            {
+                Name = "Art",
+                Children =
+                [
+                    light = new Image(Rays.Steel) { Inset = 0, TakesPointer = false },
+                    thing = new Holder { Name = "Thing", Inset = 0 },
+                ],
+            },
+            new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+            head = new ReadingLine
+            {
+                Spacing = 8,
+                Children =
+                [
+                    name = new Label { Grow = new(1, 0), HasEdge = true },
+                    note = new Label { Colour = Palette.Amber, HasEdge = true, Align = Anchor.Right },
+                ],
+            },
+            body = new VerticalLayout
+            {
+                Spacing = 8,
+                Children =
+                [
+                    title = new Label { Grow = new(0, 1), Wraps = true, Align = Anchor.Left },
+                    facts = new VerticalLayout { Spacing = 6, Active = false },
+                    wait = new WaitBar(),
+                    haste = new ActivityButton { IsOneOfMany = true, Height = 54, FontSize = 19, IconSize = 22 },
+                    action = new ActionButton { Height = 54, FontSize = 19, IconSize = 22 },
+                ],
+            });
+        Clicked = () => (haste.Active ? haste : action).Click();
+        IsWide = true;
+    }
+
+    /// <summary>It has its row for itself, with the picture beside the words.</summary>
+    public bool IsWide
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+            {
+                (art.Place, art.Size, art.Position) = (Place.FillLeft, new(WideArt, -6), new(3, 0));
+                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-WideArt - 32, 42), new(WideArt / 2, -12));
+                (name.FontSize, note.FontSize, title.FontSize) = (30, 30, 21);
+                body.Inset = new(WideArt + 16, 58, 16, 14);
+                light.Cut = new(9);
+            }
+            else
+            {
+                art.Inset = new(3, 3, 3, NarrowWords);
+                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-22, 26), new(0, -7));
+                (name.FontSize, note.FontSize, title.FontSize) = (17, 17, 18);
+                (body.Place, body.Size, body.Position) = (Place.FillBottom, new(-22, NarrowWords - 19), new(0, 11));
+                light.Cut = new(9, 0);
+            }
+        }
+    }
+
+    /// <summary>Closes the screen around it.</summary>
+    public Action? Close { get; set; }
+
+    protected static PlayerSystem Player => PlayerSystem.Instance;
+
+    protected static PlayerLod1 Home => Player.PlayerHomebase;
+
+    protected static DefinitionSystem Definitions => DefinitionSystem.Instance;
+
+    /// <summary>Stand between what happens and how long that takes.</summary>
+    protected IReadOnlyList<Element> Facts
+    {
+        init
+        {
+            facts.AddChildren(value);
+            facts.Active = true;
+        }
+    }
+
+    /// <summary>What or whom it is about.</summary>
+    protected void Introduce(Phrase about, Phrase remark = default) => (name.Phrase, note.Phrase) = (about, remark);
+
+    /// <summary>It goes on in a building.</summary>
+    /// <returns>The name of that.</returns>
+    protected Phrase Introduce(PlayerBuilding building)
+    {
+        var title = Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "");
+        Introduce(title, Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", building.Level));
+        return title;
+    }
+
+    /// <summary>Shows a thing before its light. It is made anew only when it is another.</summary>
+    /// <param name="key">By what it is known again.</param>
+    protected void ShowPicture(string key, Sprite behind, Func<Element> make)
+    {
+        if (key == shown)
+            return;
+        (shown, light.Sprite) = (key, behind);
+        foreach (var old in thing.Object.Children.ToArray())
+            old.Destroy();
+        var made = make();
+        made.Inset = 0;
+        thing.AddChildren(made);
+    }
+
+    protected void ShowPicture(string key, Sprite behind, Func<int, Action<Sprite?>, AssetId> ask)
+    {
+        Photo? made = null;
+        ShowPicture(key, behind, () => made = new Photo());
+        made?.Load(AssetLoadMethod.AsyncLoad, ask);
+    }
+
+    /// <summary>A building in which nothing goes on.</summary>
+    protected void ShowPicture(PlayerBuilding building) => ShowPicture(building.TuningKey, Rays.Steel, (id, show) =>
+        BuildingAsset.GetBuildingSprite(building.TuningBuildingLevel.AssetNameThumbnail, id, show));
+
+    /// <summary>How it stands, in the words that the tables have for that.</summary>
+    protected void SetDialog(CategoryQueueManager category, string state, params object?[] values)
+    {
+        if (category.QueueStates.TryGetValue(state, out var found))
+            Say(Phrase.Key(found.TitleLocalizationKey, values));
+    }
+
+    protected void Say(Phrase text) => title.Phrase = text;
+
+    /// <summary>It takes time besides.</summary>
+    protected void ShowTime(ITimer? timer) => (wait.Timer, wait.Active) = (timer, timer is not null);
+
+    /// <summary>It takes time, and something can be done about that.</summary>
+    protected void Follow(Activity activity)
+    {
+        var isOver = activity.Timer.IsExpired();
+        ground.Sprite = isOver ? Plates.Ready : Plates.Card;
+        wait.Timer = activity.Timer;
+        haste.Load(activity);
+        (wait.Active, haste.Active, action.Active) = (!isOver, true, false);
+    }
+
+    /// <summary>Nothing is under way, and this could be.</summary>
+    protected void Offer(string icon, Phrase label, Action act, bool isPossible = true)
+    {
+        Show(icon, label, Tone.Grey, act);
+        (ground.Sprite, action.IsInteractable) = (idlePlate, isPossible);
+    }
+
+    /// <summary>Something waits to be taken.</summary>
+    protected void OfferReward(string icon, Phrase label, Action act, bool isPossible = true)
+    {
+        Show(icon, label, Tone.Green, act);
+        (ground.Sprite, action.IsInteractable) = (Plates.Ready, isPossible);
+    }
+
+    /// <summary>This leads on.</summary>
+    protected void OfferWay(string icon, Phrase label, Action act, Tone tone = Tone.Grey, bool isPossible = true)
+    {
+        Show(icon, label, tone, act);
+        (ground.Sprite, action.IsInteractable) = (Plates.Card, isPossible);
+    }
+
+    void Show(string icon, Phrase label, Tone tone, Action act)
+    {
+        (action.Icon, action.Label, action.Tone, action.Clicked, action.IsInteractable) = (icon, label.InCapitals, tone, act, true);
+        (wait.Active, haste.Active, action.Active) = (false, false, true);
+    }
+}

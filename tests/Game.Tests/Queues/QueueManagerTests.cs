@@ -1,0 +1,125 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Base;
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Player;
+using Kelvarn.Queues;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>One screen shows all that runs, all that idles and all that waits.</summary>
+public sealed class QueueManagerTests : HeroGame
+{
+    const long Minute = 60_000;
+    const double Month = 30 * 24 * 3600;
+
+    static long Now => Manager.ServerNowUtc;
+
+    [Fact]
+    public void The_base_counts_what_is_finished_and_each_of_the_goods_once()
+    {
+        Assert.Equal(0, Count(QueueManagerDefinition.BaseManager));
+        Clock.Advance(Month);
+        Player.ReloadLocalData();
+        var group = Group(QueueManagerDefinition.BaseManager);
+        Assert.True(Player.PlayerHomebase.PlayerBuildings.Count(building => building.TuningBuildingLevel.IsResourceGenerator) > 3);
+        Assert.Equal(3, QueueManagerUtility.GetResourceGeneration(group).Count);
+        // Two buildings and a research.
+        Assert.Equal(3 + 3, Count(QueueManagerDefinition.BaseManager));
+    }
+
+    [Fact]
+    public void Free_builders_are_listed_but_wait_for_nobody()
+    {
+        var home = Manager.LocalPlayer.Read<HomeBase>();
+        Tell(home with { Upgrades = new Dictionary<string, BuildingUpgrade>() });
+        Assert.Equal([new BuildingQueue("")], QueueManagerUtility.GetBuildingUpgradeQueue(Group(QueueManagerDefinition.BaseManager)));
+        Assert.Equal(0, Count(QueueManagerDefinition.BaseManager));
+    }
+
+    [Fact]
+    public void Free_scouts_and_trucks_stand_behind_those_that_are_away()
+    {
+        Tell(
+            new Scouts(new Dictionary<string, Scout> { ["s1"] = new(TimedState.Begin("", Scout.Scouting, Now, Minute), new Kelvarn.Player.Tile(3, 4)) }),
+            new TruckPool(new Dictionary<string, ResourceTruck> { ["t1"] = new("t1", "7"), ["t2"] = new("t2", "") }),
+            Travel(("7", Journey.Gathering, Minute)));
+        var group = Group(QueueManagerDefinition.ExplorationManager);
+        Assert.Equal(["s1", null], QueueManagerUtility.GetScoutQueue(group).Select(entry => entry.FogScout?.Key));
+        Assert.Equal(["t1", null], QueueManagerUtility.GetResourceTruckQueue(group).Select(entry => entry.ResourceTruck?.InstanceId));
+        Assert.Equal(0, Count(QueueManagerDefinition.ExplorationManager));
+        Clock.Advance(61);
+        Assert.Equal(2, Count(QueueManagerDefinition.ExplorationManager));
+    }
+
+    [Fact]
+    public void Squads_that_are_back_stand_before_those_on_their_way()
+    {
+        Tell(Travel(
+            ("1", Journey.BattleReturn, Minute), ("2", Journey.Gathering, -1), ("3", Journey.BattleReturn, -1), ("4", Journey.BailedOut, -1)));
+        Open(QueueManagerDefinition.OstrennManager);
+        Assert.Equal(["3", "4", "1"], Find<BattleConvoyQueueItem>().Select(card => card.Name));
+        Assert.Equal(2, Count(QueueManagerDefinition.OstrennManager));
+        // One that somebody else has taken in stays, and can't be taken in twice.
+        Tell(Travel(("1", Journey.BattleReturn, Minute), ("4", Journey.BailedOut, -1)));
+        Assert.Equal(3, Find<BattleConvoyQueueItem>().Count);
+        Assert.False(ButtonOf("3").IsInteractable);
+    }
+
+    [Theory]
+    [InlineData(-1, "Complete", 1)]
+    [InlineData(10 * Minute, "SpeedUp", 0)]
+    public void A_garage_says_what_can_be_done_about_its_hero(long left, string button, int waiting)
+    {
+        var hero = Player.PlayerHeroes.DamagedHeroes[0];
+        Tell(new RepairBays(new Dictionary<string, RepairBay> { ["Garage_0"] = new(hero.InstanceId, Now - Minute, Now + left, left + Minute) }));
+        Open(QueueManagerDefinition.SquadManager);
+        Assert.Equal(button, ButtonOf("Garage_0").Name);
+        Assert.Equal(waiting, Count(QueueManagerDefinition.SquadManager));
+    }
+
+    [Fact]
+    public void A_tab_opens_its_page_and_closes_the_screen_when_it_is_open()
+    {
+        var screen = Open(QueueManagerDefinition.SquadManager);
+        Click("BaseManager");
+        Assert.Single(Find<BaseManagerListController>());
+        Assert.Empty(Find<SquadManagerListController>());
+        Click("BaseManager");
+        Wait(1);
+        Assert.False(screen.IsAlive);
+    }
+
+    static int Count(string group) => QueueManagerUtility.GetQueueCategoryCount(group);
+
+    static QueueManagerDefinition Group(string key) => DefinitionSystem.Instance.GetQueueManagerDefinition(key)!;
+
+    static Journeys Travel(params (string Id, string Type, long Left)[] convoys) => new(new Dictionary<string, IReadOnlyDictionary<string, Journey>>
+    {
+        ["1"] = convoys.ToDictionary(convoy => convoy.Id, convoy => new Journey(
+            convoy.Type, 1, 1, 5, 5, 8, 9, [new TimedState("", Journey.ToHome, Now - Minute, Now + convoy.Left, 0, convoy.Left + Minute)])),
+    });
+
+    static void Tell(params IReadOnlyList<IDocument> news)
+    {
+        Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes(news), null, null, null);
+        Player.ReloadLocalData();
+    }
+
+    QueueManagerFullscreenController Open(string group)
+    {
+        var screen = new QueueManagerFullscreenController();
+        Fullscreens.ShowFullscreen(screen, group);
+        Arrive(screen);
+        return screen;
+    }
+
+    /// <summary>The one thing to do about what a card shows.</summary>
+    ActionButton ButtonOf(string card) => Assert.Single(
+        Find<QueueItem>().Single(each => each.Name == card).Object.FindAll<ActionButton>());
+}
