@@ -62,7 +62,11 @@ static class Recipes
         ("crate_spoils_small_contents", [("valor", 20), ("hero_xp_small", 3), ("speedup_5m", 2)]),
         ("crate_spoils_medium_contents", [("valor", 40), ("hero_xp_small", 8), ("speedup_15m", 2), ("scrap", 20)]),
         ("crate_spoils_large_contents", [("valor", 80), ("hero_xp_large", 3), ("speedup_60m", 2), ("scrap", 60)]),
-        ("crate_alliance_gift_contents", [("speedup_5m", 3), ("hero_xp_small", 2), ("silver_pack_small", 1)]),
+        ("crate_alliance_gift_contents",
+        [
+            ("speedup_5m", 3), ("hero_xp_small", 2), ("silver_pack_small", 1), ("guild_pack_titanium", 1), ("guild_pack_cobalt", 1),
+            ("guild_pack_chromium", 1), ("guild_pack_hydrogen", 1), ("guild_pack_uranium", 1),
+        ]),
         ("crate_fine_contents",
         [
             ("BPTank_Magpie", 5), ("gold", 100), ("speedup_3h", 2), ("shield_8h", 1), ("steel", 50_000), ("oil", 50_000),

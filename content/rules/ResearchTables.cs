@@ -81,6 +81,22 @@ static class ResearchTables
         new("garrison_tier", "garrison", "study_machine_gun", "additive", "Hero", "Tier", 1, 1) { Levels = 6 },
     ];
 
+    const string AllianceTree = "alliance";
+
+    /// <summary>What alliances buy for all their members, three to a row, with what each level adds and the goods that it costs.</summary>
+    static readonly (string Bonus, double Value, string[] Goods)[] alliance =
+    [
+        ("building_speed", 0.01, ["titanium", "cobalt"]),
+        ("research_speed", 0.01, ["chromium", "uranium"]),
+        ("troop_damage", 0.01, ["uranium", "titanium"]),
+        ("oil_production", 0.02, ["hydrogen", "cobalt"]),
+        ("steel_production", 0.02, ["titanium", "chromium"]),
+        ("troop_health", 0.01, ["cobalt", "chromium"]),
+        ("silver_production", 0.02, ["cobalt", "hydrogen"]),
+        ("convoy_speed", 0.02, ["hydrogen", "titanium"]),
+        ("hero_health", 0.01, ["chromium", "uranium"]),
+    ];
+
     static readonly (string Faction, string Colour)[] factionColours =
         [("newmilitia", "#7F9560"), ("duneraiders", "#B98A4A"), ("ardentlegion", "#5F86AC")];
 
@@ -103,7 +119,30 @@ static class ResearchTables
     static IEnumerable<(Research Research, int Level)> Every =>
         all.SelectMany(research => Enumerable.Range(1, research.Levels).Select(level => (research, level)));
 
-    public static object Levels() => BaseTables.Table(Every, each => $"{each.Research.Bonus}_{each.Level}", each => new Rows()
+    static IEnumerable<(string Key, string Bonus, double Value, string[] Goods, int Level)> EveryOfAlliance =>
+        alliance.SelectMany(each => Enumerable.Range(1, LastLevel)
+            .Select(level => ($"{AllianceTree}_{each.Bonus}_{level}", each.Bonus, each.Value, each.Goods, level)));
+
+    public static object Levels()
+    {
+        var levels = LevelsOfPlayers();
+        foreach (var (key, bonus, value, _, level) in EveryOfAlliance)
+        {
+            var usual = all.First(research => research.Bonus == bonus);
+            levels.Add(key, new Rows()
+                .With("bonus_type", bonus)
+                .With("bonus_value", Math.Round(value * level, 3))
+                // The embassy of whoever buys it.
+                .With("building_required", $"GuildsEmbassy_{Math.Max(1, 2 * (level - 1))}")
+                .With("recipe_id", RecipeOf($"{AllianceTree}_{bonus}", level))
+                .With("localization_key", $"RESEARCH_{usual.Text}")
+                .With("description_localization_key", $"RESEARCH_{usual.Text}_DESCRIPTION")
+                .With("icon_asset", usual.Icon));
+        }
+        return levels;
+    }
+
+    static Rows LevelsOfPlayers() => BaseTables.Table(Every, each => $"{each.Research.Bonus}_{each.Level}", each => new Rows()
         .With("bonus_type", each.Research.Bonus)
         // It takes the place of the level before.
         .With("bonus_value", Math.Round(each.Research.Value * each.Level, 3))
@@ -116,7 +155,23 @@ static class ResearchTables
         .With("icon_asset", each.Research.Icon)
         .With("activity_points_time", each.Level));
 
-    public static object Trees() => BaseTables.Table(all.GroupBy(research => research.Tree), tree => tree.Key, tree =>
+    public static object Trees()
+    {
+        var trees = TreesOfPlayers();
+        // No building shows it: it stands among the pages of the alliance.
+        var tree = new Rows().With("localization_key", "GUILD_MENU_OPTION_GUILD_BONUSES");
+        foreach (var (place, (bonus, _, _)) in alliance.Index())
+        {
+            var (x, y) = (place % 3 + 1, place / 3 + 1);
+            tree.Add($"{x}_{y}_skill", $"{AllianceTree}_{bonus}");
+            if (y > 1)
+                tree.Add($"{x}_{y}_dependency", $"{x}_{y - 1}_skill");
+        }
+        trees.Add(AllianceTree, tree);
+        return trees;
+    }
+
+    static Rows TreesOfPlayers() => BaseTables.Table(all.GroupBy(research => research.Tree), tree => tree.Key, tree =>
     {
         var building = tree.First().Building;
         var isForTroops = troopTrees.ContainsKey(tree.Key);
@@ -179,7 +234,12 @@ static class ResearchTables
         return new Rows().With("background_asset", drafts).With("background_gradient", shades).With("tint_color", tints);
     });
 
-    public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => Every.Select(each =>
+    public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs => CostsOfPlayers.Concat(EveryOfAlliance.Select(each => (
+        RecipeOf($"{AllianceTree}_{each.Bonus}", each.Level),
+        // The first levels ask for one of the goods, the higher ones for both.
+        each.Goods.Take(each.Level < 4 ? 1 : 2).Select(good => (good, Building.Round(60 * Math.Pow(each.Level, 1.9)))))));
+
+    static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> CostsOfPlayers => Every.Select(each =>
     {
         var step = each.Research.Step(each.Level);
         var income = Building.HourlyIncome(each.Research.BuildingFor(each.Level)) * Hours(step);

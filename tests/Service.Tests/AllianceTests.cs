@@ -200,6 +200,49 @@ public class AllianceTests : ServiceFixture
         static async Task<bool> Ask(Caller caller, IScript command) => Document.Read<GuildReply>((await caller.Ask<RspPlayerRequest>(
             new ReqPlayerRequest(GuildScript.Name, Document.ToBytes(new GuildScript(command))))).Data!).IsDone;
     }
+
+    [Fact]
+    public async Task A_bonus_is_bought_with_what_members_gave_and_stays_with_the_alliance()
+    {
+        var tuning = new Dictionary<string, string>
+        {
+            ["buildings"] = """{ "Embassy": {} }""",
+            ["building_levels"] = """{ "Embassy_1": { "Level": 1 } }""",
+            ["base_progression"] = """
+                [{ "Plot_Id": "Embassy_0", "Building_Type": "Embassy", "Building_Level": 1, "Starter": true }]
+                """,
+            ["inventoryItems"] = """{ "box": { "Item_Type": "GuildPack", "Value_Type": "ore", "Value": 30 } }""",
+            ["recipes"] = """{ "price": { "input": [{ "id": "ore", "type": "item", "count": 50 }], "output": [], "reqs": {} } }""",
+            ["research"] = """{ "speed_1": { "bonus_type": "speed", "building_required": "Embassy_1", "recipe_id": "price" } }""",
+            ["research_trees"] = """{ "shared": { "1_1_skill": "speed" } }""",
+        };
+        var reader = new TuningReader(asset => new MemoryStream(
+            global::MessagePack.MessagePackSerializer.ConvertFromJson(tuning.GetValueOrDefault(asset, "{}"))));
+        var tables = Rules.Tables;
+        foreach (var table in new ITuningTable[]
+        {
+            tables.Lod1, tables.InventoryItems, tables.Recipes, tables.Research, tables.ResearchTrees,
+        })
+            table.Load(reader, tables);
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var member = await Caller.LogIn(service.Address, "member");
+        var alliance = (await leader.Run(Founding("Quarry"))).Id;
+        await Join(member, alliance);
+        await service.Give(new Reward("box", 1, "item"));
+
+        var order = new PurchaseGuildBonus("shared", "1_1_skill", "GuildsEmbassy");
+        await member.Run(new UseItem("box", false, 1));
+        Assert.Equal(Error.GROUP_INVALID_PERMISSIONS, await Command(member, alliance, order));
+        // 30 of 50.
+        Assert.Equal(Error.REJECTED, await Command(leader, alliance, order));
+        await leader.Run(new UseItem("box", false, 1));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, order));
+        Assert.Equal("speed_1", (await member.Look<Studies>()).Trees["shared"]["1_1_skill"].SkillKey);
+
+        await member.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
+        Assert.Empty((await member.Look<Studies>()).Trees);
+    }
 }
 
 [Document]

@@ -17,14 +17,14 @@ static class WorldRules
             {
                 "maxSize": 60, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",
                 "max_active_guild_invitations": 1, "guild_invitation_expiration_days": 7, "guild_rejoin_cooldown_days": 1,
-                "guild_gift_expiration_days": 3,
+                "guild_gift_expiration_days": 3, "guild_research_tree_key": "shared",
                 "help": {
                     "percent_reduction": 0.1, "extra_amount": 60,
                     "honor_reward": 10, "max_honor_reward": 15, "honor_reward_refresh_hours": 24
                 },
                 "roles": [
                     { "id": "leader", "meta": { "rank_order": 0 }, "kick": true, "promote": true, "demote": true, "invite": true,
-                        "manage_applications": true, "disband": true, "change_name_tag": true, "change_message": true },
+                        "manage_applications": true, "purchase_bonus": true, "disband": true, "change_name_tag": true, "change_message": true },
                     { "id": "general", "meta": { "rank_order": 1 }, "kick": true, "promote": true, "change_message": true },
                     { "id": "officer", "meta": { "rank_order": 2 }, "kick": true },
                     { "id": "recruit", "meta": { "rank_order": 3 } }

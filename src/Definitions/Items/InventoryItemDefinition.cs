@@ -16,6 +16,7 @@ public sealed class InventoryItemDefinition(Row row)
     public const string XPBoost = "XPBoost";
     public const string Shield = "Shield";
     public const string Pack = "Pack";
+    public const string GuildPack = "GuildPack";
     public const string Blueprint = "Blueprint";
     public const string Unit = "unit";
     public const string VIPPointPack = "VIPPointPack";

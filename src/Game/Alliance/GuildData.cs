@@ -65,6 +65,9 @@ public sealed class GuildData
     /// <summary>How it stands in events, by their keys. Only the player's own alliance tells that.</summary>
     public IReadOnlyDictionary<string, GuildEventData> Events { get; private init; } = new Dictionary<string, GuildEventData>();
 
+    /// <summary>As lists show it.</summary>
+    public AllianceSummary Summary => new(Id, Name, Tag, MemberCount, Country, "", (int)RecruitmentType);
+
     /// <summary>Whether no more players fit in.</summary>
     public bool IsFull => MemberCount >= DefinitionSystem.Instance.Tables.Guild.TuningGuild.MaxSize;
 

@@ -2,7 +2,6 @@ namespace Kelvarn.Alliance;
 
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
-using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Lingrel;
@@ -15,7 +14,7 @@ public sealed record GuildMemberData(
     long PlayerKey, string Name, string Role, long Reputation, long LastActive, int Level, Coord Location, string Avatar)
 {
     /// <summary>As others see him, also before he has chosen a name.</summary>
-    public Phrase Title => Name is "" or Quorvel.App.Player.Unnamed ? Phrase.Key("PLAYER_UNNAMED") : Markup.Plain(Name);
+    public Phrase Title => People.TitleOf(Name);
 
     /// <summary>A lower one stands higher. A role that the rules don't know counts as that of newcomers.</summary>
     public int Rank => (FindRole(Role) ?? FindRole(Rules.TuningGuild.DefaultRole))?.RankOrder ?? 0;

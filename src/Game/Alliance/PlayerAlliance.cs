@@ -75,12 +75,8 @@ public sealed class PlayerAlliance
         !blacklist.TryGetValue(guildId, out var left)
         || Manager.ServerNowUtc >= left + (long)TimeUtility.DaysToMilliseconds(Tables.Guild.TuningGuild.RejoinCooldownDays);
 
-    /// <summary>
-    /// How much of a tree's bonuses reaches the player, by his standing; none for a tree that isn't the alliance's.
-    /// </summary>
-    public float? GetShareOfResearch(string treeKey) => treeKey == Tables.Guild.TuningGuild.GuildResearchTreeKey
-        ? Tables.GuildReputations.GetTuningGuildReputation(playerReputation.Reputation)?.GuildBonusPercent ?? 0
-        : null;
+    /// <inheritdoc cref="Tables.GetShareOfResearch"/>
+    public float? GetShareOfResearch(string treeKey) => Tables.GetShareOfResearch(treeKey, playerReputation.Reputation);
 
     /// <summary>Reads what the player's own properties say about alliances.</summary>
     public void UpdateGuildPlayerData()

@@ -123,6 +123,10 @@ public sealed partial record GuildsPage([Key("guilds")] IReadOnlyList<string> Id
 [Document]
 public sealed partial record GuildStock([Key("guild_resources")] IReadOnlyDictionary<string, long> Resources);
 
+/// <summary>The bonuses that an alliance has bought, by their places, among its properties.</summary>
+[Document]
+public sealed partial record GuildStudies([Key("guild_researches")] IReadOnlyDictionary<string, StudiedSkill> Skills);
+
 /// <summary>What allies have sent to the player, by the numbers of the gifts, among his properties.</summary>
 [Document]
 public sealed partial record GiftPile([Key("guild_gifts")] IReadOnlyDictionary<string, ReceivedGift> Gifts);

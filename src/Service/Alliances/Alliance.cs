@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Alliances;
 
 using System.Globalization;
 using Kelvarn.Alliance;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
@@ -63,6 +64,24 @@ public sealed class Alliance
     {
         var facts = Facts;
         return new AllianceSummary(Id, facts.Name, facts.Tag, members.Count, facts.Country, facts.AreaId, IsClosed ? 1 : 0);
+    }
+
+    /// <summary>Puts something aside for all.</summary>
+    internal void Store(string item, long count)
+    {
+        var stock = Get<GuildStock>().Resources;
+        Set(new GuildStock(stock.With(item, stock.GetValueOrDefault(item) + count)));
+    }
+
+    /// <summary>Takes all of it or, when some is lacking, nothing.</summary>
+    internal bool TryTake(IReadOnlyList<InventoryItem> costs)
+    {
+        var stock = Get<GuildStock>().Resources;
+        if (costs.Any(cost => stock.GetValueOrDefault(cost.ItemName) < cost.Count))
+            return false;
+        foreach (var cost in costs)
+            Store(cost.ItemName, -cost.Count);
+        return true;
     }
 
     internal void SetClosed(bool isClosed)

@@ -63,6 +63,7 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         alliance.Uninvite(player.Key);
         player.Set(new GuildTies(alliance.Id, ties.Invitations.Without(alliance.Id), ties.Left));
         player.Belong(alliance.Id, role);
+        BonusPurchases.Share(alliance, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);
         alliance.Describe(player);
         online.Push(player.Key, new MsgPlayerGroupJoined(alliance.Id, player.Key));
     }
@@ -73,6 +74,7 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         var ties = player.Get<GuildTies>();
         player.Set(ties with { GuildId = null, Left = ties.Left.With(alliance.Id, now) });
         player.Belong(null, "");
+        BonusPurchases.Share(null, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);
         alliance.Forget(player.Key);
         if (online.Find(player.Key) is not { } session)
             return;

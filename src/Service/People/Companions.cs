@@ -35,6 +35,9 @@ sealed class Companions(
     /// <summary>What the winner of a camp sends to his allies, and what they have for somebody new.</summary>
     const string Gift = "alliance_gift";
 
+    /// <summary>What they find there for the stores of the alliance.</summary>
+    static readonly string[] spoils = ["titanium", "chromium", "cobalt", "hydrogen", "uranium"];
+
     /// <summary>Camps so near to a real player are left to him.</summary>
     const int Courtesy = 25;
 
@@ -196,6 +199,7 @@ sealed class Companions(
                 continue;
             targets.TakeCamp(camp.Key, winner);
             gifts.Send(winner, Gift);
+            alliances.Find(alliance)!.Store(spoils[random.Range(0, spoils.Length)], random.Range(2, 6) * 10);
             lastRemarks[Lines.ChannelOf(alliance)] = now;
             var spot = (camp.Place.X, camp.Place.Y);
             plans.Add(new Plan(now + minute, Lines.ChannelOf(alliance), "camp", winner.Key, winner, Spot: spot));

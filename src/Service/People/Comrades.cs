@@ -15,7 +15,7 @@ using Miravoll.Utility;
 /// asks, a real player sooner than each other.
 /// </summary>
 sealed class Comrades(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Companions companions, Rules rules,
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Help help, Ranks ranks, Companions companions, Rules rules,
     TimeProvider time)
     : IHappening, IFollower
 {
@@ -57,6 +57,7 @@ sealed class Comrades(
                 var open = alliance.Get<GuildHelpRequests>().Requests.Values.Count(request => request.Expiration > now);
                 for (var i = open; i <= Math.Max(open, Wanted - 1); i++)
                     BeginWork(alliance, now);
+                Promote(alliance, now);
             }
         }
         due = null;
@@ -130,6 +131,24 @@ sealed class Comrades(
         var state = TimedState.Begin(id, "Upgrading", now, duration);
         player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
         help.Ask(turn, new RequestGuildHelp("construction", id));
+    }
+
+    /// <summary>Leaders give those who do much for the others the rank that their good name deserves.</summary>
+    void Promote(Alliance alliance, long now)
+    {
+        if (players.IsPlayed(alliance.Leader))
+            return;
+        var (guild, names) = (rules.Tables.Guild, rules.Tables.GuildReputations);
+        // From the lowest up; the leader's own is not to be had.
+        var roles = guild.Roles.Values.Where(role => role.RoleId != guild.TuningGuild.LeaderRole).Reverse().ToList();
+        foreach (var member in alliance.Members.Where(players.IsPlayed).Select(players.Get).ToList())
+        {
+            var reputation = member.Get<GuildReputation>().Reputation;
+            var earned = names.Values.Count(name => name.Threshold <= reputation.Current + reputation.Permanent) - 1;
+            if (earned >= 0 && roles.ElementAtOrDefault(Math.Min(earned, roles.Count - 1)) is { } role
+                && role.RankOrder < guild.Roles.GetValueOrDefault(member.Role)?.RankOrder)
+                ranks.Change(TurnOf(alliance.Leader, alliance, now), new ChangeRole(member.Key, role.RoleId));
+        }
     }
 
     MemberTurn TurnOf(long player, Alliance alliance, long now) => new(players.Get(player), alliance, rules.Tables, now);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Players;
 
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
@@ -16,8 +17,13 @@ static class Bonuses
             .Where(study => study.State?.IsOver(now) == false)
             .Select(study => study.SkillKey)
             .ToHashSet();
-        foreach (var skill in studies.Trees.Values.SelectMany(tree => tree.Values))
-            totals.AddResearch(skill.SkillKey, underway.Contains(skill.SkillKey));
+        var reputation = player.Get<GuildReputation>().Reputation;
+        foreach (var (tree, skills) in studies.Trees)
+        {
+            var share = tables.GetShareOfResearch(tree, reputation.Current + reputation.Permanent);
+            foreach (var skill in skills.Values)
+                totals.AddResearch(skill.SkillKey, underway.Contains(skill.SkillKey), share);
+        }
         if (now < player.Get<VIPStatus>().Expiration)
             totals.AddVIPLevel(tables.VIPLevels.GetVIPLevelByPoints(player.Inventory.Count("vip"))?.Level ?? 0);
         return totals.All;

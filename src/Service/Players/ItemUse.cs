@@ -2,10 +2,11 @@ namespace Kelvarn.Service.Players;
 
 using Kelvarn.Definitions;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Scripts;
 
 /// <summary>What players do with the items that they hold, and buy.</summary>
-sealed class ItemUse : IScripts
+sealed class ItemUse(AllianceBook alliances) : IScripts
 {
     public Answer<string> Buy(Turn turn, BuyItem order)
     {
@@ -32,6 +33,7 @@ sealed class ItemUse : IScripts
         Action<long>? FindEffect(InventoryItemDefinition used) => used.ItemType switch
         {
             InventoryItemDefinition.Pack => amount => player.Inventory.Add(used.ValueType.ToLowerInvariant(), amount),
+            InventoryItemDefinition.GuildPack when alliances.Of(player) is { } alliance => amount => alliance.Store(used.ValueType, amount),
             InventoryItemDefinition.VIPPointPack => amount => player.Inventory.Add("vip", amount),
             InventoryItemDefinition.VIPActivationTime => seconds =>
             {

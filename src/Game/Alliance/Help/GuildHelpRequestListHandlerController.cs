@@ -28,7 +28,7 @@ public sealed class GuildHelpRequestListHandlerController : Holder
             .Select(request => (request, guild.Members.GetValueOrDefault(request.PlayerKey))),
     ];
 
-    internal static IEnumerable<GuildHelpRequest> Sort(IEnumerable<GuildHelpRequest> requests, long helper) => requests
+    public static IEnumerable<GuildHelpRequest> Sort(IEnumerable<GuildHelpRequest> requests, long helper) => requests
         .OrderBy(request => request.Backers.Count >= request.MaxContributions)
         .ThenBy(request => request.Backers.Contains(helper))
         .ThenBy(request => request.Backers.Count)

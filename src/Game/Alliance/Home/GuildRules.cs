@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
+using Manager = Quorvel.App.Manager;
 
 /// <summary>What holds for all alliances, as their screens need it.</summary>
 static class GuildRules
@@ -30,6 +31,14 @@ static class GuildRules
     /// <summary>"42/50", green while there is room.</summary>
     public static string SizeOf(int members) =>
         $"<color={(members < MaxSize ? "#8CC63F" : "#E0523C")}>{members}</color>/{MaxSize}";
+
+    /// <summary>How long ago an application or an invitation was made.</summary>
+    /// <param name="expiration">When it ends, in milliseconds since 1970.</param>
+    public static string TimeSince(long expiration)
+    {
+        var lifetime = TimeUtility.DaysToMilliseconds(Tables.Guild.TuningGuild.ExpirationDays);
+        return TimeUtility.TimeToDisplayStringConverter(Math.Max(Manager.ServerNowUtc + lifetime - expiration, 0), false);
+    }
 
     public static Phrase RecruitmentOf(RecruitmentType type) =>
         Phrase.Key(type == RecruitmentType.Open ? "GUILD_RECRUITMENT_OPEN" : "GUILD_RECRUITMENT_CLOSE");

@@ -19,6 +19,7 @@ using GuildView = GuildsFullscreenController.GuildFullscreenData.GuildView;
 public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenController.GuildFullscreenData>
 {
     const string ContextKey = "guild_fullscreen";
+    const string BonusLevels = "research_info";
 
     /// <summary>A page that isn't here yet says that it opens soon.</summary>
     readonly ContentDefinition[] pages =
@@ -29,6 +30,14 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         new("create", () => new GuildCreateController()),
         new("settings", () => new GuildSettingsController()),
         new("member_list", () => new GuildMemberListContentController()),
+        new("invitations_applications", () => new GuildInvitationsAndApplicationsManageContentController()),
+        new("invitations", () => new GuildInvitationsContentController()),
+        new("applications", () => new GuildApplicationsContentController()),
+        new("resources", () => new GuildResourcesContentController()),
+        new("bonuses", () => new GuildBonusesContentController()),
+        new("bonus_stats", () => new GuildBonusStatsContentController()),
+        new("bonus_details", () => new GuildBonusDetailsContentController()),
+        new(BonusLevels, () => new GuildBonusLevelsController()),
         new("help", () => new GuildHelpController()),
         new("gifts", () => new GuildGiftsContentController()),
         new("generic_info_guild", () => new GenericInfoGuildContentController()),
@@ -168,6 +177,24 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     public void LoadBonuses() => Load(GuildView.Bonuses, this);
 
     public void LoadBonusStats() => Load(GuildView.BonusStats, this);
+
+    /// <param name="research">The level that the alliance has; the first when it has none.</param>
+    public void LoadBonusDetails(string treeKey, ResearchTreeSlot slot, ResearchDefinition research) => Load(
+        GuildView.BonusDetails,
+        new GuildBonusDetailsContentPayload(
+            this,
+            LoadBonuses,
+            PlayerSystem.Instance.PlayerHomebase.PlayerBuildings.FirstOrDefault(building => building.Type == "GuildsEmbassy"),
+            treeKey,
+            slot,
+            research));
+
+    /// <summary>What each level of a bonus brings that has reached its last.</summary>
+    public void LoadBonusComplete(ResearchDefinition research)
+    {
+        loads++;
+        contentController.LoadContent(BonusLevels, new GuildBonusLevelsPayload(this, research));
+    }
 
     public void LoadGuildHelp() => Load(GuildView.Help, this);
 

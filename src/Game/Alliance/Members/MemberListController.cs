@@ -38,7 +38,7 @@ public sealed class MemberListController : Holder
     }
 
     /// <summary>A member, or the rank of those who follow.</summary>
-    internal readonly record struct Line(string Role, GuildMemberData? Member = null);
+    public readonly record struct Line(string Role, GuildMemberData? Member = null);
 
     /// <param name="canView">Whether the player may see where the members are, and whether they are there.</param>
     public void Load(GuildData shown, bool canView, Action<GuildMemberData> onManage)
@@ -55,7 +55,7 @@ public sealed class MemberListController : Holder
     }
 
     /// <param name="members">From the highest rank down.</param>
-    internal static IReadOnlyList<Line> Arrange(IReadOnlyList<GuildMemberData> members) =>
+    public static IReadOnlyList<Line> Arrange(IReadOnlyList<GuildMemberData> members) =>
         [.. members.GroupBy(member => member.Role).SelectMany(rank => rank.Select(member => new Line(rank.Key, member)).Prepend(new Line(rank.Key)))];
 
     bool IsOnline(Line line) => onlineMembers.Contains(line.Member!.PlayerKey);

@@ -1,9 +1,9 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Player;
+using Kelvarn.Engine;
 using Kelvarn.Profile;
 using Kelvarn.Systems;
-using Quorvel;
+using Lingrel;
 using Quorvel.App;
 
 /// <summary>What the pages of an alliance have to do with players outside it, too.</summary>
@@ -11,13 +11,8 @@ static class People
 {
     public static void OpenProfile(long playerKey) => PlayerProfileFullscreenController.Open(playerKey);
 
-    /// <param name="found">Isn't called for somebody who can't be found.</param>
-    public static void LookUp(long playerKey, Action<PlayerProfile> found) =>
-        Manager.LocalPlayer?.Lookup<MsgPackMap>(playerKey, "player_profile", (profile, error) =>
-        {
-            if (error == Error.NONE && profile is not null)
-                found(PlayerProfile.Read(profile));
-        });
+    /// <summary>How a player is called, also before he has chosen a name.</summary>
+    public static Phrase TitleOf(string name) => name is "" or Player.Unnamed ? Phrase.Key("PLAYER_UNNAMED") : Markup.Plain(name);
 
     /// <summary>Nobody shall take for done what the service has refused.</summary>
     public static void TellFailure(bool isDone, string reason)

@@ -2,10 +2,12 @@ namespace Kelvarn.Alliance;
 
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
+using Quorvel.App;
 
 /// <summary>Somebody in a list: his commander's face, his name, what there is to say about him, and a button.</summary>
 public abstract class PersonRow : Element
@@ -41,6 +43,17 @@ public abstract class PersonRow : Element
         name.Phrase = title;
         level.Phrase = atLevel > 0 ? Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", atLevel) : default;
         face.ShowCommander(commander);
+    }
+
+    /// <param name="profile">None until it is known who he is.</param>
+    /// <param name="seen">Where it is told when he was last there.</param>
+    /// <param name="seenKey">By which words.</param>
+    protected void ShowProfile(PlayerProfileData? profile, Label seen, string seenKey)
+    {
+        var player = profile?.ProfileBasicInformation;
+        ShowPerson(player is null ? default : People.TitleOf(player.PlayerName), player?.Level ?? 0, player?.CommanderKey ?? "");
+        seen.Phrase = profile is null ? default : Phrase.Key(
+            seenKey, TimeUtility.TimeToDisplayStringConverter(Manager.ServerNowUtc - profile.ProfileLastActive, false));
     }
 }
 

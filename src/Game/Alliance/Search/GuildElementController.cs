@@ -5,13 +5,13 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>An alliance in a list: its flag and name, how many are in it, and whether anybody can join.</summary>
-public sealed class GuildElementController : Element
+public class GuildElementController : Element
 {
     const string PUBLIC_LABEL = "GUILD_PUBLIC_COLON_LABEL";
     const string PRIVATE_LABEL = "GUILD_PRIVATE_COLON_LABEL";
 
     readonly Photo flag;
-    readonly Label guildName, members, accessibility;
+    readonly Label guildName, members, accessibility, note;
     readonly Sign dot;
     string guild = "";
     Action<string>? onClick;
@@ -39,6 +39,7 @@ public sealed class GuildElementController : Element
                             dot = new Sign("dot", 16),
                             accessibility = new Label("", TextKind.Value),
                             members = new Label("", TextKind.Value) { Grow = new(1, 0) },
+                            note = new Label("", TextKind.Caption) { IsQuiet = true },
                         ],
                     },
                 ],
@@ -54,8 +55,11 @@ public sealed class GuildElementController : Element
     }
 
     /// <param name="click">Told the id when the player wants to see more.</param>
-    public void Load(AllianceSummary summary, Action<string> click)
+    /// <param name="remark">What else there is to say about it.</param>
+    public void Load(AllianceSummary summary, Action<string> click, Phrase remark = default)
     {
+        dot.Active = true;
+        note.Phrase = remark;
         (guild, onClick) = (summary.Id, click);
         flag.Sprite = GuildRules.FlagOf(summary.Country);
         guildName.Value = Markup.Plain($"[{summary.Tag}] {summary.Name}");
@@ -63,5 +67,12 @@ public sealed class GuildElementController : Element
         accessibility.Phrase = Phrase.Key(isOpen ? PUBLIC_LABEL : PRIVATE_LABEL);
         accessibility.Colour = dot.Colour = isOpen ? Palette.Green : Palette.Amber;
         members.Value = GuildRules.SizeOf(summary.MemberCount);
+    }
+
+    /// <summary>Nothing is known of it yet.</summary>
+    protected void Clear()
+    {
+        (flag.Sprite, dot.Active, onClick) = (null, false, null);
+        guildName.Phrase = accessibility.Phrase = members.Phrase = note.Phrase = default;
     }
 }

@@ -8,9 +8,7 @@ using Lingrel;
 /// <summary>The next level of a research: what it brings, what must be there first, what it costs, and the button that begins it.</summary>
 sealed class ResearchStepPart : VerticalLayout
 {
-    readonly Holder buffPanel;
-    readonly Label statText;
-    readonly Label nextStatText;
+    readonly BonusGrowth buffPanel;
     readonly ItemList<ResearchRequirement> requirements;
     readonly Price price;
     readonly ActionButton researchButton;
@@ -23,27 +21,7 @@ sealed class ResearchStepPart : VerticalLayout
     {
         (Padding, Spacing) = (new Edges(14, 14), 12);
         AddChildren(
-            buffPanel = new Holder
-            {
-                Name = "Bonus",
-                Height = 116,
-                Active = false,
-                Children =
-                [
-                    new Image(Plates.Card) { Inset = 0, TakesPointer = false },
-                    new ReadingLine
-                    {
-                        Inset = new(16, 0),
-                        Spacing = 16,
-                        Children =
-                        [
-                            statText = new Label { FontSize = 46, Grow = new(1, 0), Align = Anchor.Center, Colour = Palette.Quiet },
-                            new Sign("forward", 54) { Colour = Palette.Green },
-                            nextStatText = new Label { FontSize = 72, Grow = new(1, 0), Align = Anchor.Center, Colour = Palette.Green },
-                        ],
-                    },
-                ],
-            },
+            buffPanel = new BonusGrowth(),
             requirements = new ItemList<ResearchRequirement>(new ReadingLine { Spacing = 10 })
             {
                 KeyOf = requirement => requirement,
@@ -80,8 +58,7 @@ sealed class ResearchStepPart : VerticalLayout
         researchButton.IsInteractable = step.IsAvailable;
         if (next is null)
             return;
-        statText.Value = step.Now;
-        nextStatText.Value = ResearchStep.BonusText(next, next.BonusValue);
+        buffPanel.Load(step.Now, ResearchStep.BonusText(next, next.BonusValue));
         requirements.Items = [.. step.Requirements];
         price.Load(next.GetResearchCost(applyBuff: true), next.GetResearchTimeMilliseconds());
         price.UsualTime = next.ResearchMilliseconds;
