@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
@@ -110,6 +111,33 @@ public class BattleTests : ServiceFixture
         Assert.Equal((SettledBattle.Lose, FoughtBattle.Defence, ann.Key), (await bob.Look<BattleLog>()).Battles.Select(fought =>
             (fought.Result, fought.Entry, fought.EnemyKey)).Single());
         Assert.Equal("base_shielded", await ann.WhyNot(attack));
+    }
+
+    [Fact]
+    public async Task Both_sides_read_how_a_battle_for_a_base_went()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
+        var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
+        var attack = await Read(ann, "report_pvp_attack_victory");
+        var defence = await Read(bob, "report_pvp_defense_defeat");
+        Assert.Equal((won.Loot, won.Loot), (attack.Loot, defence.Loot));
+        Assert.Equal(won.Reward!.Rewards, attack.Reward!.Rewards);
+        Assert.Null(defence.Reward);
+        Assert.Equal((100, 50, 50, 100), (attack.PlayerPower, attack.EnemyPower, defence.PlayerPower, defence.EnemyPower));
+        Assert.Equal(["slot_0"], attack.PlayerSquad!.Keys);
+        Assert.Equal(attack.PlayerSquad["slot_0"].Type, defence.EnemySquad!["slot_0"].Type);
+        Assert.NotEmpty(defence.PlayerSquad!);
+
+        static async Task<BattleReport> Read(Caller reader, string kind)
+        {
+            var mail = (await reader.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(head => head.Tags![1] == kind);
+            return Document.Read<BattleReport>((await reader.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
+        }
     }
 
     static async Task PutUpShield(Caller caller)

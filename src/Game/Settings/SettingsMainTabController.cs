@@ -41,7 +41,8 @@ public sealed class SettingsMainTabController : VerticalLayout
             },
             adviser = new KelvToggle(Phrase.Key("SETTINGS_ADVISER"))
             {
-                Name = "Adviser", Switched = Settings.SetZidozeHUDVisibility,
+                Name = "Adviser",
+                Switched = Settings.SetZidozeHUDVisibility,
             });
         FillLanguageDropdown();
         ShowState();

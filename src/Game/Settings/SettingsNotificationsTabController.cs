@@ -28,7 +28,8 @@ public sealed class SettingsNotificationsTabController : VerticalLayout
             new SectionTitle(Phrase.Key("SETTINGS_NOTIFICATIONS")) { Height = 28 },
             allNoticationsToggle = new KelvToggle(Phrase.Key("SETTINGS_NOTIFICATIONS_ALL"))
             {
-                Name = "AllNotifications", Switched = OnAllNotificationsChanged,
+                Name = "AllNotifications",
+                Switched = OnAllNotificationsChanged,
             });
         AddChildren([.. uniqueNotifcationToggles.Select(one => one.Toggle)]);
         allNoticationsToggle.Show(Settings.GetAllNotificationState());

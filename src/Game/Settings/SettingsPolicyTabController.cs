@@ -14,11 +14,19 @@ public sealed class SettingsPolicyTabController : HorizontalLayout
         AddChildren(
             new ActionButton(Tone.Grey)
             {
-                Name = "Policy", Icon = "privacy", Grow = new(1, 0), Label = Phrase.Key("SETTINGS_PRIVACY"), Clicked = OnPolicyClicked,
+                Name = "Policy",
+                Icon = "privacy",
+                Grow = new(1, 0),
+                Label = Phrase.Key("SETTINGS_PRIVACY"),
+                Clicked = OnPolicyClicked,
             },
             new ActionButton(Tone.Grey)
             {
-                Name = "Terms", Icon = "rules", Grow = new(1, 0), Label = Phrase.Key("SETTINGS_TERMS"), Clicked = OnTermsClicked,
+                Name = "Terms",
+                Icon = "rules",
+                Grow = new(1, 0),
+                Label = Phrase.Key("SETTINGS_TERMS"),
+                Clicked = OnTermsClicked,
             });
     }
 

@@ -4,7 +4,9 @@ using Kelv.Systems;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.MapTypes;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
@@ -88,7 +90,36 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     {
         base.Started();
         StartRoutine(AwaitNewDay());
+        StartRoutine(AwaitPlayer());
     }
+
+    /// <summary>Follows the player as soon as there is one.</summary>
+    IEnumerator<Wait> AwaitPlayer()
+    {
+        while (PlayerSystem.Existing is null)
+            yield return Wait.For(1);
+        var notifications = new NotificationScheduler();
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => notifications.Update());
+        PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => notifications.UpdateGuild());
+        (long? Key, int Level) known = (null, 0);
+        while (true)
+        {
+            yield return Wait.For(1);
+            var (key, level) = (Manager.LocalPlayer?.Key, PlayerSystem.Existing?.PlayerPower.PlayerLevel ?? 0);
+            if (key != known.Key || known.Level == 0)
+                known = (key, level);
+            if (level <= known.Level || !IsPlayerFree())
+                continue;
+            PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), level - known.Level);
+            known = (key, level);
+        }
+    }
+
+    /// <summary>He looks at his base or at the map, and nothing else wants his attention.</summary>
+    static bool IsPlayerFree() =>
+        StateSystem.Existing is { Loading: false, CurrentSceneState: SceneState.LOD1 or SceneState.LOD2 }
+        && FullscreenSystem.Instance?.IsShowingFullscreen != true
+        && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic) && TutorialSystem.Existing?.IsActive != true;
 
     /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
     static IEnumerator<Wait> AwaitNewDay()

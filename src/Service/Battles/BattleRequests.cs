@@ -16,7 +16,8 @@ using Kelvarn.Service.Storage;
 /// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word; that they may
 /// fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
-sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings) : IScripts
+sealed class BattleRequests(
+    Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings, BattleReports reports) : IScripts
 {
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
@@ -152,6 +153,9 @@ sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, H
         var target = TargetOf(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         var fought = Describe(turn, battle, wins);
+        var armies = new Armies(
+            player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToArmy(),
+            target?.Defenders ?? new Dictionary<string, BattleArenaSlot>());
         CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
         if (battle.Type != OpenBattle.Base)
@@ -160,9 +164,10 @@ sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, H
             player.Count(wins ? "successful_pve_attack" : "failed_pve_attack");
         }
         else if (target is not null)
-            (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought);
+            (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought, armies);
         var (ended, cargo) = (new EndedBattle(), new BattleCargo(
             id, battle.Type, fought.EnemyName, fought.EnemyAlliance, fought.EnemyCommander, fought.EnemyLevel));
+        var experience = 0;
         // Somebody else may have been faster.
         if (wins && target is not null)
         {
@@ -172,7 +177,8 @@ sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, H
             if (battle.Type == OpenBattle.WarDepot)
                 depots.DriveOut(turn, battle);
             player.Grow(tables, "battle", 0, points);
-            player.Learn(tables, 5 + target.Level * 3);
+            experience = 5 + target.Level * 3;
+            player.Learn(tables, experience);
             if (battle.Target.Length > 0)
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
@@ -180,6 +186,10 @@ sealed class BattleRequests(Targets targets, Raids raids, DepotBattles depots, H
             cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
         }
         homecomings.BringHome(turn, battle, cargo);
+        if (battle.Type != OpenBattle.Base)
+            fought = fought with { EnemyLevel = target?.Level ?? 0 };
+        if (battle.Type != OpenBattle.WarDepot)
+            reports.Send(player, fought, armies, ended.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
     }

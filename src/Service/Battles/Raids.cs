@@ -13,7 +13,7 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
-sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances) : IPart
+sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports) : IPart
 {
     /// <summary>Nothing for a player who has no base.</summary>
     public Target? Find(long key, Tables tables)
@@ -57,7 +57,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
 
     /// <summary>Hands out what the battle means for both.</summary>
     /// <param name="attack">As the attacker's diary has it.</param>
-    public Spoils End(Turn turn, long key, FoughtBattle attack)
+    public Spoils End(Turn turn, long key, FoughtBattle attack, Armies armies)
     {
         var (player, tables, now) = turn;
         var wins = attack.Result == SettledBattle.Win;
@@ -78,7 +78,10 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         }
         attack = Meet(attack, defender, loot);
         player.Note(attack);
-        defender.Note(Meet(attack with { Entry = FoughtBattle.Defence, Result = wins ? SettledBattle.Lose : SettledBattle.Win }, player, loot));
+        var defence = Meet(
+            attack with { Entry = FoughtBattle.Defence, Result = wins ? SettledBattle.Lose : SettledBattle.Win }, player, loot);
+        defender.Note(defence);
+        reports.Send(defender, defence, armies);
         player.Count(wins ? "successful_pvp_attack" : "failed_pvp_attack");
         defender.Count(wins ? "failed_pvp_defense" : "successful_pvp_defense");
         var (ownCenter, otherCenter) = (player.Get<HomeBase>().CommandCenterLevel(), defender.Get<HomeBase>().CommandCenterLevel());
@@ -108,7 +111,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             home.X,
             home.Y,
             LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power,
-            LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power));
+            LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power),
+            new Armies(army, target.Defenders));
     }
 
     /// <summary>The same battle with whom it was against.</summary>

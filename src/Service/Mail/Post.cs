@@ -59,10 +59,17 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
 
     /// <inheritdoc cref="Tell(long, string, IDocument?, string, IReadOnlyList{Crate})"/>
     /// <param name="tags">By what his client knows it without opening it.</param>
+    /// <param name="expires">How long it lives.</param>
     public void Tell(
-        long to, string tuningKey, IDocument? details, string type, IReadOnlyList<string> tags, IReadOnlyList<Crate> crates)
+        long to,
+        string tuningKey,
+        IDocument? details,
+        string type,
+        IReadOnlyList<string> tags,
+        IReadOnlyList<Crate> crates,
+        long expires = Never)
     {
-        var key = Add(to, 0, "", tuningKey, null, null, Never, [tuningKey, type, .. tags]);
+        var key = Add(to, 0, "", tuningKey, null, null, expires, [tuningKey, type, .. tags]);
         var others = details is null
             ? null
             : Document.Entries(details)

@@ -29,6 +29,11 @@ static class Army
         hired = new HiredTroops(troops, queues);
         turn.Player.Set(hired);
         turn.Player.Count(Deeds.TroopsTrained, ready.Count);
+        foreach (var troop in ready.Select(troop => TroopKey.Parse(troop.TroopId)))
+        {
+            if (TroopFamily.StatisticOf(troop.Name, troop.Tier) is { } statistic)
+                turn.Player.Count(statistic);
+        }
         return hired;
     }
 

@@ -69,6 +69,8 @@ static class HomeTables
             ("gift_drums", Reward(("drum", 3, "item"))), ("gift_box", Reward(("box", 1, "crate"), ("oil", 1, "item"))),
             ("box_contents", Reward(("gold", 5, "item"), ("drum", 2, "item"))))),
         ("rewardBundles", Map(("box", Map(("contents", "box_contents"))))),
+        ("notifications_1", Map(
+            ("building_upgrade_completed", Map(("Type", "Both"))), ("shield_expiration", Map(("Type", "Game"))))),
         ("mails_tuning", Map(("daily_login_mail_rewards", Map(("type", "feature_reward"))))),
         ("daily_login_rewards", Map(("days", Map(
             ("next_streak_key", "days"), ("reward_time", "04:00"),

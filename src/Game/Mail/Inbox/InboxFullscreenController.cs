@@ -9,7 +9,8 @@ using Lingrel;
 /// <summary>The player's mail: its sections, the list of each, and what a mail says.</summary>
 public sealed class InboxFullscreenController : Fullscreen
 {
-    const string MainMenu = "main_menu", RewardDetails = "reward_mail_details", SystemDetails = "system_mail_details";
+    const string MainMenu = "main_menu", RewardDetails = "reward_mail_details", SystemDetails = "system_mail_details",
+        ReportDetails = "battle_report_details";
 
     static readonly (InboxType Type, string Page, string Title)[] sections =
     [
@@ -52,6 +53,7 @@ public sealed class InboxFullscreenController : Fullscreen
                             new ContentDefinition(section.Page, () => new InboxMailListController(section.Type))),
                         new(RewardDetails, () => new RewardMailDetailsController()),
                         new(SystemDetails, () => new SystemMailDetailsController()),
+                        new(ReportDetails, () => new BattleLogReportDetailsController()),
                     ],
                 },
             ],
@@ -94,7 +96,13 @@ public sealed class InboxFullscreenController : Fullscreen
                 if (!IsAlive || content is null)
                     return;
                 Show(
-                    section == InboxType.Reward ? RewardDetails : SystemDetails,
+                    section switch
+                    {
+                        InboxType.Reward => RewardDetails,
+                        // What a depot has brought is told in words.
+                        InboxType.BattleReport when mail.TuningKey.StartsWith("report_pv", StringComparison.Ordinal) => ReportDetails,
+                        _ => SystemDetails,
+                    },
                     new MailDetailsPayload(mail, content, index, this),
                     sections[(int)section].Title,
                     () => ShowSection(section));

@@ -24,6 +24,18 @@ public sealed class InboxMailListItemController : Button
         Rim = Colour.Hex("7FB6F2"),
     };
 
+    static readonly Plate lostPlate = new()
+    {
+        Top = Colour.Hex("8E3A2E"),
+        Bottom = Colour.Hex("4A1F1A"),
+        Cut = 12,
+        Edge = Palette.Edge,
+        Rim = Colour.Hex("E08A78"),
+    };
+
+    readonly bool isUnread;
+    readonly Image ground;
+    readonly Photo enemy;
     readonly Sign sign;
     readonly Label titleText;
     readonly Label bodyText;
@@ -32,11 +44,13 @@ public sealed class InboxMailListItemController : Button
 
     public InboxMailListItemController(bool isUnread)
     {
+        this.isUnread = isUnread;
         Height = isUnread ? 124 : 84;
-        Object.Add(new Image(isUnread ? unreadPlate : Plates.Row));
+        ground = Object.Add(new Image(isUnread ? unreadPlate : Plates.Row));
         Object.Add(new ButtonSFXController());
         Object.Add(new ReadingLine { Padding = new Edges(18, 8, 8, 8), Spacing = 16 });
         AddChildren(
+            enemy = new Photo { Name = "Enemy", Size = new(Height - 20), Covers = new(0.5f, 0.7f), Active = false },
             sign = new Sign("mail", isUnread ? 54 : 34) { Colour = isUnread ? Palette.Amber : Palette.Grey },
             new VerticalLayout
             {
@@ -67,10 +81,21 @@ public sealed class InboxMailListItemController : Button
         sign.Icon = definition?.AssetName is { Length: > 0 } icon ? icon : "mail";
         titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
         bodyText.Phrase = definition?.SubjectLineLocalizationKey is { Length: > 0 } subject ? Phrase.Key(subject) : "";
+        if (definition?.Type == MailDefinition.ReportMailType)
+            ShowEnemy(Fighter.Enemy(mail), definition.IsDefeatReport);
         bodyText.Active = !bodyText.Phrase.IsEmpty;
         statusOrDateText.Value = definition?.Type is MailDefinition.InfoMailType or MailDefinition.ReportMailType
             ? DateOf(mail)
             : StatusOf(mail);
+    }
+
+    void ShowEnemy(Fighter fighter, bool wasLost)
+    {
+        enemy.Active = true;
+        fighter.ShowFace(enemy);
+        bodyText.Phrase = fighter.Guild.Length > 0 ? $"{fighter.Name} - {Markup.Plain(fighter.Guild)}" : fighter.Name;
+        if (isUnread)
+            ground.Sprite = wasLost ? lostPlate : unreadPlate;
     }
 
     /// <summary>When it came, by the player's clock.</summary>

@@ -15,9 +15,7 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
 
     readonly Label titleText = new("", TextKind.Title) { InCapitals = true };
     readonly Label dateText = new("", TextKind.Caption) { IsQuiet = true };
-    readonly ActionButton delete;
-    readonly ActionButton previous = new(Tone.Grey) { Name = "Previous", Icon = "back" };
-    readonly ActionButton next = new(Tone.Grey) { Name = "Next", Icon = "forward" };
+    readonly MailFooter footer = new(Phrase.Key("INBOX_NEXT_MAIL"));
 
     /// <param name="picture">What stands above the letter.</param>
     protected MailDetailsController(string picture)
@@ -27,29 +25,23 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
         AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
-            Padding = 16,
-            Spacing = 14,
             Children =
             [
-                new Holder { Height = 300, Children = [new Image(sky) { Inset = 0 }, image] },
-                titleText,
-                dateText,
-                Message,
-                More,
-                new Holder { Grow = new(0, 1) },
-                new ReadingLine
+                new VerticalLayout
                 {
-                    Spacing = 12,
+                    Grow = new(0, 1),
+                    Padding = 16,
+                    Spacing = 14,
                     Children =
                     [
-                        previous,
-                        delete = new ActionButton(Tone.Grey)
-                        {
-                            Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE"), Grow = new(1, 0),
-                        },
-                        next,
+                        new Holder { Height = 300, Children = [new Image(sky) { Inset = 0 }, image] },
+                        titleText,
+                        dateText,
+                        Message,
+                        More,
                     ],
                 },
+                footer,
             ],
         });
     }
@@ -64,25 +56,9 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
         var definition = DefinitionSystem.Instance.Tables.Mails.Find(payload.Mail.TuningKey);
         titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
         dateText.Value = InboxMailListItemController.DateOf(payload.Mail);
-        delete.Clicked = () =>
-        {
-            delete.IsInteractable = false;
-            RequestSystem.Instance.DeleteMail(payload.Mail, () => payload.Inbox.LeavePage(), error =>
-            {
-                delete.IsInteractable = true;
-                Log.Error($"[MailDetailsController] {error}");
-            });
-        };
-        Lead(previous, payload.Previous);
-        Lead(next, payload.Next);
+        footer.Load(payload);
         if (definition is not null)
             Show(definition, payload);
-
-        void Lead(ActionButton button, Player.Mail? mail)
-        {
-            button.IsInteractable = mail is not null;
-            button.Clicked = () => payload.Inbox.ShowDetails(mail!);
-        }
     }
 
     protected abstract void Show(MailDefinition definition, MailDetailsPayload payload);
@@ -119,7 +95,9 @@ public sealed class SystemMailDetailsController() : MailDetailsController("radar
     protected override void Show(MailDefinition definition, MailDetailsPayload payload)
     {
         var data = InfoMailData.Decode(payload.Data);
-        if (data.GuildName.Length == 0)
+        if (definition.ContentLocalizationKey.Length == 0)
+            Message.Phrase = "";
+        else if (data.GuildName.Length == 0)
             Message.Phrase = Phrase.Key(definition.ContentLocalizationKey);
         else
             AllianceSystem.Instance.GetAllianceSummary(data.GuildName, alliance =>

@@ -18,6 +18,7 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
     static readonly (string Id, string Title, Func<Content> Make, bool IsPrivate)[] pages =
     [
         (ProfileTab, "PLAYER_PROFILE_TAB", () => new ProfileController(), false),
+        ("stats", "PLAYER_PROFILE_STATS_TAB", () => new StatsController(), false),
         (SettingsTab, "PLAYER_PROFILE_SETTINGS_TAB", () => new SettingsController(), true),
     ];
 

@@ -195,7 +195,10 @@ sealed class ProfileCard : Tile
         Light = light;
         AddChildren(caption = new Label("", TextKind.Value)
         {
-            Place = Place.FillTop, Position = new(0, -8), Size = new(-28, 28), HasShadow = true,
+            Place = Place.FillTop,
+            Position = new(0, -8),
+            Size = new(-28, 28),
+            HasShadow = true,
         });
         if (picture.Length > 0)
             Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => Picture.Sprite = sprite);

@@ -4,6 +4,7 @@ using Kelvarn.Analytics;
 using Kelvarn.Controllers;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Mail;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Lingrel;
@@ -61,6 +62,7 @@ public sealed class GenericTopHudController : TopHud
                 Width = 122,
                 Clicked = () => OpenStore(StoreMainDefinition.Shield),
             },
+            new ToastShelf { Place = Place.TopRight, Position = new(-10, -104), Size = new(430, 250) },
             new FXResourceCollection { Counters = dials });
     }
 

@@ -1,15 +1,18 @@
 namespace Kelvarn.Service.Players.Profiles;
 
 using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Rankings;
+using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 
 /// <summary>What the profile screen shows.</summary>
-sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest) : IProfile
+sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest, Rules rules, TimeProvider time) : IProfile
 {
     public string Type => "player_profile";
 
@@ -34,7 +37,11 @@ sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest) :
                 player.GetCount("failed_pvp_defense"),
                 player.GetCount("successful_pve_attack"),
                 player.GetCount("failed_pve_attack")),
-            new ArmyStats(player.Get<HeroCamp>().Heroes.Count, player.GetCount("troop_lost")));
+            new ArmyStats(
+                player.Get<HeroCamp>().Heroes.Count,
+                player.GetCount("troop_lost"),
+                TroopFamily.All.SelectMany(family => family.Statistics).ToDictionary(trained => trained, player.GetCount)),
+            new Turn(player, rules.Tables, time.Now).GetBonuses().ToDictionary().With("Uncover_Fog", player.GetCount(Deeds.RegionsScouted)));
     }
 
     GuildInformation Describe(Player player, Alliance alliance)

@@ -1,0 +1,87 @@
+namespace Kelvarn.Mail;
+
+using Kelvarn.Engine;
+using Kelvarn.UI;
+using Lingrel;
+using Manager = Quorvel.App.Manager;
+
+/// <summary>Where notes slide in, the newest above, and go by themselves or with a tap.</summary>
+public sealed class ToastShelf : VerticalLayout, IUpdated
+{
+    const int MaxNotifications = 4;
+    const float NotificationLifeTime = 8, SlideOutTime = 0.4f, FadeTime = 0.5f;
+
+    readonly List<Toast> toasts = [];
+    float rest;
+
+    public ToastShelf() => (Spacing, Align) = (6, Anchor.TopRight);
+
+    static NotificationsSystem Notifications => NotificationsSystem.Instance;
+
+    public void Update()
+    {
+        toasts.RemoveAll(toast => !toast.IsAlive);
+        if (Notifications.PauseRequestCount > 0)
+            toasts.ForEach(toast => toast.Retire());
+        rest -= Stage.Current.Time.Delta;
+        if (rest > 0 || toasts.Count >= MaxNotifications || Notifications.TakeNext(Manager.ServerNowUtc) is not { } next)
+            return;
+        rest = SlideOutTime;
+        var toast = new Toast(next);
+        toasts.Add(toast);
+        AddChildren(toast);
+        toast.Object.SiblingIndex = 0;
+    }
+
+    protected override void ApplicationPaused() => Notifications.IsPlayerAway = true;
+
+    protected override void ApplicationResumed() => Notifications.IsPlayerAway = false;
+
+    sealed class Toast : Holder
+    {
+        static readonly Plate plate = new() { Top = Palette.Steel, Bottom = Palette.DarkSteel, Cut = 10, Edge = Palette.Edge, Rim = Palette.Rim };
+
+        readonly Group look;
+        readonly Button face;
+        bool disposing;
+
+        public Toast(Notification notification)
+        {
+            (Name, Height) = ("Toast", 56);
+            look = Object.Add(new Group());
+            AddChildren(face = new Button
+            {
+                Inset = 0,
+                Clicked = Retire,
+                Children =
+                [
+                    new Image(plate) { Inset = 0 },
+                    new ReadingLine
+                    {
+                        Inset = new(14, 0),
+                        Spacing = 12,
+                        Children =
+                        [
+                            new Sign(notification.Asset, 28) { Colour = Palette.Amber },
+                            new Label(notification.GameMessage) { Grow = new(1, 0) },
+                        ],
+                    },
+                ],
+            });
+        }
+
+        public void Retire()
+        {
+            if (disposing)
+                return;
+            disposing = true;
+            Tweens.Value(this, 1, 0, FadeTime, opacity => look.Opacity = opacity).Completed = Object.Destroy;
+        }
+
+        protected override void Started()
+        {
+            Tweens.Value(face, 460, 0, SlideOutTime, x => face.Inset = new(x, 0, -x, 0));
+            Tweens.After(this, NotificationLifeTime, Retire);
+        }
+    }
+}

@@ -1,0 +1,146 @@
+namespace Kelvarn.Inbox;
+
+using Kelvarn.Battle;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.Troops;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>Who fought on each side, with the power of each and of all. Whoever attacked stands on the left.</summary>
+public sealed class BattleLogBattleDetailsController : VerticalLayout
+{
+    static readonly IReadOnlyDictionary<string, float> noBonuses = new Dictionary<string, float>();
+
+    readonly Label attackerSquadPower = new("", TextKind.Title), defenderSquadPower = new("", TextKind.Title) { Align = Anchor.Right };
+    readonly Image attackerShare = new() { TakesPointer = false }, defenderShare = new() { TakesPointer = false };
+    readonly VerticalLayout attackerSquadContainer = MakeColumn(), defenderSquadContainer = MakeColumn();
+
+    public BattleLogBattleDetailsController()
+    {
+        Spacing = 8;
+        AddChildren(
+            new HorizontalLayout
+            {
+                Height = 40,
+                Spacing = 12,
+                Align = Anchor.Left,
+                Children =
+                [
+                    attackerSquadPower,
+                    new HorizontalLayout { Grow = new(1, 0), Height = 18, Spacing = 3, Children = [attackerShare, defenderShare] },
+                    defenderSquadPower,
+                ],
+            },
+            new HorizontalLayout
+            {
+                Spacing = 8,
+                Align = Anchor.Top,
+                Children = [attackerSquadContainer, defenderSquadContainer],
+            });
+    }
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    public void SetUpSquadSlots(bool isPlayerDefending, WarDepotSquad attackerSquad, WarDepotSquad defenderSquad)
+    {
+        var attackers = List(attackerSquadContainer, attackerSquadPower, attackerSquad, isPlayerDefending, isRight: false);
+        var defenders = List(defenderSquadContainer, defenderSquadPower, defenderSquad, !isPlayerDefending, isRight: true);
+        (attackerShare.Colour, defenderShare.Colour) = (ColourOf(isPlayerDefending), ColourOf(!isPlayerDefending));
+        (attackerShare.Grow, defenderShare.Grow) = (new(Math.Max(attackers, 1), 0), new(Math.Max(defenders, 1), 0));
+    }
+
+    /// <summary>What one of them is worth in battle; nothing when the tables don't know him any more.</summary>
+    public static float? GetPower(BattleArenaSlot unit)
+    {
+        var rules = new ArmyRules(Tables);
+        if (unit.IsHero())
+            return Tables.Heroes.ContainsKey(unit.Type)
+                ? PlatoonData.FromHeroKey(
+                    rules, unit.Type, unit.Level, unit.Tier, unit.CollectionLevel, unit.Parts, unit.Health, 1, noBonuses).Stats.Power
+                : null;
+        return Tables.Troops.ContainsKey(unit.Type)
+            ? PlatoonData.FromTroopName(rules, unit.Type, unit.Level, unit.Tier, unit.Health, 1, noBonuses)?.Stats.Power
+            : null;
+    }
+
+    static VerticalLayout MakeColumn() => new() { Grow = new(1, 0), Spacing = 4 };
+
+    static Colour ColourOf(bool isEnemy) => isEnemy ? Palette.Red : Palette.Blue;
+
+    static int List(VerticalLayout column, Label total, WarDepotSquad squad, bool isEnemy, bool isRight)
+    {
+        foreach (var old in column.Object.Children.ToArray())
+            old.Destroy();
+        var sum = 0f;
+        foreach (var unit in squad.Slots)
+        {
+            if (GetPower(unit) is not { } power)
+                continue;
+            sum += power;
+            column.AddChildren(new BattleLogEntryController(unit, (int)power, isEnemy, isRight));
+        }
+        var shown = squad.Power > 0 ? squad.Power : (int)sum;
+        (total.Value, total.Colour) = (StringUtility.FancyFormat(shown), ColourOf(isEnemy));
+        return shown;
+    }
+}
+
+/// <summary>A hero or a troop that fought: his picture, what he can do, and his power.</summary>
+sealed class BattleLogEntryController : HorizontalLayout
+{
+    const float PictureWidth = 78;
+
+    /// <param name="isRight">His picture stands at the right edge.</param>
+    public BattleLogEntryController(BattleArenaSlot unit, int power, bool isEnemy, bool isRight)
+    {
+        (Height, Spacing, Align) = (unit.IsHero() ? 74 : 58, 8, Anchor.Left);
+        Object.Add(new Image(Plates.Row) { TakesPointer = false });
+        var picture = new Photo { Name = "Picture", Inset = 0, Covers = unit.IsHero() ? new(0.5f, 0.65f) : null };
+        var level = new Label($"{unit.Level}", TextKind.Caption)
+        {
+            Place = isRight ? Place.TopRight : Place.TopLeft,
+            Position = new(isRight ? -4 : 4, 0),
+            Height = 20,
+            Colour = Palette.Amber,
+            HasEdge = true,
+        };
+        var align = isRight ? Anchor.Right : Anchor.Left;
+        var name = new Label { Height = 26, Align = align, Colour = isEnemy ? Palette.Red : Palette.Text, IgnoreLocalizationAligment = true };
+        var ability = new Label("", TextKind.Caption) { Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true };
+        var face = new Holder
+        {
+            Width = PictureWidth,
+            Height = Height,
+            Children = [new Image(isEnemy ? enemy : own) { Inset = 0, TakesPointer = false }, picture, level],
+        };
+        var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability] };
+        var number = new Label(StringUtility.FancyFormat(power)) { Name = "Power" };
+        if (isRight)
+            AddChildren(new Holder { Width = 2 }, number, words, face);
+        else
+            AddChildren(face, words, number, new Holder { Width = 2 });
+        if (unit.IsHero())
+            ShowHero(unit, picture, name, ability);
+        else
+            Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name, TypeText = ability, IsEnemy = isEnemy })
+                .Load(unit.Type, unit.Level, unit.Tier);
+    }
+
+    static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
+    static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed };
+
+    static void ShowHero(BattleArenaSlot unit, Photo picture, Label name, Label ability)
+    {
+        var definitions = DefinitionSystem.Instance;
+        if (definitions.GetHeroDefinition(unit.Type) is not { } hero)
+            return;
+        name.Phrase = Phrase.Key(hero.LocalizationKey);
+        if (definitions.GetSpecialAbilityDefinition(hero.SpecialAbility) is { } special)
+            ability.Phrase = Phrase.Key(special.LocalizationKey);
+        picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroThumbnailSprite(hero.Thumbnail, id, show));
+    }
+}

@@ -1,0 +1,208 @@
+namespace Kelvarn.Inbox;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Store;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>How a battle went: who won, who fought, and what it brought or cost.</summary>
+public sealed class BattleLogReportDetailsController : Content<MailDetailsPayload>
+{
+    readonly BattleLogHeaderController headerController = new();
+    readonly BattleLogVsController vsController = new();
+    readonly BattleLogBattleDetailsController battleDetailsController = new();
+    readonly BattleLogRewardsController rewardsController = new();
+    readonly MailFooter footer = new(Phrase.Key("INBOX_NEXT_REPORT"));
+
+    public BattleLogReportDetailsController() => AddChildren(new VerticalLayout
+    {
+        Place = Place.Fill,
+        Children =
+        [
+            headerController,
+            new Scroller
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    new VerticalLayout
+                    {
+                        Children =
+                        [
+                            vsController,
+                            new VerticalLayout { Padding = new Edges(10, 8), Spacing = 14, Children = [battleDetailsController, rewardsController] },
+                        ],
+                    },
+                ],
+            },
+            footer,
+        ],
+    });
+
+    public override void Load(MailDetailsPayload payload)
+    {
+        var (kind, data) = (payload.Mail.TuningKey, ReportMailData.Decode(payload.Data));
+        var isDefending = kind is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat;
+        var isVictory = DefinitionSystem.Instance.Tables.Mails.Find(kind)?.IsVictoryReport == true;
+        var (player, enemy) = (Fighter.Player(data), Fighter.Enemy(data.PveTuningKey, data.Attacker, data.AttackerGuild, data.CommanderKey, data.EnemyLevel));
+        headerController.Load(payload.Mail, data, enemy.Name);
+        vsController.Load(isDefending ? enemy : player, isDefending ? player : enemy, isVictory);
+        battleDetailsController.SetUpSquadSlots(
+            isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
+        rewardsController.Load(data, wasLost: isDefending);
+        footer.Load(payload);
+    }
+}
+
+/// <summary>Against whom it was, where and when.</summary>
+sealed class BattleLogHeaderController : ReadingLine
+{
+    readonly Label enemyName = new() { Grow = new(1, 0) }, locationText = new("", TextKind.Value), timeText = new("", TextKind.Value);
+
+    public BattleLogHeaderController()
+    {
+        (Height, Padding, Spacing) = (46, new Edges(16, 0), 8);
+        Object.Add(new Image(Plates.Row) { TakesPointer = false });
+        AddChildren(enemyName, new Sign("pin", 20), locationText, new Holder { Width = 8 }, new Sign("time", 20), timeText);
+    }
+
+    public void Load(Player.Mail mail, ReportMailData data, Phrase enemy)
+    {
+        enemyName.Phrase = enemy;
+        locationText.Phrase = Phrase.Key("INBOX_LOCATION_TEXT", data.Location.X, data.Location.Y);
+        timeText.Value = InboxMailListItemController.DateOf(mail);
+    }
+}
+
+/// <summary>Both commanders, and which of them won.</summary>
+sealed class BattleLogVsController : VerticalLayout
+{
+    static readonly Rays red = new() { Near = Colour.Hex("D98272"), Far = Colour.Hex("5A1F1A") };
+    static readonly Plate bandOfVictory = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Edge = Palette.Edge };
+    static readonly Plate bandOfDefeat = new() { Top = Palette.Red, Bottom = Palette.DarkRed, Edge = Palette.Edge };
+
+    readonly HorizontalLayout faces = new() { Height = 240 };
+    readonly HorizontalLayout band = new() { Height = 72, Padding = new Edges(14, 0), Spacing = 10, Align = Anchor.Left };
+
+    public BattleLogVsController() => AddChildren(faces, band);
+
+    public void Load(Fighter attacker, Fighter defender, bool isVictory)
+    {
+        foreach (var old in faces.Object.Children.Concat(band.Object.Children).ToArray())
+            old.Destroy();
+        faces.AddChildren(
+            MakeFace(attacker, attacker.IsEnemy != isVictory),
+            new Image { Width = 5, Colour = Palette.Amber, TakesPointer = false },
+            MakeFace(defender, defender.IsEnemy != isVictory));
+        band.AddChildren(
+            new Image(isVictory ? bandOfVictory : bandOfDefeat) { Inset = 0, IsFree = true, TakesPointer = false },
+            MakeLevel(attacker),
+            MakeName(attacker, Anchor.Left),
+            new Label(Phrase.Key(isVictory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT"), TextKind.Title)
+            {
+                Name = "Outcome",
+                FontSize = 48,
+                Height = 60,
+                InCapitals = true,
+                HasEdge = true,
+                Colour = Colour.Hex("FFF3D0"),
+                Align = Anchor.Center,
+            },
+            MakeName(defender, Anchor.Right),
+            MakeLevel(defender));
+    }
+
+    static Holder MakeFace(Fighter fighter, bool hasWon)
+    {
+        var face = new Photo { Inset = new(0, 6, 0, 0), Covers = new(0.5f, 0.7f) };
+        var half = new Holder
+        {
+            Grow = new(1, 0),
+            Children =
+            [
+                new Image(fighter.IsEnemy ? red : Rays.Blue) { Inset = 0, TakesPointer = false },
+                face,
+                new Image { Inset = 0, Colour = Palette.Shade(50), TakesPointer = false, Active = !hasWon },
+            ],
+        };
+        fighter.ShowFace(face);
+        return half;
+    }
+
+    static Label MakeLevel(Fighter fighter) => new($"{fighter.Level}", TextKind.Button) { Colour = Palette.Amber, HasEdge = true };
+
+    static VerticalLayout MakeName(Fighter fighter, Anchor align) => new()
+    {
+        Grow = new(1, 0),
+        Align = align,
+        Children =
+        [
+            new Label(fighter.Name) { Height = 26, Align = align, IgnoreLocalizationAligment = true, HasShadow = true },
+            new Label(Markup.Plain(fighter.Guild), TextKind.Caption)
+            {
+                Height = 20, Align = align, IgnoreLocalizationAligment = true, Active = fighter.Guild.Length > 0,
+            },
+        ],
+    };
+}
+
+/// <summary>What the battle brought the player, or cost him.</summary>
+sealed class BattleLogRewardsController : VerticalLayout
+{
+    readonly HorizontalLayout currencyRewardContainer = new() { Spacing = 8 };
+    readonly GridLayout itemRewardContainer = new() { Columns = 5, Cell = new(0, 112), Spacing = 8 };
+
+    public BattleLogRewardsController()
+    {
+        Spacing = 8;
+        AddChildren(currencyRewardContainer, itemRewardContainer);
+    }
+
+    public void Load(ReportMailData data, bool wasLost)
+    {
+        foreach (var old in currencyRewardContainer.Object.Children.Concat(itemRewardContainer.Object.Children).ToArray())
+            old.Destroy();
+        var items = DefinitionSystem.Instance.Tables.InventoryItems;
+        foreach (var (item, amount) in data.Looted)
+        {
+            if (items.Find(item) is { } resource)
+                currencyRewardContainer.AddChildren(new MailResourceItem(resource, amount, wasLost));
+        }
+        foreach (var reward in data.Rewards.Stack())
+        {
+            var tile = new RewardItemUI();
+            itemRewardContainer.AddChildren(tile);
+            tile.Load(reward);
+        }
+        currencyRewardContainer.Active = currencyRewardContainer.Object.Children.Count > 0;
+        itemRewardContainer.Active = itemRewardContainer.Object.Children.Count > 0;
+    }
+}
+
+/// <summary>Goods that somebody carried off.</summary>
+sealed class MailResourceItem : Holder
+{
+    static readonly Plate lost = new() { Top = Palette.DarkRed, Bottom = Colour.Hex("2A1614"), Cut = 12, Edge = Palette.Edge };
+
+    public MailResourceItem(InventoryItemDefinition item, long amount, bool wasLost)
+    {
+        (Name, Height, Grow) = (item.ItemKey, 140, new(1, 0));
+        var picture = new Photo { Inset = new(12, 8, 12, 36) };
+        AddChildren(
+            new Image(wasLost ? lost : Plates.Card) { Inset = 0, TakesPointer = false },
+            picture,
+            new Label($"{(wasLost ? "\u2212" : "+")}{amount:N0}", TextKind.Title)
+            {
+                Place = Place.FillBottom,
+                Position = new(0, 4),
+                Size = new(-16, 38),
+                Align = Anchor.Center,
+                Colour = wasLost ? Palette.Red : Palette.Green,
+                HasEdge = true,
+            });
+        picture.ShowItem(item);
+    }
+}

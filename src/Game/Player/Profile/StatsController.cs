@@ -1,0 +1,175 @@
+namespace Kelvarn.Profile;
+
+using System.Globalization;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.Troops;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Manager = Quorvel.App.Manager;
+using Place = Kelvarn.Engine.Place;
+using Row = Kelvarn.UI.Row;
+
+/// <summary>How a player has fared: his battles, his troops, and all that he does better than others.</summary>
+public sealed class StatsController : Content<PlayerProfileData>, IUpdated
+{
+    readonly BattleCard players = new("STATS_AGAINST_PLAYERS", Rays.Blue), raiders = new("STATS_AGAINST_RAIDERS", Rays.Sand);
+    readonly IReadOnlyList<FamilyCard> families = [.. TroopFamily.All.Select(family => new FamilyCard(family))];
+    readonly Cell heroes = MakeCell("hero", "STATS_HEROES"), lost = MakeCell("skull", "STATS_TROOPS_LOST"), land = MakeCell("map", "STATS_LAND");
+    readonly VerticalLayout bonusStatContainer = new() { Spacing = 4 };
+    readonly Row vipStatus = new() { Icon = "vip", IconColour = Palette.Amber };
+
+    public StatsController() => AddChildren(new Scroller
+    {
+        Inset = 0,
+        Children =
+        [
+            new VerticalLayout
+            {
+                Padding = 12,
+                Spacing = 12,
+                Children =
+                [
+                    new HorizontalLayout { Spacing = 12, Children = [players, raiders] },
+                    new GridLayout { Columns = 3, Cell = new(0, 150), Spacing = 12, Children = [.. families] },
+                    new HorizontalLayout { Spacing = 12, Children = [heroes, lost, land] },
+                    bonusStatContainer,
+                    vipStatus,
+                ],
+            },
+        ],
+    });
+
+    public override void Load(PlayerProfileData profile)
+    {
+        var (battles, army, bases) = (
+            profile.ProfileBattleStats ?? new BattleStats(),
+            profile.ProfileArmyStats ?? new ArmyStats(),
+            profile.BaseStatsDictionary ?? new Dictionary<string, float>());
+        players.Load(
+            battles.SuccessfulPvPAttacks,
+            battles.FailedPvPAttacks,
+            (Phrase.Key("STATS_DEFENSES"), $"{battles.SuccessfulPvPDefenses:N0} / {battles.SuccessfulPvPDefenses + battles.FailedPvPDefenses:N0}"));
+        raiders.Load(
+            battles.SuccessfulPvEAttacks,
+            battles.FailedPvEAttacks,
+            (Phrase.Key("STATS_LOST"), battles.FailedPvEAttacks.ToString("N0", CultureInfo.CurrentCulture)));
+        foreach (var family in families)
+            family.Load(army.Trained ?? new Dictionary<string, int>());
+        heroes.Amount = StringUtility.FancyFormat(army.HeroesUnlocked);
+        lost.Amount = StringUtility.FancyFormat(army.TroopsLost);
+        land.Amount = StringUtility.FancyFormat((long)bases.GetValueOrDefault("Uncover_Fog"));
+        ShowBonuses(bases);
+        vipStatus.Active = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
+    }
+
+    public void Update()
+    {
+        if (!vipStatus.Active)
+            return;
+        var vip = PlayerSystem.Instance.PlayerVIP;
+        var isActive = vip.IsVIPActive();
+        vipStatus.Text = Phrase.Key(isActive ? "PLAYER_PROFILE_ACTIVE_VIP_STATE" : "PLAYER_PROFILE_INACTIVE_VIP_STATE");
+        vipStatus.Value = isActive ? TimeUtility.TimeToDisplayStringConverter(vip.ExpirationVIPTime - Manager.ServerNowUtc, true) : "";
+    }
+
+    static Cell MakeCell(string icon, string note) => new(icon) { Note = Phrase.Key(note) };
+
+    void ShowBonuses(IReadOnlyDictionary<string, float> bases)
+    {
+        foreach (var old in bonusStatContainer.Object.Children.ToArray())
+            old.Destroy();
+        foreach (var bonus in DefinitionSystem.Instance.Tables.ResearchBonuses.Values)
+        {
+            if (bases.GetValueOrDefault(bonus.BonusType) is > 0 and var total)
+                bonusStatContainer.AddChildren(new NumberRow(Phrase.Key(bonus.LocalizationKey), Write(bonus, total)));
+        }
+        bonusStatContainer.Active = bonusStatContainer.Object.Children.Count > 0;
+    }
+
+    static string Write(ResearchBonusDefinition bonus, float total) => bonus.FormulaType switch
+    {
+        ResearchBonusDefinition.AdditiveType => $"+{total:0.###}",
+        ResearchBonusDefinition.ReductionType => $"\u2212{total:P0}",
+        _ => $"+{total:P0}",
+    };
+}
+
+/// <summary>How often a player wins against one kind of enemy.</summary>
+sealed class BattleCard : Holder
+{
+    readonly Dial dial = new(150) { Place = Place.Top, Position = new(0, -44) };
+    readonly Label rate = new("", TextKind.Title) { Place = Place.FillTop, Position = new(0, -96), Height = 46, Align = Anchor.Center, HasEdge = true };
+    readonly NumberRow attacks = new(), won = new(), other = new();
+
+    public BattleCard(string title, Rays light)
+    {
+        (Height, Grow) = (344, new(1, 0));
+        AddChildren(
+            new Image(light) { Inset = 0, Cut = new(11), TakesPointer = false },
+            new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+            new Label(Phrase.Key(title)) { Place = Place.FillTop, Position = new(0, -8), Size = new(-24, 30), Align = Anchor.Center, HasShadow = true, InCapitals = true },
+            dial,
+            rate,
+            new VerticalLayout
+            {
+                Place = Place.FillBottom,
+                Position = new(0, 10),
+                Size = new(-20, 128),
+                Spacing = 4,
+                Children = [attacks, won, other],
+            });
+    }
+
+    /// <param name="more">Something else that is worth knowing.</param>
+    public void Load(int successes, int failures, (Phrase Name, string Value) more)
+    {
+        var all = successes + failures;
+        dial.Amount = all > 0 ? (float)successes / all : 0;
+        rate.Value = dial.Amount.ToString("P1", CultureInfo.CurrentCulture);
+        attacks.Load(Phrase.Key("STATS_ATTACKS"), $"{all:N0}", null);
+        won.Load(Phrase.Key("STATS_WON"), $"{successes:N0}", null);
+        other.Load(more.Name, more.Value, null);
+    }
+}
+
+/// <summary>How many of a kind of troops a player has had trained, by their stars.</summary>
+sealed class FamilyCard : Holder
+{
+    readonly TroopFamily family;
+    readonly HorizontalLayout counts = new() { Place = Place.FillBottom, Height = 32, Padding = new Edges(8, 0), Spacing = 4 };
+
+    public FamilyCard(TroopFamily family)
+    {
+        this.family = family;
+        Name = family.Troop;
+        var (picture, name) = (new Photo { Inset = new(4, 20, 4, 26) }, new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasShadow = true });
+        AddChildren(new Image(Plates.Card) { Inset = 0, TakesPointer = false }, picture, name, counts);
+        Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name }).Load(family.Troop, 1, 1);
+    }
+
+    public void Load(IReadOnlyDictionary<string, int> trained)
+    {
+        foreach (var old in counts.Object.Children.ToArray())
+            old.Destroy();
+        foreach (var (grade, statistic) in family.Statistics.Index())
+        {
+            counts.AddChildren(new HorizontalLayout
+            {
+                Grow = new(1, 0),
+                Spacing = 3,
+                Align = Anchor.Center,
+                Children =
+                [
+                    new Label($"{grade + 1}", TextKind.Caption) { Colour = Palette.Amber },
+                    new Sign("star", 13) { Colour = Palette.Amber },
+                    new Label(StringUtility.FancyFormat(trained.GetValueOrDefault(statistic)), TextKind.Value),
+                ],
+            });
+        }
+    }
+}
