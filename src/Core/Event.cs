@@ -16,9 +16,19 @@ public sealed class Event<T>
 {
     readonly List<Subscription?> subscriptions = [];
     int raising;
+    int enough;
     bool hasGaps;
 
-    public void Subscribe(object owner, Action<T> handler) => subscriptions.Add(new Subscription(owner, handler));
+    public void Subscribe(object owner, Action<T> handler)
+    {
+        // What is hardly ever raised would hold on to all who are gone, each with the scene that he was in.
+        if (subscriptions.Count > enough && raising == 0)
+        {
+            subscriptions.RemoveAll(static subscription => subscription is null or { Owner: IMortal { IsAlive: false } });
+            enough = subscriptions.Count * 5 / 4;
+        }
+        subscriptions.Add(new Subscription(owner, handler));
+    }
 
     public void Unsubscribe(object owner, Action<T> handler) => Remove(owner, handler);
 

@@ -41,6 +41,23 @@ public class EventTests
         Assert.Contains("broken", log.Lines[0].Message);
     }
 
+    [Fact]
+    public void An_event_that_is_never_raised_holds_on_to_nobody_who_is_gone()
+    {
+        var rang = new Event<int>();
+        var gone = Enumerable.Range(0, 50).Select(_ => Visit(rang)).ToList();
+        GC.Collect();
+        Assert.InRange(gone.Count(owner => owner.IsAlive), 0, 3);
+
+        static WeakReference Visit(Event<int> rang)
+        {
+            var owner = new Owner { IsAlive = true };
+            rang.Subscribe(owner, _ => owner.IsAlive = false);
+            owner.IsAlive = false;
+            return new WeakReference(owner);
+        }
+    }
+
     sealed class Owner : IMortal
     {
         public bool IsAlive { get; set; }
