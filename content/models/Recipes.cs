@@ -133,6 +133,8 @@ static class Recipes
         ["silver_bars"] = Piles.SilverBars,
         ["silver_hoard"] = Piles.SilverHoard,
         ["gold_bars"] = Piles.GoldBars,
+        ["star_shield"] = Emblem.Shield,
+        ["crown"] = Emblem.Crown,
         ["manual"] = Piles.Manual,
         ["manuals"] = Piles.Manuals,
         ["part_barrel"] = MachineParts.Barrel,

@@ -130,6 +130,7 @@ static class Shop
             .Select((half, i) => Show(featured[i % featured.Length], half.From, half.To))
             .ToList();
         var standing = Months.SelectMany(month => monthly.Select(pack => Show(pack, month, month.AddMonths(1)))).ToList();
+        var all = turning.Concat(standing).ToList();
         return new Rows
         {
             ["routes"] = new Rows
@@ -147,9 +148,9 @@ static class Shop
             {
                 Department("bundle_department", "bundle_department_template", "PACKS", turning,
                     new Rows { ["id"] = PackShelf, ["refresh_type"] = "Unlimited", ["bundles"] = Array.Empty<object>(), ["packs"] = standing }),
-                Department("currency_department", "currency_department_template", "SUPPLIES", turning,
+                Department("currency_department", "currency_department_template", "SUPPLIES", all,
                     [.. new[] { goods, gold }.Concat(resources).Append(combat).Select(Show)]),
-                Department("lto_department", "lto_department_template", "LIMITED", turning, Show(rare)),
+                Department("lto_department", "lto_department_template", "LIMITED", all, Show(rare)),
                 Department("guild_department", "currency_department_template", "ALLIANCE", [], Show(allies)),
             },
         };

@@ -39,6 +39,25 @@ static class Emblem
             + crown.At(0, 1.26f, 0.02f);
     }
 
+    /// <summary>What keeps a base from being attacked.</summary>
+    public static Sketch Shield() => Stand(
+        Slab(0.42f, silver, outline).At(0, 0, 0.05f)
+        + Slab(0.5f, Colour.Hex("23303F"), Shrunk(0.87f)).At(0, 0, 0.04f)
+        + Ridge(Shrunk(0.8f), 0.26f, Palette.Own).At(0, 0, -0.24f)
+        + Star(0.7f, 0.3f).At(0, 0.1f, -0.44f));
+
+    /// <summary>For very important players.</summary>
+    public static Sketch Crown()
+    {
+        var point = Cone(0.3f, 0.9f, gold, 4).At(0, 0.5f, -0.95f) + Ball(0.13f, silver, 8, 6).At(0, 1.32f, -0.95f);
+        return new(new Part("body").Add(
+            Cylinder(1.08f, 0.6f, gold, 16, chamfer: 0.04f) + Cylinder(1.14f, 0.16f, gold.Dark(0.2f), 16)
+            + Cylinder(0.9f, 0.02f, Colour.Hex("8E2430"), 16).At(0, 0.6f, 0)
+            + Enumerable.Range(0, 8).Select(i => point.Turn(y: i * 45)).Aggregate((one, other) => one + other)));
+    }
+
+    static Sketch Stand(Solid upright) => new(new Part("body").Add(upright.Turn(x: 24).Turn(y: -26).At(0, 1.35f, 0)));
+
     /// <summary>Each of its points lies half in the light.</summary>
     public static Solid Star(float radius, float high)
     {

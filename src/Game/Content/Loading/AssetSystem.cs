@@ -5,6 +5,7 @@ using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Store;
 using Miravoll.Assets;
 
 /// <summary>
@@ -30,6 +31,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
         resourcesLoader = Object.Add(new ResourcesLoader());
         cmsLoader = Object.Add(new CMSLoader());
         HeroEffects.Register();
+        PurchaseCelebration.Register();
         BattleTemplates.Register();
     }
 

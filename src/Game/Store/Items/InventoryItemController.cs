@@ -18,7 +18,6 @@ public sealed class InventoryItemController : Element
     public const float FullHeight = 268;
 
     const string RENAME_ITEM_NAME = "rename_item";
-    const string sfxActivateShield = "LOD2_Shield_Active";
     const float ShelfHeight = 190;
 
     static readonly Plate wall = new() { Top = Colour.Hex("3A4549"), Bottom = Colour.Hex("566468") };
@@ -70,8 +69,6 @@ public sealed class InventoryItemController : Element
 
     public string ItemKey { get; private set; } = "";
 
-    static PlayerShield Shield => PlayerSystem.Instance.PlayerShield;
-
     /// <param name="refreshAction">Called when what the player has of it has changed by what he did here.</param>
     public void Load(InventoryItemInfo itemInfo, Action? refreshAction)
     {
@@ -104,7 +101,7 @@ public sealed class InventoryItemController : Element
             new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo(item.ItemKey, Bought: refreshAction)),
         InventoryItemDefinition.FindMoreAction => () =>
             PopupSystem.Instance.ShowCustomPopup(new InventoryFindMorePopupController(), item),
-        InventoryItemDefinition.ActivateAction => item.IsShield() ? () => ActivateShield(item) : () => Use(item),
+        InventoryItemDefinition.ActivateAction => item.IsShield() ? () => ShieldActivation.Ask(item, () => ShieldActivation.Activate(item, refreshAction)) : () => Use(item),
         _ => null,
     };
 
@@ -142,37 +139,4 @@ public sealed class InventoryItemController : Element
             (amount.Position, amount.Colour) = (new(0, 20 + 90 * share), Palette.Green.Fade(Math.Min(1, (1 - share) * 3))));
         life.Completed = amount.Object.Destroy;
     }
-
-    /// <summary>One that is up would be lost; while a penalty runs none can be put up.</summary>
-    void ActivateShield(InventoryItemDefinition item)
-    {
-        if (Shield.HasActiveShield())
-            PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("DEPARTMENT_NAME_SHIELD"),
-                Phrase.Key(
-                    "SHIELD_REPLACE_TEXT",
-                    TimeUtility.TimeToDisplayStringConverter(Shield.GetRemainingTime(), false),
-                    TimeUtility.TimeToDisplayStringConverter(item.Value * 1000L, false)),
-                true,
-                Phrase.Key("ACTIVATE").InCapitals,
-                () => SendShield(item),
-                Phrase.Key("GENERIC_CANCEL_CAPS"));
-        else if (Shield.HasActiveShieldPenalty())
-            PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("DEPARTMENT_NAME_SHIELD"),
-                Phrase.Key(
-                    "SHIELD_STORE_PENALTY_TEXT",
-                    TimeUtility.TimeToDisplayFullFormatStringConverter(Shield.GetRemainingPenaltyTime())),
-                false,
-                Phrase.Key("GENERIC_OK_CAPS"));
-        else
-            SendShield(item);
-    }
-
-    void SendShield(InventoryItemDefinition item) => RequestSystem.Instance.ActivateShield(item.ItemKey, () =>
-    {
-        AudioSystem.Existing?.PlaySFX(sfxActivateShield);
-        AnalyticsSystem.Existing?.ShieldUsed(item.ItemKey, 1);
-        refreshAction?.Invoke();
-    });
 }

@@ -126,7 +126,8 @@ public sealed class BankSystem : SystemComponent<BankSystem>
     {
         var rewards = new CrateRewards();
         rewards.RewardItems.AddRange(items.Select(item => CrateRewardItem.Decode(item.ParseAsRecipeComponent(), 1)));
-        new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Store, Title: title).Open();
+        PopupSystem.Instance.ShowCustomPopup(
+            new PurchaseCelebration(), () => new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Store, Title: title).Open());
     }
 
     sealed record PurchaseRequest(

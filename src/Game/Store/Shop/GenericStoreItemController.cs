@@ -47,6 +47,7 @@ public sealed class GenericStoreItemController : Element
             processingPurchase = false;
         offer = loaded;
         Name = loaded.Bundle.Id;
+        buyButton.Name = $"Buy_{Name}";
         if (loaded.Thing is { } thing)
         {
             itemUI.Load(thing);

@@ -14,6 +14,7 @@ public sealed class StoreCarouselContentController : Element
     readonly Pager pager;
     readonly PageDots dots;
     IReadOnlyList<StoreMainPack> activePacks = [];
+    IReadOnlyList<StorePackItemController> pages = [];
     StoreDeal? currentDeal;
     Action<StoreMainPack>? moreInfoAction;
 
@@ -22,7 +23,7 @@ public sealed class StoreCarouselContentController : Element
         Height = FullHeight;
         AddChildren(
             pager = new Pager { Place = Place.Fill, Turned = ShowDots },
-            dots = new PageDots { Place = Place.TopRight, Position = new(-8, -12), Chosen = page => pager!.TurnTo(page) });
+            dots = new PageDots { Chosen = page => pager!.TurnTo(page) });
     }
 
     public void Load(StoreDeal deal, Action<StoreMainPack> moreInfo)
@@ -42,7 +43,8 @@ public sealed class StoreCarouselContentController : Element
             return;
         var shown = activePacks.ElementAtOrDefault(pager.Page);
         activePacks = packs;
-        pager.Load([.. packs.Select(MakePage)], packs.Index().FirstOrDefault(pack => pack.Item == shown).Index);
+        pages = [.. packs.Select(MakePage)];
+        pager.Load(pages, packs.Index().FirstOrDefault(pack => pack.Item == shown).Index);
         ShowDots(pager.Page);
     }
 
@@ -70,5 +72,12 @@ public sealed class StoreCarouselContentController : Element
         return page;
     }
 
-    void ShowDots(int page) => dots.Show(page, pager.Count);
+    /// <summary>Beside the name of the pack.</summary>
+    void ShowDots(int page)
+    {
+        dots.Show(page, pager.Count);
+        dots.Width = pager.Count * PageDots.DotWidth;
+        var isLeft = pages.ElementAtOrDefault(page)?.BeginsLeft != true;
+        (dots.Place, dots.Position) = (isLeft ? Place.TopLeft : Place.TopRight, new(isLeft ? 10 : -10, -12));
+    }
 }

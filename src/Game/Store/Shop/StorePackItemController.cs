@@ -100,6 +100,9 @@ public sealed class StorePackItemController : Element
             });
     }
 
+    /// <summary>Its name stands on the left.</summary>
+    public bool BeginsLeft { get; private set; } = true;
+
     /// <param name="moreInfoAction">Tells all about it; without one there is no button for that.</param>
     public void Load(StoreMainPack pack, Action? moreInfoAction)
     {
@@ -169,17 +172,17 @@ public sealed class StorePackItemController : Element
 
     void LoadAssets(HeaderTemplateDefinition? template)
     {
-        var beginsLeft = template?.BeginsLeft != false;
-        var side = beginsLeft ? 1 : -1;
-        (head.Place, head.Position) = (beginsLeft ? Place.TopLeft : Place.TopRight, new(16 * side, -10));
-        (tiles.Place, tiles.Position) = (beginsLeft ? Place.BottomLeft : Place.BottomRight, new(12 * side, 12));
-        (purchaseButton.Place, purchaseButton.Position) = (beginsLeft ? Place.BottomRight : Place.BottomLeft, new(-12 * side, 12));
-        packName.Align = offerLine.Align = beginsLeft ? Anchor.Left : Anchor.Right;
+        BeginsLeft = template?.BeginsLeft != false;
+        var side = BeginsLeft ? 1 : -1;
+        (head.Place, head.Position) = (BeginsLeft ? Place.TopLeft : Place.TopRight, new(16 * side, -10));
+        (tiles.Place, tiles.Position) = (BeginsLeft ? Place.BottomLeft : Place.BottomRight, new(12 * side, 12));
+        (purchaseButton.Place, purchaseButton.Position) = (BeginsLeft ? Place.BottomRight : Place.BottomLeft, new(-12 * side, 12));
+        packName.Align = offerLine.Align = BeginsLeft ? Anchor.Left : Anchor.Right;
         // The main thing stands at the edge.
-        var things = beginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
+        var things = BeginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
         foreach (var (i, item) in things.Index())
         {
-            var tile = new RewardItemUI { Size = new((beginsLeft ? i == 0 : i >= 2) ? LargeTile : SmallTile) };
+            var tile = new RewardItemUI { Size = new((BeginsLeft ? i == 0 : i >= 2) ? LargeTile : SmallTile) };
             tile.Load(item.ParseAsRecipeComponent());
             tiles.AddChildren(tile);
         }
@@ -188,7 +191,7 @@ public sealed class StorePackItemController : Element
             return;
         backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
         backgroundImage.Load(AssetLoadMethod.Preload, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
-        heroImage.Place = beginsLeft ? Place.BottomRight : Place.BottomLeft;
+        heroImage.Place = BeginsLeft ? Place.BottomRight : Place.BottomLeft;
         PlaceHero();
         if (DefinitionSystem.Instance.Tables.Heroes.Find(look.ShowcasedHero) is { } hero)
             heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));

@@ -48,7 +48,8 @@ public sealed class GenericBottomHudController : BottomHud
                     },
                     new NavigationButton("store", Phrase.Key("HUD_STORE")) { Name = "Store", Clicked = OnStoreClicked },
                 ],
-            });
+            },
+            new SaleNotificationController { Place = Place.BottomRight, Position = new(-10, NavigationBar.Full - 12) });
         heroes.AddChildren(heroGlint = new UIGlint());
     }
 

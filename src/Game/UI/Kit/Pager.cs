@@ -99,11 +99,13 @@ public sealed class PageDots : HorizontalLayout
 {
     static readonly Plate dot = new() { Top = Colour.White, Bottom = Colour.White, Radius = 6 };
 
+    public const float DotWidth = 26;
+
     readonly List<(Button Button, Image Mark)> dots = [];
 
     public PageDots()
     {
-        (Height, Spacing, Align) = (28, 2, Anchor.Center);
+        (Height, Align) = (28, Anchor.Center);
     }
 
     public Action<int>? Chosen { get; init; }
@@ -113,7 +115,7 @@ public sealed class PageDots : HorizontalLayout
         for (var i = dots.Count; i < count; i++)
         {
             var (index, mark) = (i, new Image(dot) { Size = new(12), TakesPointer = false });
-            var button = new Button { Name = $"Page_{i + 1}", Size = new(24, 28), Clicked = () => Chosen?.Invoke(index) };
+            var button = new Button { Name = $"Page_{i + 1}", Size = new(DotWidth, 28), Clicked = () => Chosen?.Invoke(index) };
             button.Object.Add(new Image { Colour = Colour.Clear });
             button.AddChildren(mark);
             dots.Add((button, mark));
