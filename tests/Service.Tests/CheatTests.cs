@@ -47,6 +47,8 @@ public class CheatTests : ServiceFixture
             (await eve.Ask<RspPlayerLogin>(new ReqPlayerLogin(1, long.Parse(account[3]), account[0]))).Results);
 
         using var real = await Caller.LogIn(service.Address, "real");
+        await ann.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Ann"));
+        Assert.Equal(Error.REJECTED, (await real.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Ann"))).Results);
         var forged = new ChatPrivateMessage(PKeySender: ann.Key, PNameSender: "ann", PKeyReceiver: ann.Key, Text: "me");
         await real.Send(new ReqChatPrivateSendMessage(forged), 1);
         var line = (await ann.Await<MsgChatPrivateMessages>()).Messages![0];

@@ -27,7 +27,7 @@ sealed class PlayerRequests(Roster players, Naming naming, IEnumerable<IProfile>
     public RspPlayerNameSet Rename(Session session, ReqPlayerNameSet request)
     {
         var player = players.Get(session.Player!.Value);
-        if (naming.Accept(request.Name) is not { } name)
+        if (naming.Accept(request.Name) is not { } name || !players.IsNameFree(name, player))
             return new RspPlayerNameSet(Error.REJECTED);
         player.Rename(name);
         return new RspPlayerNameSet(Error.NONE, name, player.TakeNews());

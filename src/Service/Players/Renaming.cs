@@ -2,10 +2,9 @@ namespace Kelvarn.Service.Players;
 
 using Kelvarn.Missions;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>Lets players call themselves otherwise, for a price.</summary>
-sealed class Renaming(Naming naming, Store store) : IScripts
+sealed class Renaming(Naming naming, Roster players) : IScripts
 {
     const string Token = "rename_item";
 
@@ -14,7 +13,7 @@ sealed class Renaming(Naming naming, Store store) : IScripts
         var player = turn.Player;
         if (naming.Accept(order.PlayerName) is not { } name || name == player.Info.Name)
             return new Refused("unfit_player_name");
-        if (store.Count($"SELECT count(*) FROM players WHERE name = {name} AND key <> {player.Key}") > 0)
+        if (!players.IsNameFree(name, player))
             return new Refused("player_name_taken");
         if (turn.Take(new Dictionary<string, int> { [Token] = 1 }, order.Buy) is { } refused)
             return refused;
