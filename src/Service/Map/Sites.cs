@@ -59,16 +59,20 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         var around = (from x in Enumerable.Range(home.X - Sight, 2 * Sight + 1)
                       from y in Enumerable.Range(home.Y - Sight, 2 * Sight + 1)
                       select new Coord(x, y)).ToList();
-        // Not at his very door.
-        var free = around.Where(tile => Math.Max(Math.Abs(tile.X - home.X), Math.Abs(tile.Y - home.Y)) > 1
-            && settlement.IsFree(area, tile.X, tile.Y)).ToList();
+        // Not at his very door, and no further than it must: what lies at the edge of his view is hidden by buttons.
+        int Away(Coord tile) => (int)Math.Round(Coord.Distance(tile, new Coord(home.X, home.Y)));
+        var free = around.Where(tile => Away(tile) > 1 && settlement.IsFree(area, tile.X, tile.Y)).ToList();
         var random = new QVRandom((int)((player.Key + player.GetCount("gather")) % int.MaxValue));
         foreach (var kind in new[] { NodeOnMap.Camp, NodeOnMap.Resource })
         {
-            if (free.Count == 0 || around.Exists(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
+            if (free.Count == 0)
+                return;
+            var reach = free.Min(Away);
+            if (around.Exists(tile => Away(tile) <= reach && land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
                 && Document.Read<NodeOnMap>(site.Card).Kind == kind))
                 continue;
-            var place = free[random.Range(0, free.Count)];
+            var nearest = free.FindAll(tile => Away(tile) == reach);
+            var place = nearest[random.Range(0, nearest.Count)];
             free.Remove(place);
             Put(area, place, 1, 1, kind == NodeOnMap.Camp ? Camp(level: 1, random) : Field(tier: 1, random));
         }
