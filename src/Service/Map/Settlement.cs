@@ -45,7 +45,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <param name="skip">Leaves so many gaps to others.</param>
     public Tile FindFree(Region area, int skip = 0) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
-        .Where(tile => IsFree(area, tile.X, tile.Y) && !HasNeighbours(area, tile))
+        .Where(tile => IsFree(area, tile.X, tile.Y) && !IsBesideMission(area, tile))
         .ElementAt(skip);
 
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
@@ -59,8 +59,8 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         Land.IsOnMap(x, y) && rules.Grounds.GetValueOrDefault(area.Map)?.IsTerrainAvailable(x, y) != false;
 
     /// <summary>Bases are larger than their tiles: they would hide what stands at their walls.</summary>
-    bool HasNeighbours(Region area, Tile tile) => Rim(tile.X, tile.Y, 1).Any(next =>
-        ReservedOn(area.Map).Contains(new Coord(next.X, next.Y)) || land.At(area.Name, next.X, next.Y) is not null);
+    bool IsBesideMission(Region area, Tile tile) =>
+        Rim(tile.X, tile.Y, 1).Any(next => ReservedOn(area.Map).Contains(new Coord(next.X, next.Y)));
 
     HashSet<Coord> ReservedOn(string map)
     {

@@ -29,6 +29,7 @@ public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
             size: isOwn ? 1.18f : 1);
         Sign(new MapLabel(NameOf(home), side, home.Level < 1 ? home.CCLevel : home.Level, Markup.Plain(home.Adjacency.AdjacencyAllianceTag))
         {
+            Name = diplomacy.ToString(),
             Front = isOwn ? 6.2f : 5.4f,
         });
     }
