@@ -3,6 +3,7 @@ namespace Kelvarn.Map;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Profile;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -179,7 +180,11 @@ public sealed class ExcavationMiningItemController : ExcavationItem
         UpdateProgress();
     }
 
-    protected override void OnAvatarClicked() => Destinations.Profile();
+    protected override void OnAvatarClicked()
+    {
+        if (Row.WarDepotOccupant.OccupantType != DepotOccupant.Computer)
+            PlayerProfileFullscreenController.Open(Row.WarDepotOccupant.OccupantId);
+    }
 
     protected override void UpdateProgress()
     {

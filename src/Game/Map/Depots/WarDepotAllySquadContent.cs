@@ -92,7 +92,8 @@ public sealed class WarDepotAllySquadContent : Content
         minimumHeroLevel = heroLevel;
         if (squadContent is not null)
             return;
-        squadHolder.Height = Shown + Note;
+        // Only some depots ask for a level, and that stands over the squad.
+        squadHolder.Height = heroLevel > 1 ? Shown + Note : Shown;
         squadContent = squadContentController.LoadContentLegacy<SquadSelectionContent>("squad")!;
         squadContent.HeroLevelRequired(minimumHeroLevel);
         squadContent.OnHeroSlotClicked = OnHeroesClicked;
