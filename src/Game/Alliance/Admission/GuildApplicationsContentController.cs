@@ -13,53 +13,33 @@ using Manager = Quorvel.App.Manager;
 public sealed class GuildApplicationsContentController : Content<Action<GuildData>>
 {
     readonly ScreenFrame frame;
-    readonly ScrollList<GuildApplication> list;
-    readonly LookUps<long, PlayerProfileData> profiles;
+    readonly CandidateList<GuildApplication> list;
     readonly ActionButton acceptAll, denyAll;
 
-    public GuildApplicationsContentController()
+    public GuildApplicationsContentController() => AddChildren(frame = new ScreenFrame
     {
-        AddChildren(frame = new ScreenFrame
-        {
-            Icon = "request",
-            Title = Phrase.Key("GUILD_APPLICATIONS_TITLE"),
-            Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
-            Foot =
-            [
-                denyAll = new ActionButton(Tone.Grey)
-                {
-                    Name = "DenyAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_DENY_ALL"), Clicked = OnDenyAllClicked,
-                },
-                acceptAll = new ActionButton
-                {
-                    Name = "AcceptAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_ACCEPT_ALL"), Clicked = OnAcceptAllClicked,
-                },
-            ],
-            Children =
-            [
-                list = new ScrollList<GuildApplication>(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 14 })
-                {
-                    Scrollbar = new ListBar(),
-                })
-                {
-                    KeyOf = application => application.PlayerKey,
-                    Rows =
-                    {
-                        {
-                            () => new GuilManageApplicationItemController(),
-                            (row, application) => row.Load(application, profiles!.Find(application.PlayerKey))
-                        },
-                    },
-                    Empty = new EmptyNote("request", Phrase.Key("GUILD_APPLICATIONS_EMPTY")),
-                },
-            ],
-        });
-        profiles = new(PlayerProfileData.GetPlayerProfile, () =>
-        {
-            if (IsAlive)
-                list.Refresh();
-        });
-    }
+        Icon = "request",
+        Title = Phrase.Key("GUILD_APPLICATIONS_TITLE"),
+        Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
+        Foot =
+        [
+            denyAll = new ActionButton(Tone.Grey)
+            {
+                Name = "DenyAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_DENY_ALL"), Clicked = OnDenyAllClicked,
+            },
+            acceptAll = new ActionButton
+            {
+                Name = "AcceptAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_ACCEPT_ALL"), Clicked = OnAcceptAllClicked,
+            },
+        ],
+        Children =
+        [
+            list = new CandidateList<GuildApplication>(
+                application => application.PlayerKey,
+                () => new GuilManageApplicationItemController(),
+                new EmptyNote("request", Phrase.Key("GUILD_APPLICATIONS_EMPTY"))),
+        ],
+    });
 
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
 
@@ -81,15 +61,14 @@ public sealed class GuildApplicationsContentController : Content<Action<GuildDat
         [
             .. (Alliance.GetPlayerGuildData()?.Applications.Values ?? []).Where(one => one.ExpirationTime > Manager.ServerNowUtc),
         ];
-        acceptAll.IsInteractable = denyAll.IsInteractable = list.Count > 0;
+        acceptAll.IsInteractable = denyAll.IsInteractable = list.Items.Count > 0;
     }
-
-    // Of many refusals one is told: that the alliance is full, say.
 
     void OnAcceptAllClicked() => Decide(AllianceSystem.Instance.AcceptApplication);
 
     void OnDenyAllClicked() => Decide(AllianceSystem.Instance.RejectApplication);
 
+    /// <summary>Of many refusals one is told: that the alliance is full, say.</summary>
     void Decide(Action<long, Action<bool, string>?> decide)
     {
         var isTold = false;
@@ -104,30 +83,17 @@ public sealed class GuildApplicationsContentController : Content<Action<GuildDat
 }
 
 /// <summary>Somebody who wants to join.</summary>
-public sealed class GuilManageApplicationItemController : PersonRow
+public sealed class GuilManageApplicationItemController : CandidateRow<GuildApplication>
 {
-    readonly Label appliedText = new("", TextKind.Value) { Height = 24 };
-    readonly Label onlineText = new("", TextKind.Caption) { IsQuiet = true, Height = 22 };
-    PlayerProfileData? profile;
+    public GuilManageApplicationItemController() : base("GUILD_APPLICATIONS_ONLINE_TEXT") =>
+        (Action.Name, Action.Label) = ("Decide", Phrase.Key("GUILD_MANAGE_LABEL"));
 
-    public GuilManageApplicationItemController()
+    public override void Load(GuildApplication item, PlayerProfileData? profile)
     {
-        Notes.AddChildren(appliedText, onlineText);
-        (Action.Name, Action.Label, Action.Clicked) = ("Decide", Phrase.Key("GUILD_MANAGE_LABEL"), OnManageClicked);
+        base.Load(item, profile);
+        WaitText.Phrase = Phrase.Key("GUILD_APPLICATIONS_APPLIED_TEXT", GuildRules.TimeSince(item.ExpirationTime));
     }
 
-    /// <param name="found">None until it is known who he is.</param>
-    public void Load(GuildApplication application, PlayerProfileData? found)
-    {
-        profile = found;
-        ShowProfile(found, onlineText, "GUILD_APPLICATIONS_ONLINE_TEXT");
-        appliedText.Phrase = Phrase.Key("GUILD_APPLICATIONS_APPLIED_TEXT", GuildRules.TimeSince(application.ExpirationTime));
-        Action.IsInteractable = found is not null;
-    }
-
-    void OnManageClicked()
-    {
-        if (profile is not null)
-            PopupSystem.Instance.ShowCustomPopup(new GuildManageApplicationPopupController(), profile);
-    }
+    protected override void OnManageClicked(PlayerProfileData profile) =>
+        PopupSystem.Instance.ShowCustomPopup(new GuildManageApplicationPopupController(), profile);
 }

@@ -14,62 +14,41 @@ using Manager = Quorvel.App.Manager;
 public sealed class GuildInvitationsContentController : Content<Action<GuildData>>
 {
     readonly ScreenFrame frame;
-    readonly ScrollList<GuildInvitation> list;
-    readonly LookUps<long, PlayerProfileData> profiles;
+    readonly CandidateList<GuildInvitation> list;
     readonly Label invitationsSentText;
 
-    public GuildInvitationsContentController()
+    public GuildInvitationsContentController() => AddChildren(frame = new ScreenFrame
     {
-        AddChildren(frame = new ScreenFrame
-        {
-            Icon = "mail",
-            Title = Phrase.Key("GUILD_INVITATIONS_TITLE"),
-            Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
-            Children =
-            [
-                new VerticalLayout
-                {
-                    Place = Kelvarn.Engine.Place.Fill,
-                    Children =
-                    [
-                        new Holder
-                        {
-                            Height = 48,
-                            Children = [invitationsSentText = new Label { Inset = new(18, 0), IsQuiet = true }],
-                        },
-                        new Holder
-                        {
-                            Grow = new(0, 1),
-                            Children =
-                            [
-                                list = new ScrollList<GuildInvitation>(
-                                    new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = new Edges(14, 0, 14, 14) })
-                                    {
-                                        Scrollbar = new ListBar(),
-                                    })
-                                {
-                                    KeyOf = invitation => invitation.InvitedKey,
-                                    Rows =
-                                    {
-                                        {
-                                            () => new GuilManageItemController(),
-                                            (row, invitation) => row.Load(invitation, profiles!.Find(invitation.InvitedKey))
-                                        },
-                                    },
-                                    Empty = new EmptyNote("mail", Phrase.Key("GUILD_INVITATIONS_EMPTY")),
-                                },
-                            ],
-                        },
-                    ],
-                },
-            ],
-        });
-        profiles = new(PlayerProfileData.GetPlayerProfile, () =>
-        {
-            if (IsAlive)
-                list.Refresh();
-        });
-    }
+        Icon = "mail",
+        Title = Phrase.Key("GUILD_INVITATIONS_TITLE"),
+        Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
+        Children =
+        [
+            new VerticalLayout
+            {
+                Place = Kelvarn.Engine.Place.Fill,
+                Children =
+                [
+                    new Holder
+                    {
+                        Height = 48,
+                        Children = [invitationsSentText = new Label { Inset = new(18, 0), IsQuiet = true }],
+                    },
+                    new Holder
+                    {
+                        Grow = new(0, 1),
+                        Children =
+                        [
+                            list = new CandidateList<GuildInvitation>(
+                                invitation => invitation.InvitedKey,
+                                () => new GuilManageItemController(),
+                                new EmptyNote("mail", Phrase.Key("GUILD_INVITATIONS_EMPTY"))),
+                        ],
+                    },
+                ],
+            },
+        ],
+    });
 
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
 
@@ -103,37 +82,24 @@ public sealed class GuildInvitationsContentController : Content<Action<GuildData
 }
 
 /// <summary>Somebody whom the alliance has invited.</summary>
-public sealed class GuilManageItemController : PersonRow
+public sealed class GuilManageItemController : CandidateRow<GuildInvitation>
 {
-    readonly Label appliedText = new("", TextKind.Value) { Height = 24 };
-    readonly Label onlineText = new("", TextKind.Caption) { IsQuiet = true, Height = 22 };
     GuildInvitation invitation = null!;
-    PlayerProfileData? profile;
 
-    public GuilManageItemController()
-    {
-        Notes.AddChildren(appliedText, onlineText);
-        (Action.Name, Action.Clicked) = ("Invited", OnManageClicked);
-    }
+    public GuilManageItemController() : base("GUILD_INVITATIONS_LAST_ONLINE") => Action.Name = "Invited";
 
     bool IsExpired => invitation.ExpirationTimestamp < Manager.ServerNowUtc;
 
-    /// <param name="found">None until it is known who he is.</param>
-    public void Load(GuildInvitation sent, PlayerProfileData? found)
+    public override void Load(GuildInvitation item, PlayerProfileData? profile)
     {
-        (invitation, profile) = (sent, found);
-        ShowProfile(found, onlineText, "GUILD_INVITATIONS_LAST_ONLINE");
-        appliedText.Phrase = Phrase.Key("GUILD_INVITATIONS_APPLIED", GuildRules.TimeSince(sent.ExpirationTimestamp));
-        appliedText.Colour = IsExpired ? Palette.Red : Palette.Text;
+        invitation = item;
+        base.Load(item, profile);
+        WaitText.Phrase = Phrase.Key("GUILD_INVITATIONS_APPLIED", GuildRules.TimeSince(item.ExpirationTimestamp));
+        WaitText.Colour = IsExpired ? Palette.Red : Palette.Text;
         Action.Label = Phrase.Key(IsExpired ? "GUILD_MANAGE_INVITATIONS_RESEND_BUTTON" : "GUILD_MANAGE_LABEL");
-        Action.IsInteractable = found is not null;
     }
 
-    void OnManageClicked()
-    {
-        if (profile is not null)
-            PopupSystem.Instance.ShowCustomPopup(
-                new GuildManageInvitationPopupController(),
-                new GuildManageInvitationInfo(IsExpired, invitation.ExpirationTimestamp, profile));
-    }
+    protected override void OnManageClicked(PlayerProfileData profile) => PopupSystem.Instance.ShowCustomPopup(
+        new GuildManageInvitationPopupController(),
+        new GuildManageInvitationInfo(IsExpired, invitation.ExpirationTimestamp, profile));
 }
