@@ -66,7 +66,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
                 Spacing = 12,
                 Children =
                 [
-                    guild = new ProfileCard("alliance_emblem", Rays.Blue) { Name = "Guild", Grow = new(1.7f, 0), Clicked = InspectGuild },
+                    guild = new ProfileCard("alliance_emblem", Rays.Blue) { Name = "Guild", Height = 380, Grow = new(1.7f, 0), Clicked = InspectGuild },
                     others = new GridLayout
                     {
                         Grow = new(1, 0),
