@@ -4,6 +4,7 @@ using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Map;
 using Kelvarn.Player;
 
 /// <summary>One entry of the lists that tell what is under way and what waits.</summary>
@@ -43,3 +44,10 @@ public abstract record OstRennQueueData(OstRennQueueState State) : QueueData;
 public sealed record BattleConvoyQueue(Convoy Convoy) : OstRennQueueData(new OstRennQueueState(
     Convoy.IsExpired() ? OstRennQueueState.OstRennQueuePriority.CompleteQueue : OstRennQueueState.OstRennQueuePriority.InProgressQueue,
     Convoy.Id));
+
+/// <summary>One of the player's squads in a war depot.</summary>
+public sealed record WarDepotQueue(string WarDepotId, WarDepotOccupant Occupant) : OstRennQueueData(new OstRennQueueState(
+    Occupant.GetCurrentState()?.Name == WarDepotOccupantState.Mining
+        ? OstRennQueueState.OstRennQueuePriority.InProgressQueue
+        : OstRennQueueState.OstRennQueuePriority.IdleQueue,
+    WarDepotId));

@@ -50,8 +50,10 @@ public abstract class QueueListController : Content<Action>
         Stretch();
     }
 
-    protected override void Started() =>
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => sections.ForEach(section => section.Refresh()));
+    protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
+
+    /// <summary>Each card tells anew how its thing stands.</summary>
+    protected void Refresh() => sections.ForEach(section => section.Refresh());
 
     protected override void SizeChanged() => Stretch();
 

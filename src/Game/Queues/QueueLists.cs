@@ -83,9 +83,21 @@ public sealed class ExplorationManagerListController : QueueListController
 /// <summary>The player's squads away from home; those who are back stand first.</summary>
 public sealed class OstRennManagerListController : QueueListController
 {
-    public OstRennManagerListController() : base(QueueManagerDefinition.OstrennManager, "convoy", Phrase.Key("QUEUE_ARMIES_EMPTY")) =>
+    public OstRennManagerListController() : base(QueueManagerDefinition.OstrennManager, "convoy", Phrase.Key("QUEUE_ARMIES_EMPTY"))
+    {
         Add<BattleConvoyQueue, BattleConvoyQueueItem>(
             CategoryQueueManager.BattleConvoyQueue,
             group => [.. QueueManagerUtility.GetBattleConvoyQueue(group).OrderBy(entry => entry.State)],
             (item, words, entry) => item.Load(words, entry.Convoy));
+        Add<WarDepotQueue, WarDepotQueueItem>(
+            CategoryQueueManager.WarDepotQueue,
+            group => [.. QueueManagerUtility.GetWarDepotQueue(group).OrderBy(entry => entry.State)],
+            (item, words, entry) => item.Load(words, entry.WarDepotId, entry.Occupant));
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        PlayerSystem.Instance.PlayerWarDepots.WarDepotChangedEvent.Subscribe(this, _ => Refresh());
+    }
 }

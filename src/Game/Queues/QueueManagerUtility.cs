@@ -3,6 +3,7 @@ namespace Kelvarn.Systems;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Queues;
 using Quorvel.App;
@@ -89,6 +90,13 @@ public static class QueueManagerUtility
             .Where(convoy => convoy.Type is Journey.BailedOut or Journey.BattleReturn or Journey.WarDepotReturn && convoy.HasStarted())
             .Select(convoy => new BattleConvoyQueue(convoy)));
 
+    /// <summary>The player's squads in war depots.</summary>
+    public static IReadOnlyList<WarDepotQueue> GetWarDepotQueue(QueueManagerDefinition group) =>
+        List(group, CategoryQueueManager.WarDepotQueue, () =>
+            from id in Player.PlayerWarDepots.GetCurrentWarDepots()
+            from squad in FindSquads(id)
+            select new WarDepotQueue(id, squad));
+
     /// <summary>The missions of the day, as long as that lasts.</summary>
     public static IReadOnlyList<DailyMissionQueue> GetDailyMissionQueue(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.DailyMissionQueue, () =>
@@ -125,6 +133,11 @@ public static class QueueManagerUtility
 
     static bool IsRepaired(string garage) =>
         Player.PlayerRepairQueue.RepairBays.GetValueOrDefault(garage)?.State.IsExpired() == true;
+
+    static IEnumerable<WarDepotOccupant> FindSquads(string depotId) =>
+        Player.PlayerWarDepots.TryGetPlayerWarDepot(depotId, out var depot)
+            ? depot.Occupants.Values.Where(squad => squad.PlayerKey == Manager.LocalPlayer?.Key)
+            : [];
 
     static bool IsBack(ResourceTruck? truck) =>
         truck is not null && Player.PlayerConvoys.Convoys.GetValueOrDefault(truck.MobilizationId)?.IsExpired() == true;

@@ -71,6 +71,15 @@ public sealed class QueueManagerTests : HeroGame
         Assert.False(ButtonOf("3").IsInteractable);
     }
 
+    /// <summary>Two of the squads in the sample's depot are his.</summary>
+    [Fact]
+    public void Of_the_squads_in_a_depot_only_the_players_own_are_listed()
+    {
+        GameScreens.All.Single(screen => screen.Name == "Armies at a glance").Open();
+        Arrive(Find<QueueManagerFullscreenController>().Single());
+        Assert.Equal(2, Find<WarDepotQueueItem>().Count);
+    }
+
     [Theory]
     [InlineData(-1, "Complete", 1)]
     [InlineData(10 * Minute, "SpeedUp", 0)]

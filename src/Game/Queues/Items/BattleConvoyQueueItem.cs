@@ -89,8 +89,23 @@ public sealed class BattleConvoyQueueItem : QueueItem
     /// <summary>Who fled brings nothing.</summary>
     void OnClaimConvoy(CrateRewards crate)
     {
-        if (convoy.Type != Journey.BailedOut && crate.Stack().Count > 0)
-            new RewardsPopupPayload(crate, OnClaimAction: TakeMissionReward).Open();
+        if (convoy.Type == Journey.BailedOut || crate.Stack().Count == 0)
+            return;
+        if (convoy.ConvoyPayload is WarDepotConvoyPayload depot)
+            Report(depot, crate);
+        new RewardsPopupPayload(crate, OnClaimAction: TakeMissionReward).Open();
+    }
+
+    /// <summary>Tells the statistics what came from a depot, and what the alliance has of it.</summary>
+    static void Report(WarDepotConvoyPayload depot, CrateRewards crate)
+    {
+        StringUtility.TrySplitKey(depot.WarDepotTuningKey, out var name, out var level);
+        StringUtility.TrySplitSlotKey(depot.WarDepotSlot, out var lane, out _);
+        var stock = Player.PlayerAlliance.GetPlayerGuildData()?.Resources;
+        var goods = Definitions.Tables.InventoryItems.Values
+            .Where(item => item is { Type: InventoryItemDefinition.TuningTypeResources, IsGuildResource: true })
+            .ToDictionary(item => item.ItemKey, item => stock?.GetValueOrDefault(item.ItemKey)?.Count ?? 0);
+        AnalyticsSystem.Existing?.WarDepotResourcesClaim(name, level, lane, crate, goods);
     }
 
     /// <summary>A squad that has won a mission leads the player to the next one.</summary>

@@ -18,7 +18,7 @@ public sealed class HeroPromotionQueueItem : QueueItem
         SetDialog(category, QueueState.CompleteQueue);
         // Since the list was made he may have risen already, or fought.
         OfferWay(
-            "next_level",
+            "up",
             Phrase.Key("QUEUE_GO_PROMOTE"),
             () => Destinations.Hero(heroDefinition),
             Tone.Amber,

@@ -26,7 +26,7 @@ public sealed class ScoutQueueItem : QueueItem
         else if (fogScout.IsBack)
         {
             SetDialog(category, QueueState.CompleteQueue);
-            OfferReward("eye", Phrase.Key("QUEUE_HEAR_SCOUT"), () => Visit(fogScout.TargetQuad));
+            OfferReward("eye", Phrase.Key("QUEUE_VIEW"), () => Visit(fogScout.TargetQuad));
         }
         else if (Player.FindActivity(ActivityKind.Scouting, fogScout.Key) is { } flight)
         {

@@ -7,6 +7,7 @@ using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Debug;
 using Kelvarn.Definitions;
+using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.DailyReward;
@@ -18,6 +19,7 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>
 /// The screens of the game, each opened as its player finds it: with a grown base, but without a service. One that takes a line
@@ -59,9 +61,8 @@ public static class GameScreens
             new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(Building("NewMilitiaComplex")))),
         ("Tasks at a glance", () => Destinations.QueueManager(QueueManagerDefinition.TaskManager)),
         ("Scouts at a glance", () => Destinations.QueueManager(QueueManagerDefinition.ExplorationManager)),
-        ("Armies at a glance", () => Destinations.QueueManager(QueueManagerDefinition.OstrennManager)),
         ("Base at a glance", () => Destinations.QueueManager(QueueManagerDefinition.BaseManager)),
-        ("Squads at a glance", () => Destinations.QueueManager(QueueManagerDefinition.SquadManager)),
+        ("Squads at a glance", ShowSquads),
         ("Missions", Destinations.Missions),
         ("Campaigns", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND))),
         ("Mission", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, "campaign_1_1"))),
@@ -100,9 +101,26 @@ public static class GameScreens
         ("Squad for a depot", () => SampleDepot.Open(lane: 0, slot: 2)),
         ("Enemies in a depot", () => SampleDepot.Open(lane: 2, slot: 1)),
         ("Excavations", SampleDepot.ShowExcavations),
+        ("Armies at a glance", SampleDepot.ShowArmies),
         ("Hero part", () => Show(
             new PartInspectorTooltipController(), DefinitionSystem.Instance.GetHeroPartsDefinitionList()[^1])),
     ];
+
+    /// <summary>One of his heroes is being repaired.</summary>
+    static void ShowSquads()
+    {
+        const long duration = 20 * 60_000;
+        var (hurt, now) = (PlayerSystem.Instance.PlayerHeroes.AllHeroes.First(hero => hero.IsHeroRepairRequired()), Manager.ServerNowUtc);
+        Manager.LocalPlayer!.OnPlayerUpdate(
+            null,
+            Document.ToBytes(new RepairBays(new Dictionary<string, RepairBay>
+            {
+                [Building("Garage").InstanceId] = new(hurt.InstanceId, now - duration / 3, now + duration * 2 / 3, duration),
+            })),
+            null, null, null);
+        PlayerSystem.Instance.PlayerRepairQueue.UpdatePlayerRepairBays();
+        Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+    }
 
     static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;
 

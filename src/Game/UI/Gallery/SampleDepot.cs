@@ -42,6 +42,12 @@ static class SampleDepot
         FullscreenSystem.Instance?.ShowFullscreen(new ExcavationCommandFullscreenController());
     }
 
+    public static void ShowArmies()
+    {
+        Fill();
+        Destinations.QueueManager(QueueManagerDefinition.OstrennManager);
+    }
+
     static void Fill()
     {
         var area = PlayerSystem.Instance.PlayerLocation.HomeAreaId;
