@@ -47,7 +47,8 @@ public static class QueueManagerUtility
 
     /// <summary>Builders who are free are listed, too.</summary>
     public static IReadOnlyList<BuildingQueue> GetBuildingUpgradeQueue(QueueManagerDefinition group) =>
-        List(group, CategoryQueueManager.BuildingQueue, () => Home.PlayerUpgrades.Keys.DefaultIfEmpty("").Select(id => new BuildingQueue(id)));
+        List(group, CategoryQueueManager.BuildingQueue, () =>
+            Home.PlayerUpgrades.Keys.DefaultIfEmpty("").Select(id => new BuildingQueue(id)));
 
     public static IReadOnlyList<ResearchBuildingQueue> GetResearchBuildings(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.BuildingQueue, () => BuildingsOf("Armory").Select(armory => new ResearchBuildingQueue(armory)));

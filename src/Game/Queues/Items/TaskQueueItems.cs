@@ -121,9 +121,21 @@ public sealed class ObjectiveQueueItemController : QueueItem
         Say(objective.GetTitle());
         progress.Show(objective.GetProgress(), objective.RequiredQuantity);
         if (objective.GetProgress() < objective.RequiredQuantity)
-            OfferWay("forward", Phrase.Key("OBJECTIVE_GO"), () => ActionsSystem.Instance?.Action(objective.Action, objective.Target, Close), Tone.Amber);
+        {
+            OfferWay(
+                "forward",
+                Phrase.Key("OBJECTIVE_GO"),
+                () => ActionsSystem.Instance?.Action(objective.Action, objective.Target, Close),
+                Tone.Amber);
+        }
         else
-            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), () => Claim(objective), !Player.PlayerObjectives.IsObjectiveClaimed(objective.Name));
+        {
+            OfferReward(
+                "crate",
+                Phrase.Key("OBJECTIVE_CLAIM"),
+                () => Claim(objective),
+                !Player.PlayerObjectives.IsObjectiveClaimed(objective.Name));
+        }
     }
 
     void Claim(ObjectiveDefinition objective) => claim.Send(

@@ -23,7 +23,10 @@ public sealed class TrainingQueueItem : QueueItem
             Introduce(
                 Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", troop?.Level));
             ShowPicture(troop?.TroopName ?? "", Rays.Blue, training.Picture!);
-            SetDialog(category, QueueState.InProgressQueue, Phrase.Key(Definitions.GetTroopDefinition(troop?.TroopName ?? "")?.LocalizedName ?? ""));
+            SetDialog(
+                category,
+                QueueState.InProgressQueue,
+                Phrase.Key(Definitions.GetTroopDefinition(troop?.TroopName ?? "")?.LocalizedName ?? ""));
             Follow(training);
             return;
         }
