@@ -19,9 +19,10 @@ public sealed class Pager : Element, IPointerDragged
     public Pager()
     {
         Object.Add(new Mask());
-        // Without a look of its own it couldn't be touched beside its buttons.
-        Object.Add(new Image { Colour = Colour.Clear });
-        AddChildren(line = new Holder { Place = Place.Fill });
+        AddChildren(
+            // Where a page has nothing to touch, it is swiped all the same.
+            new Image { Inset = 0, Colour = Colour.Clear },
+            line = new Holder { Place = Place.Fill });
     }
 
     /// <summary>Comes whenever another page is shown.</summary>
