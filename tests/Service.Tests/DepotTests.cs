@@ -9,6 +9,7 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
@@ -113,5 +114,38 @@ public class DepotTests : ServiceFixture
         await ann.Run(new EndAttackOnWarDepot(course));
         Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
         Assert.Equal("no_such_squad", await ann.WhyNot(attack));
+    }
+
+    [Fact]
+    public async Task People_and_the_computer_fight_for_depots_while_somebody_watches()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var log = Log.Capture();
+        await Pass(TimeSpan.FromSeconds(1), 40);
+        var place = Rules.Tables.MapWarDepots.Values.First(place => place.WarDepotTuningId == "titanium_depot_6").WarDepotLocation;
+        var look = new LookAtWarDepot("1", WarDepot.NameOf("1", place.X, place.Y));
+        var first = await ann.Run(look);
+        HashSet<long> seen = [];
+        for (var hour = 0; hour < 6; hour++)
+        {
+            await Pass(TimeSpan.FromMinutes(59), 1);
+            await ann.Run(look);
+            await Pass(TimeSpan.FromSeconds(1), 20);
+            var now = await ann.Run(look);
+            seen.UnionWith(now.Occupants!.Values.Select(squad => squad.SquadId));
+            Assert.True(now.LastWave > first.LastWave || hour == 0);
+        }
+        Assert.True(seen.Count > first.Occupants!.Count, string.Join(' ', seen));
+        Assert.DoesNotContain(log.Lines, line => line.Message.Contains("DepotBook"));
+
+        async Task Pass(TimeSpan time, int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                Clock.Set(Clock.GetUtcNow() + time);
+                await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+            }
+        }
     }
 }
