@@ -69,8 +69,8 @@ public sealed class CurrencyDepartmentController : Content<DepartmentPayload>
             return;
         subDepartment = shop;
         AnalyticsSystem.Existing?.StoreNavigation(StoreMainDefinition.CurrencyDepartment, shop.Id);
+        shelf.Clear();
         UpdateSubdepartmentRefreshData();
-        shelf.ToTop();
     }
 
     protected override void Created()

@@ -27,5 +27,6 @@ public sealed class StoreShelf : Element
         set => list.Items = value;
     }
 
-    public void ToTop() => list.ToTop();
+    /// <summary>Before the goods of another shop are shown: they begin at the top.</summary>
+    public void Clear() => list.Clear();
 }
