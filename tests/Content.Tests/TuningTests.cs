@@ -47,7 +47,7 @@ public sealed class TuningTests
     /// <summary>A player has only the bonus of the level that he has reached.</summary>
     [Fact]
     public void Each_level_of_a_research_is_worth_more_than_the_one_before() => Assert.All(
-        Load().Research.Values.GroupBy(research => research.BonusType),
+        Load().Research.Values.GroupBy(research => research.ResearchGroup),
         levels => Assert.All(levels.Zip(levels.Skip(1)), pair => Assert.True(pair.Second.BonusValue > pair.First.BonusValue)));
 
     public static Tables Load() => Tables.Load(tables.Reader);

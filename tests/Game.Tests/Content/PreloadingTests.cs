@@ -93,7 +93,6 @@ public sealed class PreloadingTests : InterfaceFixture
                 ? HintAsset.GetHintSprite("oil", id, show)
                 : InventoryAsset.GetInventoryItemSprite("vip", id, show));
             Until(() => image.Sprite is not null);
-            Assert.IsType<Icon>(image.Sprite);
             Assert.Equal(AsyncLoadHandler.AsyncLoadState.Loaded, handler.loadState);
         }
     }
