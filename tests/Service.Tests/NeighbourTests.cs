@@ -155,9 +155,9 @@ public class NeighbourTests : ServiceFixture
         Assert.Equal(Error.NOT_FOUND, (await ann.Ask<RspMailDelete>(new ReqMailDelete(keys[1]))).Results);
         Assert.Equal(keys[1], (await bob.Ask<RspMailDelete>(new ReqMailDelete(keys[1]))).MailKey);
         Clock.Set(Clock.GetUtcNow().AddSeconds(5));
-        Assert.Equal(["Kept"], (await bob.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Select(mail => mail.Title));
+        Assert.Equal(["Kept"], TitlesOfLetters((await bob.Ask<RspMailbox>(new ReqMailbox())).Mailbox!));
         using var again = await Caller.LogIn(service.Address, "bob");
-        Assert.Equal(["Kept"], again.Welcome!.Mailbox!.Mail.Select(mail => mail.Title));
+        Assert.Equal(["Kept"], TitlesOfLetters(again.Welcome!.Mailbox!));
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public class NeighbourTests : ServiceFixture
                 Assert.Equal(home ??= await Settle(ann), await Settle(ann));
                 var said = (await ann.Ask<RspChatChannelMessages>(new ReqChatChannelMessages("chat_1", -1, -1, true))).Messages!
                     .Where(line => line.PKey == ann.Key).Select(line => int.Parse(line.Text!)).Reverse().ToList();
-                var received = bob.Welcome!.Mailbox!.Mail.Select(mail => int.Parse(mail.Title)).ToList();
+                var received = TitlesOfLetters(bob.Welcome!.Mailbox!).Select(int.Parse).ToList();
                 // More may have been done than was answered, but nothing less and nothing twice.
                 Assert.Equal(Enumerable.Range(1, said.Count), said);
                 Assert.Equal(Enumerable.Range(1, received.Count), received);
@@ -198,4 +198,8 @@ public class NeighbourTests : ServiceFixture
             service.WaitForExit();
         }
     }
+
+    /// <summary>What other players wrote; the game writes letters too.</summary>
+    static IEnumerable<string> TitlesOfLetters(InfoMailbox mailbox) =>
+        mailbox.Mail.Where(mail => mail.FromKey != 0).Select(mail => mail.Title);
 }
