@@ -14,11 +14,11 @@ public class LoginBonusTests : SessionGame
         Assert.Equal((false, Error.NOT_FOUND), (Daily.IsAvailable(), Claim()));
         string[]?[] tags = [null, ["lib_login_daily"], ["gift", "lib_login_daily"]];
         foreach (var (key, tag) in tags.Index())
-            Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 7, 8, key, "", Tags: tag));
-        Assert.Equal(1, Daily.FindFirstLoginMail()!.MailKey);
+            Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(100 + key, 7, 8, key, "", Tags: tag));
+        Assert.Equal(101, Daily.FindFirstLoginMail()!.MailKey);
         // The service knows nothing of it, so it is gone.
         Assert.Equal(Error.NOT_FOUND, Claim());
-        Assert.Equal([0, 2], Manager.LocalMailbox!.Info.Mail.Select(mail => mail.MailKey));
+        Assert.Equal([100, 102], Manager.LocalMailbox!.Info.Mail.Where(mail => mail.FromKey == 8).Select(mail => mail.MailKey));
     }
 
     Error Claim() => Await(done => Daily.Claim<object>((_, err) => done(err)));

@@ -72,7 +72,7 @@ public class NeighbourTests : SessionGame
         Hears(
             () => other.Await(done => Manager.LocalMailbox!.Send(self, "War", "Come!", null, -1, null, done)),
             "OnMailReceived");
-        var mail = Assert.Single(Manager.LocalMailbox.Info.Mail);
+        var mail = Assert.Single(Manager.LocalMailbox.Info.Mail, letter => letter.FromKey != 0);
         Assert.Equal((key, "War"), (mail.FromKey, mail.Title));
         Hears(() => Await(done => Manager.LocalMailbox.Delete(mail.MailKey, done)), $"OnMailRemoved {mail.MailKey}");
     }

@@ -36,17 +36,17 @@ public sealed class InboxTests : HomeGame
     [Fact]
     public void Who_goes_on_from_mail_to_mail_leaves_none_out()
     {
-        for (var key = 1; key <= 3; key++)
+        for (var key = 101; key <= 103; key++)
             Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", "daily_login_mail_rewards", "feature_reward"]));
         var (mail, read) = (Mails.Rewards.Unread[0], new List<long>());
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < Mails.Mails.Count; i++)
         {
             var index = Mails.Rewards.IndexOf(mail);
             read.Add(mail.MailKey);
             Tell(("mail_cache", Tuning.Map([.. read.Select(key => ($"{key}", (object?)true))])));
             mail = new MailDetailsPayload(mail, new MsgPackMap(), index, null!).Next!;
         }
-        Assert.Equal(Mails.Mails.Select(each => each.MailKey), read.Order());
+        Assert.Equal(Mails.Mails.Select(each => each.MailKey).Order(), read.Order());
     }
 
     [Fact]

@@ -7,7 +7,8 @@ using Quorvel.App;
 
 public class PlayerSystemTests : HomeGame
 {
-    static IEnumerable<string> Letters => Manager.LocalMailbox!.Info.Mail.Select(mail => mail.Title);
+    /// <summary>What players wrote; the game writes letters too.</summary>
+    static IEnumerable<string> Letters => Manager.LocalMailbox!.Info.Mail.Where(mail => mail.FromKey != 0).Select(mail => mail.Title);
 
     void Receive(string title, string kind)
     {
