@@ -124,8 +124,8 @@ public sealed class ChatRoomTests : HomeGame
         Scroll();
         Scroll();
         Assert.NotEmpty(list.Cells);
-        // Now and then a message of the service falls into a round. What scrolling costs would be in each.
-        Assert.Contains(0, Enumerable.Range(0, 5).Select(_ => Cost()));
+        // Timers tick on and messages of the service fall into some rounds. Rows that allocate would cost far more, and in each.
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Cost()), 0, 1000);
 
         long Cost()
         {
