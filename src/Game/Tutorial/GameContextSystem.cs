@@ -106,9 +106,12 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         {
             yield return Wait.For(1);
             var (key, level) = (Manager.LocalPlayer?.Key, PlayerSystem.Existing?.PlayerPower.PlayerLevel ?? 0);
-            if (key != known.Key || known.Level == 0)
+            // Until he sees his base his level may not have been read.
+            if (!IsPlayerFree())
+                continue;
+            if (key != known.Key)
                 known = (key, level);
-            if (level <= known.Level || !IsPlayerFree())
+            if (level <= known.Level)
                 continue;
             PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), level - known.Level);
             known = (key, level);
