@@ -52,7 +52,7 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster 
             return new RspAreaEnter(Error.INVALID_AREA);
         var player = players.Get(session.Player!.Value);
         if (player.Areas.Count == 0)
-            settlement.Welcome(player, area, settlement.FindFree(area));
+            settlement.Welcome(player, area, settlement.FindAmongOthers(area));
         if (!player.Get<Places>().Locations.TryGetValue(area.Name, out var home))
             return new RspAreaEnter(Error.REJECTED);
         return new RspAreaEnter(

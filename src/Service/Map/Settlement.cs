@@ -4,6 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
+using Quorvel;
 
 /// <summary>
 /// Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.
@@ -17,6 +18,11 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 
     /// <summary>No base stands in a row with others: each lies somewhere in its plot.</summary>
     const int Leeway = 4;
+
+    /// <summary>So many gaps a newcomer looks at, and so many tiles far.</summary>
+    const int NewcomersChoice = 24;
+
+    const int Sight = 5;
 
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
@@ -43,10 +49,16 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     }
 
     /// <param name="skip">Leaves so many gaps to others.</param>
-    public Tile FindFree(Region area, int skip = 0) => Enumerable.Range(0, PlotCount)
+    public Tile FindFree(Region area, int skip = 0) => FindGaps(area).ElementAt(skip);
+
+    /// <summary>Of the nearest gaps the one from which a newcomer sees the most bases.</summary>
+    public Tile FindAmongOthers(Region area) => FindGaps(area).Take(NewcomersChoice).MaxBy(gap =>
+        Enumerable.Range(1, Sight).SelectMany(reach => Rim(gap.X, gap.Y, reach))
+            .Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER }))!;
+
+    IEnumerable<Tile> FindGaps(Region area) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
-        .Where(tile => IsFree(area, tile.X, tile.Y) && !IsBesideMission(area, tile))
-        .ElementAt(skip);
+        .Where(tile => IsFree(area, tile.X, tile.Y) && !IsBesideMission(area, tile));
 
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
     public bool IsFree(Region area, int x, int y) => IsGround(area, x, y) && land.At(area.Name, x, y) is null;
