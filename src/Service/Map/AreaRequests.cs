@@ -3,12 +3,13 @@ namespace Kelvarn.Service.Map;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Sessions;
 using Quorvel;
 
 /// <summary>Shows players the map where they look, and gives their bases a place on it.</summary>
-sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster players) : IRequests
+sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster players, Crowd crowd) : IRequests
 {
     public RspAreas List(Session session, ReqAreas request) => new(Error.NONE, [.. land.Areas.Select(area => area.Name)]);
 
@@ -52,7 +53,10 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster 
             return new RspAreaEnter(Error.INVALID_AREA);
         var player = players.Get(session.Player!.Value);
         if (player.Areas.Count == 0)
+        {
+            crowd.Complete();
             settlement.Welcome(player, area, settlement.FindAmongOthers(area));
+        }
         if (!player.Get<Places>().Locations.TryGetValue(area.Name, out var home))
             return new RspAreaEnter(Error.REJECTED);
         return new RspAreaEnter(

@@ -61,6 +61,13 @@ sealed class Crowd(
         due = group + 1 < founded.Count + LonerGroups ? time.Now + Pause : long.MaxValue;
     }
 
+    /// <summary>Has those come at once who haven't yet, so that a newcomer finds the same land wherever he begins.</summary>
+    public void Complete()
+    {
+        while (Due != long.MaxValue)
+            Happen(time.Now);
+    }
+
     void Found(string[] row, QVRandom random, long now)
     {
         if (row is not [var name, var tag, var country, var closed, var size, var strength, var message])

@@ -31,7 +31,7 @@ public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(cam
         var isDestroyed = camp.IsBaseDestroyed();
         Build(isDestroyed ? definition.DestroyedAssetName : definition.AssetName, isDestroyed);
         if (!isDestroyed)
-            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.Red, definition.Level) { Front = 4.6f });
+            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.Red, definition.Level) { Name = "Camp", Front = 4.6f });
     }
 }
 
