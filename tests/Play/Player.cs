@@ -130,6 +130,21 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
+    /// <summary>Taps each of them as it comes: the service's answers may arrive in any order.</summary>
+    public void Take(IEnumerable<Word> buttons)
+    {
+        List<Word> left = [.. buttons];
+        while (left.Count > 0)
+        {
+            var next = -1;
+            var frame = 0;
+            if (!Await(() => ++frame % 8 == 0 && (next = left.FindIndex(each => Look(each) is not null)) >= 0, 10))
+                throw new StepException($"no {string.Join(" or ", left.Select(Name))} came in 10 seconds");
+            Tap(Aim(left[next]));
+            left.RemoveAt(next);
+        }
+    }
+
     /// <summary>
     /// Whether something is, or soon becomes, true. Files are read in real time, which a busy machine needs more of than the
     /// game's hurried clock leaves it.
