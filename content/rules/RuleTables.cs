@@ -12,7 +12,8 @@ public static class RuleTables
 
     /// <summary>Rows that tables have besides those written down.</summary>
     public static IEnumerable<(string Asset, byte[] Content)> Additions =>
-        [("inventoryItems", TableWriter.Write(Heroes.Blueprints())), ("dialogs", TableWriter.Write(Dialogues.Table()))];
+        [("inventoryItems", TableWriter.Write(Heroes.Blueprints())), ("dialogs", TableWriter.Write(Dialogues.Table())),
+        ("announcements", TableWriter.Write(Promotions.News()))];
 
     static readonly (string Asset, Func<object> Make)[] all =
     [
@@ -28,6 +29,7 @@ public static class RuleTables
         ("store_bundles", Shop.Bundles),
         ("store_refreshes", Shop.Refreshes),
         ("flash_sales", Shop.Sales),
+        ("promo_banners", Promotions.Banners),
         ("research", ResearchTables.Levels),
         ("research_trees", ResearchTables.Trees),
         ("research_bonus", ResearchTables.Bonuses),

@@ -113,8 +113,11 @@ static class Shop
         new("night_watch", "store_shield", 0.25f, 3, 0, [("shield_8h", 2), ("shield_24h", 1), ("speedup_8h", 1)]),
     ];
 
-    /// <summary>The first four days of each month, in which a resource costs a quarter less.</summary>
-    static IEnumerable<(string Key, DateTime Start)> SaleDays =>
+    /// <summary>Days.</summary>
+    public const int SaleLength = 4;
+
+    /// <summary>The first days of each month, in which a resource costs a quarter less.</summary>
+    public static IEnumerable<(string Key, DateTime Start)> SaleDays =>
         Months.Select(month => ($"sale_{month:yyyy_MM}", month));
 
     static IEnumerable<DateTime> Months => Enumerable.Range(0, (LastYear - FirstYear + 1) * 12)
@@ -178,7 +181,7 @@ static class Shop
     public static object Sales() => BaseTables.Table(SaleDays, sale => sale.Key, sale => new Rows()
         .With("departments", new[] { "currency_department" })
         .With("start_time", Write(sale.Start))
-        .With("end_time", Write(sale.Start.AddDays(4))));
+        .With("end_time", Write(sale.Start.AddDays(SaleLength))));
 
     static string RefreshCost(int level) => $"store_refresh_{level}";
 

@@ -93,6 +93,7 @@ static class TableReferences
         new("campaigns", "Reward_Recipe", ["recipes"]),
         new("campaigns", "Header_Template", ["headerTemplates"]),
         new("headerTemplates", "showcased_hero", ["heroes"]),
+        new("announcements", "Template", ["announcements_templates"]),
         new("missions", "Reward", ["recipes"]),
         new("mission_sets", "completion_reward", ["recipes"]),
 

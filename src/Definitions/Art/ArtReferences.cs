@@ -25,6 +25,8 @@ public static class ArtReferences
         ("objectives", "Asset_Name", [Objectives]),
         ("campaigns", "Icon", [Campaigns]),
         ("headerTemplates", "background_image", [MissionBanners, Headers]),
+        ("headerTemplates", "showcased_icon", [HeaderIcons]),
+        ("announcements_templates", "background_image", [Announcements]),
         ("store_main", "/departments/id", [Store]),
         ("store_main", "/departments/sub_departments/id", [Store]),
         ("tips", "Asset_Name", [Hints]),

@@ -23,9 +23,5 @@ public sealed partial class Tables
 
     public Table<DialogsDefinition> Dialogs { get; } = new("dialogs", "GetDialogDefinition", row => new(row));
 
-    /// <summary>A name without a look is no fault: whoever asks has one of his own.</summary>
-    public Table<HeaderTemplateDefinition> HeaderTemplates { get; } =
-        new("headerTemplates", "GetHeaderTemplateDefinition", row => new(row));
-
     public Table<InformationDefinition> Information { get; } = new("information", "GetInformationDefinition", row => new(row));
 }

@@ -9,9 +9,14 @@ public static class StoreTime
     const DateTimeStyles Utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
 
     /// <summary>In milliseconds since 1970; 0 for what is no time.</summary>
-    public static long Read(string text) => DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, Utc, out var time)
-        ? time.ToUnixTimeMilliseconds()
-        : 0;
+    public static long Read(string text) => TryRead(text, out var time) ? time : 0;
+
+    public static bool TryRead(string text, out long time)
+    {
+        var isTime = DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, Utc, out var read);
+        time = isTime ? read.ToUnixTimeMilliseconds() : 0;
+        return isTime;
+    }
 
     /// <summary>When new goods came last and when they come next, by the times of day at which they do; 0 when they never do.</summary>
     public static (long Previous, long Next) GetRefreshTimes(IEnumerable<string> times, long now)

@@ -93,6 +93,9 @@ public sealed class Row(string key, MsgPackValue value, IRowWatcher? watcher = n
     public bool Flag(string field, bool absent = false) =>
         Fields.Find(field, out var flag) && Tell(field, flag, true) && flag.ToObject() is { } set ? (bool)set : absent;
 
+    /// <summary>For flags that are written as words, in any case.</summary>
+    public bool IsTrue(string field) => Text(field).Equals("true", StringComparison.OrdinalIgnoreCase);
+
     Row Inner(string field, MsgPackValue inner) => new(field, inner, watcher?.Enter(field, inner));
 
     bool Tell(string field, MsgPackValue stored, bool fits)

@@ -6,8 +6,6 @@ public sealed partial class DefinitionSystem
 {
     public UIAssetsDefinition? GetUIAssetsDefinition(string name) => Tables.UIAssets.Get(name);
 
-    public HeaderTemplateDefinition? GetHeaderTemplateDefinition(string key) => Tables.HeaderTemplates.Find(key);
-
     public UIDescriptionsDefinition? GetUIDescriptionDefinition(string name) => Tables.UIDescriptions.Get(name);
 
     public IReadOnlyDictionary<string, UIAssetsDefinition> GetUIAssetsDefinitions() => Tables.UIAssets;
