@@ -68,6 +68,18 @@ public class ObjectiveTests : ServiceFixture
         Assert.All(Of(tomorrow), mission => Assert.Equal((0, false), (mission.Value.Current, mission.Value.IsClaimed)));
     }
 
+    [Fact]
+    public async Task A_lesson_once_heard_stays_heard_and_nobody_invents_one()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Run(new CompleteTutorial("tutorial_main"));
+        Assert.Equal("unknown_tutorial", await ann.WhyNot(new CompleteTutorial("tutorial_of_my_own")));
+        Assert.Equal(["tutorial_main"], (await ann.Look<HeardLessons>()).All!.Keys);
+        await ann.Run(new CompleteTutorials());
+        Assert.Equal(TutorialIds.All.Order(), (await ann.Look<HeardLessons>()).All!.Keys.Order());
+    }
+
     /// <summary>A task whose count nobody raises could never be finished.</summary>
     [Fact]
     public void Whatever_objectives_and_missions_follow_is_counted()

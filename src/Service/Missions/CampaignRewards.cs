@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Missions;
 
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
@@ -21,6 +22,9 @@ sealed class CampaignRewards(Claims claims) : IScripts
         claims.Give(turn, Claims.Fill(tables, mission.MissionReward));
         return "ok";
     }
+
+    /// <summary>Every mission stands in the same table, wherever it is fought.</summary>
+    public Answer<string> Complete(Turn turn, CompleteOtherMission order) => Complete(turn, new CompleteMission(order.Mission));
 
     public Answer<Crate> Claim(Turn turn, ClaimCampaign order)
     {

@@ -1,0 +1,34 @@
+namespace Kelvarn.Service.Missions;
+
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+
+/// <summary>Remembers which lessons a player has been through. His client hears it before the answer, and won't begin them again.</summary>
+sealed class Lessons : IScripts
+{
+    public Answer<string> Complete(Turn turn, CompleteTutorial order)
+    {
+        if (!TutorialIds.All.Contains(order.Tutorial))
+            return new Refused("unknown_tutorial");
+        Complete(turn.Player, [order.Tutorial]);
+        return "ok";
+    }
+
+    public Answer<string> Complete(Turn turn, CompleteTutorials order)
+    {
+        Complete(turn.Player, TutorialIds.All);
+        return "ok";
+    }
+
+    static void Complete(Player player, IEnumerable<string> lessons)
+    {
+        var heard = player.Get<HeardLessons>().All?.ToDictionary() ?? [];
+        var known = heard.Count;
+        foreach (var lesson in lessons)
+            heard.TryAdd(lesson, new HeardLesson(true));
+        if (heard.Count > known)
+            player.Set(new HeardLessons(heard));
+    }
+}
