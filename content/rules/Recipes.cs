@@ -14,7 +14,8 @@ static class Recipes
             all.Add(key, Make([("gold", gold)], []));
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
-        foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards))
+        foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards)
+            .Concat(Rankings.Rewards))
             all.Add(key, Make([], reward));
         foreach (var (key, contents) in gifts)
             all.Add(key, Make([], contents));

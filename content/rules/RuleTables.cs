@@ -61,6 +61,8 @@ public static class RuleTables
         ("objective_category", Objectives.Categories),
         ("missions", DailyMissions.Table),
         ("mission_sets", DailyMissions.Periods),
+        ("leaderboards", Rankings.Table),
+        ("leaderboards_tiers", Rankings.Tiers),
         ("maps", WorldTables.Areas),
         ("map_0_zones", WorldTables.Zones),
         ("map_0_campaigns", Campaigns.Places),

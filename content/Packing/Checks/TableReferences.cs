@@ -96,6 +96,8 @@ static class TableReferences
         new("announcements", "Template", ["announcements_templates"]),
         new("missions", "Reward", ["recipes"]),
         new("mission_sets", "completion_reward", ["recipes"]),
+        new("leaderboards", "tier_type", ["leaderboards_tiers"]),
+        new("leaderboards_tiers", "tiers/reward", ["recipes"]),
 
         new("war_depots", "Lane_Type", ["war_depots_lane_types"]),
         new("war_depots", "Mining_Type", ["war_depots_mining_types"]),

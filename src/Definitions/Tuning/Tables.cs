@@ -101,6 +101,8 @@ public sealed partial class Tables
         ("Store Bundles", StoreBundles),
         ("Store Refreshes", StoreRefreshes),
         ("Flash Sales", FlashSales),
+        ("Leaderboards", Leaderboards),
+        ("Leaderboard Tiers", LeaderboardsTiers),
     ];
 
     /// <summary>The steps of a load, each to be tried even if one before it failed.</summary>

@@ -2,6 +2,7 @@ namespace Kelvarn.Systems;
 
 using Kelvarn.Definitions;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>What records know only together with the tables, for code of the client.</summary>
 public static class DefinitionExtensions
@@ -53,4 +54,18 @@ public static class DefinitionExtensions
 
     /// <summary>What the upgrade to this level costs the player.</summary>
     public static List<InventoryItem> GetCostUpgrade(this TuningBuildingLevel level) => level.GetCostUpgrade(Tables, Bonuses);
+
+    /// <summary>When the ranking's period began, in seconds since 1970.</summary>
+    public static long GetLeaderboardStartTimestampInSeconds(this LeaderboardDefinition leaderboard) =>
+        leaderboard.GetLeaderboardStartTimestampInSeconds(Manager.ServerNowUtc);
+
+    public static long GetLeaderboardEndTimestampInSeconds(this LeaderboardDefinition leaderboard) =>
+        leaderboard.GetLeaderboardEndTimestampInSeconds(Manager.ServerNowUtc);
+
+    public static long GetCurrentEndTimeWithExtraTimeInSeconds(this LeaderboardDefinition leaderboard) =>
+        leaderboard.GetCurrentEndTimeWithExtraTimeInSeconds(Manager.ServerNowUtc);
+
+    /// <summary>Whether the player can be followed in the ranking.</summary>
+    public static bool IsValid(this LeaderboardDefinition leaderboard, string trackedKey) =>
+        leaderboard.IsValid(trackedKey, PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild());
 }
