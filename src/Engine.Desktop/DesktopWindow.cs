@@ -14,6 +14,7 @@ public sealed unsafe class DesktopWindow : IWindow
     /// <summary>How long a hurried game may go without a picture; the spinner still turns.</summary>
     static readonly TimeSpan longestPause = TimeSpan.FromSeconds(1.0 / 30);
 
+    readonly string title;
     readonly Renderer renderer;
     readonly DesktopInput input = new();
     readonly DesktopSpeaker speaker;
@@ -25,6 +26,7 @@ public sealed unsafe class DesktopWindow : IWindow
     /// <param name="width">What it starts with where the display has room; else it is smaller and keeps its proportions.</param>
     public DesktopWindow(string title, int width, int height)
     {
+        this.title = title;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Note);
         // Only Apple's desktop enlarges by itself; the others count real points, and FitDisplay makes the window larger.
@@ -71,6 +73,8 @@ public sealed unsafe class DesktopWindow : IWindow
     public void Close() => isClosing = true;
 
     public void Open(Uri address) => DesktopBrowser.Open(address);
+
+    public void Notify(string text) => DesktopNotice.Show(title, text);
 
     public void Read(InputQueue queue)
     {

@@ -28,6 +28,8 @@ static class TableReferences
         new("recipes", "input/id", ["inventoryItems", "heroes_parts"]),
         new("recipes", "output/id", ["inventoryItems", "heroes_parts", "rewardBundles"]),
         new("rewardBundles", "contents", ["recipes"]),
+        new("tutorial_mail", "Gift", ["inventoryItems"]),
+        new("tutorial_mail", "Notification_Key", ["notifications_1"]),
         new("daily_login_rewards", "next_streak_key", ["daily_login_rewards"]),
         new("daily_login_rewards", "rewards/recipe_id", ["recipes"]),
 

@@ -17,6 +17,8 @@ public sealed partial class Tables
 
     public Table<MailDefinition> Mails { get; } = new("mails_tuning", "GetMailDefinition", row => new(row));
 
+    public Table<TutorialMailDefinition> TutorialMails { get; } = new("tutorial_mail", "GetTutorialMailDefinition", row => new(row));
+
     public Table<TipDefinition> Tips { get; } = new("tips", "GetTipDefinition", row => new(row));
 
     public Table<HintDefinition> Hints { get; } = new("hints", "GetHintDefinitionByKey", row => new(row), "hint definition");

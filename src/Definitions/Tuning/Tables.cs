@@ -18,6 +18,7 @@ public sealed partial class Tables
         ("Languages", Languages),
         ("Notifications", Notifications),
         ("Mails", Mails),
+        ("Tutorial Mails", TutorialMails),
         ("Units", Units),
         ("Troops", Troops),
         ("Troops_Tiers", TroopTiers),

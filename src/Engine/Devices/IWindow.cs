@@ -42,6 +42,9 @@ public interface IWindow : IDisposable
     /// <summary>Shows a page, or a letter to write, in the player's own program for it.</summary>
     void Open(Uri address) => Log.Info($"[Browser] would open {address}");
 
+    /// <summary>Has the desktop tell the player something while he does something else.</summary>
+    void Notify(string text) => Log.Info($"[Desktop] would tell \"{text}\"");
+
     /// <summary>Hands over what the player did since the last call.</summary>
     void Read(InputQueue input);
 
@@ -111,6 +114,11 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     public Uri? Opened { get; private set; }
 
     public void Open(Uri address) => Opened = address;
+
+    /// <summary>What the desktop has told the player.</summary>
+    public List<string> Notices { get; } = [];
+
+    public void Notify(string text) => Notices.Add(text);
 
     public void Close() => WantsToClose = true;
 

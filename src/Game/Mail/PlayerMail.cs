@@ -87,6 +87,21 @@ public sealed class PlayerMail
 
     public int UnreadDefeatReportCount { get; private set; }
 
+    /// <summary>When the adviser last wrote, in milliseconds since 1970.</summary>
+    public long TutorialMailLastSentTs { get; private set; }
+
+    /// <summary>Which of his letters that was, from 0.</summary>
+    public int TutorialMailLastSentIdx { get; private set; }
+
+    /// <summary>He waits with the next one until the last has been read.</summary>
+    public bool TutorialMailLastRead { get; private set; }
+
+    /// <summary>What he writes next; nothing after the last one.</summary>
+    public TutorialMailDefinition? NextTutorialMail =>
+        DefinitionSystem.Instance.Tables.TutorialMails.Find(TutorialMailDefinition.KeyOf(TutorialMailLastSentIdx + 2));
+
+    public long NextTutorialMailTime => TutorialMailLastSentTs + TutorialMailDefinition.Pause;
+
     /// <summary>Reads the mailbox anew.</summary>
     public void UpdatePlayerMails()
     {
@@ -94,6 +109,8 @@ public sealed class PlayerMail
         Info.Clear();
         Rewards.Clear();
         Reports.Clear();
+        var letters = Manager.LocalPlayer.Read<AdviserLetters>();
+        (TutorialMailLastSentTs, TutorialMailLastSentIdx, TutorialMailLastRead) = (letters.SentAt, letters.Index, letters.IsRead);
         var isRead = Manager.LocalPlayer.Read<MailCache>().IsRead;
         foreach (var head in (Manager.LocalMailbox?.Info.Mail ?? []).DistinctBy(head => head.MailKey))
         {

@@ -67,6 +67,8 @@ public sealed class PlayerDailyMissions
             (owner, period) = (player?.Key, new(0, 0, 0, 0, 0, ""));
         if (player.Read<DailyMissions>().Period is not { } heard)
             return;
+        if (heard.Start != period.Start)
+            DailyMissionsCompletedNotificationShown = false;
         period = heard;
         Add("set_01", heard.First);
         Add("set_02", heard.Second);

@@ -3,6 +3,7 @@ namespace Kelv.Systems;
 using Kelvarn;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
+using Kelvarn.Mail;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -39,6 +40,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new ConfirmationSystem { Name = "ConfirmationSystem" },
             new NotEnoughResourcesSystem { Name = "NotEnoughResourcesSystem" },
             new AcknowledgeNotificationSystem { Name = "AcknowledgeNotificationSystem" },
+            new DeviceNotifications { Name = "DeviceNotifications" },
             new GameContextSystem { Name = "GameContextSystem" },
             new TutorialSystem { Name = "TutorialSystem" },
             new DialogSystem { Name = "DialogSystem" },

@@ -7,6 +7,13 @@ using Kelvarn.Player;
 [Document]
 public sealed partial record MailCache([Key("mail_cache")] IReadOnlyDictionary<string, bool> IsRead);
 
+/// <summary>How far the adviser has come with his letters to the player.</summary>
+/// <param name="SentAt">When he wrote the last, in milliseconds since 1970.</param>
+/// <param name="Index">Which one that was, from 0.</param>
+[Document]
+public sealed partial record AdviserLetters(
+    [Key("t_mail_ts")] long SentAt = 0, [Key("t_mail_idx")] int Index = 0, [Key("t_mail_read")] bool IsRead = false);
+
 /// <summary>What is in a mail from the game. What its kind needs besides stands under other keys.</summary>
 [Document]
 public sealed partial record MailContent(

@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Quorvel.App;
 
@@ -28,6 +29,58 @@ public sealed class NotificationTests : HomeGame
         Notifications.Resume();
         Assert.Equal("building_upgrade_completed", Notifications.TakeNext(end)?.NotificationKey);
         Assert.Null(Notifications.TakeNext(end));
+    }
+
+    [Fact]
+    public void While_the_player_is_away_his_desktop_tells_him_once_and_in_one_note_for_several()
+    {
+        Stage.Instantiate(() => new DeviceNotifications());
+        var now = Manager.ServerNowUtc;
+        Schedule("one", "building_upgrade_completed", 60_000);
+        Schedule("two", "building_upgrade_completed", 90_000);
+        Schedule("far", "building_upgrade_completed", 90_000 + 700_000);
+        Stage.Pause();
+        Frames(10, seconds: 10);
+        Assert.Equal(["[SEVERAL_BUILDINGS]"], Window.Notices);
+        Stage.Resume();
+        // What he has heard doesn't slide in as well, and what is still to come does.
+        Assert.Null(Notifications.TakeNext(now + 100_000));
+        Assert.NotNull(Notifications.TakeNext(now + 800_000));
+
+        void Schedule(string id, string key, long delay) =>
+            Notifications.ScheduleNotification(NotificationsSystem.CreateNotificationId(id), key, now + delay, keepIn: true, "X");
+    }
+
+    [Fact]
+    public void After_four_helpers_the_rest_waits_for_a_minute()
+    {
+        var now = Manager.ServerNowUtc;
+        for (var i = 0; i < 5; i++)
+            Notifications.ScheduleNotification("guild_help_received", "Ann");
+        for (var i = 0; i < 4; i++)
+            Assert.NotNull(Notifications.TakeNext(now));
+        Assert.Null(Notifications.TakeNext(now + 59_000));
+        Assert.NotNull(Notifications.TakeNext(now + 60_000));
+    }
+
+    [Fact]
+    public void What_was_to_come_when_the_game_ended_still_comes_but_not_to_somebody_else()
+    {
+        Stage.Instantiate(() => new DeviceNotifications());
+        var id = NotificationsSystem.CreateNotificationId("shield_expiration");
+        Notifications.ScheduleNotification(id, "shield_expiration", Manager.ServerNowUtc + 60_000, keepIn: true);
+        var kept = Notifications.Scheduled[id];
+        Stage.Pause();
+        Notifications.Clear();
+        DeviceNotifications.LoadNotifications();
+        Assert.Equal(kept, Notifications.Scheduled[id]);
+
+        Stage.Resume();
+        Stage.Pause();
+        Notifications.Clear();
+        Preferences.Current.SetString("LocalNotificationPlayer", "1");
+        DeviceNotifications.LoadNotifications();
+        Assert.Empty(Notifications.Scheduled);
     }
 
     [Fact]

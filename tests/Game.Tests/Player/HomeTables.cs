@@ -9,6 +9,7 @@ static class HomeTables
     public static readonly (string Asset, object? Content)[] Assets =
     [
         ("gameconfig", Map(
+            ("notification_group_time_seconds", 600), ("notification_delay", 60), ("vip_notification_time_minutes", 30),
             ("free_instant_complete_time", 2), ("cc_req_start_alliance", 1), ("guild_default_country", "US"), ("cc_req_join_alliance", 1), ("resource_icon_time", 60), ("resources_per_gold", 100),
             ("time_cost_minute", 1f), ("time_cost_hour", 20f), ("time_cost_day", 100f), ("time_cost_week", 500f),
             ("time_cost_year", 9000f), ("base_efficiency", 1f), ("stat_efficiency", 2f),
@@ -70,7 +71,8 @@ static class HomeTables
             ("box_contents", Reward(("gold", 5, "item"), ("drum", 2, "item"))))),
         ("rewardBundles", Map(("box", Map(("contents", "box_contents"))))),
         ("notifications_1", Map(
-            ("building_upgrade_completed", Map(("Type", "Both"))), ("shield_expiration", Map(("Type", "Game"))))),
+            ("building_upgrade_completed", Map(("Type", "Both"), ("Can_Group", true), ("Localization_Group_Key", "SEVERAL_BUILDINGS"))),
+            ("guild_help_received", Map(("Type", "Game"))), ("shield_expiration", Map(("Type", "Game"))))),
         ("mails_tuning", Map(("daily_login_mail_rewards", Map(("type", "feature_reward"))))),
         ("daily_login_rewards", Map(("days", Map(
             ("next_streak_key", "days"), ("reward_time", "04:00"),

@@ -24,7 +24,6 @@ public sealed class NotificationScheduler
     readonly HashSet<(long Request, long Backer)> backers = [];
     HashSet<long>? applicants;
     bool knowsBackers;
-    bool wereMissionsComplete = true;
     long? playerKey;
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -34,11 +33,16 @@ public sealed class NotificationScheduler
     public void Update()
     {
         ForgetFormerPlayer();
-        var wanted = List().Where(one => one.Time > Manager.ServerNowUtc).ToDictionary(one => one.Id);
+        if (!Player.PlayerTutorial.IsMainTutorialCompleted)
+            return;
+        // Several troops of a kind are told once, with the last of them.
+        var wanted = new Dictionary<int, (int Id, string Key, long Time, object?[] Values)>();
+        foreach (var one in List().Where(one => one.Time > Manager.ServerNowUtc))
+            wanted[one.Id] = one;
         foreach (var (id, key, time, values) in wanted.Values)
         {
             if (Notifications.Scheduled.GetValueOrDefault(id)?.FireTime != time)
-                Notifications.ScheduleNotification(id, key, time, values);
+                Notifications.ScheduleNotification(id, key, time, keepIn: true, values);
         }
         foreach (var id in scheduled.Except(wanted.Keys).ToList())
         {
@@ -47,10 +51,11 @@ public sealed class NotificationScheduler
                 Notifications.UnScheduleNotification(id);
         }
         scheduled.UnionWith(wanted.Keys);
-        var areComplete = Player.PlayerDailyMissions.IsDailyMissionSetReadyToBeClaimed();
-        if (areComplete && !wereMissionsComplete)
+        if (Player.PlayerDailyMissions is { DailyMissionsCompletedNotificationShown: false } missions && missions.IsDailyMissionSetReadyToBeClaimed())
+        {
+            missions.DailyMissionsCompletedNotificationShown = true;
             Notifications.ScheduleNotification("all_daily_mission_complete");
-        wereMissionsComplete = areComplete;
+        }
         UpdateGuild();
     }
 
@@ -94,7 +99,6 @@ public sealed class NotificationScheduler
             var key = activity.Kind switch
             {
                 ActivityKind.Construction => activity.Level > 0 ? "building_upgrade_completed" : "building_construction_completed",
-                ActivityKind.Training => "troop_training_complete",
                 ActivityKind.HeroRepair => "hero_repair_complete",
                 ActivityKind.Scouting => "fog_scout_complete",
                 ActivityKind.Convoy when Player.PlayerConvoys.Convoys.GetValueOrDefault(activity.Id)?.ConvoyPayload is ResourceGatherConvoyPayload =>
@@ -104,21 +108,40 @@ public sealed class NotificationScheduler
             if (key is not null)
                 yield return Once(key, activity.Timer.FinalTime, activity.Id, Soften(activity.Title));
         }
+        foreach (var queue in Player.PlayerTroopContracts.TroopContractQueues.Values)
+        {
+            foreach (var state in queue.QueuedContracts)
+            {
+                if (DefinitionSystem.Instance.GetTroopDefinition(queue.Contracts[state.Id].TroopName) is { } troop)
+                    yield return Once("troop_training_complete", state.FinalTime, troop.LocalizedName, Soften(Phrase.Key(troop.LocalizedName)));
+            }
+        }
+        var lastFull = 0L;
         foreach (var building in Player.PlayerHomebase.PlayerBuildings)
         {
             if (Player.PlayerHomebase.GetResourceGenerationData(building.InstanceId) is { } yield && yield.Tuning.TryGetGenerationInfo(out var info))
+            {
+                var full = yield.Timestamp + (long)((info.Capacity - yield.Generated) * 3_600_000.0 / info.Rate);
+                lastFull = Math.Max(lastFull, full);
                 yield return Once(
                     "mining_building_full",
-                    yield.Timestamp + (long)((info.Capacity - yield.Generated) * 3_600_000.0 / info.Rate),
+                    full,
                     building.InstanceId,
-                    Soften(Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "")));
+                    Soften(Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "")),
+                    Soften(Phrase.Key(DefinitionSystem.Instance.GetInventoryItemDefinition(info.ResourceType)?.LocalizationKey ?? "")));
+            }
         }
+        yield return Once("all_mining_building_full", lastFull);
+        yield return Once("all_heroes_repair_complete", Player.PlayerRepairQueue.LastHeroToRepair?.State.FinalTime ?? 0);
+        yield return Once("daily_mission_reset", Player.PlayerDailyMissions.NextStartTime);
         var (shield, vip) = (Player.PlayerShield, Player.PlayerVIP);
         yield return Once("shield_expiration", shield.ShieldExpirationTimestamp);
         yield return Once("shield_near_expiration", shield.ShieldExpirationTimestamp - NearExpiration);
         yield return Once("shield_penalty_expiration", shield.PenaltyExpirationTimestamp);
-        yield return Once("vip_going_expire", vip.ExpirationVIPTime - NearExpiration);
+        yield return Once("vip_going_expire", vip.ExpirationVIPTime - MinutesOf(GameConfigKey.vip_notification_time_minutes));
     }
+
+    static long MinutesOf(GameConfigKey key) => DefinitionSystem.Instance.Tables.GameConfig.Get<int>(key) * 60_000L;
 
     void ForgetFormerPlayer()
     {
@@ -126,8 +149,11 @@ public sealed class NotificationScheduler
             return;
         playerKey = Manager.LocalPlayer?.Key;
         Notifications.Clear();
-        scheduled.Clear();
         backers.Clear();
-        (applicants, knowsBackers, wereMissionsComplete) = (null, false, true);
+        (applicants, knowsBackers) = (null, false);
+        DeviceNotifications.LoadNotifications();
+        // What has changed since the game ended is put right like everything else.
+        scheduled.Clear();
+        scheduled.UnionWith(Notifications.Scheduled.Keys);
     }
 }

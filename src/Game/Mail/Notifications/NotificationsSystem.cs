@@ -3,7 +3,9 @@ namespace Kelvarn.Mail;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using Lingrel;
+using Manager = Quorvel.App.Manager;
 
 /// <summary>
 /// The notes that slide in while the player does something else. They wait while a screen is open. What is known to end later is
@@ -11,21 +13,31 @@ using Lingrel;
 /// </summary>
 public sealed class NotificationsSystem
 {
+    /// <summary>So many slide in before the oldest has to go, and so many of them may be thanks to allies.</summary>
+    public const int MaxNotifications = 4;
+
     const string EnabledLocalPushNotifications = "EnabledLocalPushNotifications";
+    const string HasRequestedPermissionForNotifications = "PermissionForNotifications";
+    const string GuildHelpNotificationKey = "guild_help_received";
 
     readonly Dictionary<int, Notification> notificationQueue = [];
     readonly Queue<Notification> notificationDataQueue = [];
+    int notificationCount;
+    long countedUntil;
 
     public static NotificationsSystem Instance => Game.Current.GetOrCreate<NotificationsSystem>();
 
     /// <summary>How many ask that nothing slides in.</summary>
     public int PauseRequestCount { get; private set; }
 
-    /// <summary>The window is minimised.</summary>
+    /// <summary>The window is minimised. Nothing slides in that he couldn't see.</summary>
     public bool IsPlayerAway { get; set; }
 
     /// <summary>What is still to come, by its id.</summary>
     public IReadOnlyDictionary<int, Notification> Scheduled => notificationQueue;
+
+    /// <summary>Grows with each change of what is to come.</summary>
+    public int Changes { get; private set; }
 
     public void Pause() => PauseRequestCount++;
 
@@ -39,6 +51,14 @@ public sealed class NotificationsSystem
 
     public static void EnableLocalPushNotifications(bool enable) =>
         Preferences.Current.SetInt(EnabledLocalPushNotifications, enable ? 1 : 0);
+
+    /// <summary>Remembers that a player who has come far enough knows of them. A desktop doesn't ask for leave.</summary>
+    public static void CheckNotificationServices()
+    {
+        var level = DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.player_level_for_notifications);
+        if (PlayerSystem.Instance.PlayerPower.PlayerLevel >= level)
+            Preferences.Current.SetInt(HasRequestedPermissionForNotifications, 1);
+    }
 
     /// <summary>The same words always have the same id, so that what is scheduled anew takes the place of what was.</summary>
     public static int CreateNotificationId(params IEnumerable<string> arguments)
@@ -63,34 +83,65 @@ public sealed class NotificationsSystem
     /// <param name="arguments">What stands in for the places in its text.</param>
     public void ScheduleNotification(string notificationDefinitionKey, params object?[] arguments)
     {
-        if (Make(0, notificationDefinitionKey, 0, arguments) is { } notification)
+        if (Make(CreateNotificationId(notificationDefinitionKey), notificationDefinitionKey, Manager.ServerNowUtc, false, arguments) is not { } notification)
+            return;
+        // His desktop may tell it in place of the game.
+        if (IsPlayerAway && notification.Type != NotificationType.Game)
+            ScheduleNotification(notification);
+        else
             notificationDataQueue.Enqueue(notification);
     }
 
     /// <summary>Tells it when its time has come.</summary>
-    public void ScheduleNotification(int notificationId, string notificationKey, long fireTime, params object?[] arguments)
+    /// <param name="keepIn">It is still to come when the game has ended meanwhile.</param>
+    public void ScheduleNotification(int notificationId, string notificationKey, long fireTime, bool keepIn, params object?[] arguments)
     {
-        if (Make(notificationId, notificationKey, fireTime, arguments) is { } notification)
-            notificationQueue[notificationId] = notification;
+        if (Make(notificationId, notificationKey, fireTime, keepIn, arguments) is { } notification)
+            ScheduleNotification(notification);
     }
 
-    public bool UnScheduleNotification(int id) => notificationQueue.Remove(id);
+    public void ScheduleNotification(Notification notification)
+    {
+        notificationQueue[notification.Id] = notification;
+        Changes++;
+    }
+
+    public bool UnScheduleNotification(int id)
+    {
+        if (!notificationQueue.Remove(id))
+            return false;
+        Changes++;
+        return true;
+    }
 
     /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public Notification? TakeNext(long now)
     {
+        if (IsPlayerAway)
+            return null;
         foreach (var due in notificationQueue.Values.Where(one => one.FireTime <= now).OrderBy(one => one.FireTime).ToList())
         {
             notificationQueue.Remove(due.Id);
-            if (!IsWanted(due.NotificationKey))
-                continue;
-            if (due.Type != NotificationType.Game && IsPlayerAway && IsLocalPushNotificationsEnabled())
-                Log.Info($"[NotificationsSystem] {due.DeviceMessage}");
-            if (due.Type != NotificationType.Device)
+            if (due.Type != NotificationType.Device && IsWanted(due.NotificationKey))
                 notificationDataQueue.Enqueue(due);
         }
-        return PauseRequestCount == 0 && notificationDataQueue.TryDequeue(out var next) ? next : null;
+        if (now >= countedUntil)
+            (notificationCount, countedUntil) = (0, now + DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.notification_delay) * 1000L);
+        // A whole alliance helps within a minute. Whatever comes behind waits too.
+        if (PauseRequestCount > 0 || notificationCount >= MaxNotifications || !notificationDataQueue.TryDequeue(out var next))
+            return null;
+        if (next.NotificationKey == GuildHelpNotificationKey)
+            notificationCount++;
+        return next;
+    }
+
+    /// <summary>What a tap on a note does besides taking it away.</summary>
+    public static void TriggerNotificationAction(string action)
+    {
+        Log.Info($"triggering action {action}");
+        if (action == "OpenChat")
+            Destinations.Chat();
     }
 
     /// <summary>Another player has come: what the one before waited for is no business of his.</summary>
@@ -98,26 +149,31 @@ public sealed class NotificationsSystem
     {
         notificationQueue.Clear();
         notificationDataQueue.Clear();
+        Changes++;
     }
 
     /// <summary>Whether the player has left this kind of note switched on.</summary>
-    static bool IsWanted(string key) => SettingsSystem.Existing is not { } settings
+    public static bool IsWanted(string key) => SettingsSystem.Existing is not { } settings
         || (settings.GetAllNotificationState() && key switch
         {
             "building_upgrade_completed" or "building_construction_completed" => settings.GetBuildingNotificationState(),
             "troop_training_complete" => settings.GetTroopNotificationState(),
+            "event_starting" or "event_ending" or "event_milistone_reached" => settings.GetEventsNotificationState(),
             _ => true,
         });
 
-    static Notification? Make(int id, string key, long fireTime, object?[] arguments) =>
+    /// <summary>Nothing when the table doesn't know it.</summary>
+    internal static Notification? Make(int id, string key, long fireTime, bool keepIn, params object?[] arguments) =>
         DefinitionSystem.Instance.GetNotificationDefinitionByKey(key) is { } definition
             ? new Notification(
                 id,
                 Localization.GetFormat(definition.LocalizationGameKey, arguments),
-                Localization.GetFormat(definition.LocalizationDeviceKey, arguments),
+                Markup.Read(Localization.GetFormat(definition.LocalizationDeviceKey, arguments)),
+                definition.Action,
                 definition.Asset,
                 fireTime,
                 definition.Type,
+                keepIn,
                 key)
             : null;
 }

@@ -8,8 +8,7 @@ using Manager = Quorvel.App.Manager;
 /// <summary>Where notes slide in, the newest above, and go by themselves or with a tap.</summary>
 public sealed class ToastShelf : VerticalLayout, IUpdated
 {
-    const int MaxNotifications = 4;
-    const float NotificationLifeTime = 8, SlideOutTime = 0.4f, FadeTime = 0.5f;
+    const float NotificationLifeTime = 8, SlideOutTime = 0.4f, RestTime = 0.4f, FadeTime = 0.5f;
 
     readonly List<Toast> toasts = [];
     float rest;
@@ -24,18 +23,16 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
         if (Notifications.PauseRequestCount > 0)
             toasts.ForEach(toast => toast.Retire());
         rest -= Stage.Current.Time.Delta;
-        if (rest > 0 || toasts.Count >= MaxNotifications || Notifications.TakeNext(Manager.ServerNowUtc) is not { } next)
+        if (rest > 0 || Notifications.TakeNext(Manager.ServerNowUtc) is not { } next)
             return;
-        rest = SlideOutTime;
+        rest = SlideOutTime + RestTime;
+        if (toasts.Count >= NotificationsSystem.MaxNotifications)
+            toasts[0].Retire();
         var toast = new Toast(next);
         toasts.Add(toast);
         AddChildren(toast);
         toast.Object.SiblingIndex = 0;
     }
-
-    protected override void ApplicationPaused() => Notifications.IsPlayerAway = true;
-
-    protected override void ApplicationResumed() => Notifications.IsPlayerAway = false;
 
     sealed class Toast : Holder
     {
@@ -52,7 +49,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
             AddChildren(face = new Button
             {
                 Inset = 0,
-                Clicked = Retire,
+                Clicked = () => Answer(notification.Action),
                 Children =
                 [
                     new Image(plate) { Inset = 0 },
@@ -68,6 +65,14 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
                     },
                 ],
             });
+        }
+
+        void Answer(string action)
+        {
+            if (disposing)
+                return;
+            Retire();
+            NotificationsSystem.TriggerNotificationAction(action);
         }
 
         public void Retire()

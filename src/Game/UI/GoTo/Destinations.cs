@@ -24,6 +24,8 @@ static class Destinations
 
     public static void AllianceGifts() => Alliance(GuildView.Gifts);
 
+    public static void Chat() => FullscreenSystem.Instance?.ShowFullscreen(new ChatFullscreenController());
+
     public static void HeroRepair() => ActionsSystem.RepairHero();
 
     public static void DailyMissions() => Missions(new(MissionsFullscreenController.GO_TO_DAILY_MISSION_COMMAND));

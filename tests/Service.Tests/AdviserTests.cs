@@ -1,0 +1,44 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Mail;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Quorvel;
+
+/// <summary>The letters that new players get, day by day.</summary>
+public class AdviserTests : ServiceFixture
+{
+    public AdviserTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task The_adviser_writes_once_a_day_and_waits_until_he_has_been_read()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        Assert.Empty(await Letters());
+        await NextDay();
+        var first = Assert.Single(await Letters());
+        await NextDay();
+        Assert.Single(await Letters());
+
+        var before = await Wrenches();
+        await ann.Run(new OpenMails([], [first]));
+        Assert.Equal(before + 2, await Wrenches());
+        Assert.Equal(2, (await Letters()).Count);
+        Assert.Equal(2, (await ann.Look<AdviserLetters>()).Index);
+
+        async Task NextDay()
+        {
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(1));
+            await ann.Run(new RefreshDailyMissions());
+        }
+
+        async Task<List<long>> Letters() =>
+            [.. (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Where(head => head.Tags![2] == "tutorial_mail").Select(head => head.MailKey)];
+
+        async Task<long> Wrenches() => (await ann.Look<Toolbox>()).Wrenches;
+    }
+}
+
+[Documents.Document]
+public sealed partial record Toolbox([Documents.Key("inv_speedup_repair_15m")] long Wrenches);
