@@ -23,25 +23,31 @@ static class LevelTables
         return levels;
     }
 
-    // The last level has no end.
+    /// <summary>What a VIP has, from which level on, how much of it at first and with each further level.</summary>
+    static readonly (string Bonus, int From, double First, double More)[] vipBonuses =
+    [
+        ("oil_production", 1, 0.1, 0.05), ("steel_production", 1, 0.1, 0.05), ("silver_production", 1, 0.1, 0.05),
+        ("building_speed", 1, 0.05, 0.02), ("free_time", 2, 60, 60), ("research_speed", 3, 0.05, 0.02),
+        ("convoy_speed", 4, 0.05, 0.03), ("hero_repair", 5, 0.1, 0.03), ("troop_health", 7, 0.03, 0.02), ("troop_damage", 9, 0.03, 0.02),
+    ];
+
+    /// <summary>Everybody begins with the first. Whoever reaches the next is a VIP for a day.</summary>
     public static object VIPLevels() => BaseTables.Table(
-        Enumerable.Range(0, LastVIPLevel + 1),
+        Enumerable.Range(1, LastVIPLevel),
         level => $"VIP_{level}",
         level => new Rows()
-            .With("VIP_Points", level == LastVIPLevel ? 0 : Building.Round(100 * Math.Pow(level + 1, 2.3)))
+            .With("VIP_Points", Building.Round(100 * Math.Pow(level, 2.3)))
             .With("VIP_Time_Seconds", 86_400));
 
     public static object VIPBonuses() => BaseTables.Table(
         from level in Enumerable.Range(1, LastVIPLevel)
-        from bonus in new[]
-        {
-            ("building_speed", 0.02f), ("oil_production", 0.03f), ("steel_production", 0.03f), ("silver_production", 0.03f),
-        }
-        select (Level: level, Type: bonus.Item1, Value: bonus.Item2 * level),
+        from bonus in vipBonuses
+        where level >= bonus.From
+        select (Level: level, Type: bonus.Bonus, Value: Math.Round(bonus.First + bonus.More * (level - bonus.From), 3)),
         each => $"VIP_{each.Level}_{each.Type}",
         each => new Rows()
             .With("VIP_Level", each.Level)
             .With("Bonus_Type", each.Type)
-            .With("Bonus_Min_Value", Math.Round(each.Value, 3))
-            .With("Bonus_Max_Value", Math.Round(each.Value, 3)));
+            .With("Bonus_Min_Value", each.Value)
+            .With("Bonus_Max_Value", each.Value));
 }

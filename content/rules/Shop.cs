@@ -85,7 +85,7 @@ static class Shop
         Cheaper("speedup_60m", 5, 3), Cheaper("speedup_3h", 2, 2), Cheaper("speedup_8h", 1, 2), Cheaper("speedup_24h", 1, 1),
         Cheaper("oil_pack_large", 2, 2), Cheaper("steel_pack_large", 2, 2), Cheaper("silver_pack_large", 2, 2),
         Cheaper("hero_xp_large", 2, 2), Cheaper("shield_24h", 1, 1), Cheaper("random_relocate", 1, 1),
-        new("BPTank_Magpie", 5, "gold", 180, 2) { IsRare = true }, new("vip_24h", 1, "gold", 90, 1) { IsRare = true }, new("vip_points_100", 1, "gold", 80, 2) { IsRare = true },
+        new("BPTank_Magpie", 5, "gold", 180, 2) { IsRare = true }, Cheaper("vip_24h", 1, 1), Cheaper("vip_points_100", 1, 2),
         new("scrap", 50, "gold", 90, 2) { IsRare = true },
     ]);
 

@@ -44,6 +44,17 @@ public class LevelTests
         Assert.Equal(level, table.GetVIPLevelByPoints(points)!.Level);
     }
 
+    [Theory]
+    [InlineData(1, 40, 40, 100)]
+    [InlineData(2, 150, 50, 200)]
+    [InlineData(2, 900, 800, 200)]
+    [InlineData(3, 900, 600, 600)]
+    public void Points_lead_through_a_VIP_level(int level, long points, long gained, long span)
+    {
+        var table = Load(new VIPLevelTable(), "vip_levels", Map(("VIP_1", Map(("VIP_Points", 100))), ("VIP_2", Map(("VIP_Points", 300)))));
+        Assert.Equal((gained, span), table.GetProgress(level, points));
+    }
+
     [Fact]
     public void A_VIP_level_without_bonuses_is_a_warning()
     {

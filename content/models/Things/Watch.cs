@@ -35,7 +35,7 @@ static class Watch
         from time in times
         select KeyValuePair.Create($"watch_{queue.Queue}{time.Time}", () => Build(queue.Ring, time.Share, time.IsHours));
 
-    static Sketch Build(Colour ring, float share, bool isHours)
+    public static Sketch Build(Colour ring, float share, bool isHours)
     {
         var (face, ink) = isHours
             ? (Colour.Mix(ring, DarkSteel, 0.72f), Concrete.Light(0.5f))

@@ -93,6 +93,9 @@ public static class InventoryItemDefinitionExtensions
 
     public static bool IsUnit(this InventoryItemDefinition def) => def.Type == InventoryItemDefinition.Unit;
 
+    /// <summary>Whether its value is a time.</summary>
+    public static bool IsTime(this InventoryItemDefinition def) => def.ValueType == "seconds";
+
     public static bool HasDescription(this InventoryItemDefinition def) => def.DescriptionLocalizationKey.Length > 0;
 
     /// <summary>Whether it is a speed-up for this queue, or for all.</summary>

@@ -11,7 +11,7 @@ public sealed class VIPLevelDefinition(Row row)
     /// <summary>The points at which the level ends. The last has no end.</summary>
     public long VIPPoints { get; } = row.Long("VIP_Points") is not 0 and var points ? points : long.MaxValue;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long whoever reaches it is a VIP for nothing, in seconds.</summary>
     public long VIPTime { get; } = row.Long("VIP_Time_Seconds");
 }
 
@@ -29,6 +29,14 @@ public sealed class VIPLevelTable() : Table<VIPLevelDefinition>("vip_levels", "G
     public VIPLevelDefinition? GetVIPLevelByPoints(long vipPoints) =>
         Values.Where(level => level.VIPPoints > vipPoints && level.VIPPoints < long.MaxValue).MinBy(level => level.VIPPoints)
         ?? Highest;
+
+    /// <summary>How many points somebody of this level has gathered on it, and how many it takes; none is a level without any.</summary>
+    public (long Gained, long Span) GetProgress(int level, long vipPoints)
+    {
+        var floor = Find($"{VIPLevelDefinition.VIP_Key_Prefix}{level - 1}")?.VIPPoints ?? 0;
+        var gained = vipPoints - floor;
+        return (gained, Find($"{VIPLevelDefinition.VIP_Key_Prefix}{level}") is { } own ? own.VIPPoints - floor : gained);
+    }
 }
 
 /// <summary>A bonus that players of a VIP level have.</summary>

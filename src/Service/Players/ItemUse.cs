@@ -21,7 +21,7 @@ sealed class ItemUse(AllianceBook alliances) : IScripts
 
     public Answer<string> Use(Turn turn, UseItem order)
     {
-        var (player, tables, now) = turn;
+        var (player, tables, _) = turn;
         if (tables.InventoryItems.Find(order.ItemKey) is not { } item || FindEffect(item) is not { } effect)
             return new Refused("unfit_item");
         if (turn.Take(new Dictionary<string, int> { [order.ItemKey] = order.Quantity }, order.Buy) is { } refused)
@@ -34,12 +34,8 @@ sealed class ItemUse(AllianceBook alliances) : IScripts
         {
             InventoryItemDefinition.Pack => amount => player.Inventory.Add(used.ValueType.ToLowerInvariant(), amount),
             InventoryItemDefinition.GuildPack when alliances.Of(player) is { } alliance => amount => alliance.Store(used.ValueType, amount),
-            InventoryItemDefinition.VIPPointPack => amount => player.Inventory.Add("vip", amount),
-            InventoryItemDefinition.VIPActivationTime => seconds =>
-            {
-                var status = player.Get<VIPStatus>();
-                player.Set(status with { Expiration = Math.Max(status.Expiration, now) + seconds * 1000 });
-            },
+            InventoryItemDefinition.VIPPointPack => turn.AddVIPPoints,
+            InventoryItemDefinition.VIPActivationTime => turn.AddVIPTime,
             _ => null,
         };
     }

@@ -14,7 +14,7 @@ public sealed class HudBarTests : HomeGame
         Tell(("vip_ts", Manager.ServerNowUtc + 60_000), ("inv_vip", 100));
         var bar = Stage.Instantiate(() => new TopHudSystem()).ShowHUD(TopHudSystem.genericHud);
         Frames(20, seconds: 0.1);
-        Assert.Equal(["1", "200"], Texts(bar, "VIPLevel", "gold"));
+        Assert.Equal(["2", "200"], Texts(bar, "VIPLevel", "gold"));
 
         var own = Manager.LocalPlayer!;
         own.OnPlayerUpdate(own.Info with { Meta = 50 }, null, null, null, null);

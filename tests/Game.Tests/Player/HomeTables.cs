@@ -86,13 +86,17 @@ static class HomeTables
             ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
             ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
             ("book", Map(("Item_Type", "XPBoost"), ("Value", 150))),
+            ("crowns", Map(("Item_Type", "VIPPointPack"), ("Value", 60), ("Cost", "buy_minutes"))),
             ("minutes", Map(("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
         ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))),
             ("Hero_1", Map(("XP", 100), ("Cost", 40))), ("Hero_2", Map(("XP", 300), ("Cost", 80))),
             ("Hero_3", Map(("XP", 900), ("Cost", 160))))),
-        ("vip_levels", Map(("VIP_1", Map(("VIP_Points", 100))))),
-        ("vip_bonus", Map(("VIP_1_oil", Map(("VIP_Level", 1), ("Bonus_Type", "pumps"), ("Bonus_Min_Value", 0.5f))))),
+        ("vip_levels", Map(
+            ("VIP_1", Map(("VIP_Points", 100))), ("VIP_2", Map(("VIP_Points", 300), ("VIP_Time_Seconds", 3600))))),
+        ("vip_bonus", Map(
+            ("VIP_1_oil", Map(("VIP_Level", 1), ("Bonus_Type", "pumps"), ("Bonus_Min_Value", 0.5f))),
+            ("VIP_2_oil", Map(("VIP_Level", 2), ("Bonus_Type", "pumps"), ("Bonus_Min_Value", 0.75f))))),
         ("research", Map(
             ("pumps_1", Map(("bonus_type", "pumps"), ("bonus_value", 0.5f))),
             ("pumps_2", Map(("bonus_type", "pumps"), ("bonus_value", 1f))))),

@@ -21,6 +21,7 @@ static class HeroEffects
             "FX/UI/HeroLevelUpPopup/FX_Prefab_0", () => new Glory { Light = Palette.Blue, Burst = blue, Rising = blue });
         assets.Register(
             "FX/UI/PlayerLevelUpPopup/FX_Prefab_0", () => new Glory { Light = Palette.Blue, Burst = all, Rising = gold });
+        assets.Register("FX/UI/VIPLevelUpPopup/FX_Prefab_0", () => new Glory { Light = Palette.Amber, Burst = gold, Rising = gold });
         assets.Register("FX/UI/HeroPromotedPopup/FX_Prefab_0", () => new Glory { Light = Palette.Amber, Burst = gold });
         assets.Register("FX/UI/HeroUnlockedPopup/FX_Prefab_0", () => new Glory { Light = Colour.Hex("FFE9C0"), Burst = all });
         assets.Register("FX/UI/HeroPromotedStar/FX_Prefab_0", () => new FallingStar());

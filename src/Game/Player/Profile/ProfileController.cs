@@ -7,6 +7,7 @@ using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -135,7 +136,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
 
     public void OpenInviteList() => GuildsFullscreenController.Open();
 
-    public void OnVIPClicked() => ComingScreen.VIP.Open();
+    public void OnVIPClicked() => VIPFullscreenController.Open();
 
     public void OnServerClicked()
     {

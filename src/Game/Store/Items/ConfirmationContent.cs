@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -118,7 +119,9 @@ public sealed class ConfirmationContent : Element
         useButton.IsInteractable = chooser.Amount > 0;
         var total = (long)chooser.Amount * info.ItemDef.Value;
         if (info.Type != ConfirmationType.Speedup)
-            totalText.Phrase = Phrase.Key("SPEEDUP_POPUP_TOTAL_LABEL", StringUtility.FancyFormatCompact(total));
+            totalText.Phrase = Phrase.Key("SPEEDUP_POPUP_TOTAL_LABEL", info.ItemDef.IsTime()
+                ? TimeUtility.TimeToDisplayStringConverter(total * 1000, false)
+                : StringUtility.FancyFormatCompact(total));
         else if (info.Timer?.GetRemainingTime() is { } remaining && remaining < total * 1000)
             totalText.Phrase = Localization.Get("SPEEDUP_POPUP_EXCEEDS_MESSAGE") + " : "
                 + TimeUtility.TimeToDisplayStringConverter(remaining, true);

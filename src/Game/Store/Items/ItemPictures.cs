@@ -15,8 +15,9 @@ public static class ItemPictures
     /// <summary>What one of them grants, as short as it gets: a time as on a watch, 15m, or an amount, 5K.</summary>
     public static string GetValueText(this InventoryItemDefinition item) => item switch
     {
-        { ValueType: not "seconds" } => StringUtility.FancyFormatCompact(item.Value),
+        _ when !item.IsTime() => StringUtility.FancyFormatCompact(item.Value),
         { Value: <= 3600 } => $"{item.Value / 60}m",
+        { Value: > 86_400 } => $"{item.Value / 86_400}d",
         _ => $"{item.Value / 3600}h",
     };
 }

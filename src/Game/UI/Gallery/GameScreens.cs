@@ -94,6 +94,10 @@ public static class GameScreens
         ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),
         ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),
+        ("VIP", VIPFullscreenController.Open),
+        ("VIP points", () => VIPItemsPopupController.Open(InventoryItemDefinition.VIPPointPack)),
+        ("VIP time", () => VIPItemsPopupController.Open(InventoryItemDefinition.VIPActivationTime)),
+        ("VIP level up", () => PopupSystem.Instance.ShowCustomPopup(new VIPLevelUpPopupController())),
         ("Find more", () => Show(
             new InventoryFindMorePopupController(), DefinitionSystem.Instance.GetInventoryItemDefinition("cobalt")!)),
         ("Depot on the map", SampleDepot.ShowOnMap),

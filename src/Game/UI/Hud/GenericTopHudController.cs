@@ -44,7 +44,7 @@ public sealed class GenericTopHudController : TopHud
                 Place = Place.TopLeft,
                 Position = new(10, -10),
                 AvatarClicked = OnAvatarClicked,
-                VIPClicked = ComingScreen.VIP.Open,
+                VIPClicked = VIPFullscreenController.Open,
             },
             new HorizontalLayout
             {
