@@ -15,7 +15,7 @@ static class Recipes
         foreach (var (key, gold) in Prices)
             all.Add($"buy_{key}", Make([("gold", gold)], [(key, 1)]));
         foreach (var (key, reward) in Camps.Rewards.Concat(Campaigns.Rewards).Concat(Objectives.Rewards).Concat(DailyMissions.Rewards)
-            .Concat(Rankings.Rewards))
+            .Concat(Rankings.Rewards).Concat(Events.Rewards))
             all.Add(key, Make([], reward));
         foreach (var (key, contents) in gifts)
             all.Add(key, Make([], contents));

@@ -13,7 +13,7 @@ public static class RuleTables
     /// <summary>Rows that tables have besides those written down.</summary>
     public static IEnumerable<(string Asset, byte[] Content)> Additions =>
         [("inventoryItems", TableWriter.Write(Heroes.Blueprints())), ("dialogs", TableWriter.Write(Dialogues.Table())),
-        ("announcements", TableWriter.Write(Promotions.News()))];
+        ("announcements", TableWriter.Write(Promotions.News())), ("headerTemplates", TableWriter.Write(Events.Looks()))];
 
     static readonly (string Asset, Func<object> Make)[] all =
     [
@@ -73,7 +73,10 @@ public static class RuleTables
         ("war_depots_mining_types", Depots.MiningTypes),
         ("war_depots_ruleset_types", Depots.Rulesets),
         ("war_depots_member_bonuses", Depots.MemberBonuses),
-        ("war_depot_events", Depots.Events),
+        ("war_depot_events", Events.DepotBonuses),
+        ("events", Events.Table),
+        ("events_tasks", Events.Tasks),
+        ("events_milestones", Events.Milestones),
         ("map_0_war_depots", Depots.Places),
         ("fog", WorldTables.Fog),
         ("point_of_interest", WorldTables.PointsOfInterest),

@@ -87,7 +87,19 @@ static class Depots
         .With("Members", bonus.Item1)
         .With("Mining_Bonus_Percent", bonus.Item2));
 
-    public static object Events() => new Rows();
+    /// <summary>How much more of its goods each kind of depot brings during an event.</summary>
+    public static Rows Bonus(float factor)
+    {
+        var row = new Rows();
+        foreach (var kind in all)
+        {
+            var goods = new Rows();
+            foreach (var (field, _) in kind.Yield)
+                goods.Add(field.ToLowerInvariant(), factor);
+            row.Add(kind.Key, new Rows { ["resources_bonus_display"] = goods });
+        }
+        return row;
+    }
 
     /// <summary>What the rules of a depot do to those who fight there.</summary>
     public static Rows Bonuses()

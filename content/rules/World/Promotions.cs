@@ -15,13 +15,21 @@ static class Promotions
         .With("Reappear_Hours", 6)
         .With("Headline_Localization_Key", "NEWS_NEW_YEAR_HEADLINE"));
 
-    public static object Banners() => BaseTables.Table(Shop.SaleDays, sale => sale.Key, sale => new Rows()
-        .With("type", "sale")
-        .With("id", sale.Key)
-        .With("priority", 1)
-        .With("promo_header_localization_key", "PROMO_SALE")
-        .With("start_time", Write(sale.Start))
-        .With("time_duration_min", Shop.SaleLength * Day));
+    public static object Banners()
+    {
+        var all = Events.Banners();
+        foreach (var (key, start) in Shop.SaleDays)
+        {
+            all.Add(key, new Rows()
+                .With("type", "sale")
+                .With("id", key)
+                .With("priority", 1)
+                .With("promo_header_localization_key", "PROMO_SALE")
+                .With("start_time", Write(start))
+                .With("time_duration_min", Shop.SaleLength * Day));
+        }
+        return all;
+    }
 
     static string Write(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

@@ -27,6 +27,7 @@ public static class ArtReferences
         ("headerTemplates", "background_image", [MissionBanners, Headers]),
         ("headerTemplates", "showcased_icon", [HeaderIcons]),
         ("announcements_templates", "background_image", [Announcements]),
+        ("events", "hud_button_asset", [EventButtons]),
         ("store_main", "/departments/id", [Store]),
         ("store_main", "/departments/sub_departments/id", [Store]),
         ("tips", "Asset_Name", [Hints]),

@@ -47,6 +47,12 @@ public sealed class Alliance
 
     public void Set<T>(T document) where T : IDocument<T> => properties.Set(document);
 
+    /// <summary>How it stands in an event; nothing when no player has done anything for it yet.</summary>
+    public GuildEventData? FindEvent(string id) =>
+        properties.Find(EventData.PropertyOf(id)) is IEnumerable<object> standing ? GuildEventData.Decode([.. standing]) : null;
+
+    public void Set(GuildEventData standing) => properties.Set(EventData.PropertyOf(standing.TuningId), standing);
+
     /// <summary>All that somebody who begins to follow it has to know.</summary>
     public PayloadGroup Everything() => new(Info, properties.All());
 

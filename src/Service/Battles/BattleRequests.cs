@@ -182,6 +182,7 @@ sealed class BattleRequests(
             if (battle.Target.Length > 0)
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
+            CountHeroes(turn, battle);
             ended = new EndedBattle(crate, loot, points);
             cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
         }
@@ -192,6 +193,14 @@ sealed class BattleRequests(
             reports.Send(player, fought, armies, ended.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
+    }
+
+    static void CountHeroes(Turn turn, OpenBattle battle)
+    {
+        var heroes = battle.Heroes.Values.Select(turn.Player.FindHero).OfType<OwnedHero>().Select(hero => hero.Type).Distinct().ToList();
+        var classes = heroes.Select(hero => turn.Tables.Heroes.Find(hero)?.ClassInternal).OfType<string>().Distinct();
+        foreach (var name in heroes.Concat(classes))
+            turn.Player.Count(Deeds.WonWith(name));
     }
 
     /// <summary>Heroes learn, also from defeats, and never come back healthier than they went. Troops are used up.</summary>

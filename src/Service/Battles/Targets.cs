@@ -78,6 +78,8 @@ sealed class Targets(Land land, Rules rules) : IScripts
     {
         if (ReadCamp(key) is not { } camp)
             return null;
+        if (Tables.PveGeneric.Find(camp.TuningId) is { } kind)
+            winner.Count(Deeds.CampsOf(kind.Faction));
         var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
         Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
         return camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));

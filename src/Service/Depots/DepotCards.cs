@@ -10,7 +10,7 @@ using Kelvarn.Service.Base;
 using Kelvarn.Service.Players;
 
 /// <summary>Tells players how a war depot stands.</summary>
-sealed class DepotCards(Roster players, AllianceBook alliances, DepotHosts hosts) : IPart
+sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, DepotHosts hosts) : IPart
 {
     const long Year = 365L * 24 * 60 * 60_000;
 
@@ -64,6 +64,7 @@ sealed class DepotCards(Roster players, AllianceBook alliances, DepotHosts hosts
             ? squad.GetYield(squad.End)
             : place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0 && !squad.IsComputer)
                 .ToDictionary(resource => resource.Key, resource => (long)resource.Value * place.Mining.LootTimeMinutes);
+        yield = rules.Tables.AddDepotBonus(place.Kind.WarDepotKey, yield, end);
         var state = TimedState.Begin($"{squad.Id}", DepotOccupant.Mining, begin, end - begin);
         return new DepotOccupant(
             squad.Id,

@@ -40,6 +40,7 @@ sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
             return unfit;
         timeline.Enter(squad, turn.Now);
         book.Keep(place, timeline, turn.Now);
+        turn.Player.Count(Deeds.DepotSquads);
         return "ok";
     }
 

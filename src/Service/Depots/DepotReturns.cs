@@ -26,6 +26,7 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         Player player, DepotPlace place, DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now)
     {
         var tables = rules.Tables;
+        yield = tables.AddDepotBonus(place.Kind.WarDepotKey, yield, now);
         foreach (var hero in (squad.Heroes?.Values ?? []).Select(player.FindHero).OfType<OwnedHero>())
             player.Keep(hero with { State = HeroStates.Traveling, Health = isBeaten ? 0 : hero.Health });
         var home = player.Get<Places>().Locations.GetValueOrDefault(place.Area);
@@ -74,6 +75,7 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
         var cargo = journey.GetCargo<WarDepotCargo>();
+        player.Count(Deeds.DepotGoods, (int)(cargo.Gathered?.Sum(item => item.Count) ?? 0));
         foreach (var hero in cargo.Heroes?.Values ?? [])
         {
             if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)

@@ -8,6 +8,11 @@ public static class Deeds
 {
     public const string Battles = "battles";
     public const string BuildingsRaised = "buildings_upgraded";
+
+    /// <summary>What his squads brought home from war depots.</summary>
+    public const string DepotGoods = "depot_goods";
+    public const string DepotSquads = "depot_squads";
+    public const string GoldSpent = "gold_spent";
     public const string HelpsGiven = "helps_given";
 
     /// <summary>How many he has had at once.</summary>
@@ -19,6 +24,12 @@ public static class Deeds
     public const string ResourcesCollected = "resources_collected";
     public const string TroopsTrained = "troops_trained";
     public const string TrucksUnloaded = "trucks_unloaded";
+
+    /// <summary>Camps of a faction that he took.</summary>
+    public static string CampsOf(string faction) => $"camps_{faction}";
+
+    /// <summary>Battles won with a hero, or with one of a class.</summary>
+    public static string WonWith(string hero) => $"won_with_{hero}";
 
     /// <summary>How far all his buildings of a type have come.</summary>
     public static string LevelOf(string building) => $"building_{building}";

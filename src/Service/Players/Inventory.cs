@@ -50,7 +50,11 @@ public sealed class Inventory
         if (sums.Any(cost => cost.Value < 0 || Count(cost.Key) < cost.Value))
             return false;
         foreach (var (item, count) in sums)
+        {
             Set(item, Count(item) - count);
+            if (IsGold(item) && count > 0)
+                player.Count(Deeds.GoldSpent, (int)count);
+        }
         return true;
     }
 

@@ -18,6 +18,7 @@ public sealed class Player
 
     readonly Store store;
     readonly Properties properties;
+    readonly Dictionary<string, int> done = [];
     bool isIntroduced = true;
     bool hasChanged;
 
@@ -74,8 +75,21 @@ public sealed class Player
     /// <summary>How often he has done something, such as won a mission.</summary>
     public int GetCount(string deed) => (int)(properties.GetNumber(Counts + deed) ?? 0);
 
-    public void Count(string deed, int times = 1) =>
+    public void Count(string deed, int times = 1)
+    {
         properties.SetNumber(Counts + deed, Math.Min((long)GetCount(deed) + times, int.MaxValue));
+        done[deed] = done.GetValueOrDefault(deed) + times;
+    }
+
+    /// <summary>What was counted in the work at hand.</summary>
+    public IReadOnlyDictionary<string, int> Done => done;
+
+    /// <summary>How he stands in an event; nothing when he has done nothing in it yet.</summary>
+    public EventData? FindEvent(string id) => EventData.Decode(properties.Find(EventData.PropertyOf(id)));
+
+    public void Set(EventData standing) => properties.Set(EventData.PropertyOf(standing.TuningId), standing);
+
+    public void ForgetEvent(string id) => properties.Remove(EventData.PropertyOf(id));
 
     /// <summary>Notes how far he has come with something. He never falls back.</summary>
     public void Reach(string deed, int amount)
@@ -138,6 +152,7 @@ public sealed class Player
     internal void Settle()
     {
         hasChanged = false;
+        done.Clear();
         properties.Settle();
     }
 

@@ -29,6 +29,9 @@ public sealed class Roster(Store store, Online online, Rules rules, TimeProvider
     /// <summary>Whether somebody plays him; the service plays the others.</summary>
     public bool IsPlayed(long key) => store.Count($"SELECT count(*) FROM accounts WHERE player = {key}") > 0;
 
+    /// <summary>The keys of those whom somebody plays.</summary>
+    public IReadOnlyList<long> Played => store.Read($"SELECT DISTINCT player FROM accounts", row => row.GetInt64(0));
+
     /// <summary>Whether nobody else is called so.</summary>
     public bool IsNameFree(string name, Player wanting) =>
         store.Count($"SELECT count(*) FROM players WHERE name = {name} AND key <> {wanting.Key}") == 0;

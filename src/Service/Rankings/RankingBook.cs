@@ -5,13 +5,14 @@ using Kelvarn.Documents;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Events;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>All rankings by their names.</summary>
-sealed class RankingBook(IEnumerable<IRanking> rankings, Land land, Roster players, AllianceBook alliances) : IScripts
+sealed class RankingBook(IEnumerable<IRanking> rankings, EventRankings events, Land land, Roster players, AllianceBook alliances) : IScripts
 {
     readonly IReadOnlyList<IRanking> rankings = [.. rankings];
 
@@ -37,7 +38,7 @@ sealed class RankingBook(IEnumerable<IRanking> rankings, Land land, Roster playe
     }
 
     public IRanking? Find(string name) =>
-        rankings.FirstOrDefault(ranking => name.StartsWith(ranking.Name, StringComparison.Ordinal));
+        rankings.FirstOrDefault(ranking => name.StartsWith(ranking.Name, StringComparison.Ordinal)) ?? events.Find(name);
 
     /// <summary>A whole ranking, from rank 1. Its profiles are made when somebody looks at them.</summary>
     public IEnumerable<LeaderboardEntity> Read(string name, bool isAscending, bool withProfiles)

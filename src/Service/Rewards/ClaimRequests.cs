@@ -14,8 +14,6 @@ sealed class ClaimRequests(Claims claims) : IScripts
 
     public Answer<Crate> Take(Turn turn, ClaimGuildGift order) => claims.Take(turn, Claims.GuildGift, order.GiftKey);
 
-    public Answer<Crate> Take(Turn turn, ClaimMilestoneReward order) => claims.Take(turn, Claims.Milestone, order.MilestoneKey);
-
     public Answer<Crate> Take(Turn turn, ClaimCrateByName order) =>
         claims.Take(turn, Claims.HeldCrate, order.CrateName, order.Amount);
 

@@ -9,15 +9,14 @@ using Kelvarn.Service.Storage;
 /// <summary>
 /// Rewards on their way to players. Whatever somebody wins is owed to him until he takes it, and then it is his, once:
 /// <code>
-/// claims.Owe(turn.Player, Claims.Milestone, milestone.Key, milestone.RewardRecipe);   // when he has won it
-/// claims.Take(turn, Claims.Milestone, order.MilestoneKey);                            // when he asks for it
+/// Claims.Owe(turn.Player, Claims.GuildGift, gift.Key, gift.Reward);   // when he has won it
+/// claims.Take(turn, Claims.GuildGift, order.GiftKey);                 // when he asks for it
 /// </code>
 /// </summary>
 public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 {
     public const string Tutorial = "tutorial";
     public const string GuildGift = "guild_gift";
-    public const string Milestone = "milestone";
     public const string BattleStars = "battle_stars";
 
     /// <summary>Crates that are opened by their own names.</summary>

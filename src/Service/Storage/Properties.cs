@@ -48,6 +48,9 @@ public sealed class Properties(Store store, string owner)
     public T? Find<T>(string name) where T : class, IDocument<T> =>
         Values.GetValueOrDefault(name) is { } value ? new MsgPackValue(value).Document<T>() : null;
 
+    /// <summary>Whatever it holds; nothing when there is none.</summary>
+    public object? Find(string name) => Values.GetValueOrDefault(name);
+
     public void Set(string name, IDocument document) => Change(name, Document.ToBytes(document));
 
     public void Remove(string name)
