@@ -258,6 +258,7 @@ static class Recipes
         .Concat(mapped)
         .Concat(Levels("map_base", Settlements.Base))
         .Concat(held)
+        .Concat(Gunfire.All)
         .Concat(studied)
         .Concat(flown)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))

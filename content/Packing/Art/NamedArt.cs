@@ -21,6 +21,13 @@ readonly record struct NamedArt(AssetKind Kind, string Key, string Row)
         if (!tables.Assets.ContainsKey("troops"))
             yield break;
         foreach (var troop in reader.ReadRows("troops"))
-            yield return new NamedArt(ArtReferences.ModelOf(troop.Text("Vehicle_Type")), troop.Text("Troop_Asset"), $"troops, {troop.Key}, Troop_Asset");
+        {
+            var vehicle = troop.Text("Vehicle_Type");
+            yield return Name("Troop_Asset", ArtReferences.ModelOf(vehicle));
+            yield return Name("Muzzle_Prefab", AssetKinds.MuzzleFlashes.For(vehicle));
+            yield return Name("Missile_Prefab", AssetKinds.Projectiles.For(vehicle));
+
+            NamedArt Name(string field, AssetKind kind) => new(kind, troop.Text(field), $"troops, {troop.Key}, {field}");
+        }
     }
 }

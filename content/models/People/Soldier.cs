@@ -96,7 +96,7 @@ static class Soldier
         return new Sketch(
             body,
             Stand("Idle", 3).Turn("body/torso", (0, 0, -4, 0), (1.5f, 2, 5, 0), (3, 0, -4, 0)),
-            Stand("Aim", 2).Turn("body/torso", (0, 3, 0, 0), (1, 4, 0, 0), (2, 3, 0, 0)),
+            Kneel("Aim", 2).Turn("body/torso", (0, 5, 0, 0), (1, 6, 0, 0), (2, 5, 0, 0)),
             new Movement("Walk", 0.9f)
                 .Turn("body", (0, 0, 0, 0))
                 .Turn("body/left", (0, 32, 0, 0), (0.45f, -32, 0, 0), (0.9f, 32, 0, 0))
@@ -106,7 +106,7 @@ static class Soldier
                     "body", (0, 0, 0.82f, 0), (0.22f, 0, 0.87f, 0), (0.45f, 0, 0.82f, 0), (0.67f, 0, 0.87f, 0),
                     (0.9f, 0, 0.82f, 0)),
             Fire("Shoot"),
-            Stand("Hit", 0.35f, next: "Idle").Turn("body/torso", (0, 0, 0, 0), (0.08f, -14, 8, 0), (0.35f, 0, 0, 0)),
+            Kneel("Hit", 0.35f, next: "Aim").Turn("body/torso", (0, 5, 0, 0), (0.08f, -14, 8, 0), (0.35f, 5, 0, 0)),
             Stand("SpecialIn", 0.4f).Turn("body/torso/arms", (0, 0, 0, 0), (0.2f, -60, 0, 0), (0.4f, -50, 0, 0)),
             Stand("SpecialOut", 0.3f, next: "Idle").Turn("body/torso/arms", (0, -50, 0, 0), (0.3f, 0, 0, 0)),
             Fall("Death_1", -1),
@@ -120,14 +120,19 @@ static class Soldier
             .Move("body", (0, 0, 0.86f, 0)).Turn("body", (0, 0, 0, 0)).Turn("body/left", (0, 0, 0, 0))
             .Turn("body/right", (0, 0, 0, 0));
 
+        // Down on one knee he is harder to hit.
+        static Movement Kneel(string name, float length, string? next = null) => new Movement(name, length, next is null, next)
+            .Move("body", (0, 0, 0.52f, 0)).Turn("body", (0, 0, 0, 0)).Turn("body/left", (0, -56, 0, 0))
+            .Turn("body/right", (0, 58, 0, 0));
+
         static Movement Fire(string name) =>
-            Stand(name, 0.3f, next: "Aim").Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0));
+            Kneel(name, 0.3f, next: "Aim").Turn("body/torso", (0, 5, 0, 0)).Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0));
 
         // Backwards or on his face.
         static Movement Fall(string name, int way) => new Movement(name, 0.8f, loops: false)
             .Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
             .Move(
                 "body",
-                (0, 0, 0.86f, 0), (0.3f, 0, 0.7f, way * 0.1f), (0.65f, 0, 0.16f, way * 0.4f), (0.8f, 0, 0.18f, way * 0.4f));
+                (0, 0, 0.7f, 0), (0.3f, 0, 0.6f, way * 0.1f), (0.65f, 0, 0.16f, way * 0.4f), (0.8f, 0, 0.18f, way * 0.4f));
     }
 }

@@ -29,7 +29,7 @@ static class Artillery
             + Cylinder(0.18f, 0.9f, colour.Dark(0.2f), 10).Turn(x: 90).At(0, 0, 0.4f)
             + Box(0.42f, 0.3f, 0.45f, DarkSteel, 0.05f).At(0, -0.15f, 4.1f)).Turn(x: -16))
             .AddMuzzle(new(0, 1.26f, 4.39f), -16);
-        return Moves.OnGround(body, new Recoil("body/Turret/Gun", new Vector3(0, 0.6f, 1.2f), 0.55f, 0.8f));
+        return Moves.OnGround(body, recoil: 0.8f);
     }
 
     /// <summary>A gun on two wheels with a shield.</summary>
@@ -50,6 +50,6 @@ static class Artillery
             + Cylinder(0.1f, 2.7f, Olive, 10, top: 0.08f).Turn(x: 90)
             + Cylinder(0.13f, 0.3f, DarkSteel, 10).Turn(x: 90).At(0, 0, 2.6f)).Turn(x: -12))
             .AddMuzzle(new(0, 0.61f, 2.86f), -12);
-        return Moves.OnGround(body, new Recoil("body/Turret/Gun", Vector3.Zero, 0.4f, 0.8f));
+        return Moves.OnGround(body, recoil: 0.8f);
     }
 }

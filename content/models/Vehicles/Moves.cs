@@ -10,10 +10,11 @@ readonly record struct Recoil(string Gun, Vector3 Rest, float Way, float Seconds
 static class Moves
 {
     /// <param name="walk">Turns what it rolls on.</param>
-    public static Sketch OnGround(Part body, Recoil? recoil = null, Movement? walk = null)
+    /// <param name="recoil">Seconds for which a shot shakes it. Its gun may point anywhere, so whoever aims it throws it back.</param>
+    public static Sketch OnGround(Part body, float recoil = 0.4f, Movement? walk = null)
     {
-        var fire = new Movement("Fire", recoil?.Seconds ?? 0.4f, loops: false, next: "Idle")
-            .Turn(body.Name, (0, 0, 0, 0), (0.08f, -2.2f, 0, 0), (0.3f, 0.8f, 0, 0), (recoil?.Seconds ?? 0.4f, 0, 0, 0));
+        var fire = new Movement("Fire", recoil, loops: false, next: "Idle")
+            .Turn(body.Name, (0, 0, 0, 0), (0.08f, -2.2f, 0, 0), (0.3f, 0.8f, 0, 0), (recoil, 0, 0, 0));
         return new Sketch(
             body,
             // The engine runs.
@@ -21,7 +22,7 @@ static class Moves
             Tremble("Aim"),
             walk ?? Tremble("Walk"),
             new Movement("Parked", 1).Turn(body.Name, (0, 0, 0, 0)),
-            recoil is { } gun ? fire.Kick(gun) : fire,
+            fire,
             Jolt(new Movement("Hit", 0.35f, loops: false, next: "Idle")),
             // It rears up for what only it can do, and comes down again.
             new Movement("SpecialIn", 0.35f, loops: false).Turn(body.Name, (0, 0, 0, 0), (0.2f, -7, 0, 0), (0.35f, -5, 0, 0)),

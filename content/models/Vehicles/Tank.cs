@@ -34,8 +34,7 @@ static class Tank
                 Box(0.5f, 0.12f, 0.42f, colour.Light(0.08f), 0.03f).Row(4, x: 0.53f).Turn(x: 19).At(0, 1.32f, 2.2f),
                 Box(0.1f, 0.5f, 1.0f, colour.Light(0.05f), 0.03f).Row(4, z: 1.1f).At(1.85f, 0.55f, 0).Both());
         AddTurret(body, colour, size, barrel, bore, plates);
-        var rest = new Vector3(0, 0.36f, 1.0f) * size;
-        return Moves.OnGround(body, new Recoil("body/Turret/Gun", rest, 0.4f * size));
+        return Moves.OnGround(body, recoil: 0.5f);
     }
 
     static void AddTurret(Part body, Colour colour, float size, float length, float bore, bool plates)

@@ -33,6 +33,9 @@ public sealed class BattleHandler : Component, IAIEventHandler
             case PlatoonHealedEvent healed:
                 UnitController.OnPlatoonHealed(healed);
                 break;
+            case PlatoonMemberEvent happened:
+                UnitController.OnPlatoonMember(happened);
+                break;
             case PlatoonDestroyed destroyed:
                 UnitController.OnPlatoonDestroyed(destroyed.PlatoonId);
                 break;

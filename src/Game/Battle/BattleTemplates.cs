@@ -9,6 +9,7 @@ static class BattleTemplates
     public static void Register()
     {
         AbilityLooks.Register();
+        ShotLooks.Register();
         Assets.Current.Register(
             "FX/SpecialEntities/TrapMineExplosion/FX_Prefab_0", () => new AbilityEffect((looks, at) => looks.Blasts.Explode(at, 1.2f)));
         Assets.Current.Register("FX/BattleTap/Valid/FX_Prefab_0", () => new Ripple { Colour = Palette.Amber });

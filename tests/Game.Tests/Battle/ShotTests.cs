@@ -20,6 +20,7 @@ public sealed class ShotTests : GameFixture
         var pool = Stage.Instantiate(() => new MissilePool
         {
             Blasts = blasts,
+            Shots = Stage.Instantiate(() => new Shots { Blasts = blasts }),
             Speed = () => 1,
             Landed = (_, place) => landed.Add(place),
         });

@@ -34,18 +34,18 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
     public static void Register()
     {
         var assets = Assets.Current;
-        assets.Register("FX/SpecialAbilities/blast/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
+        assets.Register("FX/SpecialAbilities/blast/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage), rage));
         assets.Register("FX/SpecialAbilities/drop/FX_Prefab_0", Once((looks, at) => looks.Call(at, gold)));
-        assets.Register("FX/SpecialAbilities/fire/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
-        assets.Register("FX/SpecialAbilities/frost/FX_Prefab_0", Once((looks, at) => looks.Call(at, ice)));
+        assets.Register("FX/SpecialAbilities/fire/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage), rage));
+        assets.Register("FX/SpecialAbilities/frost/FX_Prefab_0", Once((looks, at) => looks.Call(at, ice), ice));
         assets.Register("FX/SpecialAbilities/mine/FX_Prefab_0", Once((looks, at) => looks.Call(at, smoke)));
-        assets.Register("FX/SpecialAbilities/poison/FX_Prefab_0", Once((looks, at) => looks.Call(at, venom)));
+        assets.Register("FX/SpecialAbilities/poison/FX_Prefab_0", Once((looks, at) => looks.Call(at, venom), venom));
         assets.Register("FX/SpecialAbilities/rage/FX_Prefab_0", Once((looks, at) => looks.Call(at, rage)));
         assets.Register("FX/SpecialAbilities/repair/FX_Prefab_0", Once((looks, at) => looks.Call(at, green)));
         assets.Register("FX/SpecialAbilities/shield/FX_Prefab_0", Once((looks, at) => looks.Call(at, gold)));
-        assets.Register("FX/SpecialAbilities/shot/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark)));
-        assets.Register("FX/SpecialAbilities/smoke/FX_Prefab_0", Once((looks, at) => looks.Call(at, smoke)));
-        assets.Register("FX/SpecialAbilities/storm/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark)));
+        assets.Register("FX/SpecialAbilities/shot/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark), spark));
+        assets.Register("FX/SpecialAbilities/smoke/FX_Prefab_0", Once((looks, at) => looks.Call(at, smoke), smoke));
+        assets.Register("FX/SpecialAbilities/storm/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark), spark));
         assets.Register("FX/SpecialAbilities/blast_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 1.1f)));
         assets.Register("FX/SpecialAbilities/drop_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 0.9f)));
         assets.Register("FX/SpecialAbilities/fire_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Smoulder(at + Vector3.UnitY, 1)));
@@ -60,7 +60,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         assets.Register("FX/SpecialAbilities/storm_hit/FX_Prefab_0", Once((looks, at) => looks.Strike(at)));
         assets.Register("FX/SpecialAbilities/SpawnedTroop/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 2, gold)));
 
-        static Func<Component> Once(Action<AbilityLooks, Vector3> show) => () => new AbilityEffect(show);
+        static Func<Component> Once(Action<AbilityLooks, Vector3> show, Colour? sparks = null) => () => new AbilityEffect(show, sparks);
     }
 
     /// <param name="seconds">Of the battle's own time.</param>

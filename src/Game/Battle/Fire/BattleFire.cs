@@ -8,6 +8,7 @@ using Kelvarn.AI.Gamehost;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
@@ -23,15 +24,18 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly DamageNumbers numbers = new();
     readonly AbilityLooks abilities;
     readonly AbilityEffects effects = new();
+    readonly Shots shots;
+    readonly HashSet<AIGuid> called = [];
     readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
 
     public BattleFire()
     {
-        missiles = new MissilePool { Blasts = blasts, Speed = () => Battle!.SimulationSteps, Landed = Land };
+        shots = new Shots { Blasts = blasts };
+        missiles = new MissilePool { Blasts = blasts, Shots = shots, Speed = () => Battle!.SimulationSteps, Landed = Land };
         bars = new HealthBars { Blasts = blasts, FindTroop = id => Units!.FindTroop(id) };
         abilities = new AbilityLooks { Blasts = blasts };
-        Children = [blasts, missiles, shake, sounds, bars, numbers, abilities, effects];
+        Children = [blasts, shots, missiles, shake, sounds, bars, numbers, abilities, effects];
     }
 
     public required BattleInstance Battle { get; init; }
@@ -52,7 +56,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 Begin(spawned);
                 break;
             case PlatoonDamagedEvent damaged when Units.FindTroop(damaged.PlatoonId) is { } hurt:
-                hurt.Flinch();
+                hurt.TriggerDamageAnimation(isHard: damaged.DamageType == DamageType.CriticalDamage);
                 numbers.Show(
                     damaged.PlatoonId,
                     damaged.Damage,
@@ -66,18 +70,25 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
                 break;
-            case SpecialAbilityUsed { NeedsActivation: false } used:
-                abilities.Use(PlaceOf(used.Owner), used.Owner.Role == BattleRole.Attacker);
-                if (used.SpecialAbility.CameraAnimation is { Length: > 0 } shot)
-                    Tweens.After(this, used.SpecialAbility.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
-                effects.ShowUse(used.SpecialAbility, PlaceOf(used.Owner));
-                numbers.Call(Localization.Get(used.SpecialAbility.LocalizationKey), PlaceOf(used.Owner) + new Vector3(0, 7, 0));
-                sounds.Call($"Battle_Ability_{used.SpecialAbility.AudioAssetName}");
+            case SpecialAbilityFired fired when AbilityOf(fired.Owner) is { } ability:
+                Call(fired.Owner, ability);
+                if (Units.FindTroop(fired.Owner.Id) is { } hero)
+                    effects.ShowUse(ability, hero, FindPlatoons(fired.Targets));
                 break;
-            case SpecialAbilityTargetedEvent hit when Units.FindTroop(hit.TargetId) is { } target
+            case SpecialAbilityUsed used:
+                // Some only tell when they are over.
+                Call(used.Owner, used.SpecialAbility);
+                if (!used.NeedsActivation)
+                    called.Remove(used.Owner.Id);
+                if (used.NeedsActivation == (used.SpecialAbility.Type == SpecialAbilityType.ChargedDamage)
+                    && Units.FindTroop(used.Owner.Id) is { } user)
+                {
+                    effects.ShowUsed(used.SpecialAbility, user);
+                }
+                break;
+            case SpecialAbilityTargetedEvent hit when Units.PlatoonLookup.GetValueOrDefault(hit.TargetId) is { } target
                 && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(hit.AbilityKey) is { } ability:
-                effects.ShowHit(ability, target.Object.Position + hit.Offset);
-                sounds.Play(ability.HitAudioAssetName);
+                Reach(target, hit, ability);
                 break;
             case GroundAffected ground:
                 abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
@@ -109,6 +120,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     {
         var look = spawned.PlatoonData.PlatoonMetaData;
         sounds.Load(look.FireAudioAsset, spawned.PlatoonData.Ammo.HitSfx, look.DeathAudioAsset);
+        shots.Load(look.MuzzleAsset, look.MovementType);
+        if (look is BattleHeroMetaData)
+            shots.LoadExplosion(look.MuzzleAsset);
         bars.Add(spawned);
         if (look is BattleHeroMetaData { SpecialAbility: var key } && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
         {
@@ -164,7 +178,15 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 
         void Shoot(bool isFirst)
         {
-            var from = troop?.Shoot(to) ?? missile.Position + new Vector3(0, HeightOf(missile.OwnerId), 0);
+            var muzzles = troop?.TriggerFireAnimation() ?? [];
+            if (muzzles.Count == 0)
+                Launch(missile.Position + new Vector3(0, HeightOf(missile.OwnerId), 0), isFirst);
+            for (var i = 0; i < muzzles.Count; i++)
+                Launch(muzzles[i].Object.Position, isFirst && i == 0);
+        }
+
+        void Launch(Vector3 from, bool counts)
+        {
             var way = to - from;
             if (way.LengthSquared() < 0.01f)
                 way = Vector3.UnitZ;
@@ -175,25 +197,15 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                     look.MovementType == "Biped" ? 0.6f : 1.15f,
                     // Bullets hardly smoke.
                     smokes: missile.MissileAmmo is not ("Assault" or "GatlingCycle" or "Cruiser"));
-            missiles.CreateMissile(missile, from, to, counts: isFirst);
+            missiles.CreateMissile(missile, from, to, counts);
         }
     }
 
     void Land(IMissile missile, Vector3 at)
     {
-        switch (missile.MissileAmmo)
-        {
-            case "MortarJeep":
-                blasts.Explode(at with { Y = 0 }, 0.9f);
-                shake.Begin(0.18f);
-                break;
-            case "RocketJeep" or "Destroyer" or "APC":
-                blasts.Burst(at with { Y = at.Y > 2 ? at.Y : 0 }, 0.85f);
-                break;
-            default:
-                blasts.Spark(at, 1.3f);
-                break;
-        }
+        shots.Hit(missile.MissileAmmo, missile.Target?.TargetCategory ?? "", at);
+        if (missile.MissileAmmo == "MortarJeep")
+            shake.Begin(0.18f);
         sounds.Play(missile.HitSfx);
     }
 
@@ -207,10 +219,51 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             return;
         }
         var size = look is BattleHeroMetaData ? 1.7f : 1.3f;
-        blasts.Explode(place, size);
+        if (look is BattleHeroMetaData)
+            shots.Explode(look.MuzzleAsset, place);
+        else
+            blasts.Explode(place, size);
         shake.Begin(0.3f * size);
         tracks.RemoveAll(track => track.Member == troop.PlatoonMember);
         wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.75f });
+    }
+
+    /// <summary>All see that a hero uses his ability, and which.</summary>
+    void Call(ITarget owner, SpecialAbilityDefinition ability)
+    {
+        if (!called.Add(owner.Id))
+            return;
+        abilities.Use(PlaceOf(owner), owner.Role == BattleRole.Attacker);
+        Units.FindTroop(owner.Id)?.LoadSpecialAbilityFX(ability);
+        if (ability.CameraAnimation is { Length: > 0 } shot)
+            Tweens.After(this, ability.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
+        numbers.Call(Localization.Get(ability.LocalizationKey), PlaceOf(owner) + new Vector3(0, 7, 0));
+        sounds.Call($"Battle_Ability_{ability.AudioAssetName}");
+    }
+
+    void Reach(PlatoonBehaviour target, SpecialAbilityTargetedEvent hit, SpecialAbilityDefinition ability)
+    {
+        var look = AbilityHit.Of(ability, hit.TargetType);
+        effects.ShowHit(look, target, Units.PlatoonLookup.GetValueOrDefault(hit.OwnerId)?.Object, hit.Offset);
+        sounds.Play(look.Sound);
+        if (ability.CameraHitAnimation.Length > 0)
+            BattleSceneSystem.Existing?.PlayCameraAnimation(ability.CameraHitAnimation);
+    }
+
+    SpecialAbilityDefinition? AbilityOf(ITarget owner) =>
+        Units.GetPlatoonData(owner.Id)?.PlatoonMetaData is BattleHeroMetaData { SpecialAbility: var key }
+            ? DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key)
+            : null;
+
+    List<PlatoonBehaviour> FindPlatoons(IReadOnlyList<ITarget>? targets)
+    {
+        List<PlatoonBehaviour> found = [];
+        foreach (var target in targets ?? [])
+        {
+            if (Units.PlatoonLookup.TryGetValue(target.Id, out var platoon))
+                found.Add(platoon);
+        }
+        return found;
     }
 
     Vector3 PlaceOf(ITarget target) => Units.FindTroop(target.Id)?.Object.Position ?? target.Position;

@@ -67,22 +67,13 @@ public sealed class Blasts : Component
         Size = new(size), Growth = 1.25f, First = colour, Last = Colour.Mix(colour, fires[0].Colour, 0.5f), Shrinks = 0.7f,
     });
 
-    /// <summary>Fire before a barrel, and the smoke of the shot, which drifts off to one side.</summary>
+    /// <summary>The light of a shot on what is around it, and its smoke, which drifts off to one side.</summary>
     public void Muzzle(Vector3 at, Vector3 way, float size, bool smokes)
     {
-        const float time = 0.09f;
-        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
-        var up = Vector3.Cross(way, side);
-        Spike(at, way * 2.6f * size, 0.72f * size, fires[2].Colour, time, isLight: true);
-        for (var i = 0; i < 6; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
-            Spike(at, (way * 0.55f + side * cos + up * sin) * 0.85f * size, 0.32f * size, fires[1].Colour, time, isLight: true);
-        }
-        Flame(at + way * 0.35f * size, 0.38f * size, fires[3].Colour, time);
         Flash(at + way * 0.5f * size, 4.4f * size, Colour.Hex("FFB050"), 0.14f);
         if (!smokes)
             return;
+        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         var smoke = Colour.Hex("B8AC98");
         for (var i = 0; i < 3; i++)
         {
@@ -170,6 +161,10 @@ public sealed class Blasts : Component
         Mesh = shapes.Spike, Material = isLight ? shapes.Light : shapes.Matter, Position = at, Turn = Upright(way), Life = life,
         Size = new(width, way.Length(), width), First = colour, Last = colour, Shrinks = 0.6f,
     });
+
+    /// <summary>Turns what looks along z into a direction, its back up.</summary>
+    public static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(
+        MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)), 0);
 
     /// <summary>Turns what points up into a direction.</summary>
     public static Quaternion Upright(Vector3 way)

@@ -20,18 +20,6 @@ sealed class FireShapes
 
     public Mesh Clod { get; } = Ring(4, (-0.35f, 0.4f, Colour.White), (0.2f, 0.55f, Colour.White), (0.4f, 0.2f, Colour.White));
 
-    /// <summary>One metre up, its middle in the origin.</summary>
-    public Mesh Bolt { get; } = Ring(4, (-0.5f, 0.25f, Colour.White), (0.3f, 0.5f, Colour.White), (0.5f, 0.1f, Colour.White));
-
-    /// <summary>Two metres, nose up, with a band and fins at its foot.</summary>
-    public Mesh Rocket { get; } = Ring(
-        6,
-        (-1, 0.42f, Colour.Hex("3A3D40")),
-        (-0.72f, 0.2f, Colour.Hex("E9E4D8")),
-        (0.3f, 0.2f, Colour.Hex("4C8BD0")),
-        (0.55f, 0.2f, Colour.Hex("E9E4D8")),
-        (1, 0, Colour.White));
-
     /// <summary>A burnt hole with a rim of earth, a metre from its middle to the rim.</summary>
     public Mesh Crater { get; } = Ring(
         9,

@@ -20,6 +20,9 @@ public sealed class MissilePool : Component, IUpdated
 
     public required Blasts Blasts { get; init; }
 
+    /// <summary>What they look like.</summary>
+    public required Shots Shots { get; init; }
+
     public required Func<int> Speed { get; init; }
 
     /// <summary>Told what has landed where, once for each missile.</summary>
@@ -83,27 +86,12 @@ public sealed class MissilePool : Component, IUpdated
         if (way.LengthSquared() < 1e-6f)
             return;
         flight.Trail?.Follow(share);
-        var turn = Blasts.Upright(way);
         if (style.IsFlame)
         {
             Blasts.Flame(place, 0.3f + share * 0.5f, share < 0.4f ? Colour.Hex("FFC24A") : Colour.Hex("FF7E1E"), 0.25f);
             return;
         }
-        if (!style.IsRocket)
-        {
-            // In pairs: a single line of light looks like a fault of the picture.
-            var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way)) * 0.16f;
-            var size = new Vector3(style.Width, style.Length, style.Width);
-            Bolt(place + side, size, turn, style.Colour);
-            if (style.IsPair)
-                Bolt(place - side - Vector3.Normalize(way) * style.Length * 0.6f, size, turn, style.Colour);
-            return;
-        }
-        var rocket = Matrix4x4.CreateScale(0.8f) * Matrix4x4.CreateFromQuaternion(turn);
-        rocket.Translation = place;
-        Blasts.Place(Blasts.Shapes.Rocket, Blasts.Shapes.Matter, rocket, Colour.White);
-        var tail = place - Vector3.Normalize(way) * 0.8f;
-        Bolt(tail - Vector3.Normalize(way) * 0.35f, new(0.45f, 1.3f, 0.45f), turn, Colour.Hex("FFB52E"));
+        Shots.Show(flight.Missile.MissileAmmo, place, Blasts.Ahead(way));
     }
 
     SmokeTrail? FreeTrail()
@@ -114,13 +102,6 @@ public sealed class MissilePool : Component, IUpdated
                 return trail;
         }
         return null;
-    }
-
-    void Bolt(Vector3 at, Vector3 size, Quaternion turn, Colour colour)
-    {
-        var world = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(turn);
-        world.Translation = at;
-        Blasts.Place(Blasts.Shapes.Bolt, Blasts.Shapes.Light, world, colour);
     }
 
     float Between(float least, float most) => least + (most - least) * random.NextSingle();
@@ -136,28 +117,21 @@ public sealed class MissilePool : Component, IUpdated
     }
 }
 
-/// <summary>How what a weapon fires looks and flies.</summary>
-sealed record FlightStyle(float Width, float Length, Colour Colour)
+/// <summary>How what a weapon fires flies.</summary>
+sealed record FlightStyle
 {
-    static readonly Colour light = Colour.Hex("FFE9A0"), hot = Colour.Hex("FFC24A");
+    static readonly FlightStyle straight = new();
 
-    static readonly FlightStyle other = new(0.16f, 1.2f, hot);
+    static readonly FlightStyle flame = new() { IsFlame = true };
 
     static readonly Dictionary<string, FlightStyle> styles = new()
     {
-        ["Assault"] = new(0.17f, 2.4f, light) { IsPair = true },
-        ["GatlingCycle"] = new(0.17f, 2, hot) { IsPair = true, Rise = (0.15f, 0.5f) },
-        ["Cruiser"] = new(0.15f, 4.2f, light),
-        ["Destroyer"] = new(0.36f, 2.4f, hot),
-        ["APC"] = new(0.32f, 2, hot) { Rise = (0.25f, 0.25f) },
-        ["Drone"] = new(0.2f, 2.2f, hot) { Rise = (0.12f, 0.12f), IsPair = true },
-        ["RocketJeep"] = new(0, 0, light) { IsRocket = true, HasTrail = true, Rise = (1, 1.6f) },
-        ["MortarJeep"] = new(0.55f, 1.1f, Colour.Hex("FFD98A")) { HasTrail = true, Rise = (1.5f, 1.9f) },
+        ["GatlingCycle"] = new() { Rise = (0.15f, 0.5f) },
+        ["APC"] = new() { Rise = (0.25f, 0.25f) },
+        ["Drone"] = new() { Rise = (0.12f, 0.12f) },
+        ["RocketJeep"] = new() { IsRocket = true, HasTrail = true, Rise = (1, 1.6f) },
+        ["MortarJeep"] = new() { HasTrail = true, Rise = (1.5f, 1.9f) },
     };
-
-    static readonly FlightStyle flame = new(0, 0, hot) { IsFlame = true };
-
-    public bool IsPair { get; init; }
 
     public bool IsRocket { get; init; }
 
@@ -170,5 +144,5 @@ sealed record FlightStyle(float Width, float Length, Colour Colour)
     public (float Least, float Most) Rise { get; init; }
 
     public static FlightStyle Of(string missile) =>
-        missile.StartsWith("Flame", StringComparison.Ordinal) ? flame : styles.GetValueOrDefault(missile, other);
+        missile.StartsWith("Flame", StringComparison.Ordinal) ? flame : styles.GetValueOrDefault(missile, straight);
 }

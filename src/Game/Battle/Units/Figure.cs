@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
-using System.Numerics;
+using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Weapons;
 using Kelvarn.Engine;
 
 /// <summary>What is seen of a member of a platoon: a machine, or one soldier of a squad.</summary>
@@ -11,26 +12,24 @@ sealed class Figure
     readonly Component body;
     readonly ModelView? view;
     readonly Animator? moves;
-    readonly SceneObject? muzzle;
-    readonly SceneObject? turret;
+    IReadOnlyList<Recoil> recoils = [];
 
     public Figure(Component body, Colour side, float wash)
     {
         this.body = body;
         moves = body.Object.FindBelow<Animator>();
-        view = body.Object.FindAll<ModelView>().FirstOrDefault();
-        (muzzle, turret) = (view?.Group("muzzle1"), view?.Group("Turret"));
+        view = body.Object.FindBelow<ModelView>();
         view?.Paint = side;
         view?.Wash = wash;
     }
 
-    /// <summary>The end of its barrel.</summary>
-    public Vector3? Muzzle => muzzle?.Position;
+    /// <summary>The ends of its barrels.</summary>
+    public IReadOnlyList<Muzzle> Muzzles { get; private set; } = [];
 
     /// <summary>From side to side, and from end to end, on the average.</summary>
     public float Breadth => view?.Model?.Bounds.Size is { } size ? (size.X + size.Z) / 2 : 0;
 
-    /// <summary>Nobody marches in step with another.</summary>
+    /// <summary>How fast it moves, 1 as it was made.</summary>
     public float Pace
     {
         set => moves?.Speed = value;
@@ -42,32 +41,53 @@ sealed class Figure
         set => view?.Glow = Colour.White.Fade(value);
     }
 
+    /// <summary>Nothing happens when the model doesn't know the movement.</summary>
     public void Do(string movement) => moves?.SetTrigger(movement);
 
-    /// <param name="angle">From straight ahead.</param>
-    public void TurnTurret(float angle)
+    /// <summary>Gives fire to its barrels.</summary>
+    public void LoadMuzzleFlash(Template flash, bool continuous)
     {
-        if (turret is null)
-            return;
-        Tweens.Cancel(turret);
-        Tweens.Turn(turret, Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle), 0.35f);
+        Muzzles = Muzzle.AddMuzzlesInChildren(body.Object, "muzzle");
+        foreach (var muzzle in Muzzles)
+            muzzle.LoadMuzzleFlash(flash, continuous);
+    }
+
+    /// <summary>Its turret turns as that of the battle does, and its guns are thrown back.</summary>
+    public void Follow(IReadOnlyTurret turret, float recoil)
+    {
+        TurretParent.GetTurretParentsInChildren(body.Object)?.TurretTransform = turret;
+        if (view?.Group("Gun") is { } gun)
+            recoils = [gun.Add(new Recoil { RecoilDistance = recoil })];
+    }
+
+    public void StartRecoil()
+    {
+        foreach (var recoil in recoils)
+            recoil.StartRecoil();
     }
 
     /// <summary>A soldier lies where he fell for a while, whoever goes on.</summary>
-    public void Fall(SceneObject ground)
+    public void Fall(string movement, SceneObject ground)
     {
-        Shine = 0;
-        Do("Death");
+        Stop(movement);
         body.Object.SetParent(ground, keepPlace: true);
         Tweens.After(body, 8, body.Object.Destroy);
     }
 
     /// <summary>A machine burns out and stays. One still sees whose it was.</summary>
-    public void BurnOut()
+    public void BurnOut(string movement)
     {
-        Shine = 0;
-        Do("Death");
+        Stop(movement);
         view?.Tint = burnt;
         view?.Wash = 0.3f;
+    }
+
+    void Stop(string movement)
+    {
+        Shine = 0;
+        Pace = 1;
+        foreach (var muzzle in Muzzles)
+            muzzle.StopMuzzleFlash();
+        Do(movement);
     }
 }

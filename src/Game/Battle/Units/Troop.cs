@@ -2,47 +2,36 @@ namespace Kelvarn.Battle;
 
 using System.Numerics;
 using Kelvarn.AI;
+using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.UI;
-using Miravoll.Utility;
 
 /// <summary>
-/// One member of a platoon on the field. It stands where the battle says, between where its last two steps were. Infantry is shown
-/// as a squad, which grows smaller with its health.
+/// One member of a platoon on the field. It stands where the battle says, between where its last two steps were, and knows what it
+/// does there; how that looks is its controller's matter. Infantry is shown as a squad, which grows smaller with its health.
 /// </summary>
 public sealed class Troop : Component, IUpdated
 {
-    /// <summary>People would be too small to be seen among machines.</summary>
-    const float SizeOfPeople = 1.6f, SizeOfMachines = 1.25f, SizeOfAircraft = 1;
-
-    /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
-    static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C22A1A");
-
-    static readonly Vector3[] squad = [new(0.1f, 0, 1.1f), new(-1.15f, 0, 0.1f), new(1.2f, 0, -0.1f), new(-0.1f, 0, -1.2f)];
+    /// <summary>A shorter stop is none: it would twitch.</summary>
+    const float ShortestStop = 0.15f;
 
     readonly IPlatoonMember member;
     readonly PlatoonMetaData look;
     readonly ITarget health;
-    readonly AssetIdUtility loadedAssets = new();
-    readonly List<Figure> figures = [];
-    readonly float size;
+    BattleTroopController? troopController;
+    int fullCount;
     Vector3 seenAt;
     float restsFor;
     float shine;
     double calmUntil;
-    bool isWalking;
-    int shots;
+    bool isMoving, isAiming, isStunned, isDead;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
         (this.member, this.look) = (member, look);
         health = member.AsTarget();
         Name = $"Platoon Member {member.Id}";
-        IsSquad = look is { MovementType: "Biped", Type: PlatoonMetaDataType.Troop };
-        size = look.MovementType switch { "Biped" => SizeOfPeople, "Flying" => SizeOfAircraft, _ => SizeOfMachines };
-        Reach = IsSquad ? 1.8f : 1.2f;
         // A finger is broader than a soldier.
         Object.Add(new BoxCollider { Center = new(0, 1.6f, 0), Size = new(4.4f, 4, 4.4f) });
         Follow(1);
@@ -50,10 +39,13 @@ public sealed class Troop : Component, IUpdated
 
     public IPlatoonMember PlatoonMember => member;
 
-    public bool IsSquad { get; }
+    /// <summary>Nothing until its model is there.</summary>
+    public BattleTroopController? TroopController => troopController;
+
+    public bool IsSquad => look is { MovementType: "Biped", Type: PlatoonMetaDataType.Troop };
 
     /// <summary>How much room it takes to each side.</summary>
-    public float Reach { get; private set; }
+    public float Reach { get; private set; } = 1.2f;
 
     /// <summary>How far it is shown beside its place, so that it doesn't stand in another.</summary>
     public Vector3 Aside { get; set; }
@@ -64,102 +56,111 @@ public sealed class Troop : Component, IUpdated
     {
         Follow(Stage.Current.Time.StepFraction);
         var delta = Stage.Current.Time.Delta;
+        var speed = delta > 0 ? Vector3.Distance(Object.Position, seenAt) / delta : 0;
+        seenAt = Object.Position;
+        restsFor = speed > 0.4f ? 0 : restsFor + delta;
+        SetAnimationMoving(restsFor < ShortestStop);
+        if (member.Stunned != isStunned)
+        {
+            isStunned = member.Stunned;
+            Show();
+        }
+        if (troopController is null)
+            return;
+        if (restsFor == 0)
+            troopController.Speed = speed;
         if (shine > 0)
         {
             shine = MathF.Max(0, shine - delta * 5);
-            foreach (var figure in figures)
-                figure.Shine = shine;
+            troopController.Shine = shine;
         }
-        while (figures.Count > 1 && figures.Count > MathF.Ceiling(health.HealthPercentage * squad.Length))
-        {
-            figures[^1].Fall(Object.Parent!);
-            figures.RemoveAt(figures.Count - 1);
-        }
-        // A short stop is none: it would twitch.
-        var isMoving = Vector3.DistanceSquared(Object.Position, seenAt) > 0.16f * delta * delta;
-        seenAt = Object.Position;
-        restsFor = isMoving ? 0 : restsFor + delta;
-        if (isWalking == restsFor < 0.15f || figures.Count == 0)
-            return;
-        isWalking = !isWalking;
-        foreach (var figure in figures)
-            figure.Do(isWalking ? "Walk" : "Idle");
+        while (troopController.Count > 1 && troopController.Count > MathF.Ceiling(health.HealthPercentage * fullCount))
+            troopController.LoseFigure();
     }
+
+    public void SetAnimationMoving(bool moving)
+    {
+        if (moving == isMoving)
+            return;
+        isMoving = moving;
+        Show();
+    }
+
+    public void SetAnimationAiming(bool aiming)
+    {
+        if (aiming == isAiming)
+            return;
+        isAiming = aiming;
+        if (!isMoving)
+            Show();
+        else if (!aiming)
+            troopController?.StopMuzzleFlash();
+    }
+
+    /// <returns>The ends of the barrels that fire.</returns>
+    public IReadOnlyList<Muzzle> TriggerFireAnimation() =>
+        isDead || isStunned ? [] : troopController?.TriggerFire(inPlace: !isMoving) ?? [];
 
     /// <summary>A hit that one should see.</summary>
-    public void Flinch()
+    /// <param name="isHard">It throws the whole body aside.</param>
+    public void TriggerDamageAnimation(bool isHard)
     {
         // A hail of bullets must not bleach it.
-        if (Stage.Current.Time.Now < calmUntil)
+        if (isDead || Stage.Current.Time.Now < calmUntil)
             return;
         (shine, calmUntil) = (0.4f, Stage.Current.Time.Now + 0.5);
+        if (isHard && !isMoving)
+            troopController?.TriggerDamage();
     }
 
-    /// <summary>Machines burn out where they fall and stay. People lie there for a while.</summary>
+    /// <summary>The fight is over, and it still stands.</summary>
+    public void TriggerCelebrationAnimation()
+    {
+        isAiming = false;
+        Show();
+    }
+
     public void OnDeath()
     {
+        isDead = true;
         Enabled = false;
         Object.Find<BoxCollider>()?.Remove();
-        foreach (var figure in figures)
-        {
-            if (look.MovementType == "Biped")
-                figure.Fall(Object.Parent!);
-            else
-                figure.BurnOut();
-        }
+        troopController?.TriggerDeath();
     }
 
-    /// <summary>One of its figures fires, and its turret follows the target. The next shot is another's.</summary>
-    /// <returns>The end of his barrel, if it has one.</returns>
-    public Vector3? Shoot(Vector3 target)
-    {
-        if (figures.Count == 0)
-            return null;
-        var figure = figures[shots++ % figures.Count];
-        if (!isWalking)
-            figure.Do("Fire");
-        var way = Vector3.Transform(target - Object.Position, Quaternion.Inverse(Object.LocalRotation));
-        figure.TurnTurret(MathF.Atan2(way.X, way.Z));
-        return figure.Muzzle;
-    }
+    public void LoadSpecialAbilityFX(SpecialAbilityDefinition ability) => troopController?.TriggerSpecialAbility(ability);
 
     protected override void Started()
     {
-        switch (look.MovementType)
+        if (BattleTroopController.For(member, look) is not { } controller)
+            return;
+        controller.Name = $"PlatoonMember {member.Id}";
+        AddChildren(controller);
+        controller.Load(() =>
         {
-            case "Biped":
-                loadedAssets.AddRange(UnitAsset.GetSceneObject(look.AssetName, (_, sides) =>
-                    Show(sides.GetValueOrDefault(UnitAsset.unitAssetNames[member.Role == BattleRole.Attacker ? 0 : 1]))));
-                break;
-            case "Flying":
-                loadedAssets.Add(DroneAsset.GetSceneObject(look.AssetName, (_, template) => Show(template)));
-                break;
-            case "Vehicle":
-                loadedAssets.Add(VehicleAsset.GetSceneObject(look.AssetName, (_, template) => Show(template)));
-                break;
-            default:
-                loadedAssets.Add(TankAsset.GetSceneObject(look.AssetName, (_, template) => Show(template)));
-                break;
-        }
+            troopController = controller;
+            (fullCount, Reach) = (controller.Count, controller.Reach);
+            if (isDead)
+                controller.TriggerDeath();
+            else
+                Show();
+        });
     }
 
-    protected override void Destroyed() => loadedAssets.UnLoadAssets();
-
-    void Show(Template? template)
+    /// <summary>Does with its body what it does on the field. Whoever is stunned does nothing.</summary>
+    void Show()
     {
-        if (!IsAlive || template is null)
+        if (isDead || troopController is null)
             return;
-        for (var i = 0; i < (IsSquad ? squad.Length : 1); i++)
-        {
-            var body = template.Make();
-            body.Object.LocalScale = new(size);
-            if (IsSquad)
-                body.Object.LocalPosition = squad[i];
-            AddChildren(body);
-            figures.Add(new Figure(body, member.Role == BattleRole.Attacker ? blue : red, wash: 0.58f) { Pace = 0.9f + 0.07f * i });
-        }
-        if (!IsSquad)
-            Reach = MathF.Max(Reach, figures[0].Breadth * size * 0.42f);
+        troopController.StopMuzzleFlash();
+        if (isStunned)
+            troopController.TriggerIdle();
+        else if (isMoving)
+            troopController.TriggerRun();
+        else if (isAiming)
+            troopController.TriggerAim();
+        else
+            troopController.TriggerIdle();
     }
 
     void Follow(float fraction)

@@ -9,11 +9,15 @@ using Kelvarn.Engine;
 /// <summary>Shows the platoons of a battle and what befalls them.</summary>
 public abstract class UnitControllerBase : Component
 {
+    /// <summary>Seconds.</summary>
+    const float AfterDeath = 5;
+
     readonly Crowd crowd = new();
     readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
     readonly Dictionary<AIGuid, Troop> troopLookup = [];
     readonly Dictionary<AIGuid, BattleEntityController> entities = [];
     readonly Dictionary<AIGuid, IPlatoon> spawnedPlatoons = [];
+    readonly Dictionary<AIGuid, PlatoonBehaviour> platoonLookup = [];
 
     protected UnitControllerBase() => Children = [crowd];
 
@@ -26,6 +30,9 @@ public abstract class UnitControllerBase : Component
 
     /// <summary>The figures of their members.</summary>
     public IReadOnlyDictionary<AIGuid, Troop> TroopLookup => troopLookup;
+
+    /// <summary>Their middles, where abilities reach them.</summary>
+    public IReadOnlyDictionary<AIGuid, PlatoonBehaviour> PlatoonLookup => platoonLookup;
 
     protected bool IsFinished { get; private set; }
 
@@ -44,14 +51,19 @@ public abstract class UnitControllerBase : Component
         var (platoon, data) = (spawned.Platoon, spawned.PlatoonData);
         spawnedPlatoons.Add(platoon.PlatoonId, platoon);
         platoonsData.Add(platoon.PlatoonId, data);
+        List<Troop> troops = [];
         foreach (var member in platoon.Members)
         {
             var troop = new Troop(member, data.PlatoonMetaData);
             platoonsData.TryAdd(member.Id, data);
             troopLookup.Add(member.Id, troop);
+            troops.Add(troop);
             AddChildren(troop);
             crowd.Add(troop);
         }
+        var middle = new PlatoonBehaviour(platoon, troops);
+        platoonLookup.Add(platoon.PlatoonId, middle);
+        AddChildren(middle);
     }
 
     public virtual void OnPlatoonDamaged(PlatoonDamagedEvent damaged) { }
@@ -75,7 +87,19 @@ public abstract class UnitControllerBase : Component
 
     public virtual void OnSpecialAbilityUsed(SpecialAbilityUsed used) { }
 
-    public virtual void OnPlatoonDestroyed(AIGuid platoonId) => spawnedPlatoons.Remove(platoonId);
+    public void OnPlatoonMember(PlatoonMemberEvent happened)
+    {
+        if (happened.EventType is PlatoonMemberEventType.OnTargetAcquired or PlatoonMemberEventType.OnTargetLost)
+            troopLookup.GetValueOrDefault(happened.OwnerId)?.SetAnimationAiming(happened.EventType == PlatoonMemberEventType.OnTargetAcquired);
+    }
+
+    /// <summary>What is still seen of abilities on a platoon goes a while after it.</summary>
+    public virtual void OnPlatoonDestroyed(AIGuid platoonId)
+    {
+        spawnedPlatoons.Remove(platoonId);
+        if (platoonLookup.Remove(platoonId, out var middle))
+            Tweens.After(middle, AfterDeath, middle.Object.Destroy);
+    }
 
     public void OnPlatoonMemberDestroyed(PlatoonMemberDestroyed fallen)
     {
@@ -85,5 +109,10 @@ public abstract class UnitControllerBase : Component
         crowd.Fall(troop);
     }
 
-    public virtual void FinishBattle() => IsFinished = true;
+    public virtual void FinishBattle()
+    {
+        IsFinished = true;
+        foreach (var troop in troopLookup.Values)
+            troop.TriggerCelebrationAnimation();
+    }
 }
