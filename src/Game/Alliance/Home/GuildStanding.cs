@@ -25,6 +25,8 @@ sealed class GuildStanding : ReadingLine
         members = Add("people");
         rank = Add("ranking");
         medals = Add("medal");
+        foreach (var text in new[] { rank, medals })
+            (text.TakesPointer, text.Object.Add(new Button()).Clicked) = (true, Destinations.Leaderboards);
         AddChildren(flag = new Photo { Size = new(30) }, recruitment = new Label { Grow = new(1, 0), HasShadow = true });
     }
 

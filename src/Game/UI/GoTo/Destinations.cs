@@ -8,6 +8,7 @@ using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.Queues;
+using Kelvarn.Rankings;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
@@ -47,6 +48,8 @@ static class Destinations
     /// <param name="hero">Nobody in particular shows all of them.</param>
     public static void Hero(HeroDefinition? hero) =>
         FullscreenSystem.Instance?.ShowFullscreen(new HeroesFullscreenController(), hero);
+
+    public static void Leaderboards() => LeaderboardFullscreenController.Open();
 
     public static void Map() => StateSystem.Instance.LoadScene(SceneState.LOD2);
 

@@ -11,6 +11,7 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
 using Kelvarn.Queues;
+using Kelvarn.Rankings;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -85,6 +86,7 @@ public abstract class HudController : Element
                             Name = "Daily",
                             Clicked = () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController()),
                         },
+                        new LeaderboardHudController(),
                         overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))
                         {
                             Name = "Overview", Clicked = OnLOD3ButtonTapped,

@@ -43,6 +43,9 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
     /// <summary>Moves on with what is new at its beginning when the player looks there; else it stays where it is.</summary>
     public bool StaysAtStart { get; init; } = true;
 
+    /// <summary>Whether a button far down leads back; not where its first item isn't the beginning.</summary>
+    public bool LeadsToStart { get; init; } = true;
+
     /// <summary>Where it stands, to open it there again.</summary>
     public InfiniteScrollState State
     {
@@ -57,7 +60,11 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
     /// <summary>To the newest item where the list begins with that.</summary>
     public override void ToTop() => view.RefillCells();
 
-    public void LateUpdate() => toStart.Follow();
+    public void LateUpdate()
+    {
+        if (LeadsToStart)
+            toStart.Follow();
+    }
 
     protected override void Show()
     {

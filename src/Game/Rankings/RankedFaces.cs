@@ -1,0 +1,48 @@
+namespace Kelvarn.Rankings;
+
+using Kelvarn.Alliance;
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>The faces of those who are ranked: a player has his commander's, an alliance its emblem.</summary>
+static class RankedFaces
+{
+    /// <summary>As a large picture without a ground.</summary>
+    public static void ShowPerson(this Photo photo, LeaderboardEntriesData? entry)
+    {
+        photo.Active = entry is not null;
+        if (entry is null)
+            return;
+        if (entry.Key == 0)
+            Assets.Current.Load<Sprite>("Pictures/alliance_emblem", sprite => photo.Sprite = sprite);
+        else if (FindHero(entry) is { } hero)
+            photo.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+    }
+
+    /// <summary>As a small picture in a row.</summary>
+    public static void ShowFace(this Photo photo, LeaderboardEntriesData entry)
+    {
+        if (entry.Key == 0)
+            Assets.Current.Load<Sprite>("Pictures/alliance_emblem", sprite => photo.Sprite = sprite);
+        else if (FindHero(entry) is { } hero)
+            photo.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
+    }
+
+    /// <summary>Whoever has chosen nobody yet is led by the one that all begin with.</summary>
+    static HeroDefinition? FindHero(LeaderboardEntriesData entry)
+    {
+        var heroes = DefinitionSystem.Instance.Tables.Heroes;
+        return heroes.Find(entry.ImageName) ?? heroes.Find(PlayerSystem.Instance.PlayerHeroes.DefaultCommanderHero);
+    }
+}
+
+static class RankedNames
+{
+    /// <summary>Who hasn't told his name yet has one, too.</summary>
+    public static Phrase TitleOf(LeaderboardEntriesData entry) => entry.Key != 0 ? People.TitleOf(entry.Name) : Markup.Plain(entry.Name);
+}
