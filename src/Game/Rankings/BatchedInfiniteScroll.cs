@@ -23,8 +23,8 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
         LeadsToStart = false,
         Rows =
         {
-            { () => new LeaderboardMemberController(isOwn: true), (row, entry) => row.Load(entry), entry => entry.IsOwn },
-            { () => new LeaderboardMemberController(isOwn: false), (row, entry) => row.Load(entry) },
+            { () => new LeaderboardMemberController(isOwn: true), Fill, entry => entry.IsOwn },
+            { () => new LeaderboardMemberController(isOwn: false), Fill },
         },
     })
     {
@@ -60,6 +60,12 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
         var index = own.Rank - Items[0].Rank;
         Pin(topPlayerEntry, index + 0.6f < from, own);
         Pin(bottomPlayerEntry, index + 0.4f > to, own);
+    }
+
+    static void Fill(LeaderboardMemberController row, LeaderboardEntriesData entry)
+    {
+        row.Name = $"Rank{entry.Rank}";
+        row.Load(entry);
     }
 
     static void Pin(LeaderboardMemberController row, bool isPinned, LeaderboardEntriesData own)

@@ -55,7 +55,6 @@ public sealed class LeaderboardMemberController : Element
 
     public void Load(LeaderboardEntriesData entry)
     {
-        Name = $"Rank{entry.Rank}";
         rankText.Value = $"{entry.Rank}.";
         nameText.Phrase = RankedNames.TitleOf(entry);
         guildText.Phrase = Markup.Plain(entry.GuildName);
