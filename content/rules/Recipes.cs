@@ -37,7 +37,7 @@ static class Recipes
         ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
         ("oil_pack_small", 20), ("steel_pack_small", 20), ("silver_pack_small", 24),
         ("oil_pack_large", 120), ("steel_pack_large", 120), ("silver_pack_large", 140),
-        ("BaseRelocator_1", 500), ("random_relocate", 120), ("rename_item", 200),
+        ("BaseRelocator_1", 500), ("random_relocate", 120), ("MigrationToken_1", 1_500), ("rename_item", 200),
         ("hero_xp_small", 15), ("hero_xp_large", 120),
         ("vip_points_100", 80), ("vip_points_1000", 640), ("vip_24h", 120), ("vip_7d", 600),
     ];

@@ -52,7 +52,7 @@ static class Shop
         ForGold("speedup_60m"), ForGold("shield_8h"), ForGold("silver_pack_large"),
         ForGold("speedup_15m"), ForGold("speedup_8h"), ForGold("speedup_24h"),
         ForGold("shield_24h"), ForGold("shield_3d"), ForGold("hero_xp_large"),
-        ForGold("random_relocate"), ForGold("BaseRelocator_1"), ForGold("rename_item"),
+        ForGold("random_relocate"), ForGold("BaseRelocator_1"), ForGold("MigrationToken_1"), ForGold("rename_item"),
     ]);
 
     static readonly Shelf[] resources =

@@ -32,6 +32,9 @@ public sealed class AreaDefinition(Row row)
     public long PlayerCountMax { get; } = row.Long("player_count_max");
     public float PlayerCountPer { get; } = row.Float("player_count_per");
 
+    /// <summary>Which share of all who could live there do.</summary>
+    public float GetFilling(long population) => population / (PlayerCountPer * PlayerCountMax);
+
     public QuadrantZoneMap ZoneMap { get; } = new();
 
     /// <summary>The place of a tile's quadrant among all.</summary>

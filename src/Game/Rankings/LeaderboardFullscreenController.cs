@@ -170,7 +170,7 @@ public sealed partial class LeaderboardFullscreenController : Fullscreen<Combine
     }
 
     /// <summary>Puts those together that belong together. Each kind of event has a headline, and with events so have all others.</summary>
-    internal static IReadOnlyList<CombinedLeaderboardData> Arrange(IReadOnlyList<LeaderboardData> leaderboards)
+    public static IReadOnlyList<CombinedLeaderboardData> Arrange(IReadOnlyList<LeaderboardData> leaderboards)
     {
         var kind = LeaderboardEventType.None;
         var list = new List<CombinedLeaderboardData>();

@@ -61,9 +61,13 @@ public sealed class MultidayLeaderboardDetailsController : Content<MultidayLeade
             ("LEADERBOARD_TAB_ALLIANCES", group.GuildLeaderboard),
             ("LEADERBOARD_TAB_ALLIES", group.AllyLeaderboard),
         ];
+        // An event doesn't rank everybody.
+        if (group.IsEventLeaderboard)
+            boards = [.. boards.Where(board => board.Board is not null)];
         var bar = new Tabs { Names = [.. boards.Select(board => Phrase.Key(board.Title))], Chosen = index => Show(boards[index].Board) };
         tabs.AddChildren(bar);
-        bar.Value = Math.Max(Array.FindIndex(boards, board => board.Board is not null && board.Board == group.DefaultLeaderboard), 0);
+        var first = group.EventType == LeaderboardEventType.Guild ? group.AllyLeaderboard : group.DefaultLeaderboard;
+        bar.Value = Math.Max(Array.FindIndex(boards, board => board.Board == first), 0);
         Update();
     }
 

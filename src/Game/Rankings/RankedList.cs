@@ -49,7 +49,8 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     /// <summary>The player's own place; 0 when he has none.</summary>
     public int OwnRank { get; private set; }
 
-    protected IReadOnlyList<TItem> Items => items;
+    /// <summary>The places that have come so far, one after the other.</summary>
+    public IReadOnlyList<TItem> Items => items;
 
     /// <summary>The first place that has a row here.</summary>
     protected virtual int Top => 1;

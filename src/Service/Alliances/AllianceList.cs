@@ -5,7 +5,7 @@ using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Shows players which alliances there are.</summary>
-sealed class AllianceList(AllianceBook alliances, StrongestAlliances strongest) : IScripts
+sealed class AllianceList(AllianceBook alliances, MostHonouredAlliances honoured) : IScripts
 {
     const int LongestPage = 100;
 
@@ -28,7 +28,7 @@ sealed class AllianceList(AllianceBook alliances, StrongestAlliances strongest) 
 
     /// <summary>Those of the player's area.</summary>
     public Answer<IReadOnlyList<LeaderboardEntry>> List(Turn turn, GetAvailableGuilds question) => turn.Player.Areas is [var home, ..]
-        ? strongest.Read(home)
+        ? honoured.Read(home)
             .Select((alliance, index) => new LeaderboardEntry(alliance.Key, index + 1, alliance.Score, "guild"))
             .Where(alliance => alliance.Rank >= question.First && alliance.Rank <= question.Last)
             .ToList()

@@ -7,7 +7,8 @@ using Quorvel;
 /// <param name="Name">Its id.</param>
 /// <param name="Title">What players call it.</param>
 /// <param name="Map">The map of its ground.</param>
-public sealed record Region(string Name, string Title, string Map);
+/// <param name="DaysOld">How long people lived there when this world began.</param>
+public sealed record Region(string Name, string Title, string Map, int DaysOld = 0);
 
 /// <summary>Something that stands on the map.</summary>
 /// <param name="Key">That of the player whose base it is, or one from <see cref="Land.NewKey"/>.</param>
@@ -27,7 +28,23 @@ public sealed class Land(Store store, Views views) : IKeeper
     Dictionary<(AreaEntityType, long), Landmark>? landmarks;
     Dictionary<(string, int, int), Landmark>? tiles;
 
-    public IReadOnlyList<Region> Areas { get; } = [new Region("1", "Northmark", "map_0")];
+    /// <summary>Newcomers begin in the first.</summary>
+    public IReadOnlyList<Region> Areas { get; } =
+    [
+        new Region("1", "Northmark", "map_0"), new Region("2", "Saltmarsh", "map_0", DaysOld: 45),
+        new Region("3", "Longshore", "map_0", DaysOld: 200), new Region("4", "Highfield", "map_0", DaysOld: 12),
+    ];
+
+    /// <summary>Those in which somebody lives who plays, and the first.</summary>
+    public IReadOnlyList<Region> PlayedAreas
+    {
+        get
+        {
+            var played = store.Read(
+                $"SELECT DISTINCT area FROM landmarks JOIN accounts ON player = key WHERE type = 2", row => row.GetString(0));
+            return [.. Areas.Where((area, index) => index == 0 || played.Contains(area.Name))];
+        }
+    }
 
     Dictionary<(AreaEntityType, long), Landmark> Landmarks => landmarks ??= store.Read(
         $"SELECT type, key, area, layer, x, y, width, height, card FROM landmarks",

@@ -4,12 +4,16 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Tells players where they belong, and moves their bases for an item.</summary>
-sealed class Relocations(Land land, Settlement settlement) : IScripts
+sealed class Relocations(Land land, Settlement settlement, Census census, AllianceBook alliances, Admission admission) : IScripts
 {
+    const string MigrationToken = "MigrationToken_1";
+
     public Answer<AssignedArea> Assign(Turn turn, AssignArea question)
     {
         var home = turn.Player.Get<Places>().Locations.Keys.FirstOrDefault();
@@ -23,8 +27,31 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
     public Answer<string> Relocate(Turn turn, TargetedRelocate order) =>
         HomeOf(turn) is { } area ? Move(turn, area, order.Target, "BaseRelocator_1") : NoHome;
 
-    /// <summary>There is no other area to move to yet.</summary>
-    public Answer<string> Migrate(Turn turn, MigrateServer order) => new Refused("no_such_area");
+    /// <summary>
+    /// Moves a player to another area. His allies stay behind, so he leaves them; whoever leads some has to hand over first. An empty
+    /// answer says that it is done.
+    /// </summary>
+    public Answer<string> Migrate(Turn turn, MigrateServer order)
+    {
+        if (HomeOf(turn) is not { } home)
+            return NoHome;
+        if (land.FindArea(order.AreaId) is not { } area)
+            return new Refused("no_such_area");
+        if (area == home)
+            return new Refused("already_there");
+        if (census.IsFull(area))
+            return new Refused("area_full");
+        if (IsSomebodyOut(turn))
+            return new Refused("others_out");
+        if (turn.Player.Inventory.Count(MigrationToken) < 1)
+            return new Refused("not_enough_items");
+        if (alliances.Of(turn.Player) is { } alliance && admission.Leave(turn, alliance) is not null)
+            return new Refused("leads_an_alliance");
+        turn.Player.Inventory.TryTake(new InventoryItem(MigrationToken, 1, 0));
+        turn.GiveUpShield();
+        settlement.Welcome(turn.Player, area, settlement.FindAmongOthers(area));
+        return "";
+    }
 
     public Answer<string> Clear(Turn turn, ClearPlayerEvictionData order)
     {
@@ -47,8 +74,7 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
         if (!MayMove(turn, area, tile))
             return new Refused("zone_forbids");
         // They wouldn't find home.
-        if (turn.Player.Get<Scouts>().All.Values.Any(scout => !scout.State.IsOver(turn.Now))
-            || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Values.Any(journey => !journey.IsOver(turn.Now))))
+        if (IsSomebodyOut(turn))
             return new Refused("others_out");
         if (!turn.Player.Inventory.TryTake(new InventoryItem(item, 1, 0)))
             return new Refused("not_enough_items");
@@ -57,6 +83,9 @@ sealed class Relocations(Land land, Settlement settlement) : IScripts
         settlement.Welcome(turn.Player, area, tile);
         return "ok";
     }
+
+    static bool IsSomebodyOut(Turn turn) => turn.Player.Get<Scouts>().All.Values.Any(scout => !scout.State.IsOver(turn.Now))
+        || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Values.Any(journey => !journey.IsOver(turn.Now)));
 
     static bool MayMove(Turn turn, Region area, Tile tile)
     {

@@ -13,7 +13,7 @@ using Quorvel;
 
 /// <summary>
 /// Puts on the map what players find there: missions, monuments and war depots in their places, and everywhere else fields and camps. Those are
-/// used up; others come elsewhere in the same zone. Whoever begins always has a weak camp and a small field in sight of his base.
+/// used up; others come elsewhere in the same zone. An area where nobody plays is left empty. Whoever begins always has a weak camp and a small field in sight of his base.
 /// </summary>
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
     : IHappening, IFollower
@@ -32,19 +32,21 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
 
     static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
 
+    readonly HashSet<string> furnished = [];
     long? due;
 
     public long Due => due ??= rules.Tables.Areas.Count == 0 ? long.MaxValue : 0;
 
     public void Happen(long now)
     {
-        var area = land.Areas[0];
+        var areas = land.PlayedAreas;
+        furnished.UnionWith(areas.Select(area => area.Name));
         // The land may have changed under them.
-        foreach (var sunk in land.All(AreaEntityType.ELEMENT).Where(site => !settlement.IsDry(area, site.Place.X, site.Place.Y)).ToList())
+        foreach (var sunk in land.All(AreaEntityType.ELEMENT).Where(site => !settlement.IsDry(land.FindArea(site.Area)!, site.Place.X, site.Place.Y)).ToList())
             land.Remove(sunk);
         foreach (var fallen in land.All(AreaEntityType.ELEMENT).Where(HasFallen).ToList())
             land.Remove(fallen);
-        var built = PutFixed(area).Concat(PutGrown(area)).Take(AtOnce).Count();
+        var built = areas.SelectMany(area => PutFixed(area).Concat(PutGrown(area))).Take(AtOnce).Count();
         due = time.Now + (built == AtOnce ? Pause : regrowth);
     }
 
@@ -53,6 +55,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     {
         var (name, home) = player.Get<Places>().Locations.FirstOrDefault();
         // Only those who play have land without fog.
+        if (home is not null && player.Get<UncoveredLand>().Areas is not null && !furnished.Contains(name))
+            due = null;
         if (home is null || land.FindArea(name) is not { } area || rules.Tables.PveGeneric.Count == 0
             || rules.Tables.ResourceTiles.Count == 0 || player.Get<UncoveredLand>().Areas is null || player.Get<Progress>().Level > LastLevelOfBeginners)
             return;

@@ -59,7 +59,7 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
             return null;
         var level = player.Get<Progress>().Level;
         var near = land.All(AreaEntityType.PLAYER)
-            .Where(other => Math.Max(Math.Abs(other.Place.X - home.Place.X), Math.Abs(other.Place.Y - home.Place.Y)) <= Reach
+            .Where(other => other.Area == home.Area && Math.Max(Math.Abs(other.Place.X - home.Place.X), Math.Abs(other.Place.Y - home.Place.Y)) <= Reach
                 && other.Key != player.Key && !players.IsPlayed(other.Key))
             .Select(other => players.Get(other.Key))
             .Where(other => Math.Abs(other.Get<Progress>().Level - level) <= LevelGap

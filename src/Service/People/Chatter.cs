@@ -99,7 +99,7 @@ sealed class Chatter(
                 row => row.GetInt64(0));
             return (Lines.ChannelOf(alliance.Id), LanguageOf(alliance.Id), members);
         }
-        var area = Pick(land.Areas).Name;
+        var area = Pick(land.PlayedAreas).Name;
         var language = random!.Value < 0.8f ? "en" : Pick(["es", "ru", "ar"]);
         var neighbours = store.Read($"""
             SELECT players.key, alliance FROM players JOIN landmarks ON type = 2 AND landmarks.key = players.key

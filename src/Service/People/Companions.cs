@@ -192,7 +192,7 @@ sealed class Companions(
             if (HomeOf(winner) is not { } home)
                 continue;
             var camp = land.All(AreaEntityType.ELEMENT)
-                .Where(site => Documents.Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp)
+                .Where(site => winner.Areas.Contains(site.Area) && Documents.Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Camp)
                 .Where(site => !real.Exists(player => HomeOf(player) is { } place && Distance(site, place) < Courtesy))
                 .MinBy(site => Distance(site, home));
             if (camp is null)

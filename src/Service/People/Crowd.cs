@@ -15,7 +15,7 @@ public sealed record CrowdSettings(bool IsWanted = true);
 
 /// <summary>
 /// Fills a new world with other people, the same in every world. They come in small groups with pauses between, so nobody who
-/// connects meanwhile waits for them.
+/// connects meanwhile waits for them. The area in which newcomers begin is full of life; in each of the others live a few.
 /// </summary>
 sealed class Crowd(
     CrowdSettings settings,
@@ -33,17 +33,21 @@ sealed class Crowd(
     const int LonerGroups = 4;
     const int LonersInGroup = 15;
 
+    /// <summary>Nobody waits for those who live elsewhere.</summary>
+    const int LongPause = 400;
+
     static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
     readonly Names names = new();
-    readonly IReadOnlyList<string[]> founded = Sources.Rows("alliances.tsv");
+    readonly IReadOnlyList<Group> groups = Arrange(land.Areas, Sources.Rows("alliances.tsv"));
     readonly Dictionary<string, int[]> powers = [];
     long? due;
+    bool isComplete;
 
-    public long Due => due ??= settings.IsWanted && GroupsDone < founded.Count + LonerGroups ? 0 : long.MaxValue;
+    public long Due => due ??= settings.IsWanted && GroupsDone < groups.Count ? 0 : long.MaxValue;
 
-    /// <summary>Everybody has come.</summary>
-    public bool IsComplete => settings.IsWanted && Due == long.MaxValue;
+    /// <summary>Everybody has come who lives where newcomers begin.</summary>
+    public bool IsComplete => settings.IsWanted && (isComplete |= GroupsDone >= groups.Count(IsNear));
 
     int GroupsDone => (int)(Progress.GetNumber("groups") ?? 0);
 
@@ -51,48 +55,63 @@ sealed class Crowd(
 
     public void Happen(long now)
     {
-        var group = GroupsDone;
-        var random = new QVRandom(Seed + group);
-        if (group < founded.Count)
-            Found(founded[group], random, now);
+        var number = GroupsDone;
+        var (random, group) = (new QVRandom(Seed + number), groups[number]);
+        if (group.Alliance is { } founded)
+            Found(founded, group.Area, random, now);
         else
-            AddLoners(random, now);
-        Progress.SetNumber("groups", group + 1);
-        due = group + 1 < founded.Count + LonerGroups ? time.Now + Pause : long.MaxValue;
+            AddLoners(group.Area, random, now);
+        Progress.SetNumber("groups", number + 1);
+        due = number + 1 == groups.Count ? long.MaxValue : time.Now + (IsNear(groups[number + 1]) ? Pause : LongPause);
     }
 
-    /// <summary>Has those come at once who haven't yet, so that a newcomer finds the same land wherever he begins.</summary>
+    /// <summary>
+    /// Has those come at once who haven't yet, so that a newcomer finds the same land wherever he begins. Others elsewhere may take their
+    /// time.
+    /// </summary>
     public void Complete()
     {
-        while (Due != long.MaxValue)
+        while (settings.IsWanted && !IsComplete)
             Happen(time.Now);
     }
 
-    void Found(string[] row, QVRandom random, long now)
+    /// <summary>First all who live near newcomers.</summary>
+    static List<Group> Arrange(IReadOnlyList<Region> areas, IReadOnlyList<string[]> founded) =>
+    [
+        .. from area in areas
+           let alliances = founded.Where(row => row[^1] == area.Name).Select(row => new Group(area, row))
+           let loners = Enumerable.Repeat(new Group(area), area == areas[0] ? LonerGroups : 1)
+           from @group in alliances.Concat(loners)
+           select @group,
+    ];
+
+    bool IsNear(Group group) => group.Area == land.Areas[0];
+
+    void Found(string[] row, Region area, QVRandom random, long now)
     {
-        if (row is not [var name, var tag, var country, var closed, var size, var strength, var message])
+        if (row is not [var name, var tag, var country, var closed, var size, var strength, var message, _])
             throw new InvalidDataException($"An alliance has {row.Length} fields.");
         var language = LanguageOf(country);
         var level = 2 * int.Parse(strength, CultureInfo.InvariantCulture);
-        var leader = Add(random, language, level + 3, now);
+        var leader = Add(area, random, language, level + 3, now);
         var alliance = alliances.Found(
-            leader, name, tag, message, country, land.Areas[0].Name, closed == "1", now - random.Range(20, 400) * day);
+            leader, name, tag, message, country, area.Name, closed == "1", now - random.Range(20, 400) * day);
         // From the highest rank down, with more members in each.
         var roles = rules.Tables.Guild.Roles.Keys.Skip(1).ToList();
         for (var member = 1; member < int.Parse(size, CultureInfo.InvariantCulture); member++)
         {
             var rank = Math.Min((int)Math.Log2(member), roles.Count - 1);
-            alliances.Admit(alliance, Add(random, language, level - rank, now), rank < 0 ? "" : roles[rank]);
+            alliances.Admit(alliance, Add(area, random, language, level - rank, now), rank < 0 ? "" : roles[rank]);
         }
     }
 
-    void AddLoners(QVRandom random, long now)
+    void AddLoners(Region area, QVRandom random, long now)
     {
         for (var i = 0; i < LonersInGroup; i++)
-            Add(random, "en", 6, now);
+            Add(area, random, "en", 6, now);
     }
 
-    Player Add(QVRandom random, string language, int level, long now)
+    Player Add(Region area, QVRandom random, string language, int level, long now)
     {
         var tables = rules.Tables;
         var player = players.Add();
@@ -122,7 +141,7 @@ sealed class Crowd(
             player.Set(new Command(new ActiveCommander(commander, "", new Dictionary<string, EquipmentSet>())));
         }
         // Gaps between them are for those who come later.
-        settlement.Settle(player, land.Areas[0], settlement.FindFree(land.Areas[0], skip: random.Range(0, 3)));
+        settlement.Settle(player, area, settlement.FindFree(area, skip: random.Range(0, 3)));
         return player;
     }
 
@@ -136,6 +155,9 @@ sealed class Crowd(
             sums.Add(sums[^1] + level.UpgradePowerValue);
         return powers[building] = [.. sums];
     }
+
+    /// <param name="Alliance">Its row; without one they have none.</param>
+    sealed record Group(Region Area, string[]? Alliance = null);
 
     string LanguageOf(string country) => Languages.Of(rules.Tables, country);
 }

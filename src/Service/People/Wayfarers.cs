@@ -102,6 +102,6 @@ sealed class Wayfarers(
         return near.Count == 0 ? null : near[random.Range(0, near.Count)];
     }
 
-    static bool IsWithin(int tiles, Landmark home, Landmark goal) =>
-        Math.Max(Math.Abs(home.Place.X - goal.Place.X), Math.Abs(home.Place.Y - goal.Place.Y)) <= tiles;
+    static bool IsWithin(int tiles, Landmark home, Landmark goal) => home.Area == goal.Area
+        && Math.Max(Math.Abs(home.Place.X - goal.Place.X), Math.Abs(home.Place.Y - goal.Place.Y)) <= tiles;
 }

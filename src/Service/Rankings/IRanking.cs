@@ -23,7 +23,7 @@ public interface IRanking : IPart
     IReadOnlyList<Ranked> Read(string owner);
 }
 
-/// <param name="Key">The key of a player or the id of an alliance.</param>
+/// <param name="Key">The key of a player, or the id of an alliance or an area.</param>
 public readonly record struct Ranked(string Key, long Score);
 
 sealed class StrongestPlayers(Store store) : IRanking
@@ -38,38 +38,21 @@ sealed class StrongestPlayers(Store store) : IRanking
         """, row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
 }
 
-/// <summary>Alliances by the strength of all their members. They belong to the area of their leader.</summary>
-sealed class StrongestAlliances(Store store) : IRanking
-{
-    public string Name => "guild_power-";
-
-    public LeaderboardEntityType Type => LeaderboardEntityType.GROUP;
-
-    public IReadOnlyList<Ranked> Read(string owner) => Read(store, owner, row => row.GetInt64(1));
-
-    /// <param name="score">Chooses among an alliance's strength and medals.</param>
-    internal static IReadOnlyList<Ranked> Read(Store store, string owner, Func<SqliteDataReader, long> score) =>
-    [
-        .. store.Read($"""
-            SELECT alliances.id, sum(power), coalesce(sum(medals), 0)
-            FROM alliances
-                JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
-                JOIN players ON players.alliance = alliances.id
-                JOIN standings ON standings.player = players.key
-                LEFT JOIN honours ON honours.player = players.key
-            WHERE area = {owner} GROUP BY alliances.id ORDER BY alliances.id
-            """, row => new Ranked(row.GetString(0), score(row))).OrderByDescending(alliance => alliance.Score),
-    ];
-}
-
-/// <summary>The same by their medals.</summary>
+/// <summary>Alliances by the medals of all their members. They belong to the area of their leader.</summary>
 sealed class MostHonouredAlliances(Store store) : IRanking
 {
     public string Name => "leaderboard_1_guild-";
 
     public LeaderboardEntityType Type => LeaderboardEntityType.GROUP;
 
-    public IReadOnlyList<Ranked> Read(string owner) => StrongestAlliances.Read(store, owner, row => row.GetInt64(2));
+    public IReadOnlyList<Ranked> Read(string owner) => store.Read($"""
+        SELECT alliances.id, coalesce(sum(medals), 0) AS all_medals
+        FROM alliances
+            JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
+            JOIN players ON players.alliance = alliances.id
+            LEFT JOIN honours ON honours.player = players.key
+        WHERE area = {owner} GROUP BY alliances.id ORDER BY all_medals DESC, alliances.id
+        """, row => new Ranked(row.GetString(0), row.GetInt64(1)));
 }
 
 sealed class StrongestAllies(Store store) : IRanking

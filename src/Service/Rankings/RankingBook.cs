@@ -12,7 +12,8 @@ using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>All rankings by their names.</summary>
-sealed class RankingBook(IEnumerable<IRanking> rankings, EventRankings events, Land land, Roster players, AllianceBook alliances) : IScripts
+sealed class RankingBook(
+    IEnumerable<IRanking> rankings, EventRankings events, Land land, Roster players, AllianceBook alliances, Census census) : IScripts
 {
     readonly IReadOnlyList<IRanking> rankings = [.. rankings];
 
@@ -22,15 +23,14 @@ sealed class RankingBook(IEnumerable<IRanking> rankings, EventRankings events, L
         .. land.Areas.SelectMany(area => rankings
             .Where(ranking => ranking.Name.EndsWith('-'))
             .Select(ranking => ranking.Name + area.Name)),
+        .. rankings.Where(ranking => ranking.Type == LeaderboardEntityType.AREA).Select(ranking => ranking.Name),
     ];
 
     public Answer<Standing> LookUp(Turn turn, LookUpRank question)
     {
         if (Find(question.Leaderboard) is not { } ranking)
             return new Refused("no_such_leaderboard");
-        var own = ranking.Type == LeaderboardEntityType.PLAYER
-            ? turn.Player.Key.ToString(CultureInfo.InvariantCulture)
-            : turn.Player.Alliance;
+        var own = KeyOf(turn.Player, ranking.Type);
         var entries = Read(question.Leaderboard, isAscending: false, withProfiles: false);
         return entries.FirstOrDefault(entry => entry.SKey == own) is { } found
             ? new Standing(found.Rank!.Value, found.Score!.Value)
@@ -55,8 +55,18 @@ sealed class RankingBook(IEnumerable<IRanking> rankings, EventRankings events, L
             BigScore: entry.Score));
     }
 
-    RankedProfile Describe(LeaderboardEntityType type, string key)
+    /// <summary>Under what a player is found in a ranking of this type; nothing when he can't be in it.</summary>
+    internal static string? KeyOf(Player player, LeaderboardEntityType type) => type switch
     {
+        LeaderboardEntityType.PLAYER => player.Key.ToString(CultureInfo.InvariantCulture),
+        LeaderboardEntityType.GROUP => player.Alliance,
+        _ => player.Areas.FirstOrDefault(),
+    };
+
+    IDocument Describe(LeaderboardEntityType type, string key)
+    {
+        if (type == LeaderboardEntityType.AREA)
+            return census.Describe(key);
         if (type == LeaderboardEntityType.GROUP)
             return new RankedProfile(GuildName: alliances.Find(key)!.Facts.Name);
         var player = players.Get(long.Parse(key, CultureInfo.InvariantCulture));

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
@@ -52,7 +53,6 @@ public sealed class LOD3BottomHudController : BottomHud
     public LOD3BottomHudController()
     {
         (Place, Height) = (Place.FillBottom, NavigationBar.Full);
-        NavigationButton areas;
         AddChildren(
             // Beyond the column, to the edges of a wide window.
             new Image(Plates.Navigation) { Place = Place.FillBottom, Size = new(8000, NavigationBar.Full) },
@@ -64,7 +64,7 @@ public sealed class LOD3BottomHudController : BottomHud
                     new NavigationButton("base", Phrase.Key("OVERVIEW_HOME")) { Name = "Home", Clicked = Home },
                     filter = new NavigationButton("filter", Phrase.Key("OVERVIEW_FILTER")) { Name = "Filter", Clicked = Filter },
                     new NavigationButton("zone", Phrase.Key("OVERVIEW_ZONES")) { Name = "Zones", Clicked = Overlay },
-                    areas = new NavigationButton("world", Phrase.Key("OVERVIEW_AREAS")) { Name = "Areas", Clicked = ComingScreen.Areas.Open },
+                    new NavigationButton("world", Phrase.Key("OVERVIEW_AREAS")) { Name = "Areas", Clicked = ShowAreas },
                 ],
             },
             filterElementContent = new HorizontalLayout
@@ -77,7 +77,6 @@ public sealed class LOD3BottomHudController : BottomHud
                 Active = false,
             });
         filterElementContent.Object.Add(new Image(Plates.Panel));
-        ComingScreen.Areas.Dim(areas);
         allFilterToggle = new POIFilterElementController("", FilterAll);
         filterElementContent.AddChildren(allFilterToggle);
     }
@@ -87,6 +86,12 @@ public sealed class LOD3BottomHudController : BottomHud
     public void Home() => LOD3System.Existing?.FocusOn(PlayerSystem.Instance.PlayerLocation.HomeLocation);
 
     public void Overlay() => LOD3System.Existing?.Overlay();
+
+    public static void ShowAreas()
+    {
+        AnalyticsSystem.Existing?.HudClicked("LOD4", false, 0, true, false);
+        LOD3System.Existing?.EnableAnimator();
+    }
 
     public void Filter()
     {
@@ -113,6 +118,8 @@ public sealed class LOD3BottomHudController : BottomHud
 
     protected override void Started()
     {
+        LOD3System.Existing?.LOD3TransitionEnabledEvent.Subscribe(this, _ => AnimateOut(skipAnimation: false));
+        LOD3System.Existing?.LOD3TransitionDisabledEvent.Subscribe(this, _ => AnimateIn(skipAnimation: false));
         foreach (var kind in DefinitionSystem.Instance.Tables.PointsOfInterest.Values)
         {
             var element = new POIFilterElementController(kind.Key, FilterPointOfInterest);

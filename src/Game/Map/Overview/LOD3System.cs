@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
+using Kelvarn.Rankings;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -20,6 +21,11 @@ public sealed class LOD3System : SystemComponent<LOD3System>
 
     /// <summary>Beside all that the scene shows itself, and still near enough to be drawn exactly.</summary>
     static readonly Vector3 place = new(-1500, 0, -1500);
+
+    /// <summary>How wide the camera sees, and how wide when it leaves for the list of areas.</summary>
+    const float View = 24, FarView = 52;
+
+    const float TransitionTime = 0.45f;
 
     readonly Camera lod3Camera;
     readonly CameraControllerLOD3 cameraController;
@@ -37,7 +43,7 @@ public sealed class LOD3System : SystemComponent<LOD3System>
     public LOD3System()
     {
         Object.LocalPosition = place;
-        lod3Camera = new Camera { Name = "OverviewCamera", FieldOfView = 24, Near = 0.5f, Far = 40, Active = false, Background = Colour.Hex("1D5688") };
+        lod3Camera = new Camera { Name = "OverviewCamera", FieldOfView = View, Near = 0.5f, Far = 40, Active = false, Background = Colour.Hex("1D5688") };
         lod3Camera.LookFrom(Vector3.Normalize(new(0, 1, -0.86f)) * 5.5f, Vector3.Zero);
         lod3Camera.Object.Add(cameraController = new CameraControllerLOD3
         {
@@ -55,6 +61,12 @@ public sealed class LOD3System : SystemComponent<LOD3System>
 
     /// <summary>What moves its camera, for the scene's list of those who get the player's gestures.</summary>
     public CameraInputHandler Camerawork { get; }
+
+    /// <summary>The way to the list of all areas begins.</summary>
+    public Event<LOD3System> LOD3TransitionEnabledEvent { get; } = new();
+
+    /// <summary>It is over, and the land is back.</summary>
+    public Event<LOD3System> LOD3TransitionDisabledEvent { get; } = new();
 
     public bool IsLod3Active() => currentState == State.Active;
 
@@ -116,6 +128,28 @@ public sealed class LOD3System : SystemComponent<LOD3System>
 
     /// <summary>The mission that waits at a tile, while the overview is open.</summary>
     public PointOfInterestController? GetPointOfInterestByCoord(Coord coord) => Shown?.GetPointOfInterestByCoord(coord);
+
+    /// <summary>The land falls back, and the list of all areas opens over it.</summary>
+    public void EnableAnimator()
+    {
+        LOD3TransitionEnabledEvent.Raise(this);
+        StateSystem.Existing?.EnableInputBlockerScreen();
+        Tweens.Value(lod3Camera, View, FarView, TransitionTime, view => lod3Camera.FieldOfView = view).Completed = () =>
+        {
+            StateSystem.Existing?.DisableInputBlockerScreen();
+            ShowLOD4();
+        };
+    }
+
+    /// <summary>The list has closed.</summary>
+    public void DisableAnimator()
+    {
+        Tweens.Cancel(lod3Camera);
+        lod3Camera.FieldOfView = View;
+        LOD3TransitionDisabledEvent.Raise(this);
+    }
+
+    public static void ShowLOD4() => LOD4FullscreenController.Open();
 
     /// <summary>Leaves for a tile of the world map.</summary>
     public void GoTo(Coord coord)

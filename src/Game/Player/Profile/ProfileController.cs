@@ -7,6 +7,7 @@ using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Rankings;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -141,7 +142,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
     public void OnServerClicked()
     {
         AnalyticsSystem.Existing?.HudClicked("LOD4", false, 0, true, false);
-        ComingScreen.Areas.Open();
+        LOD4FullscreenController.Open();
     }
 
     void ShowGuild(GuildInformation alliance)

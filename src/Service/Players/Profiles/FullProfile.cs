@@ -12,7 +12,7 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>What the profile screen shows.</summary>
-sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest, Rules rules, TimeProvider time) : IProfile
+sealed class FullProfile(AllianceBook alliances, MostHonouredAlliances honoured, Rules rules, TimeProvider time) : IProfile
 {
     public string Type => "player_profile";
 
@@ -46,7 +46,7 @@ sealed class FullProfile(AllianceBook alliances, StrongestAlliances strongest, R
 
     GuildInformation Describe(Player player, Alliance alliance)
     {
-        var ranks = strongest.Read(player.Areas.FirstOrDefault() ?? "").Select(other => other.Key).ToList();
+        var ranks = honoured.Read(player.Areas.FirstOrDefault() ?? "").Select(other => other.Key).ToList();
         var facts = alliance.Facts;
         return new GuildInformation(alliance.Id, facts.Name, facts.Tag, ranks.IndexOf(alliance.Id) + 1);
     }

@@ -1,0 +1,89 @@
+namespace Kelvarn.Rankings;
+
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+
+/// <summary>The areas besides the player's own, in the order that he wants.</summary>
+public sealed class LOD4BatchedScrollController : RankedList<LOD4ServerData>
+{
+    const string AREA_POPULATION_LEADERBOARD = "area_population";
+    const string AREA_RANK_LEADERBOARD = "area_rank";
+    const string AREA_ALPHABETICAL = "areas_alphabetic";
+
+    /// <summary>By <see cref="ServerSortCriteria"/>. The first in the alphabet has the highest score.</summary>
+    static readonly (string Board, bool IsAscending)[] orders =
+    [
+        (AREA_POPULATION_LEADERBOARD, true), (AREA_POPULATION_LEADERBOARD, false), (AREA_RANK_LEADERBOARD, true),
+        (AREA_RANK_LEADERBOARD, false), (AREA_ALPHABETICAL, false), (AREA_ALPHABETICAL, true),
+    ];
+
+    readonly ScrollList<LOD4ServerData> list;
+
+    public LOD4BatchedScrollController() : this(
+        new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 12 }) { Scrollbar = new ListBar() }, new Selection())
+    {
+    }
+
+    LOD4BatchedScrollController(InfinityScrollRect view, Selection selection) : this(view, selection, new ScrollList<LOD4ServerData>(view)
+    {
+        KeyOf = area => area.Id,
+        StaysAtStart = false,
+        LeadsToStart = false,
+        Rows =
+        {
+            {
+                () => new LOD4ServerListItemController(),
+                (row, area) =>
+                {
+                    row.Load(area, selection.Area?.Id == area.Id, selection.Area?.Id == area.Id);
+                    row.Clicked = () => selection.Choose(area);
+                }
+            },
+        },
+    })
+    {
+    }
+
+    LOD4BatchedScrollController(InfinityScrollRect view, Selection selection, ScrollList<LOD4ServerData> list) : base(view, list)
+    {
+        this.list = list;
+        selection.Chosen = area =>
+        {
+            list.Refresh();
+            Selected?.Invoke(area);
+        };
+    }
+
+    /// <summary>What the areas are put in order by.</summary>
+    public enum ServerSortCriteria
+    {
+        POPULATION_ASCENDING,
+        POPULATION_DESCENDING,
+        RANK_ASCENDING,
+        RANK_DESCENDING,
+        NAME_ASCENDING,
+        NAME_DESCENDING,
+    }
+
+    /// <summary>Told the area that the player has tapped.</summary>
+    public Action<LOD4ServerData>? Selected { get; init; }
+
+    public void Load() => OnSortOrderChanged((int)ServerSortCriteria.POPULATION_ASCENDING);
+
+    public void OnSortOrderChanged(int criterion) => Load(orders[criterion].Board, orders[criterion].IsAscending);
+
+    /// <summary>The player's own area stands above the list.</summary>
+    protected override LOD4ServerData? Read(LeaderboardEntity entity) =>
+        entity.SKey == PlayerSystem.Instance.PlayerLocation.HomeAreaId ? null : LOD4ServerData.Read(entity);
+
+    sealed class Selection
+    {
+        public LOD4ServerData? Area { get; private set; }
+
+        public Action<LOD4ServerData>? Chosen { get; set; }
+
+        public void Choose(LOD4ServerData area) => Chosen?.Invoke(Area = area);
+    }
+}
