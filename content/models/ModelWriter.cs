@@ -36,7 +36,7 @@ sealed class ModelWriter
         var node = parent.CreateNode(part.Name);
         nodes.TryAdd(path, node);
         var turn = part.Turn;
-        node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(Vector3.One, Mirror(turn), Mirror(part.Place));
+        node.LocalTransform = new SharpGLTF.Transforms.AffineTransform(new Vector3(part.Size), Mirror(turn), Mirror(part.Place));
         if (part.Solid.Faces.Count > 0)
             node.Mesh = AddMesh(part);
         foreach (var child in part.Children)

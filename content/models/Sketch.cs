@@ -21,10 +21,13 @@ sealed class Part(string name, Vector3 place = default)
     /// <summary>Degrees about the axis to the right at rest; below 0 it looks up.</summary>
     public float Tilted { get; init; }
 
+    /// <summary>Times its own size at rest; what hangs on it grows and shrinks along.</summary>
+    public float Size { get; init; } = 1;
+
     public Quaternion Turn =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(Turned), float.DegreesToRadians(Tilted), 0);
 
-    public Matrix4x4 Rest => Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
+    public Matrix4x4 Rest => Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Turn) * Matrix4x4.CreateTranslation(Place);
 
     public Shading Shading { get; init; } = Shading.Lit;
 

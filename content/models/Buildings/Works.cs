@@ -48,11 +48,14 @@ static class Works
         return new Sketch(body);
     }
 
-    /// <summary>An open roof over a lift and tools.</summary>
+    /// <summary>
+    /// Open roofs over lifts and tools. One lift brings in the vehicle that stands on it, raises it, and brings it out again.
+    /// </summary>
     public static Sketch RepairBay(int level)
     {
         var body = new Part("body");
         var bays = level switch { < 8 => 1, < 18 => 2, _ => 3 };
+        var outside = new Vector3(bays == 2 ? 1.85f : 0, Site.Floor + 0.03f, -3.5f);
         body.Add(
             Site.Pad(12, 12),
             House.Storeys(10.6f, 2.2f, 1, House.Wall, 2.4f, 6, 1, 2, 4).At(0, Site.Floor, 4.4f),
@@ -65,7 +68,8 @@ static class Works
                 + Box(3.3f, 0.34f, 0.1f, Side, 0.02f).At(0, 3.05f, -2.3f) + Box(1.2f, 0.04f, 1.2f, Side, 0).At(0, 3.37f, 0)
                 + Beam(new(1.5f, 0, -2.0f), new(1.5f, 3.2f, -2.0f), 0.18f, Signal).Both()
                 + Beam(new(1.5f, 0, 2.0f), new(1.5f, 3.2f, 2.0f), 0.18f, Signal).Both()
-                + Box(2.8f, 0.05f, 4.2f, Palette.Road, 0) + Box(0.5f, 0.35f, 3.2f, Steel.Dark(0.35f), 0.04f).Row(2, x: 1.3f)
+                + Box(2.8f, 0.05f, 4.2f, Palette.Road, 0)
+                + (x == outside.X ? Solid.Nothing : Box(0.5f, 0.35f, 3.2f, Steel.Dark(0.35f), 0.04f).Row(2, x: 1.3f))
                 + Box(0.16f, 0.03f, 4.0f, Signal, 0).Row(2, x: 2.6f).At(0, 0.04f, 0)).At(x, Site.Floor, 0.6f));
         }
         body.Add(
@@ -73,8 +77,19 @@ static class Works
             Box(1.4f, 0.08f, 0.5f, Steel, 0).At(-4.6f, Site.Floor + 0.85f, -4.6f),
             Site.Barrel(Olive).Row(2, x: 0.7f).At(-3.0f, Site.Floor, -4.8f),
             (Cylinder(0.42f, 0.3f, DarkSteel, 12, chamfer: 0.05f)).Row(3, y: 0.3f).At(4.7f, Site.Floor + 0.3f, -4.6f),
-            Cylinder(0.42f, 0.3f, DarkSteel, 12, chamfer: 0.05f).At(3.8f, Site.Floor, -4.8f));
-        return new Sketch(body);
+            Cylinder(0.42f, 0.3f, DarkSteel, 12, chamfer: 0.05f).At(3.8f, Site.Floor, -4.8f),
+            Box(0.12f, 0.06f, 6.6f, Steel.Dark(0.3f), 0).Row(2, x: 1.4f).At(outside.X, Site.Floor, -1.9f));
+        var lift = body.Add(new Part("Building_Animator_0", outside)).Add(
+            Box(2.3f, 0.12f, 3.7f, Steel.Dark(0.3f), 0.03f), Box(0.3f, 0.03f, 3.7f, Signal, 0).Row(2, x: 1.9f).At(0, 0.12f, 0));
+        // Vehicles back in: the player looks at their fronts.
+        lift.Add(new Part("Tank_Scale_Null", new Vector3(0, 0.13f, 0)) { Size = 0.75f, Turned = 180 });
+        var (x0, y0, z0) = (outside.X, outside.Y, outside.Z);
+        return new Sketch(
+            body,
+            new Movement("Intro", 2.6f, loops: false)
+                .Move("body/Building_Animator_0", (0, x0, y0, z0), (1.6f, x0, y0, -1.9f), (2.6f, x0, y0 + 0.55f, -1.9f)),
+            new Movement("Outro", 2.6f, loops: false)
+                .Move("body/Building_Animator_0", (0, x0, y0 + 0.55f, -1.9f), (1, x0, y0, -1.9f), (2.6f, x0, y0, z0)));
     }
 
     /// <summary>Halls, containers and crates: the fuller, the higher its level.</summary>

@@ -63,6 +63,9 @@ static class HomeLayout
     public static readonly IReadOnlyList<(string Name, Vector3 Place)> ParkingBays =
         [.. Enumerable.Range(0, 5).Select(i => ($"bay_{i}", new Vector3(34.2f, 0.06f, 19.6f + i * 3.2f)))];
 
+    /// <summary>Where supplies come down, beside the car park.</summary>
+    public static readonly IReadOnlyList<(string Name, Vector3 Place)> Platforms = [("SupplyDrop", new(36.4f, 0.05f, 13.4f))];
+
     /// <summary>
     /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the
     /// right of their streets.
@@ -89,6 +92,9 @@ static class HomeLayout
         ("soldier_medic", [new(-14.6f, -26.2f)]),
         ("soldier", [new(-16.2f, -25.3f)]),
         ("officer", [new(17.4f, -26)]),
+        ("worker_grinder", [new(8.8f, 33.4f)]),
+        ("worker_grinder", [new(20.5f, -31.4f)]),
+        ("worker_grinder", [new(28.6f, 37)]),
         .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2[] { new(-10 + i % 3 * 1.4f, -28.6f - i / 3 * 2.2f) })),
     ];
 

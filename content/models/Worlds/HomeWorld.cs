@@ -26,6 +26,7 @@ sealed class HomeWorld(Land land)
         world.Add(Marks("InWorldUI", HomeLayout.Labels));
         world.Add(Marks("Crossings", HomeLayout.Crossings));
         world.Add(Marks("ParkingBays", HomeLayout.ParkingBays));
+        world.Add(Marks("Platforms", HomeLayout.Platforms));
         var ways = world.Add(new Part("Ways"));
         foreach (var (model, points) in HomeLayout.Ways)
             ways.Add(Marks(model, points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)))));

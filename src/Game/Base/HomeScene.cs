@@ -34,6 +34,7 @@ public sealed class HomeScene : Component
         camera.Object.Add(view);
         PlotsInputHandler plots;
         ResourceAreaInputHandler trucks;
+        SupplyDropPlatformInputHandler supplies;
         CameraInputHandler camerawork;
         LOD3System overview;
         Children =
@@ -42,13 +43,17 @@ public sealed class HomeScene : Component
             new UISystem { Children = [new LOD1HudController()] },
             plots = new PlotsInputHandler(),
             trucks = new ResourceAreaInputHandler(),
+            supplies = new SupplyDropPlatformInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
             new ClearAir(),
             overview = new LOD3System(),
             controller = new LOD1Controller { CameraController = view },
             new LOD1AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [plots.Object, trucks.Object, camerawork.Object, overview.Camerawork.Object] });
+        Object.Add(new InputHandlerManager
+        {
+            InputHandlersGOs = [plots.Object, trucks.Object, supplies.Object, camerawork.Object, overview.Camerawork.Object],
+        });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = -1, ScreenScale = 0.5f } });
     }
 

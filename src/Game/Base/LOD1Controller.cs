@@ -154,6 +154,8 @@ public sealed partial class LOD1Controller : Component, ISceneItem
         foreach (var road in PartsOf("Roads"))
             roads.Add(road.Name, road);
         AddChildren(new ResourceAreaController { ParkingBays = PartsOf("ParkingBays") });
+        foreach (var place in PartsOf("Platforms"))
+            place.Add(new SupplyDropPlatformController());
         foreach (var anchor in PartsOf("Buildings_Plots"))
             ReadPlot(anchor);
         foreach (var group in PartsOf("InWorldUI"))
@@ -203,6 +205,8 @@ public sealed partial class LOD1Controller : Component, ISceneItem
     static BuildingController Build(PlotController plot, PlayerBuilding building)
     {
         var view = new BuildingController { Name = building.Type };
+        if (building.TuningBuilding?.IsGarage == true)
+            view.Object.Add(new MechanicBayController { BuildingControllerInstance = view });
         view.Load(plot);
         view.BuildingDataUpdated(building);
         plot.AddChildren(view);

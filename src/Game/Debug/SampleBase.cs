@@ -54,7 +54,7 @@ public sealed class SampleBase : Component, IPackageStore
                 buildings.Add(id, new Building(id, plot.BuildingType, own, id));
         }
         Dictionary<string, BuildingUpgrade> upgrades = [];
-        foreach (var (id, minutes) in new[] { ("SteelMill_0", 20), ("Garage_0", 3) })
+        foreach (var (id, minutes) in new[] { ("SteelMill_0", 20), ("SilverVault_0", 3) })
         {
             if (level > 1 && buildings.ContainsKey(id))
             {
@@ -91,6 +91,20 @@ public sealed class SampleBase : Component, IPackageStore
             new HeroCollection(
                 1 + place % 3, true, place % 2 == 0, place % 4 == 0, place % 3 != 1, place % 5 < 2)))
         .ToDictionary(hero => hero.InstanceId);
+
+    /// <summary>Brings one who is hurt to the garage.</summary>
+    public static void RepairHero()
+    {
+        const long duration = 20 * Minute;
+        var (player, now) = (PlayerSystem.Instance, Manager.ServerNowUtc);
+        if (player.PlayerHomebase.PlayerBuildingsByType.GetValueOrDefault("Garage") is not [var garage, ..]
+            || player.PlayerHeroes.AllHeroes.LastOrDefault(hero => hero.IsHeroRepairRequired()) is not { } hurt)
+            return;
+        var bay = new RepairBay(hurt.InstanceId, now - duration / 3, now + duration * 2 / 3, duration);
+        var bays = new RepairBays(new Dictionary<string, RepairBay> { [garage.InstanceId] = bay });
+        Manager.LocalPlayer!.OnPlayerUpdate(null, Documents.Document.ToBytes(bays), null, null, null);
+        player.PlayerRepairQueue.UpdatePlayerRepairBays();
+    }
 
     public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
 

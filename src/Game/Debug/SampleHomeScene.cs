@@ -57,6 +57,7 @@ public sealed class SampleHomeScene : Component, IUpdated
     {
         land = (land + further) % lands.Length;
         home?.Object.Destroy();
+        SampleBase.RepairHero();
         home = new HomeScene { FeatureZone = lands[land] };
         TopHudSystem.Instance.ShowHUD(TopHudSystem.genericHud);
         var bar = BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);

@@ -77,6 +77,8 @@ static class HomeLife
             figure.Object.LocalPosition = points[0];
             if (way.Name == "recruit")
                 figure.Object.Add(new TroopTraining());
+            else if (way.Name == "worker_grinder")
+                figure.Object.Add(new GrinderWelderController { ParticleFXTransform = figure.Group("sparks") });
             else
                 figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
         });

@@ -50,6 +50,7 @@ public static class InterfaceSounds
         ("Home_Resource_Collection_Steel", Scenes.HomeAndMap),
         ("Home_Building_Upgrade_Complete", Scenes.Home),
         ("Home_ConstructionQueue_Full", Scenes.Home),
+        ("MetalClang_V4", Scenes.Home),
     ];
 
     public static IReadOnlyList<string> OfHome { get; } = In(Scenes.Home);

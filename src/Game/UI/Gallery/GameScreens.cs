@@ -113,16 +113,7 @@ public static class GameScreens
     /// <summary>One of his heroes is being repaired.</summary>
     static void ShowSquads()
     {
-        const long duration = 20 * 60_000;
-        var (hurt, now) = (PlayerSystem.Instance.PlayerHeroes.AllHeroes.First(hero => hero.IsHeroRepairRequired()), Manager.ServerNowUtc);
-        Manager.LocalPlayer!.OnPlayerUpdate(
-            null,
-            Document.ToBytes(new RepairBays(new Dictionary<string, RepairBay>
-            {
-                [Building("Garage").InstanceId] = new(hurt.InstanceId, now - duration / 3, now + duration * 2 / 3, duration),
-            })),
-            null, null, null);
-        PlayerSystem.Instance.PlayerRepairQueue.UpdatePlayerRepairBays();
+        SampleBase.RepairHero();
         Destinations.QueueManager(QueueManagerDefinition.SquadManager);
     }
 
