@@ -27,8 +27,8 @@ static class Events
 
     // A task means the same wherever it counts.
     static readonly Work
-        collect = new("collect", "resources_collected", 500, 5, "harvest", "oil_barrels"),
-        unload = new("unload", "trucks_unloaded", 1, 30, "harvest", "steel_girders"),
+        collect = new("collect", "resources_collected", 500, 5, "harvest", "oil"),
+        unload = new("unload", "trucks_unloaded", 1, 30, "harvest", "steel"),
         build = new("build", "buildings_upgraded", 1, 40, "build"),
         study = new("research", "researches_started", 1, 40, "research"),
         help = new("help", "helps_given", 1, 5, "guild_help"),
@@ -36,9 +36,9 @@ static class Events
         repair = new("repair", "heroes_repaired", 1, 20, "heal_hero"),
         fight = new("fight", "battles", 1, 10, "pvp"),
         camp = new("camp", "pve_generic_win", 1, 25, "pve_faction", "DuneRaiders"),
-        scout = new("scout", "regions_scouted", 1, 25, "spend", "map_piece"),
+        scout = new("scout", "regions_scouted", 1, 25, "spend", "map"),
         raid = new("raid", "pvp_generic_win", 1, 60, "pvp"),
-        spend = new("spend", "gold_spent", 10, 5, "spend", "gold_bars"),
+        spend = new("spend", "gold_spent", 10, 5, "spend", "gold"),
         raiders = new("raiders", "camps_DuneRaiders", 1, 25, "pve_faction", "DuneRaiders"),
         order = new("order", "camps_IronOrder", 1, 40, "pve_faction", "IronOrder"),
         legion = new("legion", "camps_ArdentLegion", 1, 60, "pve_faction", "ArdentLegion"),
@@ -138,8 +138,8 @@ static class Events
         .With("showcased_hero", $"Hero-{contest.Host}")
         .With("content_color", contest.Colour)
         .With("template", "left")
-        .With("hero_pos_w", 330).With("hero_pos_h", 330).With("hero_pos_x", -8)
-        .With("hero_pos_w_small", 150).With("hero_pos_h_small", 150).With("hero_pos_x_small", -8));
+        .With("hero_pos_w", 300).With("hero_pos_h", 300).With("hero_pos_x", -8)
+        .With("hero_pos_w_small", 220).With("hero_pos_h_small", 220).With("hero_pos_x_small", -8));
 
     /// <summary>What alliances find more of in war depots while these run.</summary>
     public static object DepotBonuses() => BaseTables.Table(

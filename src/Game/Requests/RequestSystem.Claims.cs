@@ -22,8 +22,8 @@ public sealed partial class RequestSystem
     public void ClaimCrateByName(string crateName, int amount, Action<CrateRewards>? callback) =>
         SendCrateRequest(new ClaimCrateByName(crateName, amount), callback);
 
-    public void ClaimMilestoneReward(string tuningMilestoneKey, Action<CrateRewards>? callback) =>
-        SendCrateRequest(new ClaimMilestoneReward(tuningMilestoneKey), callback);
+    public void ClaimMilestoneReward(string tuningMilestoneKey, Action<CrateRewards>? callback, Action<string>? errorCallback = null) =>
+        SendCrateRequest(new ClaimMilestoneReward(tuningMilestoneKey), callback, errorCallback);
 
     /// <summary>Has the crates of a camp filled, so that the player sees before an attack what he would win.</summary>
     public void PreRollCrate(

@@ -3,6 +3,7 @@ namespace Kelvarn.Alliance;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -29,7 +30,7 @@ static class GuildEntrance
         "GUILD_LEAVE_CONFIRMATION_MESSAGE",
         dualAction: true,
         "GENERIC_YES_CAP",
-        () => AllianceSystem.Instance.LeaveAlliance((done, text) =>
+        () => EventLeaveGuildPopupController.Ask(() => AllianceSystem.Instance.LeaveAlliance((done, text) =>
         {
             if (!done)
             {
@@ -42,7 +43,7 @@ static class GuildEntrance
                 AnalyticsSystem.Existing?.GuildDissolved();
             PlayerSystem.Instance.OnGroupUpdated(guild.Id);
             left?.Invoke();
-        }),
+        })),
         "GENERIC_NO_CAP");
 
     static void Join(GuildData guild)

@@ -172,7 +172,7 @@ static class BuildingFunctions
 
     static void OpenEvents()
     {
-        AnalyticsSystem.Existing?.EventAction(" Strategic Command");
-        ComingScreen.Events.Open();
+        AnalyticsSystem.Existing?.EventAction(AnalyticsSystem.StrategicCommand);
+        Destinations.Events();
     }
 }

@@ -126,7 +126,9 @@ public class MainMenuBannerController : Button
         if (template is not { } look)
             return;
         var isSmall = Box.ActualSize.X < WidthOfLarge;
-        heroImage.Size = new(Choose(look.HeroPosWidthSmall, look.HeroPosWidth), Choose(look.HeroPosHeightSmall, look.HeroPosHeight));
+        // On a low banner his head stays inside.
+        heroImage.Size = new(
+            Choose(look.HeroPosWidthSmall, look.HeroPosWidth), Math.Min(Choose(look.HeroPosHeightSmall, look.HeroPosHeight), Box.ActualSize.Y));
         heroImage.Position = new(Choose(look.HeroPosXSmall, look.HeroPosX), Choose(look.HeroPosYSmall, look.HeroPosY));
         heroImage.Scale = new Vector2((isSmall ? look.HeroFlippedSmall : look.HeroFlipped) ? -1 : 1, 1);
 

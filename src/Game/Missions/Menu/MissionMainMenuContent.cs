@@ -19,10 +19,17 @@ public sealed record MissionMainMenuPayload(
 public sealed class MissionMainMenuContent : Content<MissionMainMenuPayload>
 {
     readonly VerticalLayout bannerListContainer;
+    readonly EventsMenuBannerController events;
     MissionMainMenuPayload? payload;
 
     public MissionMainMenuContent() =>
-        AddChildren(bannerListContainer = new VerticalLayout { Place = Place.Fill, Padding = 12, Spacing = 12 });
+        AddChildren(new VerticalLayout
+        {
+            Place = Place.Fill,
+            Padding = 12,
+            Spacing = 12,
+            Children = [bannerListContainer = new VerticalLayout { Grow = new(0, 1), Spacing = 12 }, events = new EventsMenuBannerController()],
+        });
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -49,6 +56,7 @@ public sealed class MissionMainMenuContent : Content<MissionMainMenuPayload>
             banners[0],
             new ReadingLine { Grow = new(0, 1), Spacing = 12, Children = [banners[1], banners[2]] },
             banners[3]);
+        events.Load();
     }
 
     DailyMissionsBannerController LoadDailyMissionsMenuBanner(bool isComplete)

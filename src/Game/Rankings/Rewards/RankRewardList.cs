@@ -11,6 +11,10 @@ public interface EventRewardData;
 /// <summary>The player's place in a ranking that runs all year.</summary>
 public sealed record LeaderboardRewardInformation(LeaderboardDefinition LeaderboardDefinition) : EventRewardData;
 
+/// <summary>His place in a ranking of an event.</summary>
+public sealed record EventRewardInformation(EventDefinition EventDefinition, LeaderboardType LeaderboardType, string LeaderboardsTiersKey)
+    : EventRewardData;
+
 /// <summary>Whose rewards follow.</summary>
 public sealed record EventRewardHeader(LeaderboardType LeaderboardType) : EventRewardData;
 
@@ -36,6 +40,11 @@ public sealed class RankRewardList : Holder
                     line => line.Data is LeaderboardRewardInformation
                 },
                 {
+                    () => new RankRewardInformationItemController(),
+                    (row, line) => row.Load((EventRewardInformation)line.Data),
+                    line => line.Data is EventRewardInformation
+                },
+                {
                     () => new RankRewardHeaderController(),
                     (row, line) => row.Load(((EventRewardHeader)line.Data).LeaderboardType),
                     line => line.Data is EventRewardHeader
@@ -58,6 +67,21 @@ public sealed class RankRewardList : Holder
                 .Index(),
         ];
     }
+
+    /// <summary>The same for an event; nothing when the player can't be in its rankings.</summary>
+    public void LoadEvent(EventDefinition contest)
+    {
+        var boards = LeaderboardFullscreenController.ListEventBoards(contest);
+        list.Items =
+        [
+            .. boards.Select(board => (EventRewardData)new EventRewardInformation(contest, board.Type, board.Tiers))
+                .Concat(boards.SelectMany(board => DescribeTiers(board.Type, DefinitionSystem.Instance.GetLeaderboardsTiersDefinition(board.Tiers))))
+                .Index(),
+        ];
+    }
+
+    static IEnumerable<EventRewardData> DescribeTiers(LeaderboardType type, LeaderboardsTiersDefinition? tiers) =>
+        [new EventRewardHeader(type), .. (tiers?.Tiers ?? []).Select(tier => new EventRankReward(tier))];
 
     static IEnumerable<EventRewardData> Describe(LeaderboardDefinition definition, LeaderboardsTiersDefinition? tiers) => tiers is null ? [] :
     [

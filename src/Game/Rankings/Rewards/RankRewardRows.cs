@@ -87,6 +87,17 @@ public sealed class RankRewardInformationItemController : Element
                 });
     }
 
+    public void Load(EventRewardInformation information)
+    {
+        var (contest, type, tiers) = information;
+        var asked = Begin(tiers, type, isEvent: true);
+        LeaderboardFullscreenController.GetLeaderboardEventEntityInfo(type, contest, (entity, error) =>
+        {
+            if (IsAlive && asked == loads)
+                LeaderboardEntity(entity, error);
+        });
+    }
+
     /// <summary>The player's place has come, or that he has none.</summary>
     public void LeaderboardEntity(LeaderboardEntity? entity, Error error)
     {

@@ -11,7 +11,6 @@ using Lingrel;
 public sealed record ComingScreen(Phrase Title)
 {
     public static readonly ComingScreen AllianceRooms = new(Phrase.Key("HUD_ALLIANCE"));
-    public static readonly ComingScreen Events = new(Phrase.Key("BUILDING_INTERACTION_STRATEGIC_COMMAND"));
 
     /// <summary>Its buttons look as far away as it still is, so that a player taps first what he can use.</summary>
     public void Dim(params IEnumerable<Element> buttons)

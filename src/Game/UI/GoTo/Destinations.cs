@@ -27,6 +27,10 @@ static class Destinations
 
     public static void Chat() => FullscreenSystem.Instance?.ShowFullscreen(new ChatFullscreenController());
 
+    /// <param name="route">The event to begin with; without one it is the list of all.</param>
+    public static void Events(EventFullscreenData? route = null) =>
+        FullscreenSystem.Instance?.ShowFullscreen(new EventsFullscreenController(), route);
+
     public static void HeroRepair() => ActionsSystem.RepairHero();
 
     public static void DailyMissions() => Missions(new(MissionsFullscreenController.GO_TO_DAILY_MISSION_COMMAND));

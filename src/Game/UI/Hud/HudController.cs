@@ -41,6 +41,7 @@ public abstract class HudController : Element
     readonly SquareButton help;
     readonly SquareButton daily;
     readonly SquareButton overview;
+    readonly EventBannerHudController events;
     readonly UIGlint lod3ButtonGlint = new() { DelayBetweenLoops = 1, RepeatCount = 1 };
     readonly BadgeController chatBadge;
     int currentReturnedConvoys;
@@ -109,6 +110,7 @@ public abstract class HudController : Element
             managers.Add(group, button);
             queueManager.AddChildren(button);
         }
+        queueManager.AddChildren(events = new EventBannerHudController());
     }
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
@@ -193,6 +195,7 @@ public abstract class HudController : Element
             if (group.CountNews() is { } count)
                 button.Count = count;
         }
+        events.ReloadBanner();
         CheckReturnedConvoys();
     }
 

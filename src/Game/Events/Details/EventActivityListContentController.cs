@@ -1,0 +1,109 @@
+namespace Kelvarn.Missions;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <param name="Key">The event.</param>
+/// <param name="Close">Closes the screen when the way leads out of it.</param>
+public sealed record EventActivityListPayload(string Key, Action Close);
+
+/// <summary>What brings points in an event, and the way to where one can do it.</summary>
+public sealed class EventActivityListContentController : Content<EventActivityListPayload>
+{
+    readonly EventRequirements requirements;
+    readonly Paragraph helpText;
+    readonly Label yourPointsText;
+    readonly GridLayout activityListContainer;
+    readonly ActionButton actionButton;
+    EventActivityListPayload? payload;
+
+    public EventActivityListContentController() => AddChildren(new VerticalLayout
+    {
+        Place = Place.Fill,
+        Padding = 12,
+        Spacing = 10,
+        Children =
+        [
+            new Scroller
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    new VerticalLayout
+                    {
+                        Spacing = 10,
+                        Children =
+                        [
+                            requirements = new EventRequirements(),
+                            helpText = new Paragraph { IsQuiet = true },
+                            yourPointsText = new Label { Colour = Palette.Amber },
+                            activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 150), Spacing = 8 },
+                        ],
+                    },
+                ],
+            },
+            actionButton = new ActionButton { Name = "GoTo", Height = 72, Icon = "search", Clicked = OnEventButtonClick },
+        ],
+    });
+
+    public override void Load(EventActivityListPayload payload)
+    {
+        this.payload = payload;
+        if (DefinitionSystem.Instance.GetEventDefinition(payload.Key) is not { } contest)
+            return;
+        requirements.Load(contest);
+        helpText.Phrase = Phrase.Key(contest.HelpLocalizationKey);
+        // In one's own events the bar above says as much.
+        yourPointsText.Active = !contest.IsSolo;
+        yourPointsText.Phrase = Phrase.Key("EVENTS_POINTS_COLLECTION", contest.FindStanding()?.Points ?? 0);
+        actionButton.Label = Phrase.Key(contest.GoToLocationLocalizationKey).InCapitals;
+        actionButton.IsInteractable = contest.HasAllRequirements();
+        foreach (var old in activityListContainer.Object.Children.ToArray())
+            old.Destroy();
+        foreach (var task in DefinitionSystem.Instance.GetEventTasksByEvent(payload.Key))
+        {
+            var item = new EventActivityItemController();
+            activityListContainer.AddChildren(item);
+            item.Load(task);
+        }
+    }
+
+    public void OnEventButtonClick()
+    {
+        if (DefinitionSystem.Instance.GetEventDefinition(payload!.Key) is { } contest)
+            ActionsSystem.Instance?.Action(contest.ActionKey, "", payload.Close);
+    }
+}
+
+/// <summary>Something that brings points, as a picture.</summary>
+public class EventActivityItemController : Button
+{
+    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(90), Cut = 10, CutsBelow = true };
+
+    readonly Photo picture;
+    readonly Label activityDescriptionText;
+    readonly Label pointText;
+
+    public EventActivityItemController()
+    {
+        Object.Add(new Image(Rays.Steel) { Cut = new(12) });
+        AddChildren(
+            picture = new Photo { Place = Place.Fill, Position = new(0, 8), Size = new(-24, -24) },
+            new Image(shade) { Place = Place.FillBottom, Height = 76, TakesPointer = false },
+            activityDescriptionText = new Label { Place = Place.FillBottom, Position = new(-38, 8), Size = new(-100, 30), HasEdge = true },
+            pointText = new Label("", TextKind.Title) { Place = Place.BottomRight, Position = new(-12, 6), Height = 38, Colour = Palette.Amber, HasEdge = true },
+            new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
+    }
+
+    public void Load(EventTaskDefinition task)
+    {
+        Name = task.EventGoalId;
+        activityDescriptionText.Phrase = task.GetTitle();
+        pointText.Phrase = Phrase.Key("EVENTS_BOUNTY_POINTS", task.RewardPoints);
+        picture.ShowTask(task);
+    }
+}
