@@ -81,6 +81,7 @@ public static class RuleTables
         ("fog", WorldTables.Fog),
         ("point_of_interest", WorldTables.PointsOfInterest),
         ("resourceTile", WorldTables.Fields),
+        .. Lessons.All,
     ];
 }
 

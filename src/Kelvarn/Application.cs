@@ -5,6 +5,7 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Miravoll.Logging.Gamehost;
 using Tools.Telemetry;
 
@@ -39,6 +40,8 @@ public sealed class Application : IDisposable
         Game.Set(vault);
         if (!options.NoEvents)
             Game.Set(journal = new EventJournal(Path.Combine(options.DataFolder, "events.jsonl"), clock));
+        if (options.NoTutorials)
+            Game.Set(new NoTutorials());
         Game.Set(new ServiceLocation(options.DataFolder, options.Server));
         var packages = new Quorvel.App.Assets(options.DataFolder);
         Game.Set(packages);

@@ -22,6 +22,9 @@ public sealed record Options
 
     public string? Language { get; init; }
 
+    /// <summary>The player knows the game already.</summary>
+    public bool NoTutorials { get; init; }
+
     /// <summary>Writes no file of game events.</summary>
     public bool NoEvents { get; init; }
 
@@ -43,6 +46,7 @@ public sealed record Options
           --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
           --language CODE     en, es, ru or ar
           --scene NAME        open something else than the game: gallery, home, world or battle
+          --no-tutorials      begin without lessons; they won't be offered later either
           --no-events         write no file of game events
         """;
 
@@ -61,6 +65,7 @@ public sealed record Options
                 "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },
                 "--scene" => options with { Scene = Scenes.Find(Value()) },
+                "--no-tutorials" => options with { NoTutorials = true },
                 "--no-events" => options with { NoEvents = true },
                 "--service" => options with { IsService = true },
                 "--driven-clock" => options with { ClockIsDriven = true },

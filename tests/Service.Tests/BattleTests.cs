@@ -87,6 +87,26 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task The_army_of_the_first_lesson_is_lent_until_it_has_won()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var troops = (await ann.Look<HiredTroops>()).Troops;
+        var lesson = Fight("campaign_1_1", hero, new() { ["slot_2"] = "Rifleman_1_1", ["slot_3"] = "Rifleman_1_1" }) with { IsLesson = true };
+        Assert.Equal("not_enough_troops", await ann.WhyNot(lesson with { Offence = Lead(hero, new() { ["slot_2"] = "Titan_9_9" }) }));
+
+        // Lost, and begun again as if nothing had happened.
+        await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0) with { Result = SettledBattle.Lose }));
+        Assert.Equal(1, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
+        await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0.5f)));
+        Assert.Equal(troops, (await ann.Look<HiredTroops>()).Troops);
+
+        await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0.5f)));
+        Assert.Equal(troops["Rifleman_1_1"] - 2, (await ann.Look<HiredTroops>()).Troops["Rifleman_1_1"]);
+    }
+
+    [Fact]
     public async Task Whoever_attacks_a_base_gives_up_his_shield_and_leaves_one_behind()
     {
         await using var service = await Start();

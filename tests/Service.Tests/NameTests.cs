@@ -13,11 +13,12 @@ public class NameTests : ServiceFixture
     public NameTests() => Rules = Rules.Load(Folder);
 
     [Fact]
-    public async Task A_name_has_its_price_and_one_owner()
+    public async Task The_first_name_is_free_and_every_other_has_its_price_and_one_owner()
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Run(Call("Anne", buy: false));
         Assert.Equal("not_enough_items", await ann.WhyNot(Call("Ann", buy: false)));
         await ann.Run(Call(" Ann ", buy: true));
         var known = await ann.Ask<RspPlayerProfile>(new ReqPlayerProfile(ann.Key, "player_profile"));
@@ -36,12 +37,12 @@ public class NameTests : ServiceFixture
         var heard = $"{mission.CampaignMissionId}*{mission.Bookmarks.First(moment => moment.Value.Length > 0).Key}";
         await ann.Run(new TrackPlayerEvents(new Dictionary<string, int>
         {
-            [heard] = 7, ["welcome"] = 1, ["battles"] = 100, [mission.CampaignMissionId] = 1, [$"{mission.CampaignMissionId}*reward"] = 1,
+            [heard] = 7, ["lesson_welcome"] = 1, ["battles"] = 100, [mission.CampaignMissionId] = 1, [$"{mission.CampaignMissionId}*reward"] = 1,
         }));
         var everything = Message.Read<PayloadPlayer>((await ann.Ask<RspPlayerProfile>(new ReqPlayerProfile())).Data!);
         var counts = (MsgPackMap)Document.ReadValue(everything.Profile!)!;
         Assert.Equal(1, counts.GetInt($"tracking_{heard}", 0));
-        Assert.Equal(1, counts.GetInt("tracking_welcome", 0));
+        Assert.Equal(1, counts.GetInt("tracking_lesson_welcome", 0));
         Assert.DoesNotContain(counts, count => count.Key is "tracking_battles" || count.Key == $"tracking_{mission.CampaignMissionId}"
             || count.Key.EndsWith("*reward", StringComparison.Ordinal));
     }

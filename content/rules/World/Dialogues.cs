@@ -1,7 +1,7 @@
 namespace Kelvarn.Content.Rules;
 
 /// <summary>
-/// Who receives the player in his base, speaks before and after the battles of the campaigns, and when the enemy's hero falls.
+/// Who leads new players through their lessons, speaks before and after the battles of the campaigns, and when the enemy's hero falls.
 /// </summary>
 static class Dialogues
 {
@@ -50,9 +50,19 @@ static class Dialogues
         (30, Begin, ["Crow", "Anvil"]), (30, Fall, ["Crow"]), (30, End, ["Sparrow"]),
     ];
 
+    /// <summary>What is said in lessons. Sparrow and Anvil lead the first one.</summary>
+    static readonly (string Lesson, string[] Speakers)[] lessons =
+    [
+        ("welcome", ["Sparrow"]), ("name", ["Anvil"]), ("envelope", ["Sparrow"]), ("oil", ["Sparrow"]), ("rain", ["Anvil"]),
+        ("nearly", ["Sparrow"]), ("smoke", ["Sparrow"]), ("jeeps", ["Anvil"]), ("shield", ["Anvil"]), ("shots", ["Sparrow"]),
+        ("won", ["Anvil", "Sparrow"]),
+    ];
+
     public static object Table()
     {
-        var dialogues = new Rows { ["welcome"] = new[] { Line("welcome", "Sparrow", 0), Line("welcome", "Anvil", 1) } };
+        var dialogues = new Rows();
+        foreach (var (lesson, speakers) in lessons)
+            dialogues.Add($"lesson_{lesson}", speakers.Select((speaker, place) => Line($"lesson_{lesson}", speaker, place)).ToList());
         foreach (var (mission, moment, speakers) in all)
             dialogues.Add(Key(mission, moment), speakers.Select((speaker, place) => Line($"{mission}_{moment}", speaker, place)).ToList());
         return dialogues;

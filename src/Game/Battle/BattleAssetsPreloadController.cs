@@ -11,5 +11,5 @@ public sealed class BattleAssetsPreloadController : AssetsPreloadController
         "Battle_TanksArtillery_Rolling", "Battle_Defeat", "Battle_Victory",
     ];
 
-    protected override IEnumerable<LoadGroup> Groups => [Music(BattleController.GetBattleBGM()), Sounds(sounds)];
+    protected override IEnumerable<LoadGroup> Groups => [Music(BattleController.GetBattleBGM()), Sounds([.. sounds, .. InterfaceSounds.OfBattle])];
 }

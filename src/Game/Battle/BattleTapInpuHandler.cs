@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
@@ -41,6 +42,7 @@ public sealed class BattleTapInpuHandler : Component, IInputHandler, IUpdated
 
     protected override void Started()
     {
+        TutorialSystem.Existing?.BattleTapInputHandlerInstance = this;
         var config = DefinitionSystem.Instance.Tables.GameConfig;
         (minDamage, maxDamage) =
             (config.Get<float>(GameConfigKey.battle_tap_min_damage), config.Get<float>(GameConfigKey.battle_tap_max_damage));

@@ -56,4 +56,22 @@ public sealed partial class DefinitionSystem
     public IReadOnlyDictionary<string, InformationDefinition> GetAllInformationDefinitions() => Tables.Information;
 
     public InformationDefinition? GetInformationDefinition(string key) => Tables.Information.Find(key);
+
+    /// <summary>None for an unknown or empty name.</summary>
+    public TuningTutorial? GetTuningTutorial(string? tutorialId) => Tables.Tutorials.Find(tutorialId);
+
+    /// <summary>In the order in which they are offered.</summary>
+    public IReadOnlyList<TuningTutorial> GetTuningTutorials() => Tables.Tutorials.All;
+
+    public TutorialMapDefinition? GetTutorialMapDefinition() => Tables.TutorialMap.Definition;
+
+    public TutorialHintDefinition? GetTutorialHintDefinition(string key) => Tables.TutorialHints.Get(key);
+
+    public IReadOnlyDictionary<string, TutorialMailDefinition> GetAllTutorialMailDefinitions() => Tables.TutorialMails;
+
+    public TutorialMailDefinition? GetTutorialMailDefinition(string key) => Tables.TutorialMails.Get(key);
+
+    public IReadOnlyDictionary<string, TutorialPopupDefinition> GetAllTutorialPopupDefinitions() => Tables.TutorialPopups;
+
+    public TutorialPopupDefinition? GetTutorialPopupDefinition(string key) => Tables.TutorialPopups.Get(key);
 }

@@ -1,7 +1,7 @@
 namespace Kelvarn.Heroes;
 
+using Kelvarn.Definitions;
 using Kelvarn.Systems;
-using Kelvarn.Tutorial;
 
 // The heroes as lessons set them up. It lasts until the service tells of the real ones.
 public sealed partial class PlayerHeroes
@@ -16,7 +16,7 @@ public sealed partial class PlayerHeroes
             if (heroesByDefinitionKey.TryGetValue(wanted.Key, out var hero))
             {
                 hero.UpdateHeroData(
-                    wanted.NormalizedHP, wanted.GasPoints, wanted.Tier, wanted.XP, wanted.Level, wanted.State);
+                    wanted.NormalizedHP, wanted.GasPoints, wanted.Tier, wanted.XP, wanted.Level, HeroStates.ParseHeroState(wanted.State));
                 continue;
             }
             hero = new PlayerHeroData(
@@ -27,7 +27,7 @@ public sealed partial class PlayerHeroes
                 wanted.Tier,
                 wanted.XP,
                 wanted.Level,
-                wanted.State,
+                HeroStates.ParseHeroState(wanted.State),
                 HeroCollection.GetDefaultHeroCollection(1));
             heroesByInstanceId[hero.InstanceId] = heroesByDefinitionKey[hero.DefinitionKey] = hero;
             this.heroes.Add(hero);

@@ -1,7 +1,6 @@
 namespace Kelvarn.Systems;
 
 using Kelvarn.Definitions;
-using Kelvarn.Tutorial;
 
 // What lessons do with heroes, without the service.
 public sealed partial class PlayerSystem

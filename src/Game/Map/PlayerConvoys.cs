@@ -1,7 +1,9 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Analytics;
+using Kelvarn.Battle;
 using Kelvarn.Convoys;
+using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
@@ -83,6 +85,27 @@ public sealed class PlayerConvoys
         "CLAIM_ALL_CONVOYS_POPUP_BUTTON",
         () => RequestSystem.Instance.ClaimAllConvoys(rewards => new RewardsPopupPayload(rewards).Open()),
         "GENERIC_CANCEL_CAPS");
+
+    /// <summary>A lesson has squads come home from the battle that was fought.</summary>
+    internal void ApplyTutorialBattleConvoys(BattleData battle, IEnumerable<TutorialBattleConvoyState> squads)
+    {
+        foreach (var convoy in squads.Select(squad => Convoy.CreateTutorialConvoy(battle, squad)))
+        {
+            convoys[convoy.Id] = convoy;
+            TotalConvoys++;
+            if (convoy.IsExpired())
+                ReturnedConvoys++;
+        }
+    }
+
+    /// <summary>One of them is taken in, and with it the lesson's squads are home.</summary>
+    internal void ClaimTutorialConvoy(string convoyId, Action<CrateRewards> success)
+    {
+        var reward = (convoys.GetValueOrDefault(convoyId)?.ConvoyPayload as BattleConvoyPayload)?.BattleReward ?? new CrateRewards();
+        convoys.Clear();
+        (TotalConvoys, ReturnedConvoys) = (0, 0);
+        success(reward);
+    }
 
     void Add(Convoy convoy)
     {

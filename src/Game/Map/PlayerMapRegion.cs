@@ -94,6 +94,23 @@ public sealed class PlayerMapRegion
     public IReadOnlySet<Coord> GetRegionsBetweenCoords(Coord from, Coord to) =>
         BattleTravel.GetRegionsBetween(GameCoordToRegionCoord(from), GameCoordToRegionCoord(to));
 
+    /// <summary>Land that a lesson shows.</summary>
+    /// <param name="additive">Keeps what is open already.</param>
+    public void ApplyTutorialRegions(IReadOnlyList<Coord> regions, bool additive)
+    {
+        if (!additive)
+            maps.Clear();
+        AddTutorialRegions(HomeArea, regions);
+    }
+
+    public void AddTutorialRegions(string area, IReadOnlyList<Coord> regions)
+    {
+        if (!maps.TryGetValue(area, out var open))
+            maps.Add(area, open = []);
+        open.UnionWith(regions);
+        UncoveredMapRegionsEvent.Raise(regions);
+    }
+
     void UpdateInitialRegions()
     {
         initialRegions.Clear();

@@ -96,6 +96,22 @@ public sealed class PlayerScout
         AnalyticsSystem.Existing?.FogOfWarCleared(scout);
     });
 
+    /// <summary>A lesson has one scout, whom it sends wherever it needs him.</summary>
+    internal void SendTutorialScout(Coord region, State<FogScoutState> state)
+    {
+        if (scouts.TryGetValue(state.Id, out var scout))
+            RemoveTutorialScout(scout);
+        scouts.Add(state.Id, scout = new FogScout(state.Id) { TargetQuad = region, State = state });
+        byRegion[region] = scout;
+    }
+
+    internal void RemoveTutorialScout(FogScout scout)
+    {
+        scouts.Remove(scout.Key);
+        if (scout.TargetQuad is { } region)
+            byRegion.Remove(region);
+    }
+
     /// <summary>The player's bonuses for scouts, by the value they change.</summary>
     public static Dictionary<string, List<ResearchBonus>> GetScoutBonuses() =>
         ScoutRules.GetBonuses(Tables, PlayerSystem.Instance.PlayerBonuses.Bonuses);

@@ -41,8 +41,8 @@ public sealed partial class RequestSystem
     public void BuildingResourceCollect(
         string instanceId, Action<long>? successCallback = null, Action<string>? errorCallback = null)
     {
-        if (IsInTutorial)
-            successCallback?.Invoke(TutorialCollect(instanceId));
+        if (IsPreparedBuilding(instanceId))
+            successCallback?.Invoke(PlayerSystem.Instance.TutorialCollectCurrency(instanceId));
         else
             SendRequest(new CollectResources(instanceId), successCallback, errorCallback);
     }
@@ -51,8 +51,8 @@ public sealed partial class RequestSystem
     public void BuildingCollectAllResources(
         IReadOnlyList<string> instanceIds, Action<long>? successCallback = null, Action<string>? errorCallback = null)
     {
-        if (IsInTutorial)
-            successCallback?.Invoke(instanceIds is [var first, ..] ? TutorialCollect(first) : 0);
+        if (instanceIds is [var first, ..] && IsPreparedBuilding(first))
+            successCallback?.Invoke(PlayerSystem.Instance.TutorialCollectCurrency(first));
         else
             SendRequest(new CollectAllResources(instanceIds), successCallback, errorCallback);
     }
@@ -73,5 +73,8 @@ public sealed partial class RequestSystem
     static CrateRewards ReadCrate(MsgPackValue response) =>
         CrateRewards.Decode(response.ToObject() is MsgPackMap crate ? Crate.Read(crate) : null);
 
-    static long TutorialCollect(string instanceId) => PlayerSystem.Instance.PlayerHomebase.TutorialCollectCurrency(instanceId);
+    /// <summary>Lessons know the buildings that they set up by their level, the service by a number.</summary>
+    static bool IsPreparedBuilding(string instanceId) => IsPrepared
+        && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByPlot.Values.Any(building =>
+            building.InstanceId == instanceId && building.TuningKey == instanceId);
 }

@@ -30,7 +30,7 @@ public sealed partial class RequestSystem
         Action<string>? successCallback = null,
         Action<string>? errorCallback = null)
     {
-        if (IsInTutorial && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted)
+        if (IsPrepared)
         {
             PlayerSystem.Instance.AddPartToHeroCollection(heroId, partKey, slotKey);
             successCallback?.Invoke("ok");

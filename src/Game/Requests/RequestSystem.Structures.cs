@@ -8,7 +8,7 @@ public sealed partial class RequestSystem
     public void BuildingStructure(
         string buildingType, string locationKey, Action<string>? successCallback = null, Action<string>? errorCallback = null)
     {
-        if (IsInTutorial)
+        if (IsPrepared)
             successCallback?.Invoke(locationKey);
         else
             SendRequest(new BuildStructure(buildingType, locationKey), successCallback, errorCallback);
@@ -29,9 +29,9 @@ public sealed partial class RequestSystem
 
     public void CollectCurrency(string instanceId, Action<string>? success = null)
     {
-        if (IsInTutorial)
+        if (IsPreparedBuilding(instanceId))
         {
-            TutorialCollect(instanceId);
+            PlayerSystem.Instance.TutorialCollectCurrency(instanceId);
             success?.Invoke("ok");
         }
         else

@@ -25,8 +25,13 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
     /// <summary>A script ran at the service, or was refused there.</summary>
     public Event<CompletedRequest> OnRequestCompleted { get; } = new();
 
-    /// <summary>Some requests are answered here while a lesson runs.</summary>
     static bool IsInTutorial => TutorialSystem.Existing?.IsActive == true;
+
+    /// <summary>
+    /// Until the player is through the main lesson, what it has only prepared for him is unknown to the service: some requests are
+    /// answered here. All that is his own, the service has to know.
+    /// </summary>
+    static bool IsPrepared => IsInTutorial && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted;
 
     /// <summary>For answers that are only texts. Whatever else comes is given as its text.</summary>
     public void SendRequest(

@@ -42,6 +42,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new AcknowledgeNotificationSystem { Name = "AcknowledgeNotificationSystem" },
             new DeviceNotifications { Name = "DeviceNotifications" },
             new GameContextSystem { Name = "GameContextSystem" },
+            new TutorialScreenSystem { Name = "TutorialScreenSystem" },
             new TutorialSystem { Name = "TutorialSystem" },
             new DialogSystem { Name = "DialogSystem" },
             new PopupSystem { Name = "PopupSystem" },

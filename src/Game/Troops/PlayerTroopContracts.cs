@@ -3,7 +3,6 @@ namespace Kelvarn.Player;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
-using Kelvarn.Tutorial;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;

@@ -19,11 +19,11 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 
     public Event<GameContextSystem> OnContextChanged { get; } = new();
 
-    /// <summary>The screen or button that the player has chosen last; empty once it has closed.</summary>
-    public string UISelectionContext { get; private set; } = "";
+    /// <summary>What lessons ask for before they begin.</summary>
+    public GameContext Context { get; private set; } = new();
 
     /// <summary>The plot that the player has chosen in his base; empty when he has chosen none.</summary>
-    public string BuildingSelectionContext { get; private set; } = "";
+    public string BuildingSelectionContext => Context.BuildingSelectionContext;
 
     /// <summary>Items that the player has not looked at since he got them, by the category that shows them.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<string>> CachedInventoryCategoryViewStatuses { get; private set; } =
@@ -33,7 +33,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 
     public void BuildingSelected(string nameInternal)
     {
-        BuildingSelectionContext = nameInternal;
+        Context.BuildingSelectionContext = nameInternal;
         OnContextChanged.Raise(this);
     }
 
@@ -45,7 +45,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     {
         if (!openScreens.Add(id))
             return;
-        UISelectionContext = id;
+        (Context.UISelectionContext, Context.GenericFlags[id]) = (id, true);
         OnContextChanged.Raise(this);
     }
 
@@ -53,7 +53,8 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     {
         if (!openScreens.Remove(id))
             return;
-        UISelectionContext = "";
+        Context.UISelectionContext = "";
+        Context.GenericFlags.Remove(id);
         OnContextChanged.Raise(this);
     }
 
@@ -63,9 +64,16 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     /// <summary>The game begins anew.</summary>
     public void ResetContext()
     {
-        (BuildingSelectionContext, UISelectionContext) = ("", "");
+        Context = new GameContext();
         openScreens.Clear();
     }
+
+    /// <summary>The player looks at his base or at the map, and nothing lies over it.</summary>
+    public static bool CanShowFullscreen() =>
+        StateSystem.Existing is { Loading: false, CurrentSceneState: SceneState.LOD1 or SceneState.LOD2 }
+        && DialogSystem.Existing?.ActiveDialog != true
+        && FullscreenSystem.Instance?.IsShowingFullscreen != true
+        && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic);
 
     /// <summary>Lets popups come up by themselves when they have something to say.</summary>
     public void StartPopupsRoutine()
@@ -81,7 +89,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     {
         do
             yield return Wait.For(1);
-        while (StateSystem.Instance.Loading || PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+        while (!IsPlayerFree());
         if (PlayerSystem.Instance.PlayerDailyReward is var daily && daily.IsRewardAvailable() && daily.CanShowReminder())
             PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
     }
@@ -91,6 +99,11 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         base.Started();
         StartRoutine(AwaitNewDay());
         StartRoutine(AwaitPlayer());
+        StateSystem.Existing?.SceneStateChanged.Subscribe(this, _ =>
+        {
+            Context.SceneContext = StateSystem.Instance.CurrentSceneName;
+            OnContextChanged.Raise(this);
+        });
     }
 
     /// <summary>Follows the player as soon as there is one.</summary>
@@ -100,6 +113,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
             yield return Wait.For(1);
         var notifications = new NotificationScheduler();
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => notifications.Update());
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, Derive);
         PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => notifications.UpdateGuild());
         (long? Key, int Level) known = (null, 0);
         while (true)
@@ -118,11 +132,22 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         }
     }
 
-    /// <summary>He looks at his base or at the map, and nothing else wants his attention.</summary>
-    static bool IsPlayerFree() =>
-        StateSystem.Existing is { Loading: false, CurrentSceneState: SceneState.LOD1 or SceneState.LOD2 }
-        && FullscreenSystem.Instance?.IsShowingFullscreen != true
-        && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic) && TutorialSystem.Existing?.IsActive != true;
+    /// <summary>Nothing else wants his attention.</summary>
+    static bool IsPlayerFree() => CanShowFullscreen() && TutorialSystem.Existing?.IsActive != true;
+
+    /// <summary>Brings the numbers and marks that lessons ask for up to date.</summary>
+    void Derive(PlayerSystem player)
+    {
+        foreach (var (type, level) in player.PlayerHomebase.BuildingLevels)
+            Context.GenericContext[type] = level;
+        foreach (var (plot, building) in player.PlayerHomebase.PlayerBuildingsByPlot)
+            Context.GenericFlags[$"{plot}_Upgrading"] = building.IsUpgrading() || building.UpgradeCompleted();
+        foreach (var (name, lesson) in player.PlayerTutorial.PlayerTutorials)
+            Context.GenericFlags[name] = lesson.Completed;
+        foreach (var mission in DefinitionSystem.Instance.Tables.CampaignMissions.Keys)
+            Context.GenericFlags[mission] = player.PlayerCampaigns.IsMissionClaimed(mission) || player.PlayerCampaigns.IsCampaignMissionDone(mission);
+        OnContextChanged.Raise(this);
+    }
 
     /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
     static IEnumerator<Wait> AwaitNewDay()

@@ -24,7 +24,9 @@ public sealed partial record OpenBattle(
     [Key("defender_power")] int DefenderPower = 0,
     // Of a war depot, with the squad there that is attacked.
     [Key("group_id")] string Depot = "",
-    [Key("squad_id")] int Squad = 0)
+    [Key("squad_id")] int Squad = 0,
+    // The army is not the player's own: it costs him nothing.
+    [Key("lent")] bool IsLent = false)
 {
     public const string Base = "pvp_generic";
     public const string Camp = "pve_generic";

@@ -40,6 +40,8 @@ sealed class StartingBase : IBeginning
         turn.MakeRoom();
         if (!isNew)
             return;
+        // To call himself by a name costs nobody anything the first time.
+        player.Inventory.Add("rename_item", 1);
         foreach (var (item, count) in stocks)
             player.Inventory.Add(item, tables.GameConfig.Get(count, absent: 0));
     }

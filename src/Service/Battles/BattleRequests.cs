@@ -27,9 +27,10 @@ sealed class BattleRequests(
             return new Refused("unknown_mission");
         if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
             return new Refused("mission_locked");
+        var isLent = order.IsLesson && turn.Lends(order.Mission, order.Offence.Platoons.Values);
         return Open(turn, order.Offence, target, new OpenBattle(
             OpenBattle.Campaign, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
-            order.Offence.AttackerPower, order.Offence.DefenderPower));
+            order.Offence.AttackerPower, order.Offence.DefenderPower, IsLent: isLent));
     }
 
     public Answer<StartedBattle> Start(Turn turn, AttackCamp order)
@@ -104,7 +105,7 @@ sealed class BattleRequests(
 
     static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
-        if (turn.FindFault(target.Arena, army.Heroes, army.Platoons) is { } fault)
+        if (turn.FindFault(target.Arena, army.Heroes, army.Platoons, battle.IsLent) is { } fault)
             return fault;
         var player = turn.Player;
         var number = player.GetCount(Deeds.Battles) + 1;
@@ -156,7 +157,8 @@ sealed class BattleRequests(
         var armies = new Armies(
             player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToArmy(),
             target?.Defenders ?? new Dictionary<string, BattleArenaSlot>());
-        CountLosses(turn, battle, health, target?.Level ?? 1, wins);
+        if (!battle.IsLent)
+            CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
         if (battle.Type != OpenBattle.Base)
         {

@@ -12,9 +12,11 @@ static class Levies
 {
     /// <param name="heroes">Their ids by their places.</param>
     /// <param name="troops">Each with its level and tier.</param>
+    /// <param name="areLent">The troops aren't the player's own.</param>
     /// <returns>Why these can't fight there.</returns>
     public static Refused? FindFault(
-        this Turn turn, string arena, IReadOnlyDictionary<string, string> heroes, IReadOnlyDictionary<string, string> troops)
+        this Turn turn, string arena, IReadOnlyDictionary<string, string> heroes, IReadOnlyDictionary<string, string> troops,
+        bool areLent = false)
     {
         if (heroes.Count == 0 && troops.Count == 0)
             return new Refused("no_army");
@@ -34,7 +36,7 @@ static class Levies
                 return new Refused("hero_busy");
         }
         var hired = turn.Player.Get<HiredTroops>().Troops;
-        return troops.Values.CountBy(troop => troop).Any(troop => hired.GetValueOrDefault(troop.Key) < troop.Value)
+        return !areLent && troops.Values.CountBy(troop => troop).Any(troop => hired.GetValueOrDefault(troop.Key) < troop.Value)
             ? new Refused("not_enough_troops")
             : null;
     }

@@ -6,8 +6,18 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Remembers which lessons a player has been through. His client hears it before the answer, and won't begin them again.</summary>
-sealed class Lessons : IScripts
+sealed class Lessons : IScripts, IBeginning
 {
+    /// <summary>So it was noted that a player had been received in his base, before there were lessons.</summary>
+    const string Received = "welcome";
+
+    /// <summary>Whoever has played before there were lessons knows all that they tell.</summary>
+    public void Begin(Turn turn)
+    {
+        if (turn.Player.Get<HeardLessons>().All is null && turn.Player.GetCount(Received) > 0)
+            Complete(turn.Player, TutorialIds.All);
+    }
+
     public Answer<string> Complete(Turn turn, CompleteTutorial order)
     {
         if (!TutorialIds.All.Contains(order.Tutorial))

@@ -21,9 +21,11 @@ public sealed class BulkResourceCollectionController : Component
     /// <summary>Seconds between two looks at the buildings.</summary>
     const float TimedUpdate = 0.2f;
 
-    readonly ResourceCollectionIconController collectionIcon = new() { Active = false };
     string buildingType = "";
     bool isCollecting;
+
+    /// <summary>There while something waits to be collected.</summary>
+    public ResourceCollectionIconController Icon { get; } = new() { Active = false };
 
     /// <summary>It isn't worth a tap before so much work has been done.</summary>
     static int EnoughSeconds => DefinitionSystem.Instance.GetGameConfigDefinition().Get<int>(GameConfigKey.resource_icon_time);
@@ -34,9 +36,9 @@ public sealed class BulkResourceCollectionController : Component
     public void Load(string type)
     {
         buildingType = type;
-        collectionIcon.Load(type, Object.Position, TryCollectAllResources);
-        collectionIcon.Attach(Object);
-        Object.FindAbove<SignRoom>()?.Add(collectionIcon);
+        Icon.Load(type, Object.Position, TryCollectAllResources);
+        Icon.Attach(Object);
+        Object.FindAbove<SignRoom>()?.Add(Icon);
         SonnRoutine.StartRoutine(Object, CheckResources());
     }
 
@@ -67,7 +69,7 @@ public sealed class BulkResourceCollectionController : Component
 
     public void TryCollectAllResources()
     {
-        collectionIcon.Active = false;
+        Icon.Active = false;
         if (!Home.PlayerBuildingsByType.ContainsKey(buildingType))
             return;
         isCollecting = true;
@@ -85,7 +87,7 @@ public sealed class BulkResourceCollectionController : Component
         {
             // Until the answer is there, it seems as if nothing had been taken.
             if (!isCollecting && Home.PlayerBuildingsByType.TryGetValue(buildingType, out var buildings))
-                collectionIcon.Active = buildings.Exists(HasEnough);
+                Icon.Active = buildings.Exists(HasEnough);
             yield return Wait.For(TimedUpdate);
         }
     }

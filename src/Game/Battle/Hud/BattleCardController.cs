@@ -33,6 +33,7 @@ public sealed class BattleCardController : Button, IUpdated
     readonly BattleInstance battle;
     readonly AIGuid guid;
     readonly AbilityTimer timer;
+    readonly string slot;
     readonly float maxHealth;
     readonly Group group;
     readonly Holder card;
@@ -54,7 +55,7 @@ public sealed class BattleCardController : Button, IUpdated
     public BattleCardController(PlatoonSpawned hero, BattleInstance battle)
     {
         var (data, stats) = (hero.PlatoonData, (HeroStats)hero.PlatoonData.Stats);
-        (this.battle, guid, timer) = (battle, hero.Platoon.PlatoonId, hero.AbilityTimer!);
+        (this.battle, guid, timer, slot) = (battle, hero.Platoon.PlatoonId, hero.AbilityTimer!, hero.Platoon.Slot);
         (currentHealth, maxHealth) = (data.InitialHealth, stats.MaxHeroHitPoints);
         var definition = DefinitionSystem.Instance.GetHeroDefinition(data.Name);
         Name = data.Name;
@@ -132,6 +133,8 @@ public sealed class BattleCardController : Button, IUpdated
         if (isReady == IsReady)
             return;
         IsReady = isReady;
+        if (isReady)
+            BattleSystem.Instance.TriggerEvent("SpecialAbilityReady", slot);
         ShowReady();
     }
 

@@ -44,6 +44,8 @@ public sealed class Troop : Component, IUpdated
 
     public bool IsSquad => look is { MovementType: "Biped", Type: PlatoonMetaDataType.Troop };
 
+    public bool IsHero => look.Type == PlatoonMetaDataType.Hero;
+
     /// <summary>How much room it takes to each side.</summary>
     public float Reach { get; private set; } = 1.2f;
 

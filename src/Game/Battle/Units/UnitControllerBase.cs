@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelv.Systems;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
@@ -20,6 +21,8 @@ public abstract class UnitControllerBase : Component
     readonly Dictionary<AIGuid, PlatoonBehaviour> platoonLookup = [];
 
     protected UnitControllerBase() => Children = [crowd];
+
+    protected override void Created() => TutorialSystem.Existing?.UnitControllerInstance = this;
 
     public required BattleInstance Battle { get; init; }
 

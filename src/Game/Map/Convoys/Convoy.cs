@@ -1,8 +1,10 @@
 namespace Kelvarn.Convoys;
 
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
 using Kelvarn.Server;
+using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>The phases of a journey, by the names that the service gives them.</summary>
@@ -69,6 +71,31 @@ public sealed class Convoy
             Journey.BailedOut or Journey.BattleReturn => new BattleConvoyPayload(journey.GetCargo<BattleCargo>()),
             Journey.Gathering when isOwn => new ResourceGatherConvoyPayload(journey.GetCargo<TruckCargo>()),
             _ => null,
+        },
+    };
+
+    /// <summary>A squad that comes home from the battle of a lesson.</summary>
+    public static Convoy CreateTutorialConvoy(BattleData battle, TutorialBattleConvoyState squad) => new()
+    {
+        Id = squad.ConvoyId,
+        Type = Journey.BattleReturn,
+        OriginKey = battle.EnemyId,
+        TargetKey = Manager.LocalPlayer?.Key ?? 0,
+        Origin = battle.BattleLocation,
+        Target = MapSystem.Instance.LocalPlayerLocation ?? default,
+        States =
+        [
+            State<ConvoyState>.Create(
+                $"{squad.ConvoyId}_state",
+                Enum.TryParse<ConvoyState>(squad.StateName, ignoreCase: true, out var name) ? name : ConvoyState.None,
+                Now,
+                Now + squad.RemainingTime,
+                0,
+                squad.Duration),
+        ],
+        ConvoyPayload = new BattleConvoyPayload(new BattleCargo(battle.BattleId, battle.BattleType.ToString(), "", "", "", 0))
+        {
+            BattleReward = PlayerSystem.Instance.TutorialCrateRewards,
         },
     };
 

@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
@@ -9,7 +10,7 @@ using Lingrel;
 /// <summary>A mission of a campaign that waits on the map.</summary>
 public sealed class AttackCampaignPopup : TargetPopup
 {
-    const string PopupKey = "campaign_popup";
+    const string PopupKey = "campaign_popup", FirstMission = "campaign_1_1";
 
     public override void StartPopup()
     {
@@ -33,7 +34,14 @@ public sealed class AttackCampaignPopup : TargetPopup
 
     public override void OnAttackClicked()
     {
-        if (ZoneMasteryWarningPopupController.Forbids(MapZoneGroupDefinition.PVE_CAMPAIGN) || HasUnresolvedBattle())
+        if (TutorialSystem.Existing?.IsActive == true && Battle is { BattleTuningName: FirstMission } battle)
+        {
+            // Whom he has doesn't matter yet.
+            Complete();
+            BattleSystem.LoadTutorialArmy(battle);
+            BattleSystem.Instance.StartAttack(battle);
+        }
+        else if (ZoneMasteryWarningPopupController.Forbids(MapZoneGroupDefinition.PVE_CAMPAIGN) || HasUnresolvedBattle())
             Complete();
         else
             ChooseSquad();

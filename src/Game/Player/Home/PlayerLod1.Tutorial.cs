@@ -1,8 +1,8 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
-using Kelvarn.Tutorial;
 using Quorvel.App;
 
 // The base as lessons set it up. It lasts until the service tells of the real one.
@@ -40,7 +40,7 @@ public sealed partial class PlayerLod1
             Apply(building);
     }
 
-    public void ApplyTutorialBuildingState(IEnumerable<TutorialBuildingWork> states)
+    public void ApplyTutorialBuildingState(IEnumerable<TutorialState> states)
     {
         foreach (var wanted in states)
         {
@@ -49,7 +49,7 @@ public sealed partial class PlayerLod1
                 continue;
             var old = upgrade.State;
             var state = new State<BuildingUpgradeState>(
-                old.Id, wanted.StateName, old.InitialTime, old.InitialTime + wanted.RemainingTime, 0, old.Duration);
+                old.Id, wanted.IsUpgrading ? BuildingUpgradeState.Upgrading : BuildingUpgradeState.Available, old.InitialTime, old.InitialTime + wanted.RemainingTime, 0, old.Duration);
             building.UpdatePlayerBuilding(building.TuningBuildingLevel, state, isLevelZero: false);
             upgrade.UpdateBuildingUpgradeQueue(state);
         }

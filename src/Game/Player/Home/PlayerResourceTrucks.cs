@@ -28,6 +28,14 @@ public sealed class PlayerResourceTrucks
         activeTrucks.AddRange(ResourceTrucks.Where(truck => truck.MobilizationId.Length > 0));
     }
 
+    /// <summary>The trucks of a lesson stand at home.</summary>
+    /// <param name="additive">Keeps those that are on their way.</param>
+    public void ApplyTutorialConvoys(int convoys, bool additive)
+    {
+        if (!additive)
+            activeTrucks.Clear();
+    }
+
     /// <summary>The player's bonuses for trucks that gather this.</summary>
     public Dictionary<string, List<ResearchBonus>> GetResourceConvoyBonuses(string resourceType = "") =>
         ResearchBonusDefinition.GetBonuses(

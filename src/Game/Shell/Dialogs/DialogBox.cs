@@ -65,12 +65,6 @@ sealed class DialogBox : Component
                             },
                             leftName = new NamePlate(Place.BottomLeft, Anchor.Left),
                             rightName = new NamePlate(Place.BottomRight, Anchor.Right),
-                            arrow = new Sign("down", 30)
-                            {
-                                Place = Place.BottomRight,
-                                Position = new(-24, 20),
-                                Colour = Palette.Amber.Fade(0),
-                            },
                         ],
                     },
                     // Over all of it: players tap what they read.
@@ -79,7 +73,20 @@ sealed class DialogBox : Component
                         Name = "Listen",
                         Place = Place.Fill,
                         Clicked = () => Tapped?.Invoke(),
-                        Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
+                        Children =
+                        [
+                            new Image { Place = Place.Fill, Colour = Colour.Clear },
+                            new Column
+                            {
+                                Children =
+                                [
+                                    arrow = new Sign("down", 30)
+                                    {
+                                        Place = Place.BottomRight, Position = new(-24, 20), Colour = Palette.Amber.Fade(0),
+                                    },
+                                ],
+                            },
+                        ],
                     },
                 ],
             },

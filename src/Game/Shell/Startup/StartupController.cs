@@ -186,12 +186,19 @@ public sealed class StartupController : Component, IUpdated
         progressBar.CompleteProgress();
         if (!PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted)
         {
-            TutorialSystem.Instance.StartMainTutorial();
-            yield break;
+            if (!TutorialSystem.AreOff)
+            {
+                TutorialSystem.Instance.StartMainTutorial();
+                yield break;
+            }
+            var isAnswered = false;
+            RequestSystem.Instance.CompleteTutorials(_ => isAnswered = true, _ => isAnswered = true);
+            while (!isAnswered)
+                yield return Wait.Frame;
         }
         TutorialSystem.Instance.RestartTutorial();
         // Until there is a world to look at, the way in leads home.
-        StateSystem.Instance.LoadScene(SceneState.LOD1, TutorialSystem.Welcome, isFirstLoadingScreen: true);
+        StateSystem.Instance.LoadScene(SceneState.LOD1, isFirstLoadingScreen: true);
     }
 
     IEnumerator<Wait> MoveEllipsis()

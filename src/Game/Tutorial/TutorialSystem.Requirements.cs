@@ -1,0 +1,95 @@
+namespace Kelv.Systems;
+
+using System.Diagnostics.CodeAnalysis;
+using Kelvarn.Base;
+using Kelvarn.Battle;
+using Kelvarn.Definitions;
+using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+
+// When a lesson begins, and which of its steps are still to be done.
+public sealed partial class TutorialSystem
+{
+    readonly Dictionary<string, Func<bool>> customRequirements = [];
+
+    /// <summary>The home base while it is open, for lessons that point at something there.</summary>
+    public LOD1Controller? LOD1ControllerInstance { get; set; }
+
+    // The battle while there is one.
+    public BattleTapInpuHandler? BattleTapInputHandlerInstance { get; set; }
+
+    public UnitControllerBase? UnitControllerInstance { get; set; }
+
+    static GameContext Context => GameContextSystem.Instance.Context;
+
+    static bool IsNamed => Quorvel.App.Manager.LocalPlayer?.IsNameSet == true;
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    /// <summary>The first that fits.</summary>
+    public bool TryGetActiveTutorial(
+        GameContext context, IReadOnlyList<TuningTutorial> tutorials, [NotNullWhen(true)] out TuningTutorial? tutorial)
+    {
+        tutorial = null;
+        foreach (var each in tutorials)
+        {
+            if (!RequirementsFullfilled(context, each.Requirements))
+                continue;
+            tutorial = each;
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether all of them hold. Where nothing is required nothing begins by itself.</summary>
+    public bool RequirementsFullfilled(GameContext context, IReadOnlyList<TutorialRequirement> requirements) =>
+        requirements.Count > 0 && requirements.All(requirement => requirement.Name switch
+        {
+            TutorialRequirementName.SceneName => SceneNameRequirement(context, requirement.Args.SceneNames),
+            TutorialRequirementName.PlayerSelection => PlayerSelectionRequirement(context, requirement.Args),
+            TutorialRequirementName.PlayerData => PlayerDataRequirement(context, requirement.Args),
+            _ => CustomRequirement(requirement.Args.MethodNames),
+        });
+
+    static bool SceneNameRequirement(GameContext context, IReadOnlyList<string> names) => names.Contains(context.SceneContext);
+
+    static bool PlayerSelectionRequirement(GameContext context, TutorialRequirementArgs args) => args.ObjectName == args.SelectionType switch
+    {
+        TutoriaSelectionRequirementType.Building => context.BuildingSelectionContext,
+        TutoriaSelectionRequirementType.MapTile => context.TileSelectionContext,
+        _ => context.UISelectionContext,
+    };
+
+    /// <summary>A name may stand for a number or for a mark; numbers come first.</summary>
+    static bool PlayerDataRequirement(GameContext context, TutorialRequirementArgs args) =>
+        context.GenericContext.TryGetValue(args.Key, out var value) ? args.Fits(value)
+        : args.Fits(context.GenericFlags.TryGetValue(args.Key, out var mark) ? mark : null);
+
+    /// <summary>One yes is enough. What nobody knows doesn't count.</summary>
+    bool CustomRequirement(IReadOnlyList<string> names) =>
+        names.Any(name => customRequirements.TryGetValue(name, out var question) && question());
+
+    void RegisterRequirements()
+    {
+        customRequirements["leaderboard_a"] = static () => Context.GetValue("zone") >= 1 && Context.GetFlag("leaderboard_registered");
+        customRequirements["leaderboard_b"] = static () => Context.GetFlag("leaderboard_fullscreen");
+        customRequirements["resources_a"] = static () => Player.PlayerHomebase.PlayerBuildingsByPlot.Values.Any(building =>
+            Player.PlayerHomebase.GetResourceGenerationData(building.InstanceId)?.ResourceGenerationFull(building.TuningBuildingLevel) == true);
+        customRequirements["resources_b"] = static () => Context.GetFlag("ResourceBuilding");
+        customRequirements["guild_b"] = static () => Context.GetValue("GuildsEmbassy") > 0;
+        customRequirements["repair_a"] = static () => Player.PlayerHeroes.DamagedHeroes.Any(hero => hero.NormalizedHP < 0.5f)
+            && (Context.GetFlag("pve_popup") || Context.GetFlag("campaign_popup"));
+        customRequirements["repair_b"] = static () => Context.GetValue("Garage_count") > 1;
+        customRequirements["repair_c"] = static () => Context.GetFlag("Garage_0_Upgrading");
+        customRequirements["upgrade_a"] = static () => Context.GetFlag("NewMilitiaComplex_0_Upgrading");
+        customRequirements["upgrade_b"] = static () => Context.BuildingSelectionContext == "CommandCenter_0";
+        customRequirements["upgrade_c"] = static () => Context.GetValue("Defeat_PVP_Defense") + Context.GetValue("Defeat_PVP_Attack")
+            + Context.GetValue("Defeat_WarDepot_Attack") + Context.GetValue("Defeat_PVE_Attack") + Context.GetValue("Defeat_PVECampaign_Attack") > 0;
+        customRequirements["event_building_clicked"] = static () => Context.BuildingSelectionContext == "Strategic_Command_0";
+        customRequirements["nameless"] = static () => !IsNamed;
+        customRequirements["named"] = static () => IsNamed;
+        customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };
+        customRequirements["fighting"] = static () => BattleSystem.Instance.CurrentBattleInstance is { Result: null };
+        customRequirements["event_hud_clicked"] = static () => Context.GetFlag("event_fullscreen");
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kelvarn.Service.Battles;
+
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
+using Kelvarn.Player;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
+
+/// <summary>
+/// The battle to which the main lesson leads a new player. He fights it with an army that is lent to him: it costs him nothing, and
+/// whoever loses it or leaves it can begin again.
+/// </summary>
+static class FirstBattle
+{
+    const string Lesson = "tutorial_main", Mission = "campaign_1_1";
+
+    /// <summary>Only until it is won, only to those who are still being led, and nobody else than the lesson names.</summary>
+    /// <param name="troops">Each with its level and tier.</param>
+    public static bool Lends(this Turn turn, string mission, IEnumerable<string> troops)
+    {
+        if (mission != Mission || turn.Player.GetCount(Mission) > 0
+            || turn.Player.Get<HeardLessons>().All?.GetValueOrDefault(Lesson)?.IsCompleted == true)
+            return false;
+        var lent = turn.Tables.TutorialStates.GetArmies(turn.Tables.Tutorials.Find(Lesson)?.DataKey ?? "")
+            .SelectMany(army => army.FrontTroops.Concat(army.SupportTroops))
+            .Select(troop => new TroopKey(troop.Key, troop.Level, troop.Tier).ToString())
+            .ToHashSet();
+        return troops.All(lent.Contains);
+    }
+}
