@@ -61,7 +61,15 @@ public sealed class MailDefinition(Row row)
     public bool IsDefeatReport => defeatReports.Contains(MailKey);
 
     /// <summary>What reports of gifts call their source.</summary>
-    public string GetInboxRewardSource() => MailKey switch
+    /// <param name="contest">The event whose ranking it is for.</param>
+    public string GetInboxRewardSource(EventDefinition? contest = null) => contest is not null ? contest.Type switch
+    {
+        EventDefinition.SOLO_EVENT_TYPE => "Solo Event",
+        EventDefinition.WARDEPOT_EVENT_TYPE => "War Depot Event",
+        EventDefinition.GUILD_EVENT_TYPE => "Guild Event",
+        _ => contest.EventId,
+    }
+    : MailKey switch
     {
         leaderboard_player => "PvP Leaderboard",
         leaderboard_guild => "Guild Leaderboard",

@@ -40,6 +40,7 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
                             new("objectives", () => new ObjectivesContentController()),
                             new("zone_mastery", () => new ZoneMasteryContentController()),
                             new("mission_help", () => new HelpInfoContentController()),
+                            new("categories", () => new MissionsCategoryContentControler { Host = this }),
                         ],
                     },
                 ],
@@ -66,6 +67,9 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
             case GO_TO_DAILY_MISSION_COMMAND:
                 ShowDailyMissions();
                 break;
+            default:
+                ShowCategories();
+                break;
         }
     }
 
@@ -87,6 +91,13 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
             backButtonController, ShowMainMenu, ShowObjectives, ShowDailyMissions, ShowCampaigns, ShowZoneMastery));
         HideHelpButton();
         frame.Back = null;
+    }
+
+    /// <summary>For a way that leads nowhere.</summary>
+    void ShowCategories()
+    {
+        frame.Title = Phrase.Key("MISSIONS_FULLSCREEN_MAIN_MENU_TEXT");
+        contentController.LoadContent("categories");
     }
 
     public void ShowCampaigns()

@@ -21,7 +21,8 @@ sealed class PrizeBanner : Element
     readonly RewardLine rewards;
     readonly Holder note;
     readonly VerticalLayout foot;
-    string shown = "";
+    readonly Sign done;
+    (string Recipe, bool IsOver) shown;
 
     public PrizeBanner()
     {
@@ -34,6 +35,7 @@ sealed class PrizeBanner : Element
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
             rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), TileSize = 62, Align = Anchor.Right },
+            done = new Sign("check", 130) { Place = Place.TopRight, Position = new(-60, -90), Colour = Palette.Green, Active = false },
             foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
     }
 
@@ -53,14 +55,18 @@ sealed class PrizeBanner : Element
     }
 
     /// <param name="recipe">The key of what is given.</param>
-    public void Load(string recipe)
+    /// <param name="isOver">It was given, or can't be had any more.</param>
+    /// <param name="isTaken">It was given.</param>
+    public void Load(string recipe, bool isOver = false, bool isTaken = false)
     {
-        if (shown == recipe)
+        done.Active = isTaken;
+        if (shown == (recipe, isOver))
             return;
-        shown = recipe;
+        shown = (recipe, isOver);
         var definitions = DefinitionSystem.Instance;
         var premier = definitions.Tables.Recipes.Find(recipe).GetPremierReward();
-        premierReward.Active = premier is not null;
+        premierReward.Active = premier is not null && !isOver;
+        rewards.Active = !isOver;
         if (premier is not null)
             premierReward.Load(premier);
         rewards.Load(recipe, component => component != premier);

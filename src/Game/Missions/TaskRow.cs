@@ -72,6 +72,8 @@ sealed class TaskRow : Button
             },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false },
             mark = new Sign("check", 56) { Place = Place.Right, Position = new(-44, 0), Colour = Palette.Green });
+        // It gives way under the finger.
+        WasClicked.Subscribe(this, _ => Tweens.Value(this, 0.96f, 1, 0.2f, scale => Scale = new(scale)));
     }
 
     /// <summary>Leads to where it can be done.</summary>

@@ -25,6 +25,7 @@ public sealed class SettingsController : Content
                 Children =
                 [
                     new SettingsMainTabController(),
+                    new Paragraph(Phrase.Key("SETTINGS_SHORTCUT"), TextKind.Caption) { IsQuiet = true },
                     new SettingsNotificationsTabController(),
                     new VerticalLayout
                     {

@@ -1,13 +1,11 @@
 namespace Kelvarn.Settings;
 
 using Kelv.Systems;
-using Kelvarn.Content;
-using Kelvarn.Definitions;
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Quorvel;
 
 /// <summary>How loud the game is, which language it speaks, and whether the adviser stands over the base.</summary>
 public sealed class SettingsMainTabController : VerticalLayout
@@ -15,9 +13,7 @@ public sealed class SettingsMainTabController : VerticalLayout
     const float fillPercentIncrement = 0.2f;
 
     readonly VolumeRow music, effects;
-    readonly Choice languageDropdown;
     readonly KelvToggle adviser;
-    readonly IReadOnlyList<LanguageDefinition> languages = DefinitionSystem.Instance.Tables.Languages.Sorted;
 
     public SettingsMainTabController()
     {
@@ -36,15 +32,18 @@ public sealed class SettingsMainTabController : VerticalLayout
                     new Image(Plates.Row) { Inset = 0, IsFree = true, TakesPointer = false },
                     new Sign("language", 28),
                     new Label(Phrase.Key("SETTINGS_LANGUAGE")) { Grow = new(1, 0) },
-                    languageDropdown = new Choice { Name = "Language", Width = 260 },
+                    new LanguageChoice { Width = 260, HasPlayerWait = true },
                 ],
             },
             adviser = new KelvToggle(Phrase.Key("SETTINGS_ADVISER"))
             {
                 Name = "Adviser",
                 Switched = Settings.SetZidozeHUDVisibility,
+            },
+            new ActionButton(Tone.Grey)
+            {
+                Name = "DebugMenu", Icon = "code", Label = Phrase.Key("SETTINGS_DEVELOPER"), Active = DeveloperMenu.Instance.IsOffered, Clicked = OnDebugMenuClicked,
             });
-        FillLanguageDropdown();
         ShowState();
     }
 
@@ -74,31 +73,10 @@ public sealed class SettingsMainTabController : VerticalLayout
         ShowState();
     }
 
-    /// <summary>The game speaks the language as soon as its texts are here. Until then the player waits.</summary>
-    public void OnLanguageChanged(int index)
+    public static void OnDebugMenuClicked()
     {
-        var language = languages[index];
-        if (language.LanguageCode == LocalizationSystem.Localization.SelectedLanguage)
-            return;
-        StateSystem.Existing?.EnableInputBlockerScreen();
-        LocalizationSystem.Instance.LoadLanguagePackage(language.LanguageCode, (_, _, error) =>
-        {
-            StateSystem.Existing?.DisableInputBlockerScreen();
-            if (error == Error.NONE)
-            {
-                Settings.SetSelectedLanguage(language);
-                LocalizationSystem.UpdateSelectedLanguage(language.LanguageCode);
-                return;
-            }
-            Log.Error($"[SettingsMainTabController] failed to load language {language.LanguageCode}: {error.Name()}");
-            if (IsAlive)
-                FillLanguageDropdown();
-            PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("STARTUP_CMS_LOAD"),
-                Phrase.Key("STARTUP_GAME_ERROR_CMS_LOAD_BODY", error.Name()),
-                dualAction: false,
-                Phrase.Key("GENERIC_OK_CAPS"));
-        });
+        PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
+        DeveloperMenu.Instance.Open?.Invoke();
     }
 
     protected override void Started() => Settings.SettingChangedEvent.Subscribe(this, _ => ShowState());
@@ -116,15 +94,6 @@ public sealed class SettingsMainTabController : VerticalLayout
     {
         SetSFXState(GetSFXValue(Step(GetSFXPercent(Settings.GetFxVolume()), steps)));
         AudioSystem.Existing?.PlaySFXButtonClick();
-    }
-
-    void FillLanguageDropdown()
-    {
-        languageDropdown.Chosen = null;
-        languageDropdown.Options = [.. languages.Select(language => language.DisplayText)];
-        var selected = LocalizationSystem.Localization.SelectedLanguage;
-        languageDropdown.Value = Math.Max(0, languages.ToList().FindLastIndex(language => language.LanguageCode == selected));
-        languageDropdown.Chosen = OnLanguageChanged;
     }
 
     void ShowState()

@@ -4,6 +4,7 @@ using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Settings;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -107,6 +108,10 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
         if (!Loading && !TutorialSystem.Instance.IsActive && CurrentSceneState != SceneState.BATTLE && Keys.BackWasPressed)
             GoBack();
+        // Music is silenced soonest where it plays.
+        if (!Loading && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2 or SceneState.BATTLE && Keys.WasPressed(Key.F10)
+            && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
+            PopupSystem.Instance.ShowCustomPopup(new SettingsPopupController());
     }
 
     protected override void Started() => Manager.OnAssetUpdate.Subscribe(this, OnAssetUpdated);

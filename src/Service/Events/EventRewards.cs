@@ -20,6 +20,9 @@ sealed class EventRewards(
     Rules rules, Roster players, AllianceBook alliances, Scores scores, EventRankings rankings, Claims claims, Post post)
     : IScripts, IHappening, IFollower
 {
+    /// <summary>So many of each ranking are named in the mail, besides the player.</summary>
+    const int Named = 3;
+
     long? due;
 
     public long Due => due ??= players.Played.Select(players.Get).SelectMany(StandingsOf).Select(DueOf).DefaultIfEmpty(long.MaxValue).Min();
@@ -96,7 +99,9 @@ sealed class EventRewards(
             if (ranked.Index().FirstOrDefault(each => each.Item.Key == own) is not { Item.Key: not null } found)
                 return;
             var rank = found.Index + 1;
-            places[$"{contest.EventId}_{kind}"] = new(new Dictionary<string, RankMailPlace> { [own] = new(rank, found.Item.Score) });
+            places[$"{contest.EventId}_{kind}"] = new(ranked.Index()
+                .Where(each => each.Index < Named || each.Item.Key == own)
+                .ToDictionary(each => each.Item.Key, each => new RankMailPlace(each.Index + 1, each.Item.Score)));
             if (rules.Tables.LeaderboardsTiers.Find(tiers)?.Find(rank) is { } tier)
                 crates.Add(Claims.Fill(rules.Tables, tier.Reward));
         }

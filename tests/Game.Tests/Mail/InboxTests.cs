@@ -1,10 +1,12 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Documents;
 using Kelvarn.Inbox;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Quorvel;
 using Manager = Quorvel.App.Manager;
+using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
 
 /// <summary>The reward of the day lies in the player's mail: three drums.</summary>
 public sealed class InboxTests : HomeGame
@@ -58,5 +60,23 @@ public sealed class InboxTests : HomeGame
         Assert.Equal([mail.MailKey], contents!.Keys);
         Assert.Equal(3, Player.PlayerInventory.GetItemCount("drum"));
         Until(() => Mails.Mails.Count == 0);
+    }
+
+    [Fact]
+    public void A_mail_for_a_rank_tells_places_by_who_holds_them()
+    {
+        var own = Manager.LocalPlayer!.Key;
+        var data = RewardMailData.DecodeLeaderboardMailData((MsgPackMap)Document.ReadValue(MessagePackSerializer.Serialize(Tuning.Map(
+            ("mail_key_guild_id", "iron"),
+            ("placements", Tuning.Map(
+                ("great_race_player", Tuning.Map(($"{own}", Place(5, 900)), ("17", Place(1, 2000)), ("18", Place(0, 10)))),
+                ("great_race_guild", Tuning.Map(("iron", Place(2, 70)))),
+                ("guild", Tuning.Map(("nobody", Place(1, 1)))))))))!);
+        Assert.Equal(("great_race", "iron"), (data.EventKey, data.GuildName));
+        Assert.Equal([(own, 5, 900L), (17, 1, 2000L)], data.TopPlayers.Select(each => (each.Key, each.Value.Rank, each.Value.Score)));
+        Assert.Equal("iron", Assert.Single(data.TopGuilds).Key);
+        Assert.Empty(data.TopAllies);
+
+        static object Place(int rank, long score) => Tuning.Map(("rank", rank), ("score", score));
     }
 }

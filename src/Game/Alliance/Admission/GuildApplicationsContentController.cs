@@ -10,18 +10,14 @@ using Lingrel;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>Who asks to be let into the player's alliance.</summary>
-public sealed class GuildApplicationsContentController : Content<Action<GuildData>>
+public sealed class GuildApplicationsContentController : CandidatesPage
 {
-    readonly ScreenFrame frame;
     readonly CandidateList<GuildApplication> list;
     readonly ActionButton acceptAll, denyAll;
 
-    public GuildApplicationsContentController() => AddChildren(frame = new ScreenFrame
+    public GuildApplicationsContentController() : base("request", "GUILD_APPLICATIONS_TITLE")
     {
-        Icon = "request",
-        Title = Phrase.Key("GUILD_APPLICATIONS_TITLE"),
-        Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
-        Foot =
+        Frame.Foot =
         [
             denyAll = new ActionButton(Tone.Grey)
             {
@@ -31,31 +27,14 @@ public sealed class GuildApplicationsContentController : Content<Action<GuildDat
             {
                 Name = "AcceptAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_ACCEPT_ALL"), Clicked = OnAcceptAllClicked,
             },
-        ],
-        Children =
-        [
-            list = new CandidateList<GuildApplication>(
-                application => application.PlayerKey,
-                () => new GuilManageApplicationItemController(),
-                new EmptyNote("request", Phrase.Key("GUILD_APPLICATIONS_EMPTY"))),
-        ],
-    });
-
-    static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
-
-    public override void Load(Action<GuildData> payload)
-    {
-        frame.Back = () =>
-        {
-            if (Alliance.GetPlayerGuildData() is { } own)
-                payload(own);
-        };
-        UpdateData();
+        ];
+        Frame.AddChildren(list = new CandidateList<GuildApplication>(
+            application => application.PlayerKey,
+            () => new GuilManageApplicationItemController(),
+            new EmptyNote("request", Phrase.Key("GUILD_APPLICATIONS_EMPTY"))));
     }
 
-    protected override void Started() => PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => UpdateData());
-
-    void UpdateData()
+    protected override void UpdateData()
     {
         list.Items =
         [

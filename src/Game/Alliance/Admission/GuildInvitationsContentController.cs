@@ -11,60 +11,36 @@ using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>Whom the player's alliance has invited. Those who let the time pass can be invited again.</summary>
-public sealed class GuildInvitationsContentController : Content<Action<GuildData>>
+public sealed class GuildInvitationsContentController : CandidatesPage
 {
-    readonly ScreenFrame frame;
     readonly CandidateList<GuildInvitation> list;
     readonly Label invitationsSentText;
 
-    public GuildInvitationsContentController() => AddChildren(frame = new ScreenFrame
+    public GuildInvitationsContentController() : base("mail", "GUILD_INVITATIONS_TITLE") => Frame.AddChildren(new VerticalLayout
     {
-        Icon = "mail",
-        Title = Phrase.Key("GUILD_INVITATIONS_TITLE"),
-        Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
+        Place = Kelvarn.Engine.Place.Fill,
         Children =
         [
-            new VerticalLayout
+            new Holder
             {
-                Place = Kelvarn.Engine.Place.Fill,
+                Height = 48,
+                Children = [invitationsSentText = new Label { Inset = new(18, 0), IsQuiet = true }],
+            },
+            new Holder
+            {
+                Grow = new(0, 1),
                 Children =
                 [
-                    new Holder
-                    {
-                        Height = 48,
-                        Children = [invitationsSentText = new Label { Inset = new(18, 0), IsQuiet = true }],
-                    },
-                    new Holder
-                    {
-                        Grow = new(0, 1),
-                        Children =
-                        [
-                            list = new CandidateList<GuildInvitation>(
-                                invitation => invitation.InvitedKey,
-                                () => new GuilManageItemController(),
-                                new EmptyNote("mail", Phrase.Key("GUILD_INVITATIONS_EMPTY"))),
-                        ],
-                    },
+                    list = new CandidateList<GuildInvitation>(
+                        invitation => invitation.InvitedKey,
+                        () => new GuilManageItemController(),
+                        new EmptyNote("mail", Phrase.Key("GUILD_INVITATIONS_EMPTY"))),
                 ],
             },
         ],
     });
 
-    static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
-
-    public override void Load(Action<GuildData> payload)
-    {
-        frame.Back = () =>
-        {
-            if (Alliance.GetPlayerGuildData() is { } own)
-                payload(own);
-        };
-        UpdateData();
-    }
-
-    protected override void Started() => PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => UpdateData());
-
-    void UpdateData()
+    protected override void UpdateData()
     {
         if (Alliance.GetPlayerGuildData() is { } own)
             AllianceSystem.Instance.GetGuildInvitations(own.Id, Show);

@@ -21,8 +21,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     const string ContextKey = "guild_fullscreen";
     const string BonusLevels = "research_info";
 
-    /// <summary>A page that isn't here yet says that it opens soon.</summary>
-    readonly ContentDefinition[] pages =
+    static readonly ContentDefinition[] pages =
     [
         new("guild", () => new GuildController()),
         new("info", () => new GuildInfoController()),
@@ -274,15 +273,9 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     void Load(GuildView view, object? payload)
     {
-        var page = PageOf(view);
-        if (!pages.Any(known => known.Id == page))
-        {
-            ComingScreen.AllianceRooms.Open();
-            return;
-        }
         loads++;
         activeView = view;
-        contentController.LoadContent(page, payload);
+        contentController.LoadContent(PageOf(view), payload);
     }
 
     void CheckMembership()

@@ -1,5 +1,6 @@
 namespace Kelvarn.Base;
 
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
@@ -35,7 +36,7 @@ public sealed class BuildingRequirementItemController : Button
         if (requirement.BuildingType.Length == 0)
         {
             nameText.Phrase = Phrase.Key("BUILDING_REQUIREMENT_PLAYER_LABEL");
-            picture.Sprite = new Portrait(PlayerSystem.Instance.PlayerName);
+            picture.ShowCommander(PlayerSystem.Instance.PlayerHeroes.CommanderHero?.Key ?? "");
             return;
         }
         var definitions = DefinitionSystem.Instance.Lod1Definitions;

@@ -1,6 +1,7 @@
 namespace Kelvarn.Base;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
@@ -92,7 +93,8 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
         }
         else
         {
-            (row.Picture.Sprite, row.Picture.Colour) = (new Portrait(Player.PlayerName), Colour.White);
+            row.Picture.Colour = Colour.White;
+            row.Picture.ShowCommander(Player.PlayerHeroes.CommanderHero?.Key ?? "");
         }
     }
 

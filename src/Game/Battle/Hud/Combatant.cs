@@ -30,7 +30,10 @@ public sealed record Combatant(
                 player.PlayerPower.PlayerLevel,
                 Shout(alliance),
                 Side.Own,
-                new Portrait(own?.Name ?? ""));
+                new Portrait(own?.Name ?? ""),
+                player.PlayerHeroes.CommanderHero is { } commander
+                    ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(commander.Thumbnail, id, show)
+                    : null);
         }
     }
 

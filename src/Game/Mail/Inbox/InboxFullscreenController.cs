@@ -1,6 +1,7 @@
 namespace Kelvarn.Inbox;
 
 using Kelvarn.Analytics;
+using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -10,7 +11,7 @@ using Lingrel;
 public sealed class InboxFullscreenController : Fullscreen
 {
     const string MainMenu = "main_menu", RewardDetails = "reward_mail_details", SystemDetails = "system_mail_details",
-        ReportDetails = "battle_report_details";
+        ReportDetails = "battle_report_details", AnnouncementDetails = "announcement";
 
     static readonly (InboxType Type, string Page, string Title)[] sections =
     [
@@ -54,6 +55,7 @@ public sealed class InboxFullscreenController : Fullscreen
                         new(RewardDetails, () => new RewardMailDetailsController()),
                         new(SystemDetails, () => new SystemMailDetailsController()),
                         new(ReportDetails, () => new BattleLogReportDetailsController()),
+                        new(AnnouncementDetails, () => new AnnouncementMailDetailsController()),
                     ],
                 },
             ],
@@ -110,6 +112,12 @@ public sealed class InboxFullscreenController : Fullscreen
             },
             error => Log.Error($"[InboxFullscreenController] mail {mail.MailKey} didn't open: {error}"));
     }
+
+    public void ShowAnnouncementDetails(AnnouncementDefinition announcement) => Show(
+        AnnouncementDetails,
+        new AnnouncementMailDetailsPayload(announcement, this),
+        sections[(int)InboxType.Announcement].Title,
+        ShowAnnouncementMail);
 
     public override bool LeavePage()
     {

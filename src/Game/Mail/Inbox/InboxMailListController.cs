@@ -2,6 +2,7 @@ namespace Kelvarn.Inbox;
 
 using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
@@ -12,7 +13,8 @@ using InboxType = Kelvarn.Inbox.InboxFullscreenController.InboxType;
 
 /// <summary>An entry of a list: a mail, or the line between those that are unread and those that are read.</summary>
 /// <param name="Mail">None for the line.</param>
-public sealed record InboxMailData(Mail? Mail);
+/// <param name="Announcement">News in place of a mail.</param>
+public sealed record InboxMailData(Mail? Mail, AnnouncementDefinition? Announcement = null);
 
 /// <summary>
 /// A section's mail, what is unread first. Marked ones are read or deleted together; gifts that are still in them are taken
@@ -46,10 +48,15 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                             mailDataList = new ScrollList<InboxMailData>(new InfinityVerticalScrollRect(
                                 new VerticalLayout { Padding = 12, Spacing = 10 }) { Scrollbar = new ListBar() })
                             {
-                                KeyOf = entry => entry.Mail?.MailId ?? "",
+                                KeyOf = entry => entry.Mail?.MailId ?? entry.Announcement?.AnnouncementKey ?? "",
                                 Empty = new EmptyNote("mail_open", Phrase.Key(NothingIn(section))),
                                 Rows =
                                 {
+                                    {
+                                        () => new InboxMailListItemController(true),
+                                        (row, entry) => row.Load(entry.Announcement!, () => inbox!.ShowAnnouncementDetails(entry.Announcement!)),
+                                        entry => entry.Announcement is not null
+                                    },
                                     {
                                         () => new Image { Height = 2, Colour = Palette.Rim },
                                         (_, _) => { },
@@ -156,8 +163,10 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                 entries.Add(new InboxMailData(null as Mail));
             entries.AddRange(mails.Read.Select(mail => new InboxMailData(mail)));
         }
-        mailDataList.Items = entries;
         selectAll.IsInteractable = entries.Count > 0;
+        if (section == InboxType.Announcement)
+            entries.AddRange(CurrentAnnouncements.All.Select(news => new InboxMailData(null, news)));
+        mailDataList.Items = entries;
         ShowChoice();
     }
 

@@ -79,7 +79,7 @@ public sealed class InboxMailListItemController : Button
         toggle.Show(isChecked);
         var definition = DefinitionSystem.Instance.Tables.Mails.Find(mail.TuningKey);
         sign.Icon = definition?.AssetName is { Length: > 0 } icon ? icon : "mail";
-        titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
+        titleText.Phrase = TitleOf(mail, definition);
         bodyText.Phrase = definition?.SubjectLineLocalizationKey is { Length: > 0 } subject ? Phrase.Key(subject) : "";
         if (definition?.Type == MailDefinition.ReportMailType)
             ShowEnemy(Fighter.Enemy(mail), definition.IsDefeatReport);
@@ -87,6 +87,15 @@ public sealed class InboxMailListItemController : Button
         statusOrDateText.Value = definition?.Type is MailDefinition.InfoMailType or MailDefinition.ReportMailType
             ? DateOf(mail)
             : StatusOf(mail);
+    }
+
+    /// <summary>News can neither be marked nor deleted.</summary>
+    public void Load(AnnouncementDefinition announcement, Action opened)
+    {
+        (Mail, Clicked, toggle.Active) = (null, opened, false);
+        sign.Icon = "news";
+        (titleText.Phrase, bodyText.Phrase) = (Phrase.Key(announcement.HeadlineLocalizationKey), Phrase.Key(announcement.SubjectLineLocalizationKey));
+        statusOrDateText.Value = DateOf(announcement.TimeStart);
     }
 
     void ShowEnemy(Fighter fighter, bool wasLost)
@@ -98,10 +107,22 @@ public sealed class InboxMailListItemController : Button
             ground.Sprite = wasLost ? lostPlate : unreadPlate;
     }
 
-    /// <summary>When it came, by the player's clock.</summary>
-    public static string DateOf(Mail mail)
+    /// <summary>Its head tells of which event it brings something.</summary>
+    public static Phrase TitleOf(Mail mail, MailDefinition? definition)
     {
-        var received = TimeUtility.TimestampToDateTime(mail.Recieved);
+        if (definition?.MailKey != MailDefinition.EventMilestoneRewardMailTuningKey)
+            return Phrase.Key(definition?.TitleLocalizationKey ?? "");
+        var contest = DefinitionSystem.Instance.Tables.Events.Find(mail.TagAt(3));
+        return Phrase.Key(definition.TitleLocalizationKey, contest is null ? "" : Phrase.Key(contest.LocalizationKey));
+    }
+
+    /// <summary>When it came, by the player's clock.</summary>
+    public static string DateOf(Mail mail) => DateOf(mail.Recieved);
+
+    /// <param name="time">In milliseconds since 1970.</param>
+    public static string DateOf(long time)
+    {
+        var received = TimeUtility.TimestampToDateTime(time);
         received += Kelvarn.Game.Current.Time.LocalTimeZone.GetUtcOffset(received);
         return $"{received.ToString("HH:mm", CultureInfo.CurrentCulture)}   {received.ToString("d", CultureInfo.CurrentCulture)}";
     }

@@ -2,8 +2,10 @@ namespace Kelvarn.Inbox;
 
 using System.Globalization;
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -24,7 +26,7 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
         Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
         AddChildren(new VerticalLayout
         {
-            Place = Place.Fill,
+            Place = Kelvarn.Engine.Place.Fill,
             Children =
             [
                 new VerticalLayout
@@ -54,7 +56,7 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
     public override void Load(MailDetailsPayload payload)
     {
         var definition = DefinitionSystem.Instance.Tables.Mails.Find(payload.Mail.TuningKey);
-        titleText.Phrase = Phrase.Key(definition?.TitleLocalizationKey ?? "");
+        titleText.Phrase = InboxMailListItemController.TitleOf(payload.Mail, definition);
         dateText.Value = InboxMailListItemController.DateOf(payload.Mail);
         footer.Load(payload);
         if (definition is not null)
@@ -72,9 +74,15 @@ public sealed class RewardMailDetailsController() : MailDetailsController("chat_
         var data = RewardMailData.Decode(payload.Data);
         if (!payload.Mail.Read)
             data.ReportClaim();
-        object?[] values = definition.MailKey == MailDefinition.daily_login
-            ? [(data.DailyLoginData.StreakIndex + 1).ToString(CultureInfo.CurrentCulture)]
-            : [];
+        var (ranked, reached) = (NameOf(data.LeaderboardData.EventKey), data.EventMilestoneData);
+        object?[] values = definition.MailKey switch
+        {
+            MailDefinition.daily_login => [(data.DailyLoginData.StreakIndex + 1).ToString(CultureInfo.CurrentCulture)],
+            MailDefinition.leaderboard_player or MailDefinition.leaderboard_guild =>
+                [ranked.IsEmpty ? Phrase.Key("LEADERBOARD_POWER_RANKING_TEXT") : ranked],
+            MailDefinition.EventMilestoneRewardMailTuningKey => [reached.Milestone, NameOf(reached.EventId)],
+            _ => [],
+        };
         Message.Value = DialogSystem.ReplacePlayerName(Localization.GetFormat(definition.ContentLocalizationKey, values));
         foreach (var part in More.Object.Children.ToArray())
             part.Destroy();
@@ -86,7 +94,11 @@ public sealed class RewardMailDetailsController() : MailDetailsController("chat_
             tile.Load(reward);
         }
         More.AddChildren(new Label(Phrase.Key("INBOX_REWARD_DETAILS_GIFTS_RECEIVED_LABEL")) { Colour = Palette.Green }, tiles);
+        More.AddChildren([.. RankBoard.Make(data.LeaderboardData)]);
     }
+
+    static Phrase NameOf(string contest) =>
+        DefinitionSystem.Instance.Tables.Events.Find(contest) is { } found ? Phrase.Key(found.LocalizationKey) : default;
 }
 
 /// <summary>A message of the game, with the names of those whom it is about.</summary>
@@ -95,8 +107,24 @@ public sealed class SystemMailDetailsController() : MailDetailsController("radar
     protected override void Show(MailDefinition definition, MailDetailsPayload payload)
     {
         var data = InfoMailData.Decode(payload.Data);
+        foreach (var part in More.Object.Children.ToArray())
+            part.Destroy();
+        if (DefinitionSystem.Instance.Tables.Information.Find(definition.InformationTemplate) is not null)
+        {
+            Message.Phrase = "";
+            var sections = new InformationSections();
+            More.AddChildren(sections);
+            sections.Load(definition.InformationTemplate);
+            return;
+        }
         if (definition.ContentLocalizationKey.Length == 0)
             Message.Phrase = "";
+        else if (definition.MailKey == MailDefinition.guild_disband && data.PlayerKey > 0)
+            PlayerProfileData.GetPlayerProfile(data.PlayerKey, profile =>
+            {
+                if (IsAlive && profile is not null)
+                    Message.Phrase = Phrase.Key(definition.ContentLocalizationKey, People.TitleOf(profile.ProfileBasicInformation.PlayerName));
+            });
         else if (data.GuildName.Length == 0)
             Message.Phrase = Phrase.Key(definition.ContentLocalizationKey);
         else

@@ -1,9 +1,13 @@
 namespace Kelvarn.Inbox;
 
+using System.Globalization;
 using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Quorvel.App;
 
 /// <summary>What a mail of the rewards brings.</summary>
 public sealed class RewardMailData
@@ -19,6 +23,10 @@ public sealed class RewardMailData
 
     public DailyLoginMailData DailyLoginData { get; private init; } = new();
 
+    public LeaderboardMailData LeaderboardData { get; private init; } = new();
+
+    public MilestoneMail EventMilestoneData { get; private init; } = new("", 0, 0);
+
     /// <summary>All that it brings, in one crate.</summary>
     public CrateRewards Rewards => CrateRewards.UnifyCrates(
         [.. RecipeKeys.Select(recipe => CrateRewards.RecipeAsCrate(recipe, DailyLoginData.StreakMultiplier)), .. CrateRewardList]);
@@ -28,11 +36,35 @@ public sealed class RewardMailData
     public sealed record DailyLoginMailData(
         int StreakIndex = 0, bool StreakStatus = false, string StreakId = "", int StreakMultiplier = 1);
 
+    /// <summary>Places in the rankings of a week or of an event, by who holds them.</summary>
+    /// <param name="EventKey">Empty for a ranking outside events.</param>
+    /// <param name="GuildName">The id of the alliance that the mail is about.</param>
+    public sealed record LeaderboardMailData(string EventKey = "", string GuildName = "")
+    {
+        public Dictionary<long, RankMailPlace> TopPlayers { get; } = [];
+
+        public Dictionary<string, RankMailPlace> TopGuilds { get; } = [];
+
+        public Dictionary<long, RankMailPlace> TopAllies { get; } = [];
+    }
+
     /// <summary>The player has got it.</summary>
     public void ReportClaim()
     {
-        if (DefinitionSystem.Instance.GetMailDefinition(TuningKey) is { } definition)
-            AnalyticsSystem.Existing?.InboxRewardClaim(definition.GetInboxRewardSource(), Rewards, "", -1, -1);
+        if (DefinitionSystem.Instance.GetMailDefinition(TuningKey) is not { } definition)
+            return;
+        var events = DefinitionSystem.Instance.Tables.Events;
+        var (ranked, reached) = (events.Find(LeaderboardData.EventKey), events.Find(EventMilestoneData.EventId));
+        var own = Manager.LocalPlayer?.Key ?? 0;
+        var medals = ranked is null ? -1
+            : ranked.Type == EventDefinition.GUILD_EVENT_TYPE && LeaderboardData.TopAllies.TryGetValue(own, out var ally) ? ally.Score
+            : LeaderboardData.TopPlayers.GetValueOrDefault(own)?.Score ?? -1;
+        AnalyticsSystem.Existing?.InboxRewardClaim(
+            definition.GetInboxRewardSource(ranked),
+            Rewards,
+            (ranked ?? reached)?.Type ?? "",
+            ranked is null && reached is not null ? EventMilestoneData.Points : -1,
+            medals);
     }
 
     public static RewardMailData Decode(MsgPackMap msgDic)
@@ -42,6 +74,8 @@ public sealed class RewardMailData
             MailId = msgDic.GetString("mail_key", "")!,
             TuningKey = msgDic.GetString("tuning_key", "")!,
             DailyLoginData = DecodeDailyLoginMailData(msgDic),
+            LeaderboardData = DecodeLeaderboardMailData(msgDic),
+            EventMilestoneData = MilestoneMail.Read(msgDic),
         };
         foreach (var (recipe, crates) in msgDic.GetMap("rewards") ?? new MsgPackMap())
         {
@@ -58,6 +92,34 @@ public sealed class RewardMailData
         msgDic.GetBoolean("daily_login_streak_is_active", false),
         msgDic.GetString("id", "")!,
         msgDic.GetInt("streak_multiplier", 1));
+
+    /// <summary>A ranking is known by its row, or called after an event and who stands in it.</summary>
+    public static LeaderboardMailData DecodeLeaderboardMailData(MsgPackMap msgDic)
+    {
+        var boards = DefinitionSystem.Instance.Tables.Leaderboards;
+        var mail = RankMail.Read(msgDic);
+        var eventKey = "";
+        List<(string Type, string Id, RankMailPlace Place)> places = [];
+        foreach (var (board, ranked) in mail.Placements ?? new Dictionary<string, RankMailPlaces>())
+        {
+            var type = boards.Find(board)?.LeaderboardType ?? "";
+            if (type.Length == 0 && board.LastIndexOf('_') is > 0 and var end)
+                (eventKey, type) = (board[..end], board[(end + 1)..]);
+            places.AddRange((ranked.Places ?? new Dictionary<string, RankMailPlace>())
+                .Where(each => each.Value.Rank > 0).Select(each => (type, each.Key, each.Value)));
+        }
+        var data = new LeaderboardMailData(eventKey, msgDic.TryGetValue("mail_key_guild_id", out var guild) ? guild as string ?? "" : "");
+        if (msgDic.GetInt("rank", 0) is > 0 and var rank && Manager.LocalPlayer is { } own)
+            data.TopPlayers[own.Key] = new RankMailPlace(rank, 0);
+        foreach (var (type, id, place) in places)
+        {
+            if (type == "guild")
+                data.TopGuilds[id] = place;
+            else if (long.TryParse(id, CultureInfo.InvariantCulture, out var player) && type is "player" or "allies")
+                (type == "player" ? data.TopPlayers : data.TopAllies)[player] = place;
+        }
+        return data;
+    }
 
     void AddRecipe(string key)
     {

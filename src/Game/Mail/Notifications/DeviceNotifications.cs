@@ -1,9 +1,11 @@
 namespace Kelvarn.Mail;
 
 using System.Globalization;
+using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Lingrel;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>
@@ -17,7 +19,7 @@ public sealed class DeviceNotifications : Component, IUpdated
 
     readonly List<Notification> reminders = [], given = [];
     readonly HashSet<(int Id, long Time)> told = [];
-    long left;
+    long left, heard;
     int known;
 
     static NotificationsSystem Notifications => NotificationsSystem.Instance;
@@ -46,7 +48,7 @@ public sealed class DeviceNotifications : Component, IUpdated
             return;
         if (known != Notifications.Changes)
             Give();
-        var now = Manager.ServerNowUtc;
+        var now = heard = Manager.ServerNowUtc;
         while (given.Count > 0 && given[0].FireTime <= now)
         {
             var due = given[0];
@@ -83,10 +85,10 @@ public sealed class DeviceNotifications : Component, IUpdated
     protected override void ApplicationPaused()
     {
         // Nobody has come yet.
-        if (PlayerSystem.Existing is null || Manager.LocalPlayer is null)
+        if (PlayerSystem.Existing is null || Manager.LocalPlayer is null || StateSystem.Existing is { CurrentSceneState: SceneState.STARTUP })
             return;
         Notifications.IsPlayerAway = true;
-        left = Manager.ServerNowUtc;
+        left = heard = Manager.ServerNowUtc;
         told.Clear();
         LoadOfflineNotifications();
         SaveNotifications();
@@ -104,11 +106,10 @@ public sealed class DeviceNotifications : Component, IUpdated
             Preferences.Current.Delete(KeyOf(i));
         if (!NotificationsSystem.IsLocalPushNotificationsEnabled())
             return;
-        // What he has heard from his desktop needn't be told again.
-        var now = Manager.ServerNowUtc;
-        foreach (var heard in Notifications.Scheduled.Values
-            .Where(one => one.Type != NotificationType.Game && one.FireTime >= left && one.FireTime <= now).ToList())
-            Notifications.UnScheduleNotification(heard.Id);
+        // What he has heard from his desktop needn't be told again. A machine that slept has told nothing.
+        foreach (var old in Notifications.Scheduled.Values
+            .Where(one => one.Type != NotificationType.Game && one.FireTime >= left && one.FireTime <= heard).ToList())
+            Notifications.UnScheduleNotification(old.Id);
     }
 
     static string PlayerKey => (Manager.LocalPlayer?.Key ?? 0).ToString(CultureInfo.InvariantCulture);
@@ -135,13 +136,18 @@ public sealed class DeviceNotifications : Component, IUpdated
             Remind("daily_login_reward_available", player.PlayerDailyReward.GetNextAvailableClaimTime());
             if (player.PlayerMails.TutorialMailLastRead && player.PlayerMails.NextTutorialMail is { } mail)
                 Remind(mail.NotificationKey, AtNoon(player.PlayerMails.NextTutorialMailTime));
+            foreach (var (ranking, time) in player.PlayerLeaderboards.GetLeaderboards())
+            {
+                if (DefinitionSystem.Instance.Tables.Leaderboards.Find(ranking) is { } definition)
+                    Remind("leaderboard_reward_available", time, ranking, Phrase.Key(definition.LocalizationKey));
+            }
         }
         Remind("inactive_player_48_hour", now + 48 * Hour);
         Remind("inactive_player_1_week", now + 189 * Hour);
 
-        void Remind(string key, long time)
+        void Remind(string key, long time, string? about = null, params object?[] values)
         {
-            if (time > now && NotificationsSystem.Make(NotificationsSystem.CreateNotificationId(key), key, time, false) is { } reminder)
+            if (time > now && NotificationsSystem.Make(NotificationsSystem.CreateNotificationId(about ?? key), key, time, false, values) is { } reminder)
                 reminders.Add(reminder);
         }
     }

@@ -5,6 +5,7 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Server;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Lingrel;
 using Manager = Quorvel.App.Manager;
@@ -22,6 +23,7 @@ public sealed class NotificationScheduler
 
     readonly HashSet<int> scheduled = [];
     readonly HashSet<(long Request, long Backer)> backers = [];
+    readonly Dictionary<string, int> eventMilestoneProgress = [];
     HashSet<long>? applicants;
     bool knowsBackers;
     long? playerKey;
@@ -57,6 +59,7 @@ public sealed class NotificationScheduler
             Notifications.ScheduleNotification("all_daily_mission_complete");
         }
         UpdateGuild();
+        TellMilestones();
     }
 
     /// <summary>Allies who help, and players who want to come in. Those who were there before are no news.</summary>
@@ -138,7 +141,45 @@ public sealed class NotificationScheduler
         yield return Once("shield_expiration", shield.ShieldExpirationTimestamp);
         yield return Once("shield_near_expiration", shield.ShieldExpirationTimestamp - NearExpiration);
         yield return Once("shield_penalty_expiration", shield.PenaltyExpirationTimestamp);
+        foreach (var contest in DefinitionSystem.Instance.GetEventDefinitions().Values.Where(IsHis))
+        {
+            if (!contest.IsEventActive())
+                yield return Once("event_starting", (long)(contest.GetNextStartTimeSeconds() * 1000), contest.EventId, NameOf(contest));
+            else if (contest.GetCurrentPoints() > 0)
+                yield return Once("event_ending", (long)contest.GetCurrentEndTime(), contest.EventId, NameOf(contest));
+        }
+        if (FindOffer() is { } offer)
+            yield return Once(
+                "special_offer_going_expire",
+                PlayerPurchaseLog.GetOfferEndTime(offer) - MinutesOf(GameConfigKey.special_offer_notification_time_minutes),
+                values: Phrase.Key(DefinitionSystem.Instance.Tables.StorePacks.Find(offer.Name)?.NameLocalizationKey ?? ""));
         yield return Once("vip_going_expire", vip.ExpirationVIPTime - MinutesOf(GameConfigKey.vip_notification_time_minutes));
+    }
+
+    /// <summary>What is offered to him alone, of such offers the one that takes the highest level.</summary>
+    static StoreMainPack? FindOffer() =>
+        DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel
+            .CalculateActivePacks(Player.PlayerPurchaseLog.GetBuyer())
+            .Where(pack => pack.Display.PopupInfo?.PlayerLevelTrigger > 0)
+            .MaxBy(pack => pack.Display.PopupInfo!.PlayerLevelTrigger);
+
+    static bool IsHis(EventDefinition contest) => contest.HasAllRequirements() && contest.IsValid(contest.EventId);
+
+    static Phrase NameOf(EventDefinition contest) => Phrase.Key(contest.LocalizationKey);
+
+    /// <summary>Milestones that are reached while he plays. Those from before are no news.</summary>
+    void TellMilestones()
+    {
+        foreach (var contest in DefinitionSystem.Instance.GetEventDefinitions().Values.Where(IsHis))
+        {
+            var points = contest.GetCurrentPoints();
+            var reached = contest.IsEventActive()
+                ? DefinitionSystem.Instance.GetEventMilestoneDefinitionByType(contest.EventId).Count(milestone => milestone.RequiredPoints <= points)
+                : 0;
+            if (eventMilestoneProgress.TryGetValue(contest.EventId, out var before) && reached > before)
+                Notifications.ScheduleNotification("event_milistone_reached", NameOf(contest), reached);
+            eventMilestoneProgress[contest.EventId] = reached;
+        }
     }
 
     static long MinutesOf(GameConfigKey key) => DefinitionSystem.Instance.Tables.GameConfig.Get<int>(key) * 60_000L;
@@ -150,6 +191,7 @@ public sealed class NotificationScheduler
         playerKey = Manager.LocalPlayer?.Key;
         Notifications.Clear();
         backers.Clear();
+        eventMilestoneProgress.Clear();
         (applicants, knowsBackers) = (null, false);
         DeviceNotifications.LoadNotifications();
         // What has changed since the game ended is put right like everything else.

@@ -3,6 +3,7 @@ namespace Kelvarn.Missions;
 using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Content;
+using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -180,7 +181,10 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
         goButton.Active = !isDone;
         claimButton.Active = isDone && !isClaimed;
         claimButton.IsInteractable = !claim.IsPending;
-        claimButton.Label = Phrase.Key("CAMPAIGN_MISSION_NEXT_MISSION_BUTTON_TEXT").InCapitals;
+        // What is said of a squad is a whole sentence.
+        (claimButton.Label, claimButton.Icon, claimButton.Width) = FindReturning(mission) is { } squad
+            ? (Phrase.Key(TitleOf(squad)), "", 290)
+            : (Phrase.Key("CAMPAIGN_MISSION_NEXT_MISSION_BUTTON_TEXT").InCapitals, "crate", 250);
         claimedMark.Active = isClaimed;
     }
 
@@ -192,9 +196,25 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
         replayButton.IsInteractable = first is not null && Campaigns.HasBookmarkBeenDisplayed(mission.CampaignMissionId, first);
     }
 
+    /// <summary>The squad that won the mission, until the player has received it.</summary>
+    static Convoy? FindReturning(string mission) => PlayerSystem.Instance.PlayerConvoys.Convoys.Values
+        .FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload squad && squad.EnemyName == mission);
+
+    /// <summary>How it stands with a squad, in the words of the list to which the button then leads.</summary>
+    static string TitleOf(Convoy squad) =>
+        DefinitionSystem.Instance.GetQueueManagerDefinition(QueueManagerDefinition.OstrennManager)
+            ?.CategoryQueueManager.GetValueOrDefault(CategoryQueueManager.BattleConvoyQueue)
+            ?.QueueStates.GetValueOrDefault(squad.IsExpired() ? "complete_queue" : "inprogress_queue")?.TitleLocalizationKey ?? "";
+
     void OnClaimClicked()
     {
         var mission = campaignMissionDef!;
+        if (FindReturning(mission.CampaignMissionId) is not null)
+        {
+            payload!.CloseAction();
+            Destinations.QueueManager(QueueManagerDefinition.OstrennManager);
+            return;
+        }
         claim.Send(
             (done, refused) => RequestSystem.Instance.CampaignMissionComplete(mission.CampaignMissionId, done, refused),
             () =>

@@ -31,6 +31,9 @@ public sealed class DailyMissionsCompletionProgressController : VerticalLayout
         claimButton = new ActionButton { Name = "ClaimAll", Height = 72, Icon = "crate", Label = Phrase.Key("DAILY_MISSIONS_CLAIM").InCapitals, Clicked = OnClaim },
         claimed = new Label(Phrase.Key("DAILY_MISSIONS_ALL_DONE")) { Height = 40, Align = Anchor.Center, HasEdge = true, Colour = Colour.White });
 
+    /// <summary>Comes when the player has seen what it brought.</summary>
+    public Action? Claimed { get; init; }
+
     static PlayerDailyMissions Missions => PlayerSystem.Instance.PlayerDailyMissions;
 
     public void Reload()
@@ -50,5 +53,6 @@ public sealed class DailyMissionsCompletionProgressController : VerticalLayout
         {
             if (Missions.CompletionTimestamp > 0)
                 AnalyticsSystem.Existing?.DailyMissionClaimed(Missions.Template, Missions.CompletionTimestamp, rewards);
-        });
+        },
+        Claimed);
 }

@@ -17,9 +17,24 @@ using Row = Kelvarn.UI.Row;
 /// <summary>How a player has fared: his battles, his troops, and all that he does better than others.</summary>
 public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 {
-    readonly BattleCard players = new("STATS_AGAINST_PLAYERS", Rays.Blue), raiders = new("STATS_AGAINST_RAIDERS", Rays.Sand);
+    /// <summary>Who is faster or gets more, by the kinds of research that count; of several the best.</summary>
+    static readonly (string Icon, string Note, string[] Bonuses)[] speeds =
+    [
+        ("build", "STATS_BUILDING", ["building_speed"]),
+        ("research", "STATS_RESEARCH", ["research_speed"]),
+        ("train", "STATS_TRAINING", ["militia_training_speed", "raider_training_speed", "legion_training_speed"]),
+        ("oil", "STATS_OIL", ["oil_production"]),
+        ("steel", "STATS_STEEL", ["steel_production"]),
+        ("silver", "STATS_SILVER", ["silver_production"]),
+        ("convoy", "STATS_CONVOYS", ["convoy_gathering"]),
+        ("scout", "STATS_SCOUTS", ["scout_speed"]),
+        ("repair", "STATS_REPAIR", ["hero_repair"]),
+    ];
+
+    readonly BattleCard players = new("STATS_AGAINST_PLAYERS", Rays.Blue, Palette.Blue), raiders = new("STATS_AGAINST_RAIDERS", Rays.Sand, Palette.Amber);
     readonly IReadOnlyList<FamilyCard> families = [.. TroopFamily.All.Select(family => new FamilyCard(family))];
     readonly Cell heroes = MakeCell("hero", "STATS_HEROES"), lost = MakeCell("skull", "STATS_TROOPS_LOST"), land = MakeCell("map", "STATS_LAND");
+    readonly IReadOnlyList<Cell> speedCells = [.. speeds.Select(speed => MakeCell(speed.Icon, speed.Note))];
     readonly VerticalLayout bonusStatContainer = new() { Spacing = 4 };
     readonly Row vipStatus = new() { Icon = "vip", IconColour = Palette.Amber };
 
@@ -36,7 +51,7 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
                 [
                     new HorizontalLayout { Spacing = 12, Children = [players, raiders] },
                     new GridLayout { Columns = 3, Cell = new(0, 150), Spacing = 12, Children = [.. families] },
-                    new HorizontalLayout { Spacing = 12, Children = [heroes, lost, land] },
+                    new GridLayout { Columns = 3, Cell = new(0, 62), Spacing = 10, Children = [heroes, lost, land, .. speedCells] },
                     bonusStatContainer,
                     vipStatus,
                 ],
@@ -53,16 +68,25 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
         players.Load(
             battles.SuccessfulPvPAttacks,
             battles.FailedPvPAttacks,
-            (Phrase.Key("STATS_DEFENSES"), $"{battles.SuccessfulPvPDefenses:N0} / {battles.SuccessfulPvPDefenses + battles.FailedPvPDefenses:N0}"));
+            (Phrase.Key("STATS_ATTACKS"), Weigh(battles.SuccessfulPvPAttacks, battles.FailedPvPAttacks)),
+            (Phrase.Key("STATS_DEFENSES"), Weigh(battles.SuccessfulPvPDefenses, battles.FailedPvPDefenses)),
+            (Phrase.Key("STATS_RANK"), battles.LeaderboardCurrentRank > 0 ? $"<color=#F3B63F>{battles.LeaderboardCurrentRank:N0}</color>" : "--"));
         raiders.Load(
             battles.SuccessfulPvEAttacks,
             battles.FailedPvEAttacks,
-            (Phrase.Key("STATS_LOST"), battles.FailedPvEAttacks.ToString("N0", CultureInfo.CurrentCulture)));
+            (Phrase.Key("STATS_ATTACKS"), $"{battles.SuccessfulPvEAttacks + battles.FailedPvEAttacks:N0}"),
+            (Phrase.Key("STATS_WON"), $"<color=green>{battles.SuccessfulPvEAttacks:N0}</color>"),
+            (Phrase.Key("STATS_LOST"), $"<color=red>{battles.FailedPvEAttacks:N0}</color>"));
         foreach (var family in families)
             family.Load(army.Trained ?? new Dictionary<string, int>());
         heroes.Amount = StringUtility.FancyFormat(army.HeroesUnlocked);
         lost.Amount = StringUtility.FancyFormat(army.TroopsLost);
         land.Amount = StringUtility.FancyFormat((long)bases.GetValueOrDefault("Uncover_Fog"));
+        foreach (var (cell, speed) in speedCells.Zip(speeds))
+        {
+            var factor = speed.Bonuses.Max(bonus => GetFactor(bonus, bases));
+            cell.Amount = factor > 1 ? $"<color=green>x{factor:0.##}</color>" : "x1";
+        }
         ShowBonuses(bases);
         vipStatus.Active = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
     }
@@ -85,11 +109,20 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
             old.Destroy();
         foreach (var bonus in DefinitionSystem.Instance.Tables.ResearchBonuses.Values)
         {
-            if (bases.GetValueOrDefault(bonus.BonusType) is > 0 and var total)
+            if (bases.GetValueOrDefault(bonus.BonusType) is > 0 and var total && !speeds.Any(speed => speed.Bonuses.Contains(bonus.BonusType)))
                 bonusStatContainer.AddChildren(new NumberRow(Phrase.Key(bonus.LocalizationKey), Write(bonus, total)));
         }
         bonusStatContainer.Active = bonusStatContainer.Object.Children.Count > 0;
     }
+
+    static string Weigh(int won, int lost) => $"<color=green>{won:N0}</color> / <color=red>{lost:N0}</color>";
+
+    /// <summary>Half the time is twice as fast.</summary>
+    static float GetFactor(string bonus, IReadOnlyDictionary<string, float> bases) =>
+        bases.GetValueOrDefault(bonus) is var total
+        && DefinitionSystem.Instance.Tables.ResearchBonuses.Find(bonus)?.FormulaType == ResearchBonusDefinition.ReductionType
+            ? 1 / Math.Max(1 - total, 0.01f)
+            : 1 + total;
 
     static string Write(ResearchBonusDefinition bonus, float total) => bonus.FormulaType switch
     {
@@ -102,13 +135,14 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 /// <summary>How often a player wins against one kind of enemy.</summary>
 sealed class BattleCard : Holder
 {
-    readonly Dial dial = new(150) { Place = Place.Top, Position = new(0, -44) };
+    readonly Dial dial;
     readonly Label rate = new("", TextKind.Title) { Place = Place.FillTop, Position = new(0, -96), Height = 46, Align = Anchor.Center, HasEdge = true };
-    readonly NumberRow attacks = new(), won = new(), other = new();
+    readonly NumberRow[] rows = [new(), new(), new()];
 
-    public BattleCard(string title, Rays light)
+    public BattleCard(string title, Rays light, Colour colour)
     {
         (Height, Grow) = (344, new(1, 0));
+        dial = new(150) { Place = Place.Top, Position = new(0, -44), Colour = colour };
         AddChildren(
             new Image(light) { Inset = 0, Cut = new(11), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -121,19 +155,18 @@ sealed class BattleCard : Holder
                 Position = new(0, 10),
                 Size = new(-20, 128),
                 Spacing = 4,
-                Children = [attacks, won, other],
+                Children = [.. rows],
             });
     }
 
-    /// <param name="more">Something else that is worth knowing.</param>
-    public void Load(int successes, int failures, (Phrase Name, string Value) more)
+    public void Load(int successes, int failures, params ReadOnlySpan<(Phrase Name, string Value)> numbers)
     {
         var all = successes + failures;
         dial.Amount = all > 0 ? (float)successes / all : 0;
+        dial.Rest = all > 0 ? Palette.Red : Palette.Edge;
         rate.Value = dial.Amount.ToString("P1", CultureInfo.CurrentCulture);
-        attacks.Load(Phrase.Key("STATS_ATTACKS"), $"{all:N0}", null);
-        won.Load(Phrase.Key("STATS_WON"), $"{successes:N0}", null);
-        other.Load(more.Name, more.Value, null);
+        for (var i = 0; i < rows.Length; i++)
+            rows[i].Load(numbers[i].Name, numbers[i].Value, null);
     }
 }
 

@@ -140,7 +140,6 @@ public sealed class GenericTopHudController : TopHud
         var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, LevelPrefix) : 0;
         var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
         avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
-        if (Manager.LocalPlayer is { } own)
-            avatarDial.SetPlayer(own.Name, PlayerSystem.ShownName);
+        avatarDial.SetPlayer(Player.PlayerHeroes.CommanderHero?.Key ?? "", PlayerSystem.ShownName);
     }
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Lingrel;
@@ -23,7 +24,8 @@ public sealed class TopHudAvatarDial : Holder
     readonly Label levelText;
     readonly Glide glide;
     bool hasVIPAnimatedIn;
-    string? player;
+    readonly Photo face;
+    string? currentCommanderHero;
 
     public TopHudAvatarDial()
     {
@@ -69,7 +71,8 @@ public sealed class TopHudAvatarDial : Holder
             });
         avatar.Object.Add(new Image(Plates.Card));
         avatar.AddChildren(
-            avatarImage = new Image { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
+            avatarImage = new Image(Wall.Steel) { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
+            face = new Photo { Inset = new(2, 4, 2, 24), Cut = new(9, 0), Covers = new(0.5f, 0.6f) },
             new Image
             {
                 Place = Place.FillBottom,
@@ -102,14 +105,14 @@ public sealed class TopHudAvatarDial : Holder
         init => vipTransform.Clicked = value;
     }
 
-    /// <summary>His face follows from the name that the service knows him by, also before he has chosen one.</summary>
-    public void SetPlayer(string name, Phrase shownName)
+    /// <param name="commander">The hero who leads his troops, and has his face.</param>
+    public void SetPlayer(string commander, Phrase shownName)
     {
         nameText.Phrase = shownName;
-        if (player == name)
+        if (currentCommanderHero == commander)
             return;
-        player = name;
-        avatarImage.Sprite = new Portrait(name);
+        currentCommanderHero = commander;
+        face.ShowCommander(commander);
     }
 
     public void Set(int level, float experience, float experienceCap, int vipLevel, bool vipIsActive)

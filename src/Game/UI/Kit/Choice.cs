@@ -3,7 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>One of several words, chosen from a list that opens over the screen.</summary>
-public sealed class Choice : DropDown
+public class Choice : DropDown
 {
     static readonly Plate closed = new() { Top = Palette.LightSteel, Bottom = Palette.Steel, Cut = 8, Edge = Palette.Edge };
 

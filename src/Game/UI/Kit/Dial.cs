@@ -5,12 +5,12 @@ using Kelvarn.Engine;
 /// <summary>A small ring that closes as something goes on.</summary>
 public sealed class Dial : Element
 {
-    readonly Image done;
+    readonly Image done, rest;
 
     public Dial(float size = 38)
     {
         Size = new(size);
-        AddChildren(Disc(size, Palette.Edge), done = Disc(size - 4, Palette.Blue), Disc(size * 0.58f, Palette.Night));
+        AddChildren(Disc(size, Palette.Edge), rest = Disc(size - 4, Palette.Edge), done = Disc(size - 4, Palette.Blue), Disc(size * 0.58f, Palette.Night));
         (done.Fill, done.Amount) = (Fill.Clockwise, 0);
     }
 
@@ -21,6 +21,17 @@ public sealed class Dial : Element
         set => done.Amount = value;
     }
 
+    public Colour Colour
+    {
+        init => done.Colour = value;
+    }
+
+    /// <summary>What is missing.</summary>
+    public Colour Rest
+    {
+        set => rest.Colour = value;
+    }
+
     static Image Disc(float size, Colour colour) =>
-        new(new Plate { Top = colour, Bottom = colour, Radius = size / 2 }) { Size = new(size), TakesPointer = false };
+        new(new Plate { Top = Colour.White, Bottom = Colour.White, Radius = size / 2 }) { Size = new(size), Colour = colour, TakesPointer = false };
 }

@@ -78,7 +78,7 @@ public sealed class ScreenFrame : VerticalLayout
     /// <summary>Buttons for all that the screen shows.</summary>
     public IReadOnlyList<Component> Foot
     {
-        init
+        set
         {
             foot.AddChildren(value);
             foot.Active = true;
