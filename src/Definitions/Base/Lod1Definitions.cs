@@ -40,6 +40,14 @@ public sealed class Lod1Definitions : ITuningTable
 
     public TuningBattleBuilding? GetTuningBattleBuilding(string buildingKey) => battleBuildings.GetValueOrDefault(buildingKey);
 
+    /// <summary>What a building is in battles, where all its levels are equally strong; nothing for one that isn't in all tables.</summary>
+    public (TuningBuilding Building, TuningBuildingLevel Level, TuningBattleBuilding Strength)? FindBattleBuilding(string type, int level) =>
+        GetTuningBuilding(type) is { } building
+        && GetTuningBuildingLevel(type, level) is { } raised
+        && GetTuningBattleBuilding(TuningBuildingLevel.GetKey(type, 1)) is { } strength
+            ? (building, raised, strength)
+            : null;
+
     public TuningPlotType? GetTuningPlots(string tuningId) => plots.GetValueOrDefault(tuningId);
 
     public TuningBuildingProgression? GetTuningBuildingProgression(string tuningId) => progression.GetValueOrDefault(tuningId);

@@ -8,6 +8,8 @@ public sealed partial class Tables
 
     public Table<BattleDefinition> Battles { get; } = new("battle_pve_campaigns", "GetBattleDefinition", BattleDefinition.Read);
 
+    public Table<BattleGroundRow> BattleGround { get; } = new("battle_ground", "GetBattleGroundRow", row => new(row));
+
     public BattleSpeedupTable BattleSpeedups { get; } = new();
 
     public BattlePowerDefinition BattlePower { get; } = new();

@@ -58,6 +58,7 @@ public sealed partial class Tables
         ("Battle Arenas", BattleArenas),
         ("Battle", Battles),
         ("Battle Variation", BattleVariations),
+        ("Battle ground", BattleGround),
         ("Battle speedups", BattleSpeedups),
         ("Damage Effects", DamageEffects),
         ("Rps Matrix", RPSMatrix),

@@ -22,7 +22,10 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             return null;
         var card = defenders.Describe(player);
         var defence = BattleDefinition.ReadProfile((MsgPackMap)Document.ReadValue(Document.ToBytes(card))!);
-        return new Target("", defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, defence.CommandCenterLevel, "", 0);
+        return new Target("", defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, defence.CommandCenterLevel, "", 0)
+        {
+            Buildings = defence.DefenseBuildings,
+        };
     }
 
     /// <returns>Why the player can't attack this base now.</returns>

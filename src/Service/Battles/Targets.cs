@@ -23,7 +23,11 @@ sealed record Target(
     IReadOnlyDictionary<string, float> Bonuses,
     int Level,
     string Reward,
-    int Points);
+    int Points)
+{
+    /// <summary>What stands on the field, by its places.</summary>
+    public IReadOnlyDictionary<string, BattleArenaSlot> Buildings { get; init; } = new Dictionary<string, BattleArenaSlot>();
+}
 
 sealed class Targets(Land land, Rules rules) : IScripts
 {
@@ -33,6 +37,9 @@ sealed class Targets(Land land, Rules rules) : IScripts
         Tables.CampaignMissions.Find(key) is { } mission && Tables.Battles.Find(mission.Layout) is { } defence
             ? new Target(
                 key, defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, mission.Level, mission.BattleReward, mission.ActivityPoints)
+            {
+                Buildings = defence.DefenseBuildings,
+            }
             : null;
 
     /// <summary>Nothing for a camp that fell or is gone.</summary>
@@ -49,6 +56,9 @@ sealed class Targets(Land land, Rules rules) : IScripts
                 kind.Level,
                 kind.LootReward,
                 kind.ActivityPoints)
+            {
+                Buildings = layout.DefenseBuildings,
+            }
             : null;
 
     /// <summary>Fills a crate for each victory that the camp is good for, so that players see what they fight for.</summary>

@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Battles;
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
@@ -45,12 +46,14 @@ static class Umpire
         var defender = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses);
         var health = attacker.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.InitialHealth);
         Dictionary<AIGuid, string> places = [];
+        var battle = rules.OpenField(Side, Side, Seed(id));
+        battle.QueueCommand(new SpawnObstacles(Fortifications.GetObstacles(tables)));
         var referee = new Referee(
-            rules.OpenField(Side, Side, Seed(id)), rules, tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
+            battle, rules, tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds))
         {
             Watcher = Follow,
         };
-        referee.Place(attacker, defender, []);
+        referee.Place(attacker, defender, Fortifications.RaiseAll(tables, arena, target.Buildings, battle.Battlefield.NextId));
         referee.Begin();
         while (referee.Result is null)
             referee.Step(Step);

@@ -101,6 +101,16 @@ public sealed class BattleCourseTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise a battle that is seen to be won could be decided the other way by whoever doesn't see it.</summary>
+    [Fact]
+    public void The_tables_block_the_same_cells_as_the_land_that_is_seen()
+    {
+        var seen = Enumerable.Range(0, 50).Select(z => string.Concat(Enumerable.Range(0, 50).Select(x => BattleController.TileIsFree(x, z) ? '.' : '#')));
+        var known = Fortifications.GetObstacles(DefinitionSystem.Instance.Tables).ToHashSet();
+        Assert.Equal(
+            seen, Enumerable.Range(0, 50).Select(z => string.Concat(Enumerable.Range(0, 50).Select(x => known.Contains(new(x, z)) ? '#' : '.'))));
+    }
+
     static Vector2 PlaceOf(Troop troop) => Camera.Main!.PointOf(troop.Object.Position + Vector3.UnitY).AsVector2();
 
     bool IsInSight(Troop troop) => PlaceOf(troop) is { X: > 20, Y: > 250 } place && place.X < game.Stage.Window.Size.X - 20;

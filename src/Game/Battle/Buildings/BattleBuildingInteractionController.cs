@@ -28,18 +28,10 @@ public sealed class BattleBuildingInteractionController : Component
         List<SpawnBuilding> spawned = [];
         foreach (var building in buildings.Values)
         {
-            var (id, strength) = (Battle.NextId(), building.TuningBattleBuilding);
+            var id = Battle.NextId();
             battleBuildings.Add(id, building);
-            spawned.Add(new SpawnBuilding(
-                id, (int)MathF.Round(building.Position.X), (int)MathF.Round(building.Position.Z), strength.Width, strength.Length)
-            {
-                Layer = building.Layer,
-                Health = strength.HitPoints,
-                Category = building.TuningBuilding.Category,
-                ArmorType = strength.ArmorType,
-                TargetCategory = strength.TargetCategory,
-                Role = BattleRole.Defender,
-            });
+            spawned.Add(Fortifications.Raise(
+                id, building.Position, building.Layer, building.TuningBuilding, building.TuningBattleBuilding));
         }
         return spawned;
     }

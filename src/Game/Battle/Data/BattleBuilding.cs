@@ -20,14 +20,9 @@ public sealed record BattleBuilding(
 {
     /// <param name="buildingKey">The building's name and level; nothing for one that the tables don't know.</param>
     public static BattleBuilding? CreateBattleBuilding(
-        string instanceId, string slotKey, int layer, string buildingKey, Vector3 position)
-    {
-        var tables = DefinitionSystem.Instance.Tables.Lod1;
-        return StringUtility.TrySplitKey(buildingKey, out var name, out _)
-            && tables.TuningBuildings.GetValueOrDefault(name) is { } building
-            && tables.TuningBuildingLevels.GetValueOrDefault(buildingKey) is { } level
-            && tables.TuningBattleBuildings.GetValueOrDefault($"{name}_1") is { } battleBuilding
-            ? new BattleBuilding(instanceId, slotKey, layer, position, building, level, battleBuilding)
+        string instanceId, string slotKey, int layer, string buildingKey, Vector3 position) =>
+        StringUtility.TrySplitKey(buildingKey, out var name, out var level)
+        && DefinitionSystem.Instance.Tables.Lod1.FindBattleBuilding(name, level) is { } found
+            ? new BattleBuilding(instanceId, slotKey, layer, position, found.Building, found.Level, found.Strength)
             : null;
-    }
 }

@@ -43,7 +43,7 @@ sealed class AbilityEffects : Component
             var muzzle = ability.IsMuzzleFX ? Muzzle.GetMuzzlesInChildren(hero.Object).FirstOrDefault()?.Object : null;
             if (ReplaceUse(ability.AssetName, hero, muzzle ?? hero.Object, ability.MainFXDuration) is not { } effect)
                 return;
-            SceneObject[] places = [.. targets.Select(target => target.Object)];
+            SceneObject[] places = [.. targets.Select(target => target.Watch())];
             foreach (var swarm in FindSwarms(effect.Object))
             {
                 swarm.Configure();
@@ -59,7 +59,7 @@ sealed class AbilityEffects : Component
     public void ShowHit(AbilityHit hit, PlatoonBehaviour platoon, SceneObject? owner, Vector3 offset)
     {
         var isFixed = offset != default;
-        if (Show(hit.Asset, isFixed ? Object : platoon.Object, hit.Duration, effect =>
+        if (Show(hit.Asset, isFixed ? Object : platoon.Watch(), hit.Duration, effect =>
         {
             effect.LocalPosition = isFixed ? platoon.GetCenterPosition() + offset : Vector3.Zero;
             // It faces whoever sent it.

@@ -57,15 +57,10 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 break;
             case PlatoonDamagedEvent damaged when Units.FindTroop(damaged.PlatoonId) is { } hurt:
                 hurt.TriggerDamageAnimation(isHard: damaged.DamageType == DamageType.CriticalDamage);
-                numbers.Show(
-                    damaged.PlatoonId,
-                    damaged.Damage,
-                    damaged.DamageType == DamageType.CriticalDamage,
-                    hurt.Object.Position + new Vector3(0, HeightOf(damaged.PlatoonId) + 3.4f, 0));
+                numbers.Show(damaged, HealthOf(hurt), IsOwn(hurt), Over(hurt));
                 break;
             case PlatoonHealedEvent healed when Units.FindTroop(healed.PlatoonId) is { } mended:
-                numbers.ShowHeal(
-                    healed.PlatoonId, healed.Heal, mended.Object.Position + new Vector3(0, HeightOf(healed.PlatoonId) + 3.4f, 0));
+                numbers.Show(healed, HealthOf(mended), IsOwn(mended), Over(mended));
                 break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
@@ -267,6 +262,13 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     }
 
     Vector3 PlaceOf(ITarget target) => Units.FindTroop(target.Id)?.Object.Position ?? target.Position;
+
+    static bool IsOwn(Troop troop) => troop.PlatoonMember.Role == BattleRole.Attacker;
+
+    float HealthOf(Troop troop) => Units.GetPlatoonData(troop.PlatoonMember.Id)?.InitialHealth ?? 0;
+
+    /// <summary>Above its head.</summary>
+    static Vector3 Over(Troop troop) => troop.Object.Position + new Vector3(0, troop.IsFlying ? 6.8f : 4.5f, 0);
 
     float HeightOf(AIGuid? id) =>
         id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;

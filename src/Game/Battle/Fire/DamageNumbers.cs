@@ -1,50 +1,68 @@
 namespace Kelvarn.Battle;
 
-using System.Globalization;
 using System.Numerics;
 using Kelvarn.AI.Events;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>
-/// What hits cost, in numbers that rise and go. Small hits on a platoon are added up, so that they don't cover the fight; a
-/// critical one stands alone, golden and big.
+/// What hits cost, in numbers that rise and go; how each kind of hit is written stands in a table. Small hits on a platoon are added
+/// up, so that they don't cover the fight; what is special stands alone, and what costs much is written larger.
 /// </summary>
 sealed class DamageNumbers : Component, ILateUpdated
 {
-    const float Life = 0.9f, CallLife = 1.6f, Gathering = 0.8f;
+    /// <summary>Seconds in which a number rises before it fades, and in which small hits are added up.</summary>
+    const float RiseTime = 0.35f, Gathering = 0.8f;
 
-    readonly Number[] numbers = [.. Enumerable.Range(0, 12).Select(static _ => new Number())];
-    readonly Dictionary<AIGuid, (float Damage, double Since)> gathered = [];
-    readonly Dictionary<AIGuid, (float Damage, double Since)> healed = [];
+    /// <summary>Metres on the field for a unit of the table, and the size of what is written there.</summary>
+    const float Metre = 0.035f, SizeOfTable = 1.5f;
+
+    /// <summary>It goes on rising while it fades.</summary>
+    const float FinalSlidingOut = 20;
+
+    const float CallTime = 1.2f;
+
+    const int Fadings = 6;
+
+    readonly Number[] numbers = [.. Enumerable.Range(0, 14).Select(static _ => new Number())];
+    readonly Dictionary<AIGuid, (float Amount, double Since)> damages = [];
+    readonly Dictionary<AIGuid, (float Amount, double Since)> heals = [];
+    readonly Dictionary<string, (Colour Start, Colour End)> colours = [];
+    readonly Random random = new();
     int next;
 
     public DamageNumbers() => Children = [.. numbers.Select(static number => number.Canvas)];
 
-    public void Show(AIGuid platoon, float damage, bool isCritical, Vector3 over)
+    /// <param name="health">What the platoon has when it is whole.</param>
+    /// <param name="isOwn">The player's own.</param>
+    public void Show(PlatoonDamagedEvent hit, float health, bool isOwn, Vector3 over)
     {
-        if (isCritical)
-            Begin(damage, "", "!", 62, Palette.Amber, over);
-        else if (Gather(gathered, platoon, damage) is { } sum)
-            Begin(sum, "", "", 34, Palette.Text, over);
+        var isCritical = hit.DamageType == AI.DamageType.CriticalDamage;
+        var isAbility = hit.DamageCategory == AI.DamageCategory.SpecialAbility;
+        var amount = isCritical || isAbility ? hit.Damage : Gather(damages, hit.PlatoonId, hit.Damage);
+        Begin(Find(heal: false, hit.BoostedDamage, isAbility, isCritical), amount, health, isOwn, over);
     }
 
-    public void ShowHeal(AIGuid platoon, float health, Vector3 over)
-    {
-        if (Gather(healed, platoon, health) is { } sum)
-            Begin(sum, "+", "", 38, Palette.Green, over);
-    }
+    public void Show(PlatoonHealedEvent healed, float health, bool isOwn, Vector3 over) => Begin(
+        Find(heal: true, boosted: false, ability: true, critical: false), Gather(heals, healed.PlatoonId, healed.Heal), health, isOwn, over);
 
     /// <summary>A word instead of a number; it stays longer.</summary>
-    public void Call(string word, Vector3 over) => Begin(word, 36, Palette.Amber, over, CallLife);
+    public void Call(string word, Vector3 over)
+    {
+        var number = Next(over);
+        (number.Text.Value, number.Text.FontSize, number.Life, number.Rise) = (word, 36, CallTime + RiseTime, 1.2f);
+        (number.Start, number.End) = (Palette.Amber, Palette.Amber.Fade(0));
+    }
 
     public void LateUpdate()
     {
-        if (Camera.Main?.Object is not { } eye)
+        if (Camera.Main is not { } camera)
             return;
         foreach (var number in numbers)
         {
-            if (number.Age >= number.Life)
+            if (!number.Canvas.Active)
                 continue;
             number.Age += Stage.Current.Time.Delta;
             if (number.Age >= number.Life)
@@ -52,43 +70,64 @@ sealed class DamageNumbers : Component, ILateUpdated
                 number.Canvas.Active = false;
                 continue;
             }
-            // It leaps up, stays to be read, and shrinks away.
-            var share = number.Age / number.Life;
-            var size = MathF.Min(1, share * 9) * MathF.Min(1, (1 - share) * 5) * (share < 0.16f ? 1.25f : 1);
+            // It leaps up, and stays to be read before it fades.
+            var (rise, fade) = (
+                MathF.Min(1, number.Age / RiseTime), MathF.Max(0, number.Age - RiseTime) / (number.Life - RiseTime));
+            var size = MathF.Min(1, number.Age * 12) * (number.Age < 0.12f ? 1.25f : 1);
+            var height = number.Rise * (1 - (1 - rise) * (1 - rise)) + FinalSlidingOut * Metre * fade;
+            // A text that changes is made anew, so it doesn't change in every frame.
+            var colour = Colour.Mix(number.Start, number.End, MathF.Floor(fade * fade * Fadings) / Fadings);
+            if (number.Text.Colour != colour)
+                number.Text.Colour = colour;
             var place = number.Canvas.Object;
-            place.Position = Vector3.Lerp(number.From + new Vector3(0, 1.6f * MathF.Sqrt(share), 0), eye.Position, 0.25f);
-            place.Rotation = eye.Rotation;
+            place.Position = camera.Keep(number.From + new Vector3(0, height, 0), number.Text.Value.Length * number.Text.FontSize * 0.017f);
+            place.Rotation = camera.Object.Rotation;
             place.LocalScale = new(MathF.Max(0.001f, size) * 0.0375f);
         }
     }
 
-    /// <returns>What came together since the last time; nothing while it is too soon.</returns>
-    static float? Gather(Dictionary<AIGuid, (float Sum, double Since)> sums, AIGuid platoon, float amount)
+    static DamageEffectDefinition? Find(bool heal, bool boosted, bool ability, bool critical) =>
+        DamageEffectDefinition.GetDamageType(DefinitionSystem.Instance.Tables, heal, boosted, ability, critical);
+
+    /// <returns>What came together since the last time; 0 while it is too soon.</returns>
+    static float Gather(Dictionary<AIGuid, (float Amount, double Since)> sums, AIGuid platoon, float amount)
     {
         var now = Stage.Current.Time.Now;
         var (before, since) = sums.GetValueOrDefault(platoon, (0, now));
         if (now - since < Gathering)
         {
             sums[platoon] = (before + amount, since);
-            return null;
+            return 0;
         }
         sums[platoon] = (0, now);
         return before + amount;
     }
 
-    void Begin(float amount, string before, string after, float size, Colour colour, Vector3 over)
+    void Begin(DamageEffectDefinition? look, float amount, float health, bool isOwn, Vector3 over)
     {
-        if (amount >= 1)
-            Begin($"{before}{MathF.Round(amount).ToString("0", CultureInfo.InvariantCulture)}{after}", size, colour, over, Life);
+        if (look is null || amount < 1)
+            return;
+        var aside = Between(look.HorizontalVariation) * Metre;
+        var number = Next(over + new Vector3(aside, MathF.Abs(Between(look.VerticalVariation)) * Metre, 0));
+        var weight = 0.9f + 0.7f * Math.Clamp(amount / MathF.Max(1, health) * 3, 0, 1);
+        number.Text.Value = look.GetDamageString(amount);
+        number.Text.FontSize = (isOwn ? look.PlayerSize : look.EnemySize) * SizeOfTable * weight;
+        number.Rise = Metre
+            * Math.Clamp(look.VerticalDistanceModifier * amount, look.MinVerticalDistance, look.MaxVerticalDistance);
+        number.Life = RiseTime + look.Duration;
+        if (!colours.TryGetValue(look.DamageType, out var both))
+            colours.Add(look.DamageType, both = (Colour.Hex(look.StartColor), Colour.Hex(look.EndColor)));
+        (number.Start, number.End) = both;
     }
 
-    void Begin(string written, float size, Colour colour, Vector3 over, float life)
+    Number Next(Vector3 from)
     {
         var number = numbers[next++ % numbers.Length];
-        (number.Age, number.Life, number.From) = (0, life, over);
-        (number.Text.Value, number.Text.FontSize, number.Text.Colour) = (written, size, colour);
-        number.Canvas.Active = true;
+        (number.Age, number.From, number.Canvas.Active) = (0, from, true);
+        return number;
     }
+
+    float Between(float most) => (random.NextSingle() * 2 - 1) * most;
 
     sealed class Number
     {
@@ -103,6 +142,13 @@ sealed class DamageNumbers : Component, ILateUpdated
         public Canvas Canvas { get; }
 
         public Vector3 From { get; set; }
+
+        /// <summary>In metres.</summary>
+        public float Rise { get; set; }
+
+        public Colour Start { get; set; }
+
+        public Colour End { get; set; }
 
         public float Age { get; set; }
 

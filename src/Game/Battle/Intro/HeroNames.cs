@@ -29,16 +29,17 @@ sealed class HeroNames : Component, ILateUpdated
                 continue;
             }
             var (light, dark) = platoon.Role == BattleRole.Attacker ? (Palette.Blue, Palette.DarkBlue) : (Palette.Red, Palette.DarkRed);
+            var label = new Label(Phrase.Key(hero.LocalizationKey), TextKind.Title) { Inset = 4, Align = Anchor.Center };
             var name = new Canvas
             {
                 InWorld = true,
                 TakesPointer = false,
-                Size = new(176, 44),
+                Size = new(MathF.Max(120, label.MeasureWidth().Preferred + 32), 44),
                 Children =
                 [
                     new Image(new Plate { Top = Palette.Shade(80), Bottom = Palette.Shade(80), Cut = 10, Edge = dark }) { Inset = 0 },
                     new Image { Place = Place.FillBottom, Size = new(-20, 4), Colour = light },
-                    new Label(Phrase.Key(hero.LocalizationKey), TextKind.Title) { Inset = 4, Align = Anchor.Center },
+                    label,
                 ],
             };
             names.Add((troop, name));
@@ -48,15 +49,14 @@ sealed class HeroNames : Component, ILateUpdated
 
     public void LateUpdate()
     {
-        if (Camera.Main?.Object is not { } eye)
+        if (Camera.Main is not { } camera)
             return;
         foreach (var (hero, name) in names)
         {
             if (!hero.IsAlive)
                 continue;
-            // A little towards the eye, so that nothing hides it.
-            name.Object.Position = Vector3.Lerp(hero.Object.Position + new Vector3(0, Over, 0), eye.Position, 0.25f);
-            name.Object.Rotation = eye.Rotation;
+            name.Object.Position = camera.Keep(hero.Object.Position + new Vector3(0, Over, 0), name.Size.X * Size);
+            name.Object.Rotation = camera.Object.Rotation;
             name.Object.LocalScale = new(Size);
         }
     }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using System.Numerics;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
 using Miravoll.Assets;
@@ -10,7 +11,8 @@ sealed class BattleDroneController(IPlatoonMember member, PlatoonMetaData look) 
 {
     protected override string AnimMoveKey => AnimIdleKey;
 
-    protected override float Size => 0.85f;
+    /// <summary>Above the ground, where it hides nobody who walks.</summary>
+    protected override IReadOnlyList<Vector3> Formation { get; } = [new(0, 2.4f, 0)];
 
     protected override IReadOnlyList<AssetId> LoadModel(Action<Template?> completed) =>
         [DroneAsset.GetSceneObject(Look.AssetName, (_, model) => completed(model))];

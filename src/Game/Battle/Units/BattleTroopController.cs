@@ -16,12 +16,16 @@ using Miravoll.Utility;
 /// </summary>
 public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaData look) : Component
 {
+    /// <summary>Nobody is larger on the average of length and breadth, or he would hide all others.</summary>
+    const float LargestBreadth = 6.2f;
+
     /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
     static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
 
     readonly AssetIdUtility loadedAssets = new();
     readonly List<Figure> figures = [];
     int shots;
+    float size;
 
     public IPlatoonMember PlatoonMember => member;
 
@@ -31,7 +35,7 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     internal int Count => figures.Count;
 
     /// <summary>How much room it takes to each side.</summary>
-    public virtual float Reach => figures.Count > 0 ? MathF.Max(1.2f, figures[0].Breadth * Size * 0.42f) : 1.2f;
+    public virtual float Reach => figures.Count > 0 ? MathF.Max(1.2f, figures[0].Breadth * size * 0.42f) : 1.2f;
 
     /// <summary>How brightly it shines because it was hit, 0 to 1.</summary>
     public float Shine
@@ -194,7 +198,8 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
         foreach (var place in Formation)
         {
             var body = model.Make();
-            body.Object.LocalScale = new(Size);
+            size = MathF.Min(Size, LargestBreadth / MathF.Max(0.1f, Figure.BreadthOf(body)));
+            body.Object.LocalScale = new(size);
             body.Object.LocalPosition = place;
             AddChildren(body);
             var figure = new Figure(body, member.Role == BattleRole.Attacker ? blue : red, wash: 0.55f);

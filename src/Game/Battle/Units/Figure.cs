@@ -27,7 +27,7 @@ sealed class Figure
     public IReadOnlyList<Muzzle> Muzzles { get; private set; } = [];
 
     /// <summary>From side to side, and from end to end, on the average.</summary>
-    public float Breadth => view?.Model?.Bounds.Size is { } size ? (size.X + size.Z) / 2 : 0;
+    public float Breadth => BreadthOf(body);
 
     /// <summary>How fast it moves, 1 as it was made.</summary>
     public float Pace
@@ -40,6 +40,9 @@ sealed class Figure
     {
         set => view?.Glow = Colour.White.Fade(value);
     }
+
+    public static float BreadthOf(Component body) =>
+        body.Object.FindBelow<ModelView>()?.Model?.Bounds.Size is { } size ? (size.X + size.Z) / 2 : 0;
 
     /// <summary>Nothing happens when the model doesn't know the movement.</summary>
     public void Do(string movement) => moves?.SetTrigger(movement);

@@ -19,10 +19,19 @@ public sealed class PlatoonBehaviour : Component, ILateUpdated
     {
         (Platoon, this.troops, currentMemberCount) = (platoon, troops, troops.Count);
         Name = "Platoon";
-        Object.LocalPosition = GetCenterPosition();
+        // Nobody looks at it before an ability reaches it.
+        Enabled = false;
     }
 
     public IPlatoon Platoon { get; }
+
+    /// <summary>From now on it keeps up with them.</summary>
+    public SceneObject Watch()
+    {
+        if (!Enabled)
+            (Object.LocalPosition, Enabled) = (GetCenterPosition(), true);
+        return Object;
+    }
 
     /// <summary>Between all who stand.</summary>
     public Vector3 GetCenterPosition()

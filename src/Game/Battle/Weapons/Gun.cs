@@ -13,7 +13,7 @@ public sealed class Gun : Component, IUpdated
     const float Lag = 0.06f;
 
     /// <summary>Shells are shown to fly flatter than they do, and so the barrel that they leave lies lower.</summary>
-    const float Steepness = 0.25f;
+    const float Steepness = 0.1f;
 
     Quaternion aim = Quaternion.Identity;
 
@@ -30,11 +30,17 @@ public sealed class Gun : Component, IUpdated
         if (TurretTransform is not { GunLocalForward: var ahead })
             return;
         var rise = MathF.Atan2(ahead.Y, MathF.Sqrt(ahead.X * ahead.X + ahead.Z * ahead.Z));
-        Object.LocalRotation = aim = Follow(aim, Quaternion.CreateFromAxisAngle(Vector3.UnitX, -rise * Steepness));
+        Follow(Object, ref aim, Quaternion.CreateFromAxisAngle(Vector3.UnitX, -rise * Steepness));
     }
 
-    internal static Quaternion Follow(Quaternion aim, Quaternion wanted) =>
-        Quaternion.Slerp(aim, wanted, 1 - MathF.Exp(-Stage.Current.Time.Delta / Lag));
+    /// <summary>Turns a part on; one that has arrived is left alone.</summary>
+    internal static void Follow(SceneObject part, ref Quaternion aim, Quaternion wanted)
+    {
+        if (MathF.Abs(Quaternion.Dot(aim, wanted)) < 0.999999f)
+            aim = Quaternion.Slerp(aim, wanted, 1 - MathF.Exp(-Stage.Current.Time.Delta / Lag));
+        if (part.LocalRotation != aim)
+            part.LocalRotation = aim;
+    }
 
     static IReadOnlyList<Gun> Find(SceneObject top, string name) =>
         ComponentUtility.GetOrAddComponentsInChildren<Gun>(top, each => Regex.IsMatch(each, name));

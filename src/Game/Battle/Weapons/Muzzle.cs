@@ -22,6 +22,9 @@ public sealed class Muzzle : Component, IUpdated
         ComponentUtility.GetOrAddComponentsInChildren<Muzzle>(
             top, name => name.StartsWith(muzzleName, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>It only takes time while there is something to see.</summary>
+    public Muzzle() => Enabled = false;
+
     /// <param name="continuous">The weapon sprays: it flashes on until it is told to stop.</param>
     public void LoadMuzzleFlash(Template template, bool continuous)
     {
@@ -38,19 +41,23 @@ public sealed class Muzzle : Component, IUpdated
             Flash();
     }
 
-    public void PlayContinuousMuzzleFlash() => isSpraying = continuousFlash;
+    public void PlayContinuousMuzzleFlash()
+    {
+        isSpraying = continuousFlash;
+        Enabled |= isSpraying;
+    }
 
     public void StopMuzzleFlash() => isSpraying = false;
 
     public void Update()
     {
-        if (flash is null || (rest <= 0 && !isSpraying))
-            return;
         rest -= Stage.Current.Time.Delta;
         if (rest > 0)
             return;
-        flash.Active = false;
-        if (isSpraying && rest < -Pause)
+        flash?.Active = false;
+        if (!isSpraying)
+            Enabled = false;
+        else if (rest < -Pause)
             Flash();
     }
 
@@ -62,6 +69,6 @@ public sealed class Muzzle : Component, IUpdated
         // No two look alike.
         flash.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, ++flashes * 2.4f);
         flash.Object.LocalScale = new(0.85f + 0.15f * (flashes % 3));
-        flash.Active = true;
+        Enabled = flash.Active = true;
     }
 }

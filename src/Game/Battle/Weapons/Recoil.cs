@@ -25,6 +25,9 @@ public sealed class Recoil : Component, ILateUpdated
 
     public float RecoilPitchTimePercentage { get; set; } = 0.25f;
 
+    /// <summary>It only takes time while something moves.</summary>
+    public Recoil() => Enabled = false;
+
     bool IsMoving => time <= MathF.Max(RecoilBackupLengthInSeconds, RecoilPitchLengthInSeconds);
 
     /// <summary>A shot during the recoil of another begins it anew, from the same place.</summary>
@@ -33,22 +36,21 @@ public sealed class Recoil : Component, ILateUpdated
         if (!IsMoving)
             rest = Object.LocalPosition;
         time = 0;
+        Enabled = true;
     }
 
     public void LateUpdate()
     {
-        if (!IsMoving)
-            return;
         time += Stage.Current.Time.Delta;
         var back = Vector3.Transform(Vector3.UnitZ, Object.LocalRotation) * RecoilDistance;
         Object.LocalPosition = rest - back * Share(RecoilBackupLengthInSeconds, RecoilBackupTimePercentage);
+        Enabled = IsMoving;
+        turret ??= Object.FindAbove<Turret>();
         if (turret is null)
             return;
         var kick = float.DegreesToRadians(RecoilPitch) * Share(RecoilPitchLengthInSeconds, RecoilPitchTimePercentage);
         turret.Object.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, -kick);
     }
-
-    protected override void Started() => turret = Object.Find<Turret>() ?? Object.FindAbove<Turret>();
 
     /// <summary>How far it is from where it rests, 0 to 1.</summary>
     float Share(float length, float percentage)

@@ -23,7 +23,7 @@ public sealed class Turret : Component, IUpdated
     public void Update()
     {
         if (TurretTransform is { LocalForward: var ahead })
-            Object.LocalRotation = aim = Gun.Follow(aim, Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0));
+            Gun.Follow(Object, ref aim, Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0));
     }
 
     static IReadOnlyList<Turret> Find(SceneObject top, string name) =>
