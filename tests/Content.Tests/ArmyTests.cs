@@ -22,6 +22,24 @@ public sealed class ArmyTests
         Assert.Empty(troops.Concat(heroes).Where(unit => !Hurts(unit)).Select(unit => unit.Name));
     }
 
+    /// <summary>Who decides a battle unseen would otherwise let armies win that the player sees before standing bunkers.</summary>
+    [Fact]
+    public void A_field_is_not_won_before_all_buildings_of_its_defence_have_fallen()
+    {
+        Assert.All(rules.Tables.Battles.Values, defence =>
+        {
+            var field = rules.OpenField(50, 50);
+            var buildings = Fortifications.RaiseAll(
+                rules.Tables, rules.Tables.BattleArenas.Get(defence.Arena)!, defence.DefenseBuildings, field.Battlefield.NextId);
+            Assert.Equal(defence.DefenseBuildings.Count, buildings.Count);
+            var referee = new Referee(field, rules, 60);
+            var attacker = PlatoonData.FromTroopName(rules, "Sentry", 1, 1, 1, 1, noBonuses)!;
+            referee.Place(Stand(attacker, 5), new LineUp(new Dictionary<string, PlatoonData>(), new Dictionary<string, PlatoonData>(), new Dictionary<string, Vector3>()), buildings);
+            referee.Begin();
+            Assert.Null(referee.Result);
+        });
+    }
+
     /// <summary>Against a gun that stands still, as far away as armies are at first.</summary>
     static bool Hurts(PlatoonData unit)
     {

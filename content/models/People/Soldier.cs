@@ -109,6 +109,9 @@ static class Soldier
             Kneel("Hit", 0.35f, next: "Aim").Turn("body/torso", (0, 5, 0, 0), (0.08f, -14, 8, 0), (0.35f, 5, 0, 0)),
             Stand("SpecialIn", 0.4f).Turn("body/torso/arms", (0, 0, 0, 0), (0.2f, -60, 0, 0), (0.4f, -50, 0, 0)),
             Stand("SpecialOut", 0.3f, next: "Idle").Turn("body/torso/arms", (0, -50, 0, 0), (0.3f, 0, 0, 0)),
+            // Both arms in the air, and he hops.
+            Stand("Cheer", 0.7f).Turn("body/torso", (0, -6, 0, 0)).Turn("body/torso/arms", (0, -120, 0, 0), (0.35f, -140, 0, 0), (0.7f, -120, 0, 0))
+                .Move("body", (0, 0, 0.86f, 0), (0.2f, 0, 1.05f, 0), (0.4f, 0, 0.86f, 0), (0.7f, 0, 0.86f, 0)),
             Fall("Death_1", -1),
             Fall("Death_2", 1),
             // Heroes on foot are led like vehicles.
@@ -130,7 +133,8 @@ static class Soldier
 
         // Backwards or on his face.
         static Movement Fall(string name, int way) => new Movement(name, 0.8f, loops: false)
-            .Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
+            .Turn("body/left", (0, -20, 0, 0), (0.6f, -6, 0, 0)).Turn("body/right", (0, 20, 0, 0), (0.6f, 5, 0, 0))
+            .Turn("body/torso", (0, 0, 0, 0)).Turn("body/torso/arms", (0, 0, 0, 0)).Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
             .Move(
                 "body",
                 (0, 0, 0.7f, 0), (0.3f, 0, 0.6f, way * 0.1f), (0.65f, 0, 0.16f, way * 0.4f), (0.8f, 0, 0.18f, way * 0.4f));

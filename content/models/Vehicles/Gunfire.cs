@@ -8,7 +8,7 @@ using static Shapes;
 static class Gunfire
 {
     static readonly Colour ember = Colour.Hex("FF7E1E"), flame = Colour.Hex("FFB52E"), core = Colour.Hex("FFF0B4"),
-        light = Colour.Hex("FFE9A0"), hot = Colour.Hex("FFC24A");
+        light = Colour.Hex("FFE9A0"), hot = Colour.Hex("FFC24A"), danger = Colour.Hex("E8402A");
 
     public static IReadOnlyDictionary<string, Func<Sketch>> All { get; } = new Dictionary<string, Func<Sketch>>
     {
@@ -21,6 +21,11 @@ static class Gunfire
         ["flash_APC"] = () => Flash(0.8f, 1.1f),
         ["flash_Destroyer"] = () => Flash(1, 1.2f),
         ["flash_MortarJeep"] = () => Flash(1.25f, 1),
+
+        ["strike_ring_1"] = () => OuterRing(flame),
+        ["strike_ring_2"] = () => InnerRing(core),
+        ["strike_ring_3"] = () => OuterRing(danger),
+        ["strike_ring_4"] = () => InnerRing(danger.Light(0.3f)),
 
         ["shot_Assault"] = () => Tracers(0.085f, 2.4f, light),
         ["shot_GatlingCycle"] = () => Tracers(0.085f, 2, hot),
@@ -67,6 +72,14 @@ static class Gunfire
         + Cylinder(0.24f, 0.4f, Palette.DarkSteel.Light(0.15f), 7).At(0, -0.2f, 0)
         + Cone(0.24f, 0.35f, Palette.Signal, 7).At(0, 0.2f, 0)
         + Box(0.04f, 0.3f, 0.22f, Palette.DarkSteel, 0).At(0, -0.75f, 0.14f).Around(4)).Turn(x: 90)));
+
+    /// <summary>Marks on the ground a metre around the place that aircraft attack.</summary>
+    static Sketch OuterRing(Colour colour) =>
+        new(new Part("body") { Shading = Shading.Unlit }.Add(Box(0.2f, 0.02f, 0.07f, colour, 0).At(0, 0, 0.96f).Around(18)));
+
+    /// <summary>Four wedges that point to its middle.</summary>
+    static Sketch InnerRing(Colour colour) => new(new Part("body") { Shading = Shading.Unlit }.Add(
+        Plan(0.02f, colour, 0, 1, new(0, 0.28f), new(0.14f, 0.72f), new(-0.14f, 0.72f)).Around(4)));
 
     static Sketch Shining(Solid upright) => new(new Part("body") { Shading = Shading.Unlit }.Add(upright.Turn(x: 90)));
 }

@@ -1,5 +1,7 @@
 namespace Kelvarn.Definitions;
 
+using Kelvarn.Battle;
+
 public sealed partial class Tables
 {
     public TutorialBattleTable TutorialBattle { get; } = new();
@@ -9,6 +11,8 @@ public sealed partial class Tables
     public Table<BattleDefinition> Battles { get; } = new("battle_pve_campaigns", "GetBattleDefinition", BattleDefinition.Read);
 
     public Table<BattleGroundRow> BattleGround { get; } = new("battle_ground", "GetBattleGroundRow", row => new(row));
+
+    public SpecialAttackTable SpecialAttacks { get; } = new();
 
     public BattleSpeedupTable BattleSpeedups { get; } = new();
 

@@ -59,6 +59,7 @@ public sealed partial class Tables
         ("Battle", Battles),
         ("Battle Variation", BattleVariations),
         ("Battle ground", BattleGround),
+        ("Special Attacks", SpecialAttacks),
         ("Battle speedups", BattleSpeedups),
         ("Damage Effects", DamageEffects),
         ("Rps Matrix", RPSMatrix),

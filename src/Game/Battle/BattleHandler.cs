@@ -42,6 +42,9 @@ public sealed class BattleHandler : Component, IAIEventHandler
             case SpecialAbilityUsed used:
                 UnitController.OnSpecialAbilityUsed(used);
                 break;
+            case SpecialAttackSpawned spawned:
+                UnitController.OnSpecialAttackSpawned(spawned);
+                break;
             case SpecialEntitySpawned spawned:
                 UnitController.OnSpecialEntitySpawned(spawned);
                 break;

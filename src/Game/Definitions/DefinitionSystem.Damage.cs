@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 
 /// <summary>How hits look and count, and whom weapons prefer.</summary>
@@ -19,6 +20,10 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyList<BuffsDefinition> GetBuffsDefinitionsByType(string name) =>
         Tables.Buffs.GetBuffsDefinitionsByType(name);
+
+    public SpecialAttackDefinition? GetSpecialAttackDefinition(string key) => Tables.SpecialAttacks.Get(key);
+
+    public IReadOnlyDictionary<string, SpecialAttackDefinition> GetAllSpecialAttackDefinition() => Tables.SpecialAttacks;
 
     public TargetingDefinition? GetTargetingDefinition(string key) => Tables.Targeting.Get(key);
 

@@ -27,7 +27,8 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         wave.Object.LocalPosition = place;
         wave.Colour = isOwn ? gold : rage;
         wave.Begin();
-        Blasts.Flash(place + new Vector3(0, 2, 0), 15, gold, 0.5f);
+        // The ground would cut off a light so large that stood in it.
+        Blasts.Flash(place + Blasts.Near * 7, 13, gold, 0.5f);
     }
 
     /// <summary>Makes all looks known by the names that abilities call for: on who uses them, and on whom they reach.</summary>
@@ -120,7 +121,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
     void Touch(Vector3 place, float radius, Colour colour)
     {
         Crown(place, radius, colour, 9);
-        Blasts.Flash(place + Vector3.UnitY, 6, colour, 0.5f);
+        Blasts.Flash(place + Blasts.Near * 3, 6, colour, 0.5f);
     }
 
     void Crown(Vector3 place, float radius, Colour colour, int count)

@@ -16,6 +16,9 @@ using Lingrel;
 /// <summary>What a battle looks and sounds like: every shot, hit and wreck. It shows and never decides.</summary>
 public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 {
+    /// <summary>What heroes call who have planes at their command.</summary>
+    const string Aircraft = "AirStrike_1";
+
     readonly Blasts blasts = new();
     readonly MissilePool missiles;
     readonly CameraShake shake = new();
@@ -61,6 +64,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 break;
             case PlatoonHealedEvent healed when Units.FindTroop(healed.PlatoonId) is { } mended:
                 numbers.Show(healed, HealthOf(mended), IsOwn(mended), Over(mended));
+                break;
+            case BattleFinished:
+                bars.Clear();
                 break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
@@ -232,17 +238,50 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         Units.FindTroop(owner.Id)?.LoadSpecialAbilityFX(ability);
         if (ability.CameraAnimation is { Length: > 0 } shot)
             Tweens.After(this, ability.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
-        numbers.Call(Localization.Get(ability.LocalizationKey), PlaceOf(owner) + new Vector3(0, 7, 0));
+        numbers.Call(Localization.Get(ability.LocalizationKey), PlaceOf(owner) + new Vector3(0, 9, 0));
         sounds.Call($"Battle_Ability_{ability.AudioAssetName}");
     }
 
     void Reach(PlatoonBehaviour target, SpecialAbilityTargetedEvent hit, SpecialAbilityDefinition ability)
     {
         var look = AbilityHit.Of(ability, hit.TargetType);
-        effects.ShowHit(look, target, Units.PlatoonLookup.GetValueOrDefault(hit.OwnerId)?.Object, hit.Offset);
-        sounds.Play(look.Sound);
+        if (ability.Data is BombingSpecialAbilityData { DamageDelay: var delay })
+            CallAircraft(target, delay, Strike);
+        else if (ability.Data is StrafingSpecialAbilityData { DamageDelay: var pause })
+            CallAircraft(target, pause, Strike);
+        else
+            Strike();
+
+        void Strike()
+        {
+            if (target.IsAlive)
+                effects.ShowHit(look, target, Units.PlatoonLookup.GetValueOrDefault(hit.OwnerId)?.Object, hit.Offset);
+            sounds.Play(look.Sound);
+        }
         if (ability.CameraHitAnimation.Length > 0)
             BattleSceneSystem.Existing?.PlayCameraAnimation(ability.CameraHitAnimation);
+    }
+
+    /// <param name="delay">Seconds until they hit, in the battle's own time.</param>
+    void CallAircraft(PlatoonBehaviour target, float delay, Action strike)
+    {
+        if (DefinitionSystem.Instance.GetSpecialAttackDefinition(Aircraft) is not { } look)
+        {
+            strike();
+            return;
+        }
+        var role = target.Platoon.Role;
+        var sortie = new Sortie(
+            target.Platoon.PlatoonId, look, target.GetCenterPosition(), delay / Battle.SimulationSteps, isOwn: role == BattleRole.Defender);
+        sortie.AttackHit.Subscribe(this, _ =>
+        {
+            blasts.Explode(sortie.TargetPosition, 1);
+            shake.Begin(0.25f);
+            strike();
+        });
+        AddChildren(sortie);
+        Tweens.After(sortie, 8, sortie.Object.Destroy);
+        Units.Show(sortie, role, look.NameInternal);
     }
 
     SpecialAbilityDefinition? AbilityOf(ITarget owner) =>

@@ -38,7 +38,7 @@ public sealed class Blasts : Component
     internal FireShapes Shapes => shapes;
 
     /// <summary>Towards the eye from anywhere on the field.</summary>
-    static Vector3 Near => Camera.Main is { } camera ? -Vector3.Transform(Vector3.UnitZ, camera.Object.Rotation) : Vector3.UnitY;
+    internal static Vector3 Near => Camera.Main is { } camera ? -Vector3.Transform(Vector3.UnitZ, camera.Object.Rotation) : Vector3.UnitY;
 
     public void Place(Mesh mesh, Material material, in Matrix4x4 world, Colour tint) => pieces.Place(mesh, material, world, tint);
 

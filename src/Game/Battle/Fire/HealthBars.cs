@@ -1,12 +1,16 @@
 namespace Kelvarn.Battle;
 
+using System.Globalization;
 using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
 
-/// <summary>Bars over those who are hurt, in their side's colour. What was just lost stays white for a moment.</summary>
+/// <summary>
+/// Bars over those who are hurt, in their side's colour. What was just lost stays white for a moment. Over heroes one also reads what
+/// they have left.
+/// </summary>
 sealed class HealthBars : Component, ILateUpdated
 {
     const float Length = 3.4f, Height = 0.42f, Edge = 0.1f;
@@ -26,29 +30,53 @@ sealed class HealthBars : Component, ILateUpdated
     {
         if (spawned.Platoon.Members is not [var first, ..])
             return;
+        var isHero = spawned.PlatoonData.PlatoonMetaData is BattleHeroMetaData;
+        var number = isHero ? new HealthNumber() : null;
+        if (number is not null)
+            AddChildren(number.Canvas);
         bars.Add(new Bar
         {
+            Number = number,
             Platoon = spawned.Platoon,
             Target = first.AsTarget(),
             Over = spawned.PlatoonData.PlatoonMetaData.MovementType == "Flying" ? 6.2f : 4,
-            Size = spawned.PlatoonData.PlatoonMetaData is BattleHeroMetaData ? 1.25f : 0.9f,
+            Size = isHero ? 1.25f : 0.9f,
             Seen = 1,
         });
     }
 
-    public void Remove(AIGuid platoon) => bars.RemoveAll(bar => bar.Platoon.PlatoonId == platoon);
+    /// <summary>The fight is over.</summary>
+    public void Clear()
+    {
+        foreach (var bar in bars)
+            bar.Number?.Canvas.Object.Destroy();
+        bars.Clear();
+    }
+
+    public void Remove(AIGuid platoon)
+    {
+        foreach (var bar in bars)
+        {
+            if (bar.Platoon.PlatoonId == platoon)
+                bar.Number?.Canvas.Object.Destroy();
+        }
+        bars.RemoveAll(bar => bar.Platoon.PlatoonId == platoon);
+    }
 
     public void LateUpdate()
     {
         if (bars.Count == 0 || Camera.Main?.Object is not { } eye)
             return;
         var (time, turn) = (Stage.Current.Time, Matrix4x4.CreateFromQuaternion(eye.Rotation));
-        var right = new Vector3(turn.M11, turn.M12, turn.M13);
+        var (right, up) = (new Vector3(turn.M11, turn.M12, turn.M13), new Vector3(turn.M21, turn.M22, turn.M23));
         foreach (var bar in bars)
         {
             var health = Math.Clamp(bar.Target.HealthPercentage, 0, 1);
             if (health > 0.995f)
+            {
+                bar.Number?.Canvas.Active = false;
                 continue;
+            }
             bar.Seen = health > bar.Seen ? health : MathF.Max(health, bar.Seen - time.Delta * 0.35f);
             var stand = FindTroop(bar.Platoon.PlatoonId)?.Object.Position ?? bar.Platoon.Position;
             var place = Vector3.Lerp(stand + new Vector3(0, bar.Over, 0), eye.Position, Ahead);
@@ -56,6 +84,8 @@ sealed class HealthBars : Component, ILateUpdated
             Draw(0, 1, Edge, 0, edge);
             Draw(0, bar.Seen, 0, 0.02f, Colour.White);
             Draw(0, health, 0, 0.04f, bar.Platoon.Role == BattleRole.Attacker ? blue : red);
+
+            bar.Number?.Show(bar.Platoon.Members[0].Health, Vector3.Lerp(place + up * (0.62f * size), eye.Position, 0.06f), eye.Rotation);
 
             void Draw(float from, float to, float wider, float nearer, Colour colour)
             {
@@ -70,6 +100,8 @@ sealed class HealthBars : Component, ILateUpdated
 
     sealed class Bar
     {
+        public required HealthNumber? Number { get; init; }
+
         public required IPlatoon Platoon { get; init; }
 
         public required ITarget Target { get; init; }
@@ -80,5 +112,36 @@ sealed class HealthBars : Component, ILateUpdated
 
         /// <summary>The health that the eye still remembers.</summary>
         public float Seen { get; set; }
+    }
+}
+
+/// <summary>The health of a hero over his bar.</summary>
+sealed class HealthNumber
+{
+    /// <summary>Seconds for which a number stays: what changes in every frame can't be read.</summary>
+    const double Pause = 0.25;
+
+    readonly Text text = new() { Place = Place.Fill, Align = Anchor.Center, HasEdge = true, FontSize = 22 };
+    int shown = -1;
+    double until;
+
+    public HealthNumber()
+    {
+        Canvas = new Canvas { InWorld = true, TakesPointer = false, Size = new(160, 30), Active = false, Children = [text] };
+        Canvas.Object.LocalScale = new(0.034f);
+    }
+
+    public Canvas Canvas { get; }
+
+    public void Show(float health, Vector3 place, Quaternion turn)
+    {
+        Canvas.Active = true;
+        (Canvas.Object.Position, Canvas.Object.Rotation) = (place, turn);
+        var now = Stage.Current.Time.Now;
+        var whole = (int)MathF.Ceiling(health);
+        if (whole == shown || now < until)
+            return;
+        (shown, until) = (whole, now + Pause);
+        text.Value = whole.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -129,7 +129,7 @@ public sealed class BattleBottomHudController : BottomHud
 
     void OnRetreat()
     {
-        if (battle is { Result: null })
+        if (battle is { Active: true, Result: null })
             PopupSystem.Instance.ShowCustomPopup(new RetreatBattlePopup(), battle);
     }
 

@@ -110,6 +110,9 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
 
     public void TriggerAim() => Do(AnimAimKey);
 
+    /// <summary>Only people know how to cheer.</summary>
+    public void TriggerCelebration() => Do("Cheer");
+
     public virtual void TriggerDamage() => Do(AnimHitKey);
 
     /// <summary>One of its figures fires; the next shot is another's.</summary>

@@ -25,7 +25,7 @@ public sealed class Troop : Component, IUpdated
     float restsFor;
     float shine;
     double calmUntil;
-    bool isMoving, isAiming, isStunned, isDead;
+    bool isMoving, isAiming, isStunned, isDead, hasWon;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
@@ -116,9 +116,9 @@ public sealed class Troop : Component, IUpdated
     }
 
     /// <summary>The fight is over, and it still stands.</summary>
-    public void TriggerCelebrationAnimation()
+    public void TriggerCelebrationAnimation(bool hasWon)
     {
-        isAiming = false;
+        (isAiming, this.hasWon) = (false, hasWon);
         Show();
     }
 
@@ -163,6 +163,8 @@ public sealed class Troop : Component, IUpdated
             troopController.TriggerAim();
         else
             troopController.TriggerIdle();
+        if (hasWon && !isMoving)
+            troopController.TriggerCelebration();
     }
 
     void Follow(float fraction)

@@ -5,13 +5,15 @@ using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
+using Kelvarn.AI.SpecialAttacks;
+using Kelvarn.Controllers;
 using Kelvarn.Engine;
 
 /// <summary>Shows the platoons of a battle and what befalls them.</summary>
 public abstract class UnitControllerBase : Component
 {
     /// <summary>Seconds.</summary>
-    const float AfterDeath = 5;
+    const float AfterDeath = 5, LongestAttack = 20;
 
     readonly Crowd crowd = new();
     readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
@@ -88,6 +90,19 @@ public abstract class UnitControllerBase : Component
             entity.TriggerEntityAction();
     }
 
+    public void OnSpecialAttackSpawned(SpecialAttackSpawned spawned) => Show(
+        spawned.SpecialAttack, (spawned.SpecialAttack as SingleTargetSA)?.TargetRole ?? BattleRole.Attacker, spawned.NameInternal);
+
+    /// <summary>Aircraft attack.</summary>
+    /// <param name="role">Whose people they are sent against.</param>
+    public void Show(ISpecialAttack attack, BattleRole role, string name)
+    {
+        var view = new SpecialAttackController { Name = $"SpecialAttack {name}" };
+        AddChildren(view);
+        view.Load(attack, role, static () => { });
+        Tweens.After(view, LongestAttack, view.Object.Destroy);
+    }
+
     public virtual void OnSpecialAbilityUsed(SpecialAbilityUsed used) { }
 
     public void OnPlatoonMember(PlatoonMemberEvent happened)
@@ -116,6 +131,6 @@ public abstract class UnitControllerBase : Component
     {
         IsFinished = true;
         foreach (var troop in troopLookup.Values)
-            troop.TriggerCelebrationAnimation();
+            troop.TriggerCelebrationAnimation(hasWon: troop.PlatoonMember.Role == BattleRole.Attacker == (Battle.Result == BattleResult.AttackerWins));
     }
 }

@@ -1,0 +1,39 @@
+namespace Kelvarn.Controllers;
+
+using System.Numerics;
+using Kelvarn.AI.SpecialAttacks;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Miravoll.Utility;
+
+/// <summary>The plane of an air strike.</summary>
+public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour side) : Component, IUpdated
+{
+    const string Aircraft = "SuperFortress";
+
+    readonly AssetIdUtility loadedAssets = new();
+
+    public void Update()
+    {
+        var ahead = attack.Direction;
+        Object.LocalPosition = attack.Position;
+        Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0);
+    }
+
+    public void LeaveAfter(float seconds) => Tweens.After(this, seconds, Object.Destroy);
+
+    protected override void Started()
+    {
+        Update();
+        loadedAssets.Add(AircraftAsset.GetSceneObject(Aircraft, (_, model) =>
+        {
+            if (!IsAlive || (model ?? AssetSystem.Instance.LoadFallbackAsset())?.Make() is not { } made)
+                return;
+            foreach (var view in made.Object.FindAll<ModelView>())
+                (view.Paint, view.Wash) = (side, 0.5f);
+            AddChildren(made);
+        }));
+    }
+
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+}
