@@ -2,6 +2,9 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
 using Kelvarn.Rankings;
+using Kelvarn.Service.Players;
+using Kelvarn.Service.Rankings;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.App;
 
@@ -30,29 +33,47 @@ public sealed class RankingTests
     }
 }
 
-/// <summary>A player looks through a ranking of all who live in his area.</summary>
+/// <summary>A player looks through a long ranking.</summary>
 public sealed class RankedListTests : HomeGame
 {
     [Fact]
     public void Each_place_comes_once_however_the_player_scrolls_and_reloads()
     {
-        // All have to have come.
-        Until(() => Await<IReadOnlyList<LeaderboardEntity>?>(done =>
-            Leaderboard.GetEntitiesBetweenRanks("player_power-1", 300, 300, false, false, (found, _) => done(found))) is { Count: > 0 });
         var list = Stage.Instantiate(() => new Canvas { Children = [new BatchedInfiniteScroll()] }).Object.FindAll<BatchedInfiniteScroll>().Single();
-        list.Load(new LeaderboardData("player_power-1", LeaderboardType.Player));
+        list.Load(new LeaderboardData("everybody-1", LeaderboardType.Player));
         Until(() => list.Items.Count > 0);
+        Assert.Equal(Everybody.Own - 3, list.Items[0].Rank);
         // What was asked before is void.
-        list.GoToYourRank();
         list.RequestTop100();
+        list.GoToYourRank();
         Until(() => list.Items.Count > 0);
         var view = list.Object.FindAll<InfinityScrollRect>().Single();
-        for (var page = 0; page < 30; page++)
+        Until(() => Scroll(to: 0) && list.Items[0].Rank == 4);
+        Until(() => Scroll(to: 1) && list.Items[^1].Rank == Everybody.Count);
+        Assert.Equal(Enumerable.Range(4, Everybody.Count - 3), list.Items.Select(entry => entry.Rank));
+
+        bool Scroll(float to)
         {
-            view.Share = new(0, page % 5 == 4 ? 0 : 1);
-            Frames(4);
+            view.Share = new(0, to);
+            return true;
         }
-        Assert.InRange(list.Items.Count, 100, 500);
-        Assert.Equal(Enumerable.Range(4, list.Items.Count), list.Items.Select(entry => entry.Rank));
+    }
+
+    protected override void AddParts(IServiceCollection parts) => parts.AddSingleton<IRanking, Everybody>();
+
+    /// <summary>The player stands among many who are all called the same.</summary>
+    sealed class Everybody(Roster players) : IRanking
+    {
+        public const int Count = 150, Own = 60;
+
+        public string Name => "everybody-";
+
+        public LeaderboardEntityType Type => LeaderboardEntityType.PLAYER;
+
+        public IReadOnlyList<Ranked> Read(string owner)
+        {
+            var own = players.Played[0];
+            return [.. Enumerable.Range(1, Count).Select(rank => new Ranked($"{(rank == Own ? own : own == 1 ? 2 : 1)}", 10_000 - rank))];
+        }
     }
 }
