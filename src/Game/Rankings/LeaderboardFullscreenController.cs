@@ -2,6 +2,8 @@ namespace Kelvarn.Rankings;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Definitions;
+using Kelvarn.Missions;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -86,10 +88,21 @@ public sealed partial class LeaderboardFullscreenController : Fullscreen<Combine
         loads++;
         contentController.UnLoadContent();
         activeLeaderboards.Clear();
+        requestedLeaderboards = 0;
         var load = loads;
-        requestedLeaderboards = RequestPowerLeaderboardsData(
-            (entity, leaderboard) => RequestEventEntries(load, entity.Rank ?? 1, leaderboard),
-            (_, leaderboard) => RequestEventEntries(load, 1, leaderboard));
+        var config = DefinitionSystem.Instance.Tables.GameConfig;
+        var events = Player.PlayerPower.PlayerLevel >= config.Get<int>(GameConfigKey.event_player_level_required)
+            ? DefinitionSystem.Instance.GetActiveEventDefinitions()
+            : [];
+        requestedLeaderboards += events.Sum(contest => GetEventLeaderboardData(contest, Ranked, Unranked))
+            + RequestPowerLeaderboardsData(Ranked, Unranked);
+        // Without a connection all have failed by now.
+        if (requestedLeaderboards == 0)
+            LoadLeaderboards();
+
+        void Ranked(LeaderboardEntity entity, LeaderboardData leaderboard) => RequestEventEntries(load, entity.Rank ?? 1, leaderboard);
+
+        void Unranked(string error, LeaderboardData leaderboard) => RequestEventEntries(load, 1, leaderboard);
     }
 
     public void OnLeaderboardSelected(int index)
@@ -106,6 +119,7 @@ public sealed partial class LeaderboardFullscreenController : Fullscreen<Combine
         frame.Back = backButtonController.OnBackClicked;
         frame.Title = Phrase.Key(
             group.IsEventLeaderboard ? "LEADERBOARD_DETAILS_EVENT_HEADER_TEXT" : "LEADERBOARD_DETAILS_POWER_RANKING_HEADER_TEXT");
+        frame.Note = DefinitionSystem.Instance.Tables.Events.Find(group.Key) is { } contest ? Phrase.Key(contest.LocalizationKey) : default;
         contentController.LoadContent(DetailsPage, new MultidayLeaderboardPayload(group, LoadLeaderboardRewards));
         if (group.DefaultLeaderboard is { } first)
             AnalyticsSystem.Existing?.LeaderboardViewed(openTimestamp, first);
@@ -113,6 +127,11 @@ public sealed partial class LeaderboardFullscreenController : Fullscreen<Combine
 
     public void LoadLeaderboardRewards(CombinedLeaderboardData group)
     {
+        if (group.IsEventLeaderboard)
+        {
+            Destinations.Events(new EventFullscreenData(group.Key, EventDetailsContentController.ContentType.RankRewards));
+            return;
+        }
         backButtonController.PushAction(() => LoadLeaderboardInfo(group));
         frame.Title = Phrase.Key("RANK_REWARDS_TEXT");
         LeaderboardData?[] boards = [group.PlayerLeaderboard, group.GuildLeaderboard, group.AllyLeaderboard];
@@ -123,7 +142,7 @@ public sealed partial class LeaderboardFullscreenController : Fullscreen<Combine
     public void BackToMainMenu()
     {
         backButtonController.Reset();
-        (frame.Back, frame.Title) = (null, Phrase.Key("LEADERBOARDS_TITLE"));
+        (frame.Back, frame.Title, frame.Note) = (null, Phrase.Key("LEADERBOARDS_TITLE"), default);
         Load();
     }
 

@@ -2,6 +2,8 @@ namespace Kelvarn.Rankings;
 
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
@@ -24,6 +26,11 @@ public sealed class LeaderboardListController : Content<LeaderboardListPayload>
         Rows =
         {
             { () => new LeaderboardHeaderItemController(), (row, line) => row.Load(line.Data.EventType), line => line.Data.IsHeader },
+            {
+                () => new EventLeaderboardItemController(),
+                (row, line) => row.Load(line.Data, () => leaderboardSelected?.Invoke(line.Index)),
+                line => line.Data.IsEventLeaderboard
+            },
             { () => new LeaderboardItemController(), (row, line) => row.Load(line.Data, () => leaderboardSelected?.Invoke(line.Index)) },
         },
         Empty = new EmptyNote("ranking", Phrase.Key("LEADERBOARDS_EMPTY")),
@@ -113,41 +120,93 @@ public sealed class LeaderboardItemController : Button, IUpdated
         if (firstLeaderboard is not null)
             timer.Show(firstLeaderboard.EndTimeInSeconds);
     }
+}
 
-    sealed class RankChip : Holder
+/// <summary>The rankings of an event, below its banner.</summary>
+public sealed class EventLeaderboardItemController : Button
+{
+    const float Banner = 196, Chips = 52;
+
+    readonly EventDetailsHelper eventDetailsHelper;
+    readonly RankChip player, guild, ally;
+
+    public EventLeaderboardItemController()
     {
-        static readonly Plate plate = new() { Top = Palette.Shade(60), Bottom = Palette.Shade(45), Cut = 8 };
+        Height = Banner + Chips + 22;
+        Object.Add(new Image(Plates.Card));
+        Object.Add(new ButtonSFXController());
+        AddChildren(
+            eventDetailsHelper = new EventDetailsHelper { Place = Place.FillTop, Height = Banner },
+            new HorizontalLayout
+            {
+                Place = Place.FillBottom,
+                Position = new(0, 12),
+                Size = new(-24, Chips),
+                Spacing = 10,
+                Children =
+                [
+                    player = new RankChip("profile", "LEADERBOARD_TAB_PLAYERS", isLow: true),
+                    guild = new RankChip("alliance", "LEADERBOARD_TAB_ALLIANCES", isLow: true),
+                    ally = new RankChip("people", "LEADERBOARD_TAB_ALLIES", isLow: true),
+                ],
+            });
+    }
 
-        readonly Label rank;
-
-        public RankChip(string icon, string title)
+    public void Load(CombinedLeaderboardData data, Action selected)
+    {
+        (Name, Clicked) = (data.Key, selected);
+        if (DefinitionSystem.Instance.GetEventDefinition(data.Key) is { } contest)
+            eventDetailsHelper.Load(contest, isSmallBanner: true);
+        foreach (var (chip, board) in new[] { (player, data.PlayerLeaderboard), (guild, data.GuildLeaderboard), (ally, data.AllyLeaderboard) })
         {
-            Grow = new(1, 0);
-            AddChildren(
-                new Image(plate) { Inset = 0, TakesPointer = false },
-                new ReadingLine
-                {
-                    Place = Place.FillTop,
-                    Position = new(0, -6),
-                    Size = new(-20, 28),
-                    Spacing = 6,
-                    Align = Anchor.Center,
-                    Children =
-                    [
-                        new Sign(icon, 20) { Colour = Palette.Quiet },
-                        new Label(Phrase.Key(title), TextKind.Caption) { IsQuiet = true },
-                    ],
-                },
-                rank = new Label { Place = Place.FillBottom, Position = new(0, 8), Size = new(-16, 48), FontSize = 40, Align = Anchor.Center });
+            chip.Active = board is not null;
+            chip.Show(board);
         }
+    }
+}
 
-        /// <summary>A ranking without the player says nothing of him.</summary>
-        public void Show(LeaderboardData? board)
-        {
-            var isRanked = board?.Rank > 0;
-            rank.Value = isRanked ? StringUtility.FancyFormat(board!.Rank) : "--";
-            rank.Colour = isRanked ? Palette.Amber : Palette.Quiet;
-        }
+/// <summary>Whom a ranking ranks, and which place the player or his alliance has there.</summary>
+sealed class RankChip : Holder
+{
+    static readonly Plate plate = new() { Top = Palette.Shade(60), Bottom = Palette.Shade(45), Cut = 8 };
+
+    readonly Label rank;
+
+    /// <param name="isLow">The place stands beside the words, not below them.</param>
+    public RankChip(string icon, string title, bool isLow = false)
+    {
+        Grow = new(1, 0);
+        AddChildren(
+            new Image(plate) { Inset = 0, TakesPointer = false },
+            new ReadingLine
+            {
+                Place = isLow ? Place.Fill : Place.FillTop,
+                Position = new(0, isLow ? 0 : -6),
+                Size = new(-20, isLow ? 0 : 28),
+                Spacing = 6,
+                Align = isLow ? Anchor.Left : Anchor.Center,
+                Children =
+                [
+                    new Sign(icon, 20) { Colour = Palette.Quiet },
+                    new Label(Phrase.Key(title), TextKind.Caption) { IsQuiet = true },
+                ],
+            },
+            rank = new Label
+            {
+                Place = isLow ? Place.Fill : Place.FillBottom,
+                Position = new(0, isLow ? 0 : 8),
+                Size = new(isLow ? -28 : -16, isLow ? 0 : 48),
+                FontSize = isLow ? 30 : 40,
+                Align = isLow ? Anchor.Right : Anchor.Center,
+            });
+    }
+
+    /// <summary>A ranking without the player says nothing of him.</summary>
+    public void Show(LeaderboardData? board)
+    {
+        var isRanked = board?.Rank > 0;
+        rank.Value = isRanked ? StringUtility.FancyFormat(board!.Rank) : "--";
+        rank.Colour = isRanked ? Palette.Amber : Palette.Quiet;
     }
 }
 

@@ -27,4 +27,10 @@ public sealed partial class RequestSystem
             new LookUpRank(leaderboardName),
             standing => successCallback(new LeaderboardEntity(Score: standing.Score, Rank: standing.Rank)),
             errorCallback);
+
+    /// <summary>Follows a ranking from now on. Nobody answers.</summary>
+    public void TrackLeaderboard(string leaderboardKey) => SendMessage(new TrackLeaderboard(leaderboardKey));
+
+    /// <summary>The player knows of the reward. Nobody answers.</summary>
+    public void ClearLeaderboardNotification(string leaderboardName) => SendMessage(new ClearLeaderboardNotification(leaderboardName));
 }

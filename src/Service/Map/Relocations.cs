@@ -1,7 +1,9 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Alliance;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
@@ -41,12 +43,13 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
             return new Refused("already_there");
         if (census.IsFull(area))
             return new Refused("area_full");
-        if (IsSomebodyOut(turn))
+        if (IsSomebodyOut(turn) || turn.Player.Get<OwnWarDepots>().Areas?.Values.Any(depots => depots.Count > 0) == true)
             return new Refused("others_out");
         if (turn.Player.Inventory.Count(MigrationToken) < 1)
             return new Refused("not_enough_items");
         if (alliances.Of(turn.Player) is { } alliance && admission.Leave(turn, alliance) is not null)
             return new Refused("leads_an_alliance");
+        admission.Withdraw(turn, new RemoveApplication());
         turn.Player.Inventory.TryTake(new InventoryItem(MigrationToken, 1, 0));
         turn.GiveUpShield();
         settlement.Welcome(turn.Player, area, settlement.FindAmongOthers(area));

@@ -64,15 +64,14 @@ public sealed class MigratePopupController : Popup<MigratePopupInfo>
     {
         // Both are needed after the popup has closed.
         var (area, closeScreen) = (Data.NewServerData, Data.CloseParentFullscreenAction);
-        RequestSystem.Instance.MigrateServer(area.Id, Finish, Finish);
+        RequestSystem.Instance.MigrateServer(area.Id, Finish, TellFailure);
         Complete();
 
         void Finish(string text)
         {
             if (text.Length > 0)
             {
-                PopupSystem.Instance.ShowStandardPopup(
-                    FailTitle, "LOD4_TEXT_POPUP_SERVER_MIGRATION_ERROR", dualAction: false, "GENERIC_OK_CAPS");
+                TellFailure(text);
                 return;
             }
             AnalyticsSystem.Existing?.ConfirmMigration(area, didConfirm: true);
@@ -87,6 +86,9 @@ public sealed class MigratePopupController : Popup<MigratePopupInfo>
         AnalyticsSystem.Existing?.ConfirmMigration(Data.NewServerData, didConfirm: false);
         base.OnDismiss();
     }
+
+    static void TellFailure(string reason) => PopupSystem.Instance.ShowStandardPopup(
+        FailTitle, "LOD4_TEXT_POPUP_SERVER_MIGRATION_ERROR", dualAction: false, "GENERIC_OK_CAPS");
 
     /// <summary>To the shelf with all that gold buys.</summary>
     void OpenStore()
