@@ -34,7 +34,7 @@ static class Events
         help = new("help", "helps_given", 1, 5, "guild_help"),
         train = new("train", "troops_trained", 1, 10, "destroy_unit", "Raider"),
         repair = new("repair", "heroes_repaired", 1, 20, "heal_hero"),
-        fight = new("fight", "battles", 1, 10, "pvp"),
+        fight = new("fight", "battles", 1, 10, "destroy_unit", "Warwagon"),
         camp = new("camp", "pve_generic_win", 1, 25, "pve_faction", "DuneRaiders"),
         scout = new("scout", "regions_scouted", 1, 25, "spend", "map"),
         raid = new("raid", "pvp_generic_win", 1, 60, "pvp"),
@@ -45,8 +45,8 @@ static class Events
         anvil = new("anvil", "won_with_Hero-Anvil", 1, 20, "use_hero", "Hero-Anvil"),
         tactician = new("tactician", "won_with_Tactician", 1, 15, "use_hero_class", "Tactician"),
         dig = new("dig", "depot_goods", 500, 10, "wardepot_donation", "titanium"),
-        storm = new("storm", "war_depot_win", 1, 80, "pvp"),
-        march = new("march", "depot_squads", 1, 30, "use_hero_class", "Vanguard");
+        storm = new("storm", "war_depot_win", 1, 80, "destroy_unit", "Guardian"),
+        march = new("march", "depot_squads", 1, 30, "destroy_unit", "Armadillo");
 
     static readonly Contest[] all =
     [

@@ -47,7 +47,7 @@ public sealed class EventListItemController : Button
     /// <param name="action">Opens it.</param>
     public void Load(EventDefinition definition, Action<string> action)
     {
-        (eventDefinition, eventAction) = (definition, action);
+        (eventDefinition, eventAction, Name) = (definition, action, definition.EventId);
         var status = GetStatus();
         // Who can't take part has no points to look at.
         var hasProgress = status is EventStatus.Active or EventStatus.Ended or EventStatus.Inactive;

@@ -113,6 +113,7 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
         var next = milestones.Index().Where(each => each.Item.RequiredPoints >= currentPoints).Select(each => each.Index).FirstOrDefault(-1);
         if (milestones.Count == 0 || width <= 0)
             return;
+        progressBarImage.Active = currentPoints > 0;
         var from = next > 0 ? ShareOf(next - 1) : 0;
         progressBarImage.Amount = next < 0
             ? 1

@@ -42,6 +42,9 @@ sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals 
             if (player.FindEvent(contest.EventId) is { Points: > 0 } before && before.Alliance != (player.Alliance ?? ""))
                 player.Set(before with { Points = 0, Progression = new Dictionary<string, long>() });
         }
+        // Who has just joined sees at once how far the others are.
+        if (alliances.Of(player) is { } alliance && players.IsPlayed(player.Key) && LacksNews(alliance))
+            AddUp(alliance, time.Now);
         if (player.Done.Count == 0 || !players.IsPlayed(player.Key))
             return;
         foreach (var contest in contests.Where(contest => contest.Rounds.IsRunning(time.Now)))
@@ -95,6 +98,9 @@ sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals 
         if (alliance is not null && gained > 0)
             AddUp(alliance, contest, now, gained);
     }
+
+    bool LacksNews(Alliance alliance) => rules.Tables.Events.Values
+        .Any(contest => !contest.IsSolo && contest.Rounds.IsRunning(time.Now) && FindCurrent(alliance, contest, time.Now) is null);
 
     void AddUp(Alliance alliance, long now)
     {

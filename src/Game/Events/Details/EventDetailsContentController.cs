@@ -64,8 +64,6 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
         BountyBoard,
         RankRewards,
         Rewards,
-        RankResults,
-        Upcoming,
 
         /// <summary>Whichever comes first.</summary>
         Default,
@@ -148,7 +146,6 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
     {
         ContentType.BountyBoard => "bounty_board",
         ContentType.RankRewards => "rank_rewards",
-        ContentType.RankResults => "rank_result",
         _ => "rewards",
     };
 

@@ -30,8 +30,12 @@ static class EventTaskLooks
             : Phrase.Key(task.LocalizationKey, new Marked(Localization.Get(name)), quantity);
     }
 
-    public static void ShowTask(this Photo picture, EventTaskDefinition task) =>
+    public static void ShowTask(this Photo picture, EventTaskDefinition task)
+    {
+        // A class has only a sign, which is loud enough when it is small.
+        picture.Scale = new(task.TargetType == EventTaskDefinition.UseHeroClass ? 0.6f : 1);
         picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => Ask(task, id, show));
+    }
 
     static AssetId Ask(EventTaskDefinition task, int id, Action<Sprite?> show)
     {

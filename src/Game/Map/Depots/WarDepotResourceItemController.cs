@@ -27,7 +27,7 @@ public sealed class WarDepotResourceItemController : Holder
             amountText = new Label("", TextKind.Button) { Inset = new(68, 32, 6, 8) },
             banner = new Image(Plates.Button(Tone.Green))
             {
-                Place = Place.TopRight, Position = new(4, 6), Size = new(58, 24), Active = false, TakesPointer = false,
+                Place = Place.BottomLeft, Position = new(4, 2), Size = new(60, 22), Active = false, TakesPointer = false,
                 Children = [bannerText = new Label("", TextKind.Caption) { Inset = new(4, 0), Align = Anchor.Center, Colour = Palette.Ink }],
             });
     }

@@ -17,6 +17,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
     readonly DepotNotice notice = new();
     readonly DepotPicture warDepotImage;
     readonly Paragraph guildBonusText;
+    readonly WarDepotBannerEventActiveController eventBanner;
     readonly LoadingSpinner spinner;
     readonly Holder contentHolder;
     readonly ContentDirector content;
@@ -26,6 +27,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
     WarDepotOccupantsController? occupants;
     WarDepotData? warDepotData;
     WarDepotType warDepotType = WarDepotType.Default;
+    IReadOnlyDictionary<string, float> eventBonus = new Dictionary<string, float>();
 
     public WarDepotTileOptionPopupController()
     {
@@ -40,6 +42,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
                     guildBonusText = new Paragraph(Phrase.Key("POI_WAR_DEPOT_DESCRIPTION"), TextKind.Value) { Name = "Bonus", Grow = new(1, 0) },
                 ],
             },
+            eventBanner = new WarDepotBannerEventActiveController(),
             contentHolder = new Holder
             {
                 Height = OccupyingForceItemController.Tall,
@@ -83,6 +86,11 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
             return;
         Panel.Title = Phrase.Key("TARGET_TITLE", Phrase.Key(definition.LocalizationKey).InCapitals, definition.WarDepotLevel);
         warDepotImage.Show(definition);
+        if (Definitions.Tables.FindDepotBonus(definition.WarDepotKey, Manager.ServerNowUtc) is var (contest, bonus))
+        {
+            eventBonus = bonus;
+            eventBanner.Load(contest, Complete);
+        }
         Depots.WarDepotChangedEvent.Subscribe(this, UpdateWarDepot);
         UpdateWarDepot(GroupId);
     }
@@ -181,7 +189,7 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
             if (Definitions.GetInventoryItemDefinition(name) is not { } item)
                 return;
             var mined = depot.TryGetResourceMiningState(name, out var state) ? (long)state.GetCollectAt(Manager.ServerNowUtc) : 0;
-            row.Load(item.LocalizationKey, item.IconId, Math.Max(0, left[name].Count - mined), 0);
+            row.Load(item.LocalizationKey, item.IconId, Math.Max(0, left[name].Count - mined), eventBonus.GetValueOrDefault(name));
         });
     }
 
