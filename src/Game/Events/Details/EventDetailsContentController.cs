@@ -73,6 +73,8 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
 
     public override void Load(EventDetailsContentPayload payload)
     {
+        if (payload.EventKey != EventKey)
+            contentDirector.UnLoadContent();
         this.payload = payload;
         preselectedTab = payload.ContentType;
         LoadEvent();
@@ -110,6 +112,9 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
         preselectedTab = type;
         foreach (var (kind, tab) in eventTabControllers)
             tab.IsChosen = kind == type;
+        // Ranks are asked for once: else they would vanish for a moment whenever anything changes.
+        if (type == ContentType.RankRewards && contentDirector.CurrentSelectionId == PageOf(type))
+            return;
         if (type == ContentType.ActivityList)
             contentDirector.LoadContent("activity_list", new EventActivityListPayload(EventKey, payload!.CloseClicked));
         else
