@@ -119,6 +119,8 @@ static class Recipes
         ["map_monument_greatmine"] = Landmarks.GreatMine,
         ["map_monument_radiomast"] = Landmarks.RadioMast,
         ["map_monument_observatory"] = Landmarks.Observatory,
+        ["map_war_factory"] = HeldPlaces.WarFactory,
+        ["map_lookout"] = HeldPlaces.Lookout,
         ["map_tank"] = MapVehicles.Tank,
         ["map_truck_oil"] = () => MapVehicles.Truck("oil"),
         ["map_truck_steel"] = () => MapVehicles.Truck("steel"),

@@ -56,6 +56,22 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_battle_that_nobody_watches_is_over_with_its_answer()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (troop, count) = (await ann.Look<HiredTroops>()).Troops.First();
+        var platoons = new Dictionary<string, SentPlatoon> { ["slot_2"] = new(troop, 1), ["slot_3"] = new(troop, 1) };
+        var order = new SettleMissionAtOnce(
+            new InstantOffence("1", "map_0", 0, 0, new Dictionary<string, string> { ["slot_0"] = hero }, platoons), 0, "campaign_1_1");
+        Assert.Equal("mission_locked", await ann.WhyNot(order with { Mission = "campaign_1_2" }));
+        Assert.Equal(SettledBattle.Win, (await ann.Run(order)).Result);
+        Assert.Empty((await ann.Look<OpenBattles>()).Battles);
+        Assert.Equal(count - 2, (await ann.Look<HiredTroops>()).Troops.GetValueOrDefault(troop));
+    }
+
+    [Fact]
     public async Task Nobody_gains_by_what_he_claims_about_a_battle()
     {
         await using var service = await Start();

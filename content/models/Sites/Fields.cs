@@ -77,7 +77,7 @@ static class Fields
     }
 
     /// <summary>Nothing is left to dig for.</summary>
-    public static Sketch Empty() => new(new Part("body").Add(
-        Cylinder(3.4f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12), Cylinder(2.0f, 0.08f, Sand.Dark(0.5f), 8).At(0.2f, 0.06f, 0.2f),
-        Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f), Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)));
+    public static Sketch Empty() => new(new Part("body").Add(Site.Mound(3.4f), (
+        Cylinder(2.0f, 0.08f, Sand.Dark(0.5f), 8).At(0.2f, 0.02f, 0.2f)
+        + Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f) + Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)).At(0, Site.MoundHeight, 0)));
 }

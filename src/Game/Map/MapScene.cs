@@ -42,6 +42,7 @@ public sealed class MapScene : Component
             overview = new LOD3System(),
             new LOD2Map { CameraController = view, Options = tiles },
             new ConvoyManager { CameraController = view },
+            new MobilizationManager { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
         Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, convoys.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object] });

@@ -2,6 +2,7 @@ namespace Kelvarn.Map;
 
 using System.Numerics;
 using Kelv.Systems;
+using Kelvarn.ControlTiles;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
@@ -80,6 +81,10 @@ public sealed partial class TileOptionsController : Component, IInputHandler
                 return !field.IsDepleted && OpenField(field);
             case WarDepotEntity depot:
                 return OpenDepot(depot);
+            case WarFactory.WarFactory factory:
+                return OpenFactory(factory);
+            case MapControlTile:
+                return Show(new ControlTilePopup(), entity);
             case MonumentEntity:
                 return Show(new DroppingSoonPopup(), entity);
             default:

@@ -32,6 +32,10 @@ public sealed partial class RequestSystem
     public void EndBattleResolve(IScript<SettledBattle> settle, Action<SettledBattle> success, Action<string> errorCallback) =>
         SendRequest(settle, success, errorCallback);
 
+    /// <param name="order">The script that belongs to the kind of battle.</param>
+    public void InstantAttack(IScript<SettledBattle> order, Action<SettledBattle> result, Action<string> errorCallback) =>
+        SendRequest(order, result, errorCallback);
+
     /// <summary>Whether somebody may be attacked. Only other players can be protected.</summary>
     public void VerifyDefenderStatus(long defenderKey, BattleType battleType, Action<BattleDefenderStatus> onComplete)
     {

@@ -8,8 +8,10 @@ using Quorvel.App;
 /// <summary>War factories and control tiles, which alliances hold on the map.</summary>
 public sealed partial class RequestSystem
 {
-    public void SendWarfactoryConquest(long warfactoryId, IReadOnlyList<long> platoonIds, IReadOnlyList<long> heroesIds) =>
-        SendRequest(new ConquerWarFactory(warfactoryId, platoonIds, heroesIds));
+    /// <param name="success">Told "win" or "lose".</param>
+    public void SendWarfactoryConquest(
+        long warfactoryId, IReadOnlyList<long> platoonIds, IReadOnlyList<long> heroesIds, Action<string>? success = null) =>
+        SendRequest(new ConquerWarFactory(warfactoryId, platoonIds, heroesIds), success);
 
     public void SendWarfactoryReinforce(long warfactoryId, IReadOnlyList<string> platoonIds, IReadOnlyList<string> heroesIds) =>
         SendRequest(new ReinforceWarFactory(warfactoryId, platoonIds, heroesIds));

@@ -24,6 +24,21 @@ public sealed partial record ControlTileTank([Key("id")] string TankId, [Key("in
 [Document]
 public sealed partial record ControlTileUnit([Key("platoon_id")] string PlatoonId, [Key("enabled")] bool IsEnabled);
 
+/// <summary>The lookouts of a player.</summary>
+[Document]
+public sealed partial record HeldLookouts(
+    // When he last found something there, by their keys on the map.
+    [Key("control_tiles")] IReadOnlyDictionary<string, long> Emptied,
+    // The one to which his people are on their way; 0 for none.
+    [Key("control_tile_attacked")] long Goal = 0)
+{
+    /// <summary>So many a player can hold at a time.</summary>
+    public const int Most = 3;
+
+    /// <summary>The milliseconds after which there is something again.</summary>
+    public const long Day = 86_400_000;
+}
+
 /// <summary>A factory that an alliance holds.</summary>
 [Document]
 public sealed partial record WarFactoryOnMap(
@@ -64,8 +79,13 @@ public sealed partial record StationedHero(
 public sealed partial record StationedCollection([Key("level")] int Level);
 
 /// <summary>What a client wants to know of a squad at a war factory.</summary>
+[Script("battle_pvp_war_factory")]
+public sealed partial record WarFactoryQuestion([Key("playerKey")] long PlayerKey, [Key("war_factory_key")] long WarFactoryKey)
+    : IScript<WarFactoryAnswer>;
+
+/// <summary>Nothing when nobody is there for that player.</summary>
 [Document]
-public sealed partial record WarFactoryQuestion([Key("playerKey")] long PlayerKey, [Key("war_factory_key")] long WarFactoryKey);
+public sealed partial record WarFactoryAnswer([Key("profile")] StationedSquadProfile? Profile = null);
 
 [Script("war_factory_conquer")]
 public sealed partial record ConquerWarFactory(

@@ -74,16 +74,17 @@ sealed class GiftsForAll(AllianceBook alliances, Roster players, Lines lines, Ti
     {
         if (alliances.Of(giver) is not { } alliance)
         {
-            Add(giver, giver, crate);
+            Leave(giver, giver, crate);
             return;
         }
         // Nobody opens the gifts of those whom nobody plays.
         foreach (var member in alliance.Members.Where(players.IsPlayed))
-            Add(players.Get(member), giver, crate);
+            Leave(players.Get(member), giver, crate);
         lines.Notice(Lines.ChannelOf(alliance.Id), "GUILD_GIFT_HAS_COME /giftLink", giver.Info.Name);
     }
 
-    void Add(Player player, Player giver, string crate)
+    /// <summary>Lays something aside for one player.</summary>
+    public void Leave(Player player, Player giver, string crate)
     {
         var gifts = player.Get<GiftPile>().Gifts;
         var newest = gifts.Keys.Select(key => long.Parse(key, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();

@@ -87,6 +87,22 @@ sealed class BattleRequests(
 
     public Answer<SettledBattle> Settle(Turn turn, SettleAttackOnWarDepot order) => Settle(turn, order.Id);
 
+    public Answer<SettledBattle> Decide(Turn turn, SettleMissionAtOnce order) =>
+        SettleAtOnce(turn, Start(turn, new StartMission(Read(order.Offence), order.Mission, order.EntityKey, IsLesson: false)));
+
+    public Answer<SettledBattle> Decide(Turn turn, SettleCampAtOnce order) =>
+        SettleAtOnce(turn, Start(turn, new AttackCamp(Read(order.Offence), order.Camp, order.EntityKey)));
+
+    public Answer<SettledBattle> Decide(Turn turn, SettleBaseAtOnce order) =>
+        SettleAtOnce(turn, Start(turn, new AttackBase(Read(order.Offence), order.PlayerKey)));
+
+    Answer<SettledBattle> SettleAtOnce(Turn turn, Answer<StartedBattle> started) =>
+        started.Refusal is { } refusal ? refusal : Settle(turn, started.Reply!.Id!);
+
+    static Offence Read(InstantOffence army) => new(
+        army.Heroes, army.Platoons.ToDictionary(platoon => platoon.Key, platoon => platoon.Value.Troop), army.AreaId, army.AreaType, army.X, army.Y,
+        AttackerPower: 0, DefenderPower: 0);
+
     /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
     StartedBattle? Leave(Turn turn, Offence army, string type, long targetKey, string? mission = null)
@@ -207,7 +223,7 @@ sealed class BattleRequests(
     }
 
     /// <summary>Heroes learn, also from defeats, and never come back healthier than they went. Troops are used up.</summary>
-    static void CountLosses(Turn turn, OpenBattle battle, IReadOnlyDictionary<string, float> health, int level, bool wins)
+    internal static void CountLosses(Turn turn, OpenBattle battle, IReadOnlyDictionary<string, float> health, int level, bool wins)
     {
         var (player, tables, _) = turn;
         var config = tables.GameConfig;

@@ -119,7 +119,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
     }
 
     /// <summary>The same battle with whom it was against.</summary>
-    FoughtBattle Meet(FoughtBattle battle, Player enemy, Loot loot)
+    public FoughtBattle Meet(FoughtBattle battle, Player enemy, Loot loot)
     {
         var alliance = alliances.Of(enemy)?.Facts;
         return battle with

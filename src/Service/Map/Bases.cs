@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Map;
 
+using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Documents;
 using Kelvarn.Map;
@@ -26,6 +27,14 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
             land.Remove(gone);
     }
 
+    /// <summary>Nobody knows exactly when it began.</summary>
+    AttackOnMap DescribeAttack(string attacker, long end)
+    {
+        var key = long.Parse(attacker, CultureInfo.InvariantCulture);
+        var home = land.Find(AreaEntityType.PLAYER, key)?.Place;
+        return new AttackOnMap(key, home?.X ?? 0, home?.Y ?? 0, 0, end);
+    }
+
     BaseOnMap Describe(Player player)
     {
         var facts = alliances.Of(player)?.Facts;
@@ -38,6 +47,7 @@ sealed class Bases(Land land, AllianceBook alliances) : IFollower
             facts is null ? null : new AllianceOnMap(facts.Name, facts.Tag),
             player.Get<Protection>().Shield?.Expiration ?? 0,
             LastDamaged: player.Get<Damage>().Since,
+            Attacks: player.Get<Attackers>().Players.ToDictionary(attack => attack.Key, attack => DescribeAttack(attack.Key, attack.Value.AsInt64())),
             Convoys: Marches.Of(player)
                 .Where(journey => journey.Journey.Passed < journey.Journey.States.Count)
                 .GroupBy(journey => journey.Journey.Type, journey => journey.Journey.NameOnMap(player.Key, journey.Id))

@@ -29,6 +29,17 @@ sealed class Scouting : IScripts, IBeginning
             Uncover(player, area, around);
     }
 
+    /// <summary>Whoever holds a high place sees the land around it.</summary>
+    /// <param name="vision">So many regions to each side.</param>
+    public static void OpenAround(Player player, Tables tables, string area, Coord tile, int vision)
+    {
+        var (size, width) = (Math.Max(tables.Fog.fogSquareSize, 1), (2 * vision) + 1);
+        var corner = new Coord((tile.X / size) - vision, (tile.Y / size) - vision);
+        Uncover(player, area, Enumerable.Range(0, width * width)
+            .Select(i => new Coord(corner.X + i % width, corner.Y + i / width))
+            .Where(region => Land.IsOnMap(region.X * size, region.Y * size)));
+    }
+
     public Answer<string> Send(Turn turn, SendScout order)
     {
         var (player, tables, now) = turn;

@@ -58,7 +58,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 
     IEnumerable<Tile> FindGaps(Region area) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
-        .Where(tile => IsFree(area, tile.X, tile.Y) && !IsBesideMission(area, tile));
+        .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile));
 
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>
     public bool IsFree(Region area, int x, int y) => IsGround(area, x, y) && land.At(area.Name, x, y) is null;
@@ -71,8 +71,8 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         Land.IsOnMap(x, y) && rules.Grounds.GetValueOrDefault(area.Map)?.IsTerrainAvailable(x, y) != false;
 
     /// <summary>Bases are larger than their tiles: they would hide what stands at their walls.</summary>
-    bool IsBesideMission(Region area, Tile tile) =>
-        Rim(tile.X, tile.Y, 1).Any(next => ReservedOn(area.Map).Contains(new Coord(next.X, next.Y)));
+    bool HasRoom(Region area, Tile tile) => Rim(tile.X, tile.Y, 1).All(next =>
+        land.At(area.Name, next.X, next.Y) is null && !ReservedOn(area.Map).Contains(new Coord(next.X, next.Y)));
 
     HashSet<Coord> ReservedOn(string map)
     {

@@ -6,6 +6,7 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
+using Kelvarn.Service.Factories;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Storage;
 using Miravoll.Utility;
@@ -25,7 +26,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     const int Neighbourhood = 90;
 
     /// <summary>Until this level players are beginners, who see so many tiles around their bases.</summary>
-    const int LastLevelOfBeginners = 5, Sight = 3;
+    const int LastLevelOfBeginners = 5, Sight = 5;
 
     /// <summary>After so many levels fields are richer.</summary>
     const int TierLevels = 6;
@@ -64,11 +65,14 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                       from y in Enumerable.Range(home.Y - Sight, 2 * Sight + 1)
                       select new Coord(x, y)).ToList();
         // Not at his very door, and no further than it must: what lies at the edge of his view is hidden by buttons.
+        bool IsAtWalls(Coord tile) => Enumerable.Range(0, 9).Any(i =>
+            land.At(name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is { Type: AreaEntityType.PLAYER });
         int Away(Coord tile) => (int)Math.Round(Coord.Distance(tile, new Coord(home.X, home.Y)));
-        var free = around.Where(tile => Away(tile) > 1 && settlement.IsFree(area, tile.X, tile.Y)).ToList();
+        var free = around.Where(tile => Away(tile) > 1 && settlement.IsFree(area, tile.X, tile.Y) && !IsAtWalls(tile)).ToList();
         var random = new QVRandom((int)((player.Key + player.GetCount("gather")) % int.MaxValue));
-        foreach (var kind in new[] { NodeOnMap.Camp, NodeOnMap.Resource })
+        foreach (var (kind, least) in new[] { (NodeOnMap.Camp, 2), (NodeOnMap.Resource, 2), (NodeOnMap.ControlTile, 3) })
         {
+            free.RemoveAll(tile => Away(tile) < least);
             if (free.Count == 0)
                 return;
             var reach = free.Min(Away);
@@ -78,7 +82,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             var nearest = free.FindAll(tile => Away(tile) == reach);
             var place = nearest[random.Range(0, nearest.Count)];
             free.Remove(place);
-            Put(area, place, 1, 1, kind == NodeOnMap.Camp ? Camp(level: 1, random) : Field(tier: 1, random));
+            Put(area, place, 1, 1, Make(kind, level: 1, random));
         }
     }
 
@@ -116,26 +120,29 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         var seeds = new Properties(store, "sites");
         foreach (var zone in rules.Tables.MapZones.Values)
         {
-            foreach (var kind in new[] { NodeOnMap.Resource, NodeOnMap.Camp })
+            foreach (var kind in new[] { NodeOnMap.Resource, NodeOnMap.Camp, NodeOnMap.WarFactory, NodeOnMap.ControlTile })
             {
-                for (var missing = Wanted(zone) - counts.GetValueOrDefault((zone, kind)); missing > 0; missing--)
+                for (var missing = Wanted(zone, kind) - counts.GetValueOrDefault((zone, kind)); missing > 0; missing--)
                 {
                     var seed = (int)(seeds.GetNumber("last") ?? 0) + 1;
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
                     if (FindPlace(area, zone, random) is { } tile)
                     {
-                        var level = LevelIn(zone, random);
-                        yield return Put(
-                            area, tile, 1, 1, kind == NodeOnMap.Camp ? Camp(level, random) : Field(1 + level / TierLevels, random));
+                        yield return Put(area, tile, 1, 1, Make(kind, LevelIn(zone, random), random));
                     }
                 }
             }
         }
     }
 
-    /// <summary>How many fields and how many camps it has. Where players begin, they are everywhere.</summary>
-    static int Wanted(MapZoneGroupDefinition zone) => zone.MinPlayerLevel <= 1 ? 170 : 60;
+    /// <summary>How many of a kind it has. Where players begin, fields and camps are everywhere.</summary>
+    static int Wanted(MapZoneGroupDefinition zone, string kind) => (kind, zone.MinPlayerLevel <= 1) switch
+    {
+        (NodeOnMap.WarFactory, var isFirst) => isFirst ? 36 : 10,
+        (NodeOnMap.ControlTile, var isFirst) => isFirst ? 48 : 16,
+        (_, var isFirst) => isFirst ? 170 : 60,
+    };
 
     Coord? FindPlace(Region area, MapZoneGroupDefinition zone, QVRandom random)
     {
@@ -148,6 +155,15 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         }
         return null;
     }
+
+    IDocument Make(string kind, int level, QVRandom random) => kind switch
+    {
+        NodeOnMap.Camp => Camp(level, random),
+        NodeOnMap.Resource => Field(1 + level / TierLevels, random),
+        NodeOnMap.WarFactory => new WarFactoryOnMap(kind, Factory.NameOf(level), "", 0, 0, new Dictionary<string, StationedSquad>()),
+        _ => new ControlTileOnMap(
+            kind, ControlTiles.NameOf(level), 0, 0, 0, 0, "", 0, new Dictionary<string, ControlTileTank>(), new Dictionary<string, ControlTileUnit>()),
+    };
 
     CampOnMap Camp(int level, QVRandom random)
     {

@@ -15,8 +15,8 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
-/// Has other people send trucks to fields and squads to camps, as long as somebody plays who could meet them. They leave alone what
-/// lies beside the bases of those who play.
+/// Has other people send trucks to fields and squads to camps and now and then to each other's bases, as long as somebody plays who could
+/// meet them. They leave alone what lies beside the bases of those who play.
 /// </summary>
 sealed class Wayfarers(
     Crowd crowd, Store store, Online online, Roster players, Marches marches, Gathering gathering, Targets targets, Land land,
@@ -37,6 +37,9 @@ sealed class Wayfarers(
 
     /// <summary>They leave something of a field for others.</summary>
     const int Load = 300;
+
+    /// <summary>One squad of so many goes to a base, and fights there for so many milliseconds.</summary>
+    const int Peaceful = 12, Fight = 20_000;
 
     readonly QVRandom random = new(23);
     long due;
@@ -60,29 +63,48 @@ sealed class Wayfarers(
         {
             var home = idle[random.Range(0, idle.Count)];
             var player = players.Get(home.Key);
-            if (!Marches.Of(player).Any() && FindGoal(home, goals) is { } goal)
+            if (!Marches.Of(player).Any() && (random.Range(0, Peaceful) == 0 ? FindEnemy(home, player, idle) : FindGoal(home, goals)) is { } goal)
                 SetOut(new Turn(player, rules.Tables, now), home, goal);
         }
     }
 
-    /// <summary>The camp may fall. The squad comes home with nothing that anybody had to take.</summary>
+    /// <summary>The camp may fall, or a base burn. The squad comes home with nothing that anybody had to take.</summary>
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
+        if (journey.TargetKey > 0 && !Raid(player, journey, phase))
+            return;
         if (random.Range(0, 6) == 0 && targets.FindCamp(journey.TargetKey) is not null)
             targets.TakeCamp(journey.TargetKey, player);
         marches.End(player, id);
         var (area, home) = player.Get<Places>().Locations.First();
-        var way = TimedState.Begin("1", Journey.ToHome, journey.States[0].FinalTime, journey.States[0].Duration);
+        var way = TimedState.Begin("1", Journey.ToHome, journey.States[^1].FinalTime, journey.States[0].Duration);
         var leader = new SquadUnit(player.Get<Command>().Commander.CommanderId);
         marches.Begin(player, area, new Journey(
             Journey.BattleReturn, journey.TargetKey, player.Key, journey.TargetX, journey.TargetY, home.X, home.Y, [way])
             .Carrying(new BattleCargo("", OpenBattle.Camp, Heroes: new Dictionary<string, SquadUnit> { ["slot_0"] = leader })));
     }
 
+    /// <summary>Everybody sees the fight for a base, and at its end what it did to that.</summary>
+    /// <returns>Whether it is over.</returns>
+    bool Raid(Player player, Journey journey, string phase)
+    {
+        if (players.Find(journey.TargetKey) is not { } defender)
+            return true;
+        var attackers = defender.Get<Attackers>().Players;
+        if (phase == Journey.ToTile)
+        {
+            defender.Set(new Attackers(attackers.With($"{player.Key}", new MsgPackValue(journey.States[1].FinalTime))));
+            return false;
+        }
+        defender.Set(new Attackers(attackers.Without($"{player.Key}")));
+        defender.Set(new Damage(journey.States[1].FinalTime));
+        return true;
+    }
+
     void SetOut(Turn turn, Landmark home, Landmark goal)
     {
         var from = new Coord(home.Place.X, home.Place.Y);
-        if (Document.Read<NodeOnMap>(goal.Card).Kind == NodeOnMap.Resource)
+        if (goal.Type == AreaEntityType.ELEMENT && Document.Read<NodeOnMap>(goal.Card).Kind == NodeOnMap.Resource)
         {
             gathering.SendTo(turn, home.Area, from, goal, Load);
             return;
@@ -92,7 +114,17 @@ sealed class Wayfarers(
         var way = Math.Max(1, (long)TruckRules.GetTravelTime(tables, from, to, TruckRules.GetBonuses(tables, turn.GetBonuses())));
         marches.Begin(player, home.Area, new Journey(
             Journey.Attack, player.Key, goal.Key, from.X, from.Y, to.X, to.Y,
-            [TimedState.Begin("1", Journey.ToTile, now, way)]));
+            [
+                TimedState.Begin("1", Journey.ToTile, now, way),
+                .. goal.Type == AreaEntityType.PLAYER ? [TimedState.Begin("2", Journey.AtTile, now + way, Fight)] : Array.Empty<TimedState>(),
+            ]));
+    }
+
+    /// <summary>A neighbour of another alliance whom nobody plays.</summary>
+    Landmark? FindEnemy(Landmark home, Player player, IReadOnlyList<Landmark> idle)
+    {
+        var near = idle.Where(other => other != home && IsWithin(Reach, home, other) && players.Get(other.Key).Alliance != player.Alliance).ToList();
+        return near.Count == 0 ? null : near[random.Range(0, near.Count)];
     }
 
     /// <summary>A field or a camp near his home.</summary>

@@ -2,18 +2,25 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>The war depots that are open.</summary>
+/// <summary>The war depots that are open. Of those that are everywhere only the nearest matter.</summary>
 public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(PointOfInterestDefinition.WarDepotType)
 {
+    const int MostOfAKind = 4;
+
     public override void Setup()
     {
         var (home, definitions) = (Player.PlayerLocation.HomeAreaId, DefinitionSystem.Instance);
-        foreach (var place in definitions.GetAllMapWarDepotDefinitions().Values.Where(place => IsSeen(place.WarDepotLocation)))
+        var nearest = definitions.GetAllMapWarDepotDefinitions().Values
+            .Where(place => IsSeen(place.WarDepotLocation))
+            .GroupBy(place => place.WarDepotTuningId)
+            .SelectMany(kind => kind.OrderBy(place => Coord.Distance(place.WarDepotLocation, Player.PlayerLocation.HomeLocation)).Take(MostOfAKind));
+        foreach (var place in nearest)
         {
             var tile = place.WarDepotLocation;
             Player.PlayerWarDepots.FetchWarDepotData(WarDepot.NameOf(home, tile.X, tile.Y), depot =>

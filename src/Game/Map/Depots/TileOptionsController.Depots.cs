@@ -8,19 +8,14 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-// War depots belong to alliances, and not every player may fight for each.
+// War depots and war factories belong to alliances, and not every player may fight for each.
 public sealed partial class TileOptionsController
 {
     bool OpenDepot(WarDepotEntity depot)
     {
         var deselect = EndOfSelection();
-        if (!PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())
-        {
-            PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
-                Phrase.Key("WAR_DEPOT_NOT_IN_GUILD_WARNING"), Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
-                JoinGuildPopupController.JoinGuildPopupButtonType.OpenGuildList, deselect));
+        if (NeedsAlliance("WAR_DEPOT_NOT_IN_GUILD_WARNING", deselect))
             return true;
-        }
         // How it stands changes all the time, and of those without a squad of the player nothing may be known yet.
         var tap = taps;
         PlayerSystem.Instance.PlayerWarDepots.FetchWarDepotData(depot.GroupId, data =>
@@ -28,6 +23,21 @@ public sealed partial class TileOptionsController
             if (IsAlive && tap == taps)
                 ValidateAndOpenWardepotTileOptions(depot, data, deselect);
         });
+        return true;
+    }
+
+    /// <summary>Whoever belongs to those who hold it has a say in who is there.</summary>
+    bool OpenFactory(WarFactory.WarFactory factory) =>
+        NeedsAlliance("WAR_FACTORY_NOT_IN_GUILD_WARNING", EndOfSelection())
+        || Show(WarFactoryPopup.IsOwn(factory) ? new WarFactorySquadPopup() : new WarFactoryPopup(), factory);
+
+    /// <returns>Whether the player was sent to find an alliance first.</returns>
+    static bool NeedsAlliance(string warning, Action deselect)
+    {
+        if (PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())
+            return false;
+        PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
+            Phrase.Key(warning), Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"), JoinGuildPopupController.JoinGuildPopupButtonType.OpenGuildList, deselect));
         return true;
     }
 

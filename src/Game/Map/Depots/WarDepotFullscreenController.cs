@@ -30,6 +30,9 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
     static readonly Plate ground = new() { Top = Palette.Steel, Bottom = Palette.Night };
 
     readonly DepotWindow field;
+    readonly WarDepotNodeController[] lanes =
+        [.. Enumerable.Range(0, WarDepotData.WarDepotNodes).Select(lane => new WarDepotNodeController { Name = $"Node{lane}", Height = 440, Index = lane })];
+
     readonly Label coords, warDepotNameText, levelText, waveText;
     readonly Sign waveSign;
     readonly Holder squadHolder;
@@ -55,6 +58,7 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         field = new DepotWindow { Name = "Field", Place = Place.FillTop, Height = 700 },
         new Image(shade) { Place = Place.FillTop, Height = 130, TakesPointer = false },
         new Image(fade) { Place = Place.FillTop, Position = new(0, -560), Height = 140, TakesPointer = false },
+        new HorizontalLayout { Name = "Nodes", Place = Place.FillTop, Position = new(0, -120), Height = 440, Children = lanes },
         new VerticalLayout
         {
             Place = Place.FillTop,
@@ -173,6 +177,8 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
             levelText.Phrase = Phrase.Key("HUD_LEVEL", definition.WarDepotLevel);
         }
         field.Load(warDepotData);
+        foreach (var lane in lanes)
+            lane.Load(occupants.Tap);
         occupants.Load(warDepotData, LoadSlotController, hideArrows: false);
     }
 
@@ -223,6 +229,8 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
     public void LoadSlotController(int nodeIndex)
     {
         selectedNodeIndex = nodeIndex;
+        foreach (var lane in lanes)
+            lane.ShowArrow(lane.Index == nodeIndex);
         warDepotSlotsController.Load(warDepotData!, nodeIndex, LoadSlotContent);
     }
 

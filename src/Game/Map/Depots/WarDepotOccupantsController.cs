@@ -76,6 +76,9 @@ public sealed class WarDepotOccupantsController : Content
         nodeClicked?.Invoke(nodeId);
     }
 
+    /// <summary>The lane was tapped where it lies in the picture.</summary>
+    public void Tap(int lane) => nodes[lane].Clicked?.Invoke();
+
     static void ShowExplanationPopup() => PopupSystem.Instance.ShowStandardPopup(
         "WARDEPOT_INTERACTION_NOT_ALLOWED_TITLE", "WARDEPOT_INTERACTION_NOT_ALLOWED_BODY", dualAction: false);
 

@@ -52,9 +52,8 @@ public sealed record WarFactorySquad(
     /// <param name="reply">The service's whole answer.</param>
     public static WarFactorySquad PaseWarFactorySquad(MsgPackMap reply)
     {
-        if (!reply.TryGetValue("profile", out var found) || found is not MsgPackMap document)
+        if (reply.GetValue("response") is not MsgPackMap answer || WarFactoryAnswer.Read(answer).Profile is not { } profile)
             return Default;
-        var profile = StationedSquadProfile.Read(document);
         return new WarFactorySquad(
             profile.Name,
             profile.CommanderKey,

@@ -54,6 +54,8 @@ sealed class FogView : GroundPieces
 
     protected override Func<IReadOnlyList<PieceMesh>> MakeBuilder(Coord corner)
     {
+        if (FogSwitch.IsOff)
+            return static () => [];
         var regions = PlayerSystem.Instance.PlayerMapRegion;
         // A copy: the player's own may change meanwhile.
         var bank = new FogBank([.. regions.GetCurrentUncoveredRegions()], regions.GetRegionSize(), corner);

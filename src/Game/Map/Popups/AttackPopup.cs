@@ -20,6 +20,7 @@ public sealed class AttackPopup : TargetPopup
     readonly Paragraph enemyShield;
     readonly AttackerShieldWarningContentController ownShield;
     readonly ConfirmationPromp confirmation;
+    readonly ReturnToMapPromp returnToMap;
     PlayerMapMetadata enemyData = null!;
 
     public AttackPopup()
@@ -28,9 +29,11 @@ public sealed class AttackPopup : TargetPopup
             commander = new CommanderRow(OnAvatarClicked),
             enemyShield = new Paragraph(Phrase.Key("ENEMY_SHIELDED_TEXT")) { Active = false },
             ownShield = new AttackerShieldWarningContentController(Phrase.Key("SHIELD_WARNING_ATTACK")) { Active = false },
-            confirmation = new ConfirmationPromp { Active = false });
+            confirmation = new ConfirmationPromp { Active = false },
+            returnToMap = new ReturnToMapPromp { Height = 68, Active = false });
         commander.Object.SiblingIndex = 0;
         confirmation.Load(OnYesClicked, OnNoClicked);
+        returnToMap.Load(OnCloseClicked);
     }
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -112,8 +115,7 @@ public sealed class AttackPopup : TargetPopup
 
     void ShowEnemyShieldedView()
     {
-        enemyShield.Active = true;
-        Prompt.Load(Phrase.Key("RETURN_TO_MAP"), OnCloseClicked, "map");
+        (enemyShield.Active, returnToMap.Active, Prompt.Active) = (true, true, false);
     }
 
     void ShowShieldView(bool isShown)

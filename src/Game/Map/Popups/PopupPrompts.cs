@@ -13,6 +13,36 @@ public sealed class DefaultPopupPromp : ActionButton
     public void Load(Phrase text, Action? action, string icon = "") => (Label, Clicked, Icon) = (text, action, icon);
 }
 
+/// <summary>The way into a battle, with how far that is.</summary>
+public sealed class AttackPromp : ActionButton
+{
+    Action? attackClicked;
+
+    public AttackPromp() => (Name, Icon, Clicked) = ("Attack", "missions", OnAttackClicked);
+
+    /// <param name="seconds">Until the squad is there.</param>
+    public void Load(long seconds, Action? attackClickedAction)
+    {
+        Label = Phrase.Key("TARGET_ATTACK", TimeUtility.TimeToDisplayStringConverter(seconds * 1000, false));
+        attackClicked = attackClickedAction;
+    }
+
+    public void OnAttackClicked() => attackClicked?.Invoke();
+}
+
+/// <summary>Leads away from something about which nothing can be done.</summary>
+public sealed class ReturnToMapPromp : ActionButton
+{
+    Action? returnToMapAction;
+
+    public ReturnToMapPromp() : base(Tone.Grey) =>
+        (Name, Icon, Label, Clicked) = ("ReturnToMap", "map", Phrase.Key("RETURN_TO_MAP"), OnReturnToMapClicked);
+
+    public void Load(Action? returnToMap) => returnToMapAction = returnToMap;
+
+    public void OnReturnToMapClicked() => returnToMapAction?.Invoke();
+}
+
 /// <summary>A question with two answers, in the place of the button that led to it.</summary>
 public sealed class ConfirmationPromp : HorizontalLayout
 {

@@ -14,11 +14,12 @@ public sealed class ResourcesPopupContent : VerticalLayout
 
     readonly HorizontalLayout rewardsContainer;
 
+    /// <param name="title">Empty where something else says what it is.</param>
     public ResourcesPopupContent(Phrase title)
     {
         Spacing = 8;
         AddChildren(
-            new SectionTitle(title.InCapitals),
+            new SectionTitle(title.InCapitals) { Active = !title.IsEmpty },
             rewardsContainer = new HorizontalLayout { Name = "Gains", Spacing = 8, Height = 104 });
     }
 

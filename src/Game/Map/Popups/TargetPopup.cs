@@ -32,13 +32,13 @@ public abstract class TargetPopup : TileOptionPopup<TileOptionPayload>
                 resources = new ResourcesPopupContent(Phrase.Key("TARGET_GAINS")),
             ],
         },
-        Prompt = new DefaultPopupPromp { Name = "Attack", Height = 68, Active = false });
+        Prompt = new AttackPromp { Height = 68, Active = false });
 
     /// <summary>All about the battle.</summary>
     protected VerticalLayout Target { get; }
 
     /// <summary>The button that leads on; not there while there is no battle to go to.</summary>
-    protected DefaultPopupPromp Prompt { get; }
+    protected AttackPromp Prompt { get; }
 
     protected Coord GameCoord => new((int)Data.Coord.X, (int)Data.Coord.Y);
 
@@ -60,8 +60,7 @@ public abstract class TargetPopup : TileOptionPopup<TileOptionPayload>
 
     protected void ShowAttackButton()
     {
-        var time = TimeUtility.TimeToDisplayStringConverter((Battle?.EstimatedTravelTime ?? 0) * 1000, false);
-        Prompt.Load(Phrase.Key("TARGET_ATTACK", time), OnAttackClicked, "missions");
+        Prompt.Load(Battle?.EstimatedTravelTime ?? 0, OnAttackClicked);
         Prompt.Active = Battle is not null;
     }
 

@@ -2,6 +2,7 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Battle;
 using Kelvarn.Convoys;
+using Kelvarn.Crates.Serialization;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Server;
@@ -9,13 +10,13 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>One of the player's squads on its way home: who is in it, how far it is and what it brings.</summary>
+/// <summary>One of the player's squads on its way home: on one page who is in it and how far it is, on the other what it brings.</summary>
 public sealed class TravelConvoyInfoPopup : TileOptionPopup<Convoy>, IUpdated
 {
+    const string Squad = "squad", Resources = "resources";
+
     readonly CommanderRow commander = new();
-    readonly SquadCards squad = new();
-    readonly WaitBar progress = new();
-    readonly ResourcesPopupContent resources = new(Phrase.Key("TRAVEL_CARGO"));
+    readonly ContentDirector contentController;
 
     /// <summary>As it is now; the one that was tapped may have been made faster since.</summary>
     Convoy? playerConvoy;
@@ -25,9 +26,17 @@ public sealed class TravelConvoyInfoPopup : TileOptionPopup<Convoy>, IUpdated
         Panel.Title = Phrase.Key("TRAVEL_TITLE");
         Panel.AddChildren(
             commander,
-            squad,
-            progress,
-            resources,
+            new Holder
+            {
+                Height = 250,
+                Children =
+                [
+                    contentController = new ContentDirector
+                    {
+                        Definitions = [new(Squad, () => new TravelSquadPopupContent()), new(Resources, () => new ConvoyResourcesPopupContent())],
+                    },
+                ],
+            },
             new ActionButton
             {
                 Name = "SpeedUp", Height = 68, Icon = "speed_up", Label = Phrase.Key("TILE_OPTION_POPUP_SPEED_UP"), Clicked = OnSpeedupClicked,
@@ -56,6 +65,7 @@ public sealed class TravelConvoyInfoPopup : TileOptionPopup<Convoy>, IUpdated
         journey.OpenSpeedUp();
     }
 
+    /// <summary>The player stays on the page that he looks at.</summary>
     void LoadConvoyData()
     {
         playerConvoy = Player.PlayerConvoys.Convoys.GetValueOrDefault(Data.Id);
@@ -65,17 +75,23 @@ public sealed class TravelConvoyInfoPopup : TileOptionPopup<Convoy>, IUpdated
             return;
         }
         commander.Load(Combatant.Player);
-        progress.Timer = playerConvoy.StateAt(Quorvel.App.Manager.ServerNowUtc);
-        switch (playerConvoy.ConvoyPayload)
+        if (contentController.CurrentSelectionId == Resources)
+            LoadResourcesView();
+        else
+            LoadSquadView();
+    }
+
+    void LoadSquadView() => contentController.LoadContent(Squad, new TravelSquadPayload(playerConvoy!, LoadResourcesView));
+
+    void LoadResourcesView()
+    {
+        var cargo = playerConvoy!.ConvoyPayload switch
         {
-            case BattleConvoyPayload battle:
-                squad.Load(battle.HeroSlots.Values, battle.PlatoonSlots.Values);
-                resources.Load(battle.LootItems, battle.BattleReward);
-                break;
-            case WarDepotConvoyPayload depot:
-                squad.Load(depot.HeroSlots.Values, depot.TroopSlots.Values);
-                resources.Load(depot.LootItems);
-                break;
-        }
+            BattleConvoyPayload battle => (battle.BattleReward, battle.LootItems),
+            WarDepotConvoyPayload depot => (CrateRewards.Decode(null), depot.LootItems),
+            _ => default,
+        };
+        if (cargo.LootItems is not null)
+            contentController.LoadContent(Resources, new ConvoyResourcesPayload(cargo.Item1, cargo.LootItems, LoadSquadView));
     }
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
+using Kelvarn.ControlTiles;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
@@ -36,6 +37,8 @@ public abstract class MapTileView : Component
         PVECampaignEntity mission => new CampaignTile(mission),
         MonumentEntity monument => new MonumentTile(monument),
         WarDepotEntity depot => new WarDepotTile(depot),
+        WarFactory.WarFactory factory => new WarFactoryTile(factory),
+        MapControlTile tile => new ControlTileView(tile),
         _ => null,
     };
 
@@ -64,6 +67,18 @@ public abstract class MapTileView : Component
             building.Object.LocalScale = new Vector3(size);
             AddChildren(building);
         }
+    }
+
+    protected void Unbuild()
+    {
+        building?.Object.Destroy();
+        building = null;
+    }
+
+    protected void Unsign()
+    {
+        name?.Object.Destroy();
+        name = null;
     }
 
     protected void Sign(MapLabel label)

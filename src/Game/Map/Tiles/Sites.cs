@@ -41,27 +41,43 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
     /// <summary>Seconds.</summary>
     const float HintTime = 3;
 
+    (string Mission, bool IsDone, bool IsOpen, bool IsGone)? shown;
     CampaignsMissionDefinition? before;
     MapLabel? hint;
 
     protected override void Started()
     {
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Show());
+        Show();
+    }
+
+    /// <summary>What one has won elsewhere may open it.</summary>
+    void Show()
+    {
         var campaigns = PlayerSystem.Instance.PlayerCampaigns;
         var mission = campaigns.GetActiveMission(place.MissionTuningKeys);
         if (Tables.CampaignMissions.Get(mission) is not { } definition)
             return;
+        var (isDone, isOpen) = (campaigns.IsCampaignMissionDone(mission), campaigns.IsMissionUnlocked(mission));
         // The first missions wait near every home. Nobody wants their ruins everywhere.
-        if (place.MissionTuningKeys.Count > 1 && campaigns.IsMissionClaimed(mission))
+        var isGone = place.MissionTuningKeys.Count > 1 && campaigns.IsMissionClaimed(mission);
+        if (shown == (definition.CampaignMissionId, isDone, isOpen, isGone))
             return;
-        var isDone = campaigns.IsCampaignMissionDone(mission);
+        shown = (definition.CampaignMissionId, isDone, isOpen, isGone);
+        before = isOpen ? null : Tables.CampaignMissions.Find(definition.Prerequisite);
+        if (isGone || isDone)
+            Unsign();
+        if (isGone)
+        {
+            Unbuild();
+            return;
+        }
         Build(isDone ? definition.DestroyedAssetName : definition.AssetName, isDone);
         if (isDone)
             return;
-        var isOpen = campaigns.IsMissionUnlocked(mission);
         Sign(new MapLabel(
             Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: isOpen ? "missions" : "lock",
             iconColour: isOpen ? Palette.Amber : Palette.Quiet) { Front = 4.6f });
-        before = isOpen ? null : Tables.CampaignMissions.Find(definition.Prerequisite);
     }
 
     /// <summary>Says for a moment which mission comes first.</summary>

@@ -15,9 +15,26 @@ public enum MobilizationState
     Scouting = 5,
 }
 
-/// <summary>A truck of the older kind on its way between the player's base and a field.</summary>
+public enum MobilizationType
+{
+    Gather = 0,
+    Battle = 1,
+    Scout = 2,
+}
+
+/// <summary>Somebody who is busy elsewhere: a truck of the older kind, or a squad that fights for a base.</summary>
 public sealed class Mobilization(SentMobilization sent)
 {
+    public MobilizationType Type { get; init; }
+
+    /// <summary>An attack on a base, as long as it lasts.</summary>
+    public static Mobilization OfAttack(PlayerMapMetadata home, AttackerMetadata attack) => new(new SentMobilization(
+        $"{attack.Key}_{home.Id}", "", 0, 0, 0, attack.Location.X, attack.Location.Y, attack.Key, home.Origin.X, home.Origin.Y,
+        [TimedState.Begin("1", nameof(MobilizationState.Battling), attack.StartedTime, attack.ExpirationTime - attack.StartedTime)]))
+    {
+        Type = MobilizationType.Battle,
+    };
+
     public string MobilizationId { get; } = sent.Id;
 
     /// <summary>The row of its field in the table of fields.</summary>

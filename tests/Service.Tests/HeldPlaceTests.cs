@@ -1,0 +1,87 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Alliance;
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Heroes;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+/// <summary>War factories and lookouts in the world as it ships.</summary>
+public class HeldPlaceTests : ServiceFixture
+{
+    public HeldPlaceTests() => Rules = Rules.Load(Folder);
+
+    [Fact]
+    public async Task A_war_factory_works_for_the_alliance_whose_heroes_win_it_until_they_leave()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Architect>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Run(new GrowUp());
+        var key = await Find(ann, NodeOnMap.WarFactory, card => Document.Read<WarFactoryOnMap>(card).TuningId);
+        var heroes = (await ann.Look<HeroCamp>()).Heroes.Keys.ToList();
+        var attack = new ConquerWarFactory(key, [], [.. heroes.Select(long.Parse)]);
+        Assert.Equal("not_in_an_alliance", await ann.WhyNot(attack));
+        await ann.Run(new CreateGuild("Night Shift", "NIT", "", 0, "ES", "1", true));
+        Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Heroes = [99] }));
+        Assert.True((await ann.Run(new WarFactoryQuestion(0, key))).Profile is { IsDefault: true, Heroes.Count: > 0 });
+
+        Assert.Equal("win", await ann.Run(attack));
+        Assert.Equal("own_alliance", await ann.WhyNot(attack));
+        Assert.Equal("already_there", await ann.WhyNot(new ReinforceWarFactory(key, [], heroes)));
+        Assert.Equal(ann.Key, (await ann.Run(new WarFactoryQuestion(ann.Key, key))).Profile!.DefenderKey);
+        await Pass(ann, TimeSpan.FromMinutes(61));
+        Assert.Single((await ann.Look<GiftPile>()).Gifts);
+
+        await ann.Run(new LeaveWarFactory(key));
+        Assert.Equal("no_such_squad", await ann.WhyNot(new LeaveWarFactory(key)));
+        await Pass(ann, TimeSpan.FromHours(2));
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        Assert.Single((await ann.Look<GiftPile>()).Gifts);
+    }
+
+    [Fact]
+    public async Task A_lookout_shows_its_holder_the_land_and_holds_a_crate_each_day()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var key = await Find(ann, NodeOnMap.ControlTile, card => Document.Read<ControlTileOnMap>(card).TuningId);
+        Assert.Equal("not_travelling", await ann.WhyNot(new ClaimControlTile(key)));
+        await ann.Run(new AttackControlTile(key));
+        Assert.Equal("lookout_attacked", await ann.WhyNot(new AttackControlTile(key)));
+        Assert.Equal("not_back", await ann.WhyNot(new ClaimControlTile(key)));
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));
+        var before = CountOpen(await ann.Look<UncoveredLand>());
+
+        await Pass(ann, TimeSpan.FromMinutes(50));
+        await ann.Run(new ClaimControlTile(key));
+        Assert.True(CountOpen(await ann.Look<UncoveredLand>()) > before);
+        Assert.NotNull((await ann.Run(new CollectControlTileCrate(key))).Rewards);
+        Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));
+        await Pass(ann, TimeSpan.FromDays(1));
+        await ann.Run(new CollectControlTileCrate(key));
+    }
+
+    static int CountOpen(UncoveredLand land) => RegionBitmap.Read(land.Areas!["1"]).Count();
+
+    /// <summary>The weakest of a kind, once the land is full.</summary>
+    async Task<long> Find(Caller caller, string kind, Func<byte[], string> levelOf)
+    {
+        await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        for (var second = 0; second < 40; second++)
+            await Pass(caller, TimeSpan.FromSeconds(1));
+        var layers = (await caller.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming!;
+        return layers[1].Where(site => Document.Read<NodeOnMap>(site.Data!).Kind == kind)
+            .MinBy(site => int.Parse(levelOf(site.Data!).Split('_')[^1]))!.Key;
+    }
+
+    async Task Pass(Caller caller, TimeSpan time)
+    {
+        Clock.Set(Clock.GetUtcNow() + time);
+        await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+    }
+}
