@@ -5,6 +5,7 @@ using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
@@ -113,6 +114,9 @@ public class DepotTests : ServiceFixture
             new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>());
         await ann.Run(new EndAttackOnWarDepot(course));
         Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
+        var mail = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(mail => mail.Title == "report_war_depot_attack_victory");
+        var lane = Document.Read<DepotBattleReport>((await ann.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!).Lane!;
+        Assert.Equal((DepotLaneReport.Enemy, DepotLaneReport.Nobody), (lane.SidesBefore["2_0"], lane.SidesAfter["2_0"]));
         Assert.Equal("no_such_squad", await ann.WhyNot(attack));
     }
 

@@ -37,7 +37,7 @@ public class DepotTimelineTests
 
         public bool IsProtected(DepotSquad squad) => false;
 
-        public bool Wins(DepotSquad attacker, DepotSquad defender, long now) => WhoWins(attacker, defender, now);
+        public bool Wins(DepotSquad attacker, IReadOnlyList<DepotSquad> lane, long now) => WhoWins(attacker, lane[^1], now);
 
         public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now) =>
             Left.Add((squad.Player, yield.GetValueOrDefault("oil"), isBeaten, now / Minute));

@@ -55,8 +55,8 @@ static class Camps
     /// <summary>In each camp lies one of these besides, the better the stronger it is.</summary>
     static readonly (string Key, (string, long)[] Output)[] finds =
     [
-        ("camp_find_1", [("speedup_5m", 2), ("scrap", 5), ("oil_pack_small", 1), ("steel_pack_small", 1)]),
-        ("camp_find_2", [("speedup_15m", 2), ("scrap", 15), ("silver_pack_small", 2), ("shield_8h", 1)]),
+        ("camp_find_1", [("speedup_5m", 2), ("scrap", 5), ("hero_xp_small", 2), ("speedup_15m", 1)]),
+        ("camp_find_2", [("speedup_15m", 2), ("scrap", 15), ("hero_xp_small", 6), ("shield_8h", 1)]),
         ("camp_find_3", [("speedup_60m", 2), ("scrap", 40), ("gold", 25), ("hero_xp_large", 1)]),
     ];
 }

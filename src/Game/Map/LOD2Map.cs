@@ -117,6 +117,8 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         if (change.Entity.Type != MapEntity.EntityType.Empty && change.EventType != MapEvents.Of(change.Entity)!.Removed)
         {
             Show(change.Entity);
+            if (change.EventType is MapEvent.PlayerMoved or MapEvent.PlayerEnteredTileFirstTime)
+                (views.GetValueOrDefault(change.Entity.Id) as PlayerTile)?.ShowRelocation();
             return;
         }
         foreach (var (key, view) in views.Where(view => view.Value.Entity.Origin == change.Coord).ToList())

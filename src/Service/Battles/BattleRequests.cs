@@ -170,8 +170,9 @@ sealed class BattleRequests(
         var target = TargetOf(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         var fought = Describe(turn, battle, wins);
+        var army = player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToDictionary();
         var armies = new Armies(
-            player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToArmy(),
+            army.ToArmy(),
             target?.Defenders ?? new Dictionary<string, BattleArenaSlot>());
         if (!battle.IsLent)
             CountLosses(turn, battle, health, target?.Level ?? 1, wins);
@@ -193,8 +194,6 @@ sealed class BattleRequests(
             var crate = Claims.Fill(tables, reward);
             if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
                 crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
-            if (battle.Type == OpenBattle.WarDepot)
-                depots.DriveOut(turn, battle);
             player.Grow(tables, "battle", 0, points);
             experience = 5 + target.Level * 3;
             player.Learn(tables, experience);
@@ -208,7 +207,9 @@ sealed class BattleRequests(
         homecomings.BringHome(turn, battle, cargo);
         if (battle.Type != OpenBattle.Base)
             fought = fought with { EnemyLevel = target?.Level ?? 0 };
-        if (battle.Type != OpenBattle.WarDepot)
+        if (battle.Type == OpenBattle.WarDepot)
+            depots.End(turn, battle, wins, army, ended.Reward);
+        else
             reports.Send(player, fought, armies, ended.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;

@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Depots;
 
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
@@ -12,7 +13,7 @@ using Kelvarn.Service.Scripts;
 sealed record DepotTarget(Target Target, long Site, int Squad);
 
 /// <summary>Attacks of players on squads in war depots. Only the last one of a lane can be reached.</summary>
-sealed class DepotBattles(DepotBook book, DepotHosts hosts, Land land) : IPart
+sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports, Land land) : IPart
 {
     public Answer<DepotTarget> Find(Turn turn, AttackWarDepot order)
     {
@@ -36,16 +37,23 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, Land land) : IPart
             ? hosts.MakeTarget(place, squad, turn.Now)
             : null;
 
-    /// <summary>The loser leaves the depot.</summary>
-    public void DriveOut(Turn turn, OpenBattle battle)
+    /// <summary>A loser leaves the depot, and both hear how it went.</summary>
+    /// <param name="army">The attacker's.</param>
+    public void End(Turn turn, OpenBattle battle, bool wins, IReadOnlyDictionary<string, SquadUnit> army, Crate? reward)
     {
         if (DepotPlace.Find(turn.Tables, battle.Depot) is not { } place)
             return;
         var timeline = book.Look(place, turn.Now);
-        if (FindSquad(timeline, battle) is not { } beaten)
+        if (FindSquad(timeline, battle) is not { } defender)
             return;
-        timeline.Remove(beaten, isBeaten: true, turn.Now);
-        book.Keep(place, timeline, turn.Now);
+        var lane = timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Append(defender).ToList();
+        if (wins)
+        {
+            timeline.Remove(defender, isBeaten: true, turn.Now);
+            book.Keep(place, timeline, turn.Now);
+        }
+        var attacker = new Kelvarn.Map.DepotSquad(defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", army, turn.Now, Heroes: battle.Heroes);
+        reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), wins, reward);
     }
 
     static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>

@@ -59,7 +59,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
     DepotOccupant Describe(DepotPlace place, DepotSquad squad, long begin, long end, long now)
     {
         var player = squad.IsComputer ? null : players.Get(squad.Player);
-        var leader = squad.Units.Values.FirstOrDefault(unit => unit.Type.StartsWith(BattleArenaSlot.HERO_PREFIX, StringComparison.Ordinal))?.Type ?? "";
+        var leader = DepotReports.FindLeader(squad);
         var yield = squad.IsDigging
             ? squad.GetYield(squad.End)
             : place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0 && !squad.IsComputer)
@@ -78,7 +78,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
             place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0).ToDictionary(resource => resource.Key, _ => state),
             place.Lanes.BattleLayout,
             1,
-            player?.Info.Name ?? (leader.Length > 0 ? leader[BattleArenaSlot.HERO_PREFIX.Length..] : "Raiders"),
+            player?.Info.Name ?? DepotReports.NameOf(leader),
             squad.Alliance,
             player?.Get<Command>().Commander.CommanderId ?? leader,
             player?.Get<HomeBase>().CommandCenterLevel() ?? 0,

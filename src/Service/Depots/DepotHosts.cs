@@ -14,8 +14,9 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>Who comes to war depots besides those who play, and how they fight there.</summary>
-sealed class DepotHosts(Roster players, Land land, DepotReturns returns, Rules rules) : IPart
+sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotReports reports, Rules rules) : IPart
 {
+    readonly DepotReports reports = reports;
     readonly Roster players = players;
     readonly Land land = land;
     readonly DepotReturns returns = returns;
@@ -77,9 +78,16 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, Rules r
 
         public bool IsProtected(DepotSquad squad) => squad.IsPlayed && place.IsForBeginners;
 
-        public bool Wins(DepotSquad attacker, DepotSquad defender, long now) => Umpire.Decide(
-            Tables, $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
-            hosts.MakeTarget(place, defender, now)).Wins;
+        public bool Wins(DepotSquad attacker, IReadOnlyList<DepotSquad> lane, long now)
+        {
+            var defender = lane[^1];
+            var (wins, _) = Umpire.Decide(
+                Tables, $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
+                hosts.MakeTarget(place, defender, now));
+            if (defender.IsPlayed)
+                hosts.reports.Tell(place, attacker, lane, !wins ? lane : lane.Count > 1 ? [.. lane.SkipLast(1)] : [attacker with { Lane = defender.Lane }], wins);
+            return wins;
+        }
 
         public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now)
         {

@@ -16,7 +16,8 @@ public interface IDepotSurroundings
     /// <summary>Whether people of the world may drive a squad out.</summary>
     bool IsProtected(DepotSquad squad);
 
-    bool Wins(DepotSquad attacker, DepotSquad defender, long now);
+    /// <param name="lane">The attacker meets the last one in it.</param>
+    bool Wins(DepotSquad attacker, IReadOnlyList<DepotSquad> lane, long now);
 
     /// <summary>A squad has left, with what it dug out.</summary>
     /// <param name="isBeaten">Somebody drove it out.</param>
@@ -148,7 +149,7 @@ public sealed class DepotTimeline(
         var wave = surroundings.Raise(lane, RandomAt(now, lane), now);
         if (Lane(lane) is [.., { IsComputer: false } last])
         {
-            if (!surroundings.Wins(wave, last, now))
+            if (!surroundings.Wins(wave, Lane(lane), now))
                 return;
             Remove(last, isBeaten: true, now);
         }
@@ -179,7 +180,7 @@ public sealed class DepotTimeline(
         {
             var lane = foreign[random.Range(0, foreign.Count)];
             var last = Lane(lane)[^1];
-            if (!surroundings.Wins(visitor, last, now))
+            if (!surroundings.Wins(visitor, Lane(lane), now))
                 return;
             Remove(last, isBeaten: true, now);
             if (Lane(lane).Count == 0 && state.Depleted == 0)

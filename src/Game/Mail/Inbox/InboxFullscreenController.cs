@@ -102,7 +102,7 @@ public sealed class InboxFullscreenController : Fullscreen
                     {
                         InboxType.Reward => RewardDetails,
                         // What a depot has brought is told in words.
-                        InboxType.BattleReport when mail.TuningKey.StartsWith("report_pv", StringComparison.Ordinal) => ReportDetails,
+                        InboxType.BattleReport when BattleLogReportDetailsController.Tells(mail.TuningKey) => ReportDetails,
                         _ => SystemDetails,
                     },
                     new MailDetailsPayload(mail, content, index, this),

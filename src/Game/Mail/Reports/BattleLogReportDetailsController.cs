@@ -15,6 +15,7 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
     readonly BattleLogVsController vsController = new();
     readonly BattleLogBattleDetailsController battleDetailsController = new();
     readonly BattleLogRewardsController rewardsController = new();
+    readonly DepotLanesPanel lanes = new() { Active = false };
     readonly MailFooter footer = new(Phrase.Key("INBOX_NEXT_REPORT"));
 
     public BattleLogReportDetailsController() => AddChildren(new VerticalLayout
@@ -33,7 +34,7 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
                         Children =
                         [
                             vsController,
-                            new VerticalLayout { Padding = new Edges(10, 8), Spacing = 14, Children = [battleDetailsController, rewardsController] },
+                            new VerticalLayout { Padding = new Edges(10, 8), Spacing = 14, Children = [battleDetailsController, rewardsController, lanes] },
                         ],
                     },
                 ],
@@ -42,10 +43,16 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
         ],
     });
 
+    /// <summary>Whether a mail tells of a battle.</summary>
+    public static bool Tells(string kind) => kind.StartsWith("report_pv", StringComparison.Ordinal)
+        || kind is MailDefinition.WarDepotAttackVictory or MailDefinition.WarDepotAttackDefeat
+            or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat;
+
     public override void Load(MailDetailsPayload payload)
     {
         var (kind, data) = (payload.Mail.TuningKey, ReportMailData.Decode(payload.Data));
-        var isDefending = kind is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat;
+        var isDefending = kind is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat
+            or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat;
         var isVictory = DefinitionSystem.Instance.Tables.Mails.Find(kind)?.IsVictoryReport == true;
         var (player, enemy) = (Fighter.Player(data), Fighter.Enemy(data.PveTuningKey, data.Attacker, data.AttackerGuild, data.CommanderKey, data.EnemyLevel));
         headerController.Load(payload.Mail, data, enemy.Name);
@@ -53,6 +60,7 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
         battleDetailsController.SetUpSquadSlots(
             isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
         rewardsController.Load(data, wasLost: isDefending);
+        lanes.Load(payload.Data);
         footer.Load(payload);
     }
 }

@@ -15,6 +15,7 @@ public sealed class TopHudAvatarDial : Holder
     const int VIP_INACTIVE_DISTANCE = 150;
 
     readonly Button avatar;
+    readonly Button nameplate;
     readonly Image avatarImage;
     readonly Label labelText;
     readonly Label nameText;
@@ -33,6 +34,8 @@ public sealed class TopHudAvatarDial : Holder
         glide = new Glide(0.25f, (_, share) => foregroundImage!.Amount = share);
         AddChildren(
             avatar = new Button { Name = "Avatar", Place = Place.TopLeft, Size = new(96) },
+            // His name leads where his face does, and not to what lies behind it.
+            nameplate = new Button { Name = "Nameplate", Place = Place.TopLeft, Position = new(96, -40), Size = new(254, 56) },
             nameText = new Label
             {
                 Name = "PlayerName",
@@ -69,6 +72,7 @@ public sealed class TopHudAvatarDial : Holder
                     },
                 ],
             });
+        nameplate.Object.Add(new Image { Colour = Colour.Clear });
         avatar.Object.Add(new Image(Plates.Card));
         avatar.AddChildren(
             avatarImage = new Image(Wall.Steel) { Inset = new(2, 4, 2, 24), Cut = new(9, 0), TakesPointer = false },
@@ -97,7 +101,7 @@ public sealed class TopHudAvatarDial : Holder
 
     public Action? AvatarClicked
     {
-        init => avatar.Clicked = value;
+        init => avatar.Clicked = nameplate.Clicked = value;
     }
 
     public Action? VIPClicked

@@ -1,0 +1,84 @@
+namespace Kelvarn.Service.Depots;
+
+using Kelvarn.Convoys;
+using Kelvarn.Definitions;
+using Kelvarn.Mail;
+using Kelvarn.Map;
+using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
+using Kelvarn.Service.Mail;
+using Kelvarn.Service.Players;
+
+/// <summary>Writes to players how battles in war depots went that concern their squads.</summary>
+sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : IPart
+{
+    const long Kept = 14 * 86_400_000L;
+
+    /// <param name="lane">As the attacker found it. He met the last one.</param>
+    /// <param name="after">The same when all was over.</param>
+    /// <param name="reward">What the attacker has got for it.</param>
+    public void Tell(
+        DepotPlace place, DepotSquad attacker, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, bool isBeaten, Crate? reward = null)
+    {
+        var defender = lane[^1];
+        var slot = WarDepot.NameOfSlot(defender.Lane, lane.Count - 1);
+        Tell(attacker, defender, isBeaten ? MailDefinition.WarDepotAttackVictory : MailDefinition.WarDepotAttackDefeat, reward);
+        // Whoever dug there hears of his defeat with what he brings home.
+        if (!isBeaten || !defender.IsDigging)
+            Tell(defender, attacker, isBeaten ? MailDefinition.WarDepotDefenseDefeat : MailDefinition.WarDepotDefenseVictory, null);
+
+        void Tell(DepotSquad own, DepotSquad enemy, string kind, Crate? won)
+        {
+            if (!own.IsPlayed)
+                return;
+            var (reader, other) = (players.Get(own.Player), Describe(enemy));
+            var battle = new BattleReport(
+                EnemyName: other.PlayerName,
+                EnemyGuild: alliances.Find(enemy.Alliance)?.Facts.Name ?? "",
+                EnemyCommander: other.Hero,
+                X: place.Tile.X,
+                Y: place.Tile.Y,
+                EnemyLevel: enemy.IsComputer ? place.Kind.WarDepotLevel : players.Get(enemy.Player).Get<Progress>().Level,
+                PlayerLevel: reader.Get<Progress>().Level,
+                Reward: won,
+                EnemySquad: enemy.Units,
+                PlayerSquad: own.Units);
+            post.Tell(
+                reader.Key,
+                kind,
+                new DepotBattleReport(battle, slot, other.Type, new DepotLaneReport(
+                    place.Kind.WarDepotKey, Describe(lane), See(reader, place, defender.Lane, lane), Describe(after), See(reader, place, defender.Lane, after))),
+                MailDefinition.ReportMailType,
+                [battle.EnemyName, battle.EnemyCommander, battle.EnemyGuild],
+                [],
+                Kept);
+        }
+    }
+
+    /// <summary>Who leads the computer's people; nobody does when they have no hero.</summary>
+    public static string FindLeader(DepotSquad squad) =>
+        squad.Units.Values.FirstOrDefault(unit => unit.Type.StartsWith(BattleArenaSlot.HERO_PREFIX, StringComparison.Ordinal))?.Type ?? "";
+
+    public static string NameOf(string leader) => leader.Length > 0 ? leader[BattleArenaSlot.HERO_PREFIX.Length..] : "Raiders";
+
+    static Dictionary<string, string> See(Player reader, DepotPlace place, int lane, IReadOnlyList<DepotSquad> squads) =>
+        Enumerable.Range(0, place.Lanes.Slots).ToDictionary(number => WarDepot.NameOfSlot(lane, number), number => squads.ElementAtOrDefault(number) switch
+        {
+            null => DepotLaneReport.Nobody,
+            var squad when squad.Player == reader.Key => DepotLaneReport.Own,
+            { IsComputer: false } squad when squad.Alliance == reader.Alliance => DepotLaneReport.Ally,
+            _ => DepotLaneReport.Enemy,
+        });
+
+    Dictionary<string, DepotLaneOccupant> Describe(IReadOnlyList<DepotSquad> lane) =>
+        lane.Index().ToDictionary(squad => WarDepot.NameOfSlot(squad.Item.Lane, squad.Index), squad => Describe(squad.Item));
+
+    DepotLaneOccupant Describe(DepotSquad squad)
+    {
+        var leader = FindLeader(squad);
+        return squad.IsComputer
+            ? new DepotLaneOccupant("", 0, NameOf(leader), leader, DepotOccupant.Computer)
+            : new DepotLaneOccupant(
+                alliances.Find(squad.Alliance)?.Facts.Tag ?? "", squad.Player, players.Get(squad.Player).Info.Name, leader, DepotOccupant.Player);
+    }
+}
