@@ -19,10 +19,8 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>No base stands in a row with others: each lies somewhere in its plot.</summary>
     const int Leeway = 4;
 
-    /// <summary>So many gaps a newcomer looks at, and so many tiles far.</summary>
-    const int NewcomersChoice = 24;
-
-    const int Sight = 5;
+    /// <summary>So many tiles a newcomer keeps from his neighbours, and so many he sees.</summary>
+    const int Apart = 4, Sight = 5;
 
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
@@ -51,10 +49,15 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <param name="skip">Leaves so many gaps to others.</param>
     public Tile FindFree(Region area, int skip = 0) => FindGaps(area).ElementAt(skip);
 
-    /// <summary>Of the nearest gaps the one from which a newcomer sees the most bases.</summary>
-    public Tile FindAmongOthers(Region area) => FindGaps(area).Take(NewcomersChoice).MaxBy(gap =>
-        Enumerable.Range(1, Sight).SelectMany(reach => Rim(gap.X, gap.Y, reach))
-            .Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER }))!;
+    /// <summary>Where a newcomer sees the most bases, though none at his walls; the nearest gap while nobody lives there.</summary>
+    public Tile FindAmongOthers(Region area) => land.All(AreaEntityType.PLAYER)
+        .Where(home => home.Area == area.Name)
+        .SelectMany(home => Rim(home.Place.X, home.Place.Y, Apart))
+        .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && CountBases(area, tile, Apart - 1) == 0)
+        .MaxBy(tile => CountBases(area, tile, Sight)) ?? FindFree(area);
+
+    int CountBases(Region area, Tile middle, int reach) => Enumerable.Range(1, reach).SelectMany(ring => Rim(middle.X, middle.Y, ring))
+        .Distinct().Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER });
 
     IEnumerable<Tile> FindGaps(Region area) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
