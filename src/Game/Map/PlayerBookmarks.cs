@@ -55,6 +55,9 @@ public sealed class BookmarkData(Kelvarn.Player.Bookmark bookmark)
 
     public long Timestamp { get; } = bookmark.Timestamp;
 
+    /// <summary>What stood there, as the map told of it then; nothing where nothing did.</summary>
+    public MsgPackMap? TileMeta { get; } = bookmark.TileMeta?.ToObject() as MsgPackMap;
+
     public BookmarkTileType TileType { get; } = bookmark.TileType switch
     {
         "player" or "pve_generic" => BookmarkTileType.Base,

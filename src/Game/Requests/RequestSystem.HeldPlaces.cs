@@ -20,14 +20,7 @@ public sealed partial class RequestSystem
 
     /// <param name="getPlayerCallBack">Gets the whole answer; a failure only stands in the log.</param>
     public static void LoadWarfactoryProfile(long playerKey, long warfactoryId, Action<MsgPackMap?, Error> getPlayerCallBack) =>
-        Manager.LocalPlayer?.ScriptRequest<MsgPackMap>(
-            "battle_pvp_war_factory", new WarFactoryQuestion(playerKey, warfactoryId), (_, reply, error) =>
-            {
-                if (error == Error.NONE)
-                    getPlayerCallBack(reply, Error.NONE);
-                else
-                    log.Error("Error: " + error.Name());
-            });
+        Ask(new WarFactoryQuestion(playerKey, warfactoryId), getPlayerCallBack);
 
     public void AttackControlTile(long controlTileKey) => SendRequest(new AttackControlTile(controlTileKey));
 

@@ -20,6 +20,28 @@ public sealed partial class RequestSystem
                 log.Error("Error: " + error.Name());
         });
 
+    /// <summary>Asks how another player's base is defended, and hears the whole answer. A failure only stands in the log.</summary>
+    public static void GetPlayerBase(long playerKey, Action<MsgPackMap?, Error> getPlayerCallBack) =>
+        Ask(new LookAtBase(playerKey), getPlayerCallBack);
+
+    /// <summary>Asks who another player is. A failure only stands in the log.</summary>
+    public static void GetPlayerProfile(long playerKey, Action<MsgPackMap?, Error> getPlayerProfileCallBack) =>
+        Ask(new LookAtPlayer(playerKey), getPlayerProfileCallBack);
+
+    /// <summary>Asks what another player has, list by list.</summary>
+    public static void GetPlayerInfoData(long playerId, Action<IReadOnlyDictionary<string, IReadOnlyList<string>>> playerInfo) =>
+        Ask(new LookAtBelongings(playerId), (reply, _) =>
+            playerInfo(reply?.GetValue("response") is MsgPackMap answer ? Belongings.Read(answer).Lists : new Dictionary<string, IReadOnlyList<string>>()));
+
+    static void Ask<T>(T question, Action<MsgPackMap?, Error> answered) where T : IDocument, IScript => Manager.LocalPlayer?.ScriptRequest<MsgPackMap>(
+        question.ScriptName, question, (_, reply, error) =>
+        {
+            if (error == Error.NONE)
+                answered(reply, Error.NONE);
+            else
+                log.Error("Error: " + error.Name());
+        });
+
     /// <summary>Asks where the player stands in a ranking.</summary>
     public void TempLeaderboardMemberLookup(
         string leaderboardName, Action<LeaderboardEntity> successCallback, Action<string> errorCallback) =>

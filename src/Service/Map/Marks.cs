@@ -25,7 +25,9 @@ sealed class Marks(Land land) : IScripts
         var tile = KeyOf(order.X, order.Y);
         if (marks.Count >= MostMarks && !marks.ContainsKey(tile))
             return new Refused("too_many_bookmarks");
-        var mark = new Bookmark(order.Name, order.Type, turn.Now, KindOf(land.At(order.AreaId, order.X, order.Y)));
+        var here = land.At(order.AreaId, order.X, order.Y);
+        var mark = new Bookmark(
+            order.Name, order.Type, turn.Now, KindOf(here), here is null ? null : new MsgPackValue(Kelvarn.Documents.Document.ReadValue(here.Card)));
         turn.Player.Set(new Bookmarks(areas.With(order.AreaId, marks.With(tile, mark))));
         return "ok";
     }
