@@ -90,7 +90,10 @@ sealed class WarDepotBattleLogOccupantController : Holder
             { AllianceTag.Length: > 0 } => Markup.Plain($"[{first.AllianceTag}] {first.PlayerName}"),
             _ => Markup.Plain(first.PlayerName),
         };
-        if (first is not null && DefinitionSystem.Instance.GetHeroDefinition(first.Hero) is { } hero)
+        if (first is null)
+            return;
+        forceImage.Sprite = new Portrait(first.PlayerName, SideOf(laneReport.First(slot => slot.Key.EndsWith("_0", StringComparison.Ordinal)).Value) ?? Side.Neutral);
+        if (DefinitionSystem.Instance.GetHeroDefinition(first.Hero) is { } hero)
             forceImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
     }
 

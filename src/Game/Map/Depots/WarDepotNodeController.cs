@@ -13,6 +13,7 @@ public sealed class WarDepotNodeController : Button
     public WarDepotNodeController()
     {
         (Grow, Clicked) = (new(1, 0), OnWarDepotNodeClicked);
+        Object.Add(new Image { Colour = Colour.Clear });
         AddChildren(arrow);
     }
 
