@@ -63,6 +63,14 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         return campaigns.GetActiveMission(site.MissionTuningKeys) is { } mission && campaigns.GetMissionState(mission) == "unlocked";
     }
 
+    /// <summary>What the player's truck loaded is still on its way when nothing is left for others.</summary>
+    static bool HasTruckFor(ResourceInfo field)
+    {
+        var player = PlayerSystem.Instance;
+        return player.PlayerResourceTrucks.ActiveResourceTrucks.Any(truck =>
+            player.PlayerConvoys.Convoys.GetValueOrDefault(truck.MobilizationId)?.TargetKey == field.Id);
+    }
+
     /// <returns>Whether there is anything to do about it.</returns>
     bool Open(MapEntity entity)
     {
@@ -78,7 +86,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
                 (LOD2Map.Instance.GetTileAtGameCoord(entity.Origin) as CampaignTile)?.ShowUnlockText();
                 return false;
             case ResourceInfo field:
-                return !field.IsDepleted && OpenField(field);
+                return (!field.IsDepleted || HasTruckFor(field)) && OpenField(field);
             case WarDepotEntity depot:
                 return OpenDepot(depot);
             case WarFactory.WarFactory factory:

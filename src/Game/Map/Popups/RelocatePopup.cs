@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
@@ -90,7 +91,9 @@ public sealed class RelocatePopup : TileOptionPopup<TileOptionPayload>
     void DoRelocate()
     {
         Complete();
-        RequestSystem.Instance.TargetedRelocate(gameCoord, success: null);
+        var (from, to, zone) = (Player.PlayerLocation.HomeLocation, gameCoord, MapSystem.Instance.GetZoneIndexFromCoord(gameCoord));
+        RequestSystem.Instance.TargetedRelocate(
+            to, _ => AnalyticsSystem.Existing?.BaseRelocation(RELOCATOR_ITEM_NAME, $"{from}", $"{to}", zone));
     }
 }
 
