@@ -19,6 +19,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     readonly HashSet<long> attacked = [];
     readonly LandView land;
     readonly FogView fog = new();
+    readonly Flocks flocks = new();
     (Vector3 Eye, Quaternion Turn, Vector2 Window) seenFrom;
 
     public LOD2Map()
@@ -26,7 +27,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog, new FogManager(), WarDepotsLongPollingController];
+        Children = [land = new LandView(Tiles), fog, flocks, new FogManager(), WarDepotsLongPollingController];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }
@@ -91,6 +92,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             return;
         seenFrom = now;
         land.Window = fog.Window = FindWindow();
+        flocks.Show(Space.WorldToGameCoord(CameraController.LookPosition));
     }
 
     /// <summary>The middle of its tiles, on the ground.</summary>

@@ -3,7 +3,7 @@ namespace Kelvarn.Base;
 using System.Numerics;
 using Kelvarn.Engine;
 
-/// <summary>A flock that circles over the base, now here, now there.</summary>
+/// <summary>A flock that circles around its place, now here, now there.</summary>
 sealed class Birds : Component, IUpdated
 {
     const int Count = 7;
@@ -11,9 +11,14 @@ sealed class Birds : Component, IUpdated
     static readonly Material feathers = new(Shading.Lit) { CastsShadow = false, TwoSided = true };
 
     readonly SceneObject[] birds = new SceneObject[Count];
+    readonly Vector2 range;
+    readonly float start;
 
-    public Birds()
+    /// <param name="range">How far its circle wanders, to the east and to the north.</param>
+    /// <param name="start">Seconds by which it is ahead of others.</param>
+    public Birds(Vector2 range, float start = 0)
     {
+        (this.range, this.start) = (range, start);
         var wings = MakeWings();
         for (var i = 0; i < Count; i++)
         {
@@ -25,9 +30,8 @@ sealed class Birds : Component, IUpdated
 
     public void Update()
     {
-        var time = (float)(Stage.Current.Time.Now % 3600);
-        // The circle itself wanders.
-        var middle = new Vector3(3 + 30 * MathF.Sin(time * 0.031f), 19, 22 + 38 * MathF.Cos(time * 0.023f));
+        var time = start + (float)(Stage.Current.Time.Now % 3600);
+        var middle = new Vector3(range.X * MathF.Sin(time * 0.031f), 0, range.Y * MathF.Cos(time * 0.023f));
         for (var i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(time * 0.42f - i * 0.16f);

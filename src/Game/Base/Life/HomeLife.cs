@@ -13,7 +13,9 @@ static class HomeLife
     {
         if (world is ModelView view)
             view.Paint = Palette.DarkBlue;
-        world.AddChildren(new Birds());
+        var birds = new Birds(new(30, 38));
+        birds.Object.LocalPosition = new(3, 19, 22);
+        world.AddChildren(birds);
         Assets.Current.Load<Template>("Models/helicopter", template =>
         {
             if (!world.IsAlive || template?.Make() is not ModelView helicopter)
