@@ -34,7 +34,8 @@ public sealed class ArmyTests
             Assert.Equal(defence.DefenseBuildings.Count, buildings.Count);
             var referee = new Referee(field, rules, 60);
             var attacker = PlatoonData.FromTroopName(rules, "Sentry", 1, 1, 1, 1, noBonuses)!;
-            referee.Place(Stand(attacker, 5), new LineUp(new Dictionary<string, PlatoonData>(), new Dictionary<string, PlatoonData>(), new Dictionary<string, Vector3>()), buildings);
+            Dictionary<string, PlatoonData> nobody = [];
+            referee.Place(Stand(attacker, 5), new LineUp(nobody, nobody, new Dictionary<string, Vector3>()), buildings);
             referee.Begin();
             Assert.Null(referee.Result);
         });

@@ -110,7 +110,8 @@ static class Soldier
             Stand("SpecialIn", 0.4f).Turn("body/torso/arms", (0, 0, 0, 0), (0.2f, -60, 0, 0), (0.4f, -50, 0, 0)),
             Stand("SpecialOut", 0.3f, next: "Idle").Turn("body/torso/arms", (0, -50, 0, 0), (0.3f, 0, 0, 0)),
             // Both arms in the air, and he hops.
-            Stand("Cheer", 0.7f).Turn("body/torso", (0, -6, 0, 0)).Turn("body/torso/arms", (0, -120, 0, 0), (0.35f, -140, 0, 0), (0.7f, -120, 0, 0))
+            Stand("Cheer", 0.7f).Turn("body/torso", (0, -6, 0, 0))
+                .Turn("body/torso/arms", (0, -62, 0, 0), (0.35f, -80, 0, 0), (0.7f, -62, 0, 0))
                 .Move("body", (0, 0, 0.86f, 0), (0.2f, 0, 1.05f, 0), (0.4f, 0, 0.86f, 0), (0.7f, 0, 0.86f, 0)),
             Fall("Death_1", -1),
             Fall("Death_2", 1),
@@ -129,12 +130,14 @@ static class Soldier
             .Turn("body/right", (0, 58, 0, 0));
 
         static Movement Fire(string name) =>
-            Kneel(name, 0.3f, next: "Aim").Turn("body/torso", (0, 5, 0, 0)).Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0));
+            Kneel(name, 0.3f, next: "Aim").Turn("body/torso", (0, 5, 0, 0))
+                .Turn("body/torso/arms", (0, 0, 0, 0), (0.05f, -7, 0, 0), (0.3f, 0, 0, 0));
 
         // Backwards or on his face.
         static Movement Fall(string name, int way) => new Movement(name, 0.8f, loops: false)
             .Turn("body/left", (0, -20, 0, 0), (0.6f, -6, 0, 0)).Turn("body/right", (0, 20, 0, 0), (0.6f, 5, 0, 0))
-            .Turn("body/torso", (0, 0, 0, 0)).Turn("body/torso/arms", (0, 0, 0, 0)).Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
+            .Turn("body/torso", (0, 0, 0, 0)).Turn("body/torso/arms", (0, 0, 0, 0))
+            .Turn("body", (0, 0, 0, 0), (0.3f, way * 35, 10, 0), (0.65f, way * 88, 15, 0), (0.8f, way * 86, 15, 0))
             .Move(
                 "body",
                 (0, 0, 0.7f, 0), (0.3f, 0, 0.6f, way * 0.1f), (0.65f, 0, 0.16f, way * 0.4f), (0.8f, 0, 0.18f, way * 0.4f));

@@ -40,8 +40,9 @@ public sealed class Lod1Definitions : ITuningTable
 
     public TuningBattleBuilding? GetTuningBattleBuilding(string buildingKey) => battleBuildings.GetValueOrDefault(buildingKey);
 
-    /// <summary>What a building is in battles, where all its levels are equally strong; nothing for one that isn't in all tables.</summary>
-    public (TuningBuilding Building, TuningBuildingLevel Level, TuningBattleBuilding Strength)? FindBattleBuilding(string type, int level) =>
+    /// <summary>What a building is in battles, where all its levels are equally strong; nothing for one that a table lacks.</summary>
+    public (TuningBuilding Building, TuningBuildingLevel Level, TuningBattleBuilding Strength)? FindBattleBuilding(
+        string type, int level) =>
         GetTuningBuilding(type) is { } building
         && GetTuningBuildingLevel(type, level) is { } raised
         && GetTuningBattleBuilding(TuningBuildingLevel.GetKey(type, 1)) is { } strength

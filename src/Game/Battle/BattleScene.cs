@@ -25,7 +25,7 @@ public sealed class BattleScene : Component
         battle.EventHandlers = [fire, views, progress];
         Children =
         [
-            new FieldView(camera, from: new(40.5f, 66, -40)) { Crowd = units.Crowd, Buildings = buildings },
+            new FieldView(camera, from: new(40.5f, 66, -40)) { Battle = battle, Crowd = units.Crowd, Buildings = buildings },
             new UISystem(),
             new DustyAir(),
             battle,

@@ -12,6 +12,7 @@ static class BattleTemplates
         ShotLooks.Register();
         Assets.Current.Register(
             "FX/SpecialEntities/TrapMineExplosion/FX_Prefab_0", () => new AbilityEffect((looks, at) => looks.Blasts.Explode(at, 1.2f)));
+        Assets.Current.Register("FX/UI/AutoBattle/FX_Prefab_0", () => new AutoBattleGlow());
         Assets.Current.Register("FX/BattleTap/Valid/FX_Prefab_0", () => new Ripple { Colour = Palette.Amber });
         Assets.Current.Register("FX/BattleTap/Invalid/FX_Prefab_0", () => new Ripple { Colour = Palette.Text });
         // All lands look the same from above as far as armies drive in.

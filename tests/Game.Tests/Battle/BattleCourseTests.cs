@@ -105,10 +105,11 @@ public sealed class BattleCourseTests : IDisposable
     [Fact]
     public void The_tables_block_the_same_cells_as_the_land_that_is_seen()
     {
-        var seen = Enumerable.Range(0, 50).Select(z => string.Concat(Enumerable.Range(0, 50).Select(x => BattleController.TileIsFree(x, z) ? '.' : '#')));
         var known = Fortifications.GetObstacles(DefinitionSystem.Instance.Tables).ToHashSet();
-        Assert.Equal(
-            seen, Enumerable.Range(0, 50).Select(z => string.Concat(Enumerable.Range(0, 50).Select(x => known.Contains(new(x, z)) ? '#' : '.'))));
+        Assert.Equal(Draw(static (x, z) => !BattleController.TileIsFree(x, z)), Draw((x, z) => known.Contains(new(x, z))));
+
+        static IEnumerable<string> Draw(Func<int, int, bool> isBlocked) => Enumerable.Range(0, 50)
+            .Select(z => string.Concat(Enumerable.Range(0, 50).Select(x => isBlocked(x, z) ? '#' : '.')));
     }
 
     static Vector2 PlaceOf(Troop troop) => Camera.Main!.PointOf(troop.Object.Position + Vector3.UnitY).AsVector2();

@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
 
@@ -17,6 +18,9 @@ public sealed class FieldView : Component, ILateUpdated
 
     /// <summary>The free part of the picture between the two bars, from -1 below to 1 above.</summary>
     const float Bottom = -0.6f, Top = 0.74f;
+
+    /// <summary>The same below when the screen that tells the outcome has come.</summary>
+    const float BottomOfOutcome = 0.02f;
 
     static readonly Vector3 middle = new(24.5f, 0, 24.5f);
 
@@ -40,6 +44,8 @@ public sealed class FieldView : Component, ILateUpdated
         view = new(0, 0, Vector3.Distance(from, middle));
         Look();
     }
+
+    public required BattleInstance Battle { get; init; }
 
     public required Crowd Crowd { get; init; }
 
@@ -74,14 +80,15 @@ public sealed class FieldView : Component, ILateUpdated
         var high = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         var wide = high * camera.Size.X / camera.Size.Y;
         var distance = Nearest;
+        var bottom = Battle.Result is null ? Bottom : BottomOfOutcome;
         for (var i = 0; i < Count; i++)
         {
             var place = Seen(i);
             var (x, y) = (MathF.Abs(place.X - center.X) + Room, MathF.Abs(place.Y - center.Y) + Room);
-            distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - Bottom) / 2)) - place.Z);
+            distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - bottom) / 2)) - place.Z);
         }
         distance = MathF.Min(distance, Furthest);
-        return new(center.X, center.Y - high * distance * (Top + Bottom) / 2, distance);
+        return new(center.X, center.Y - high * distance * (Top + bottom) / 2, distance);
     }
 
     int Count => Crowd.Standing.Count + (seesBuildings ? Buildings.Standing.Count : 0);

@@ -125,7 +125,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         if (look is BattleHeroMetaData)
             shots.LoadExplosion(look.MuzzleAsset);
         bars.Add(spawned);
-        if (look is BattleHeroMetaData { SpecialAbility: var key } && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
+        if (look is BattleHeroMetaData { SpecialAbility: var key }
+            && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
         {
             sounds.Load(ability.HitAudioAssetName);
             effects.Load(ability);
@@ -307,7 +308,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     float HealthOf(Troop troop) => Units.GetPlatoonData(troop.PlatoonMember.Id)?.InitialHealth ?? 0;
 
     /// <summary>Above its head.</summary>
-    static Vector3 Over(Troop troop) => troop.Object.Position + new Vector3(0, troop.IsFlying ? 6.8f : 4.5f, 0);
+    static Vector3 Over(Troop troop) => troop.Object.Position + new Vector3(0, troop.IsFlying ? 7.9f : 5.6f, 0);
 
     float HeightOf(AIGuid? id) =>
         id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;

@@ -46,7 +46,11 @@ sealed class DamageNumbers : Component, ILateUpdated
     }
 
     public void Show(PlatoonHealedEvent healed, float health, bool isOwn, Vector3 over) => Begin(
-        Find(heal: true, boosted: false, ability: true, critical: false), Gather(heals, healed.PlatoonId, healed.Heal), health, isOwn, over);
+        Find(heal: true, boosted: false, ability: true, critical: false),
+        Gather(heals, healed.PlatoonId, healed.Heal),
+        health,
+        isOwn,
+        over);
 
     /// <summary>A word instead of a number; it stays longer.</summary>
     public void Call(string word, Vector3 over)

@@ -28,6 +28,7 @@ public sealed class BattleBottomHudController : BottomHud
     readonly BattleCommandButton retreat;
     readonly BattleCommandButton automatic;
     readonly BattleCommandButton speed;
+    readonly AutoBattleEffect automaticEffect;
     BattleInstance? battle;
 
     public BattleBottomHudController()
@@ -60,6 +61,7 @@ public sealed class BattleBottomHudController : BottomHud
                     speed = new BattleCommandButton("fast", "") { Name = "Speed", Clicked = OnAutoBattleSpeed },
                 ],
             });
+        AddChildren(automaticEffect = new AutoBattleEffect { Holder = automatic.Object });
     }
 
     /// <summary>The player's heroes, by their platoons.</summary>
@@ -79,7 +81,7 @@ public sealed class BattleBottomHudController : BottomHud
         var isLearning = TutorialSystem.Existing?.IsActive == true;
         retreat.Active = !isLearning;
         automatic.IsInteractable = speed.IsInteractable = !isLearning;
-        automatic.IsOn = BattleSystem.Instance.AutoBattle;
+        automatic.IsOn = automaticEffect.IsOn = BattleSystem.Instance.AutoBattle;
         SetBattleSpeed(BattleSystem.Instance.GetCurrentSpeedup());
     }
 
@@ -135,7 +137,7 @@ public sealed class BattleBottomHudController : BottomHud
 
     void OnAutoBattle()
     {
-        var isOn = BattleSystem.Instance.AutoBattle = automatic.IsOn = !automatic.IsOn;
+        var isOn = BattleSystem.Instance.AutoBattle = automaticEffect.IsOn = automatic.IsOn = !automatic.IsOn;
         battle?.SwitchAutomatic(BattleRole.Attacker, isOn);
     }
 

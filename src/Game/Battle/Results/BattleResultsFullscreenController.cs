@@ -89,7 +89,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
     /// <summary>Stands on what the screen tells, before the field of battle.</summary>
     protected Holder Field { get; } = new() { Place = Place.FillTop with { Pivot = new(0.5f, 0) }, Height = 460, IsFree = true };
 
-    public override int LitAbove => 420;
+    public override int LitAbove => 470;
 
     public override bool CanDismiss() => false;
 

@@ -107,8 +107,9 @@ public abstract class UnitControllerBase : Component
 
     public void OnPlatoonMember(PlatoonMemberEvent happened)
     {
-        if (happened.EventType is PlatoonMemberEventType.OnTargetAcquired or PlatoonMemberEventType.OnTargetLost)
-            troopLookup.GetValueOrDefault(happened.OwnerId)?.SetAnimationAiming(happened.EventType == PlatoonMemberEventType.OnTargetAcquired);
+        var isAiming = happened.EventType == PlatoonMemberEventType.OnTargetAcquired;
+        if (isAiming || happened.EventType == PlatoonMemberEventType.OnTargetLost)
+            troopLookup.GetValueOrDefault(happened.OwnerId)?.SetAnimationAiming(isAiming);
     }
 
     /// <summary>What is still seen of abilities on a platoon goes a while after it.</summary>
@@ -130,7 +131,8 @@ public abstract class UnitControllerBase : Component
     public virtual void FinishBattle()
     {
         IsFinished = true;
+        var winner = Battle.Result == BattleResult.AttackerWins ? BattleRole.Attacker : BattleRole.Defender;
         foreach (var troop in troopLookup.Values)
-            troop.TriggerCelebrationAnimation(hasWon: troop.PlatoonMember.Role == BattleRole.Attacker == (Battle.Result == BattleResult.AttackerWins));
+            troop.TriggerCelebrationAnimation(hasWon: troop.PlatoonMember.Role == winner);
     }
 }
