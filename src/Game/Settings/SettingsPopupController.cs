@@ -19,8 +19,7 @@ public sealed class SettingsPopupController : Popup
             Name = "Tabs",
             Names =
             [
-                Phrase.Key("SETTINGS_GAME").InCapitals, Phrase.Key("SETTINGS_NOTIFICATIONS").InCapitals,
-                Phrase.Key("SETTINGS_RULES").InCapitals, Phrase.Key("SETTINGS_CREDITS").InCapitals,
+                Phrase.Key("SETTINGS_TAB_GAME"), Phrase.Key("SETTINGS_TAB_NOTICES"), Phrase.Key("SETTINGS_TAB_RULES"), Phrase.Key("SETTINGS_TAB_THANKS"),
             ],
             Chosen = Show,
         };

@@ -13,13 +13,14 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>Who a player is. On his own profile the player also finds his settings.</summary>
 public sealed class PlayerProfileFullscreenController : Fullscreen<long>
 {
-    const string ProfileTab = "profile", SettingsTab = "settings";
+    const string ProfileTab = "profile", SettingsTab = "settings", HelpTab = "help";
 
     static readonly (string Id, string Title, Func<Content> Make, bool IsPrivate)[] pages =
     [
         (ProfileTab, "PLAYER_PROFILE_TAB", () => new ProfileController(), false),
         ("stats", "PLAYER_PROFILE_STATS_TAB", () => new StatsController(), false),
         (SettingsTab, "PLAYER_PROFILE_SETTINGS_TAB", () => new SettingsController(), true),
+        (HelpTab, "PLAYER_PROFILE_HELP_TAB", () => new HelpController(), true),
     ];
 
     readonly VerticalLayout frame;
@@ -61,7 +62,9 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
 
     public override void StartFullScreen()
     {
-        var shown = pages.Where(page => IsOwn || !page.IsPrivate).ToArray();
+        // There is nothing to read again before the game explains anything.
+        var hasHelp = DefinitionSystem.Instance.Tables.TutorialPopups.Count > 0;
+        var shown = pages.Where(page => (IsOwn || !page.IsPrivate) && (hasHelp || page.Id != HelpTab)).ToArray();
         var tabs = new Tabs
         {
             Name = "Tabs",
@@ -96,15 +99,15 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
         if (!IsAlive || profile is null)
             return;
         playerProfileData = profile;
-        // Nobody is thrown out of the settings.
-        if (openTab != SettingsTab)
+        // Nobody is thrown out of the settings, nor to the top of the help.
+        if (openTab is not (SettingsTab or HelpTab))
             Open(openTab);
     });
 
     void Open(string tab)
     {
         openTab = tab;
-        if (tab == SettingsTab)
+        if (tab is SettingsTab or HelpTab)
             contentController.LoadContent(tab);
         else if (playerProfileData is null)
             contentController.UnLoadContent();

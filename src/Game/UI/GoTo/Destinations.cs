@@ -13,10 +13,7 @@ using Kelvarn.Systems;
 using Kelvarn.Troops;
 using GuildView = Kelvarn.Alliance.GuildsFullscreenController.GuildFullscreenData.GuildView;
 
-/// <summary>
-/// The screens to which missions, objectives and events lead the player. Who builds one opens it here, in place of its
-/// <see cref="ComingScreen"/>, and every way there leads to it.
-/// </summary>
+/// <summary>The screens to which missions, objectives and events lead the player, each opened here for every way there.</summary>
 static class Destinations
 {
     public static void Alliance() => GuildsFullscreenController.Open();

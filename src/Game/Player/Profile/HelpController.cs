@@ -1,0 +1,89 @@
+namespace Kelvarn.Profile;
+
+using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+
+/// <summary>What the game has explained to the player, to be read again, and what it still will.</summary>
+public sealed class HelpController : Content
+{
+    const string HEADER_TEMPLATE_KEY = "help_template";
+
+    readonly Image backgroundImage;
+    readonly Photo heroImage;
+    readonly ItemList<TutorialPopupDefinition> entries;
+
+    public HelpController() => AddChildren(new VerticalLayout
+    {
+        Place = Place.Fill,
+        Children =
+        [
+            new Holder
+            {
+                Height = 260,
+                Children =
+                [
+                    backgroundImage = new Image(Rays.Sand) { Inset = 0, TakesPointer = false },
+                    heroImage = new Photo { Place = Place.Bottom, Size = new(300, 250) },
+                ],
+            },
+            new ScrollView
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    entries = new ItemList<TutorialPopupDefinition>(new VerticalLayout { Padding = 12, Spacing = 4 })
+                    {
+                        KeyOf = subject => subject.TutorialPopupId,
+                        Rows = { { () => new TutorialHelpListItemController(), (row, subject) => row.Load(subject, IsHeard(subject)) } },
+                    },
+                ],
+            },
+        ],
+    });
+
+    public override void Load()
+    {
+        var definitions = DefinitionSystem.Instance;
+        if (definitions.Tables.HeaderTemplates.Find(HEADER_TEMPLATE_KEY) is { } look)
+        {
+            backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
+            if (definitions.Tables.Heroes.Find(look.ShowcasedHero) is { } hero)
+                heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        }
+        entries.Items = [.. definitions.Tables.TutorialPopups.Values.OrderByDescending(IsHeard)];
+    }
+
+    static bool IsHeard(TutorialPopupDefinition subject) =>
+        PlayerSystem.Instance.PlayerTutorial.IsTutorialCompleted(subject.TutorialPopupId);
+}
+
+/// <summary>A subject that the game explains. It can be opened once the player has been through it.</summary>
+public sealed class TutorialHelpListItemController : Button
+{
+    readonly Label titleText = new() { Grow = new(1, 0) };
+    readonly Sign sign = new("lock", 26);
+
+    public TutorialHelpListItemController()
+    {
+        Height = 62;
+        Object.Add(new Image(Plates.Row));
+        Object.Add(new ButtonSFXController());
+        Object.Add(new ReadingLine { Padding = new Edges(16, 0), Spacing = 14 });
+        AddChildren(new Sign("book", 28), titleText, sign);
+    }
+
+    public void Load(TutorialPopupDefinition subject, bool unlocked)
+    {
+        (titleText.Phrase, titleText.Colour) = (Phrase.Key(subject.TitleLocalizationKey), unlocked ? Palette.Text : Palette.Quiet);
+        (sign.Icon, sign.Colour) = unlocked ? ("forward", Palette.Amber) : ("lock", Palette.Grey);
+        IsInteractable = unlocked;
+        Clicked = () => PopupSystem.Instance.ShowCustomPopup(
+            new ContextualTutorialPopupController(), new ContextualTutorialPopupPayload(subject.TutorialPopupId));
+    }
+}
