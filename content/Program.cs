@@ -3,6 +3,7 @@ namespace Kelvarn.Content;
 using System.Globalization;
 using System.Numerics;
 using Kelvarn.Content.Art;
+using Kelvarn.Content.Checks;
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
@@ -21,6 +22,7 @@ static class Program
                     return 0;
                 case ["texts", var texts, var game]:
                     TextKeys.Check(texts, game);
+                    LessonCheck.FindParts(game);
                     return 0;
                 case ["art", var missing, var game]:
                     MissingArt.Check(missing, game);

@@ -28,6 +28,7 @@ static class TableCheck
             Try("Land", () => ReaderOf($"{MapCollision.Package}/").Open(map).Dispose());
         Try("Inventory", () => ItemTuning.ReadAll(ReaderOf("inventory/").Read("items").Fields));
         mistakes.AddRange(FindForgotten(tables));
+        mistakes.AddRange(LessonCheck.FindMistakes(tables));
         mistakes.AddRange(all.Assets.Keys.Except(opened).Select(asset => $"{asset}: no table reads it"));
         mistakes.AddRange(watched.SelectMany(row => row.Mistakes));
         mistakes.AddRange(TableReferences.FindBroken(all));

@@ -141,6 +141,21 @@ static class TableReferences
         new("gameconfig", "/repair_travel_damage_resource", ["inventoryItems"]),
         new("gameconfig", "/battle_star_primary_building", ["buildings"]),
 
+        .. TutorialIds.Assets.SelectMany(lesson => new Reference[]
+        {
+            new(lesson, "Steps/Args/Key", ["dialogs"]),
+            new(lesson, "Steps/Args/PlotId", ["base_progression Plot_Id"]),
+            new(lesson, "Steps/Args/HeroKey", ["heroes"]),
+            new(lesson, "Steps/Args/TileName", ["pve_campaigns"]),
+            new(lesson, "Steps/Args/CampaignKey", ["pve_campaigns"]),
+            new(lesson, "Steps/Args/CampaignId", ["pve_campaigns"]),
+            new(lesson, "Steps/Args/PopupId", ["tutorial_popups"]),
+            new(lesson, "Steps/Args/TutorialHintKey", ["tutorial_hints"]),
+            new(lesson, "Steps/Args/BattleSpeed", ["battle_speedup"]),
+            new(lesson, "Steps/Args/LinkedTutorialName", [.. TutorialIds.Assets.Select(other => $"{other} Name")]),
+            new(lesson, "Steps/Args/LinkTutorial/LinkedTutorialName", [.. TutorialIds.Assets.Select(other => $"{other} Name")]),
+        }),
+
         new("inventory/items", "", ["inventoryItems"]),
         new("guild/guild", "/ownerRole", ["guild/guild /roles/id"]),
         new("guild/guild", "/highestNonOwnerRole", ["guild/guild /roles/id"]),

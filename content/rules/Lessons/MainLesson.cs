@@ -35,10 +35,10 @@ static class MainLesson
             Do(TutorialStepType.UnlockUserInput),
             Do(TutorialStepType.ShowPopup, ("PopupName", "ChangeName")),
             Do(TutorialStepType.AwaitForExclusiveWindowMode),
-            Say("lesson_envelope").When(Asks("named"), Asks("oil_waits")),
+            Say("lesson_envelope").When(IsLow, Asks("named"), Asks("oil_waits")),
 
-            Say("lesson_oil").When(Asks("oil_waits")),
-            PointAt(TutorialTargetType.Mine, ("PlotId", "OilRefinery_0")).When(Asks("oil_waits")),
+            Say("lesson_oil").When(IsLow, Asks("oil_waits")),
+            PointAt(TutorialTargetType.Mine, ("PlotId", "OilRefinery_0")).When(IsLow, Asks("oil_waits")),
             Reach("harvest", 2),
 
             Say("lesson_rain").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),

@@ -1,5 +1,6 @@
 namespace Kelvarn.Player;
 
+using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Quorvel.App;
@@ -39,7 +40,11 @@ public sealed class PlayerInventory
     public static long ComputeInstaCost(long resourceAmount, TimeSpan time) =>
         ComputeTimeCost(time) + ComputeResourceCost(resourceAmount);
 
-    public long GetItemCount(string itemName) => itemName == Gold ? GetPremiumCurrency() : Inventory.GetCount(itemName, 0);
+    /// <summary>While a lesson runs, what it has laid ready counts.</summary>
+    public long GetItemCount(string itemName) =>
+        TutorialSystem.Existing?.IsActive == true && tutorialInventoryItems.TryGetValue(itemName, out var prepared) ? prepared.Count
+        : itemName == Gold ? GetPremiumCurrency()
+        : Inventory.GetCount(itemName, 0);
 
     public int GetPremiumCurrency() => Manager.LocalPlayer?.Meta ?? 0;
 
@@ -93,7 +98,7 @@ public sealed class PlayerInventory
     public void CreditInventoryItem(string itemName, long count)
     {
         if (!tutorialInventoryItems.TryGetValue(itemName, out var item))
-            tutorialInventoryItems.Add(itemName, item = new InventoryItem(itemName, 0, -1));
+            tutorialInventoryItems.Add(itemName, item = new InventoryItem(itemName, GetItemCount(itemName), -1));
         item.Count = item.Max > 0 ? Math.Min(item.Count + count, item.Max) : item.Count + count;
     }
 

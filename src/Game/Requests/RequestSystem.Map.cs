@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Bookmarks;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Quorvel.App;
 
 /// <summary>Scouts, and the places that the player marks on the map.</summary>
 public sealed partial class RequestSystem
@@ -15,8 +16,17 @@ public sealed partial class RequestSystem
     public void ReportScout(string scoutId, Action<string>? success, Action<string>? errorCallback = null) =>
         SendRequest(new ReportScout(scoutId), success, errorCallback);
 
-    public void SpeedUpScout(string scoutId, string inventoryItemKey, int quantity, bool buy, Action<string>? success) =>
+    public void SpeedUpScout(string scoutId, string inventoryItemKey, int quantity, bool buy, Action<string>? success)
+    {
+        // The scout of a lesson is known to nobody else.
+        if (IsPrepared && !Manager.LocalPlayer.Read<Scouts>().All.ContainsKey(scoutId))
+        {
+            PlayerSystem.Instance.SpeedUpTutorialScout(scoutId, inventoryItemKey);
+            success?.Invoke("ok");
+            return;
+        }
         SendRequest(new SpeedUpScout(scoutId, new Dictionary<string, int> { [inventoryItemKey] = quantity }, buy), success);
+    }
 
     public void BookmarkTile(string name, BookmarkData.BookmarkType type, Coord location, Action<string>? success) =>
         SendRequest(new BookmarkTile(location.X, location.Y, name, HomeArea, type.ToString()), success);

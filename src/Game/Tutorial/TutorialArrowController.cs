@@ -24,7 +24,7 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
 
     readonly TutorialLight light;
     readonly Holder arrow;
-    readonly Sign sign;
+    readonly Holder sign;
     TutorialTarget? target;
     SceneObject? container;
     float lookedFor, shownFor;
@@ -41,7 +41,17 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
                 Name = "Arrow",
                 Active = false,
                 Place = Place.BottomLeft with { Pivot = new(0.5f) },
-                Children = [sign = new Sign("down", 110) { Colour = Palette.Amber }],
+                Children =
+                [
+                    sign = new Holder
+                    {
+                        Children =
+                        [
+                            new Sign("down", 122) { Colour = Palette.Edge, Position = new(0, -5) },
+                            new Sign("down", 110) { Colour = Palette.Amber },
+                        ],
+                    },
+                ],
             });
     }
 

@@ -10,6 +10,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Profile;
 using Kelvarn.Queues;
+using Kelvarn.Settings;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.Tutorial;
@@ -130,6 +131,9 @@ public sealed partial class TutorialSystem
             // Whoever has a name already isn't asked for another.
             case "ChangeName" when Quorvel.App.Manager.LocalPlayer?.IsNameSet != true:
                 PopupSystem.Instance.ShowCustomPopup(new NameEntryPopupController());
+                break;
+            case "SelectLanguage":
+                PopupSystem.Instance.ShowCustomPopup(new SelectLanguagePopupController());
                 break;
             case "HeroUnlocked" when DefinitionSystem.Instance.GetHeroDefinition(args.HeroKey ?? "") is { } hero:
                 UnlockHero(hero);

@@ -234,6 +234,7 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
     {
         TutorialAction = null;
         DisableSpinner();
+        PlayerSystem.Existing?.ApplyInventoryItems([]);
         if (TutorialScreenSystem.Existing is not { } screens)
             return;
         screens.DismissTutorialScreens(forceDismiss: true);

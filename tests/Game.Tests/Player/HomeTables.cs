@@ -36,6 +36,21 @@ static class HomeTables
             ("field", Map(("Buildings", new[] { "OilRefinery" }))))),
         ("buildings", Map(("CommandCenter", Map()), ("OilRefinery", Map()), ("Barracks", Map()), ("Gate", Map()), ("Armory", Map()))),
         ("battle_buildings", Map()),
+        ("contextual_tutorial_campaigns", new[]
+        {
+            Map(
+                ("Name", "contextual_tutorial_campaigns"),
+                ("Requirements", new[]
+                {
+                    Map(("Name", "PlayerSelection"), ("Args", Map(("SelectionType", "Building"), ("ObjectName", "yard_1")))),
+                    Map(("Name", "PlayerData"), ("Args", Map(("Key", "contextual_tutorial_campaigns"), ("Comparer", "NotComplete")))),
+                }),
+                ("Steps", new[]
+                {
+                    Map(("ActionName", "AwaitForInput"), ("Args", Map(("TargetElements", new[] { Map(("Tag", "Here")) })))),
+                    Map(("ActionName", "CallAction")),
+                })),
+        }),
         ("maps", Map(("map_0", Map(("width", 1260), ("height", 1260), ("quadrant_length", 30))))),
         ("fog", Map(("fog_square_size", 10))),
         ("war_depots", Map(("mine_1", Map(("Lane_Type", "wide"))))),

@@ -1,0 +1,46 @@
+namespace Kelvarn.Content.Checks;
+
+using Kelvarn.Content.Rules;
+using Kelvarn.Definitions;
+
+/// <summary>Finds steps of lessons that nobody could follow.</summary>
+static class LessonCheck
+{
+    /// <summary>As the game calls them.</summary>
+    static readonly string[] scenes = ["StartupScene", "LOD1Scene", "LOD2Scene", "Battle_B", "Battle_Test"];
+
+    /// <summary>Fields that name a part of the interface.</summary>
+    static readonly string[] partFields = ["Tag", "ContentTag", "CanvasElement", "TagElement", "ScrollTag"];
+
+    /// <summary>Steps and scenes that the game doesn't know.</summary>
+    public static IEnumerable<string> FindMistakes(Tables tables) =>
+        from lesson in tables.Tutorials.All
+        from step in lesson.Steps.Index()
+        let scene = step.Item.Args.SceneName
+        where step.Item.ActionName == TutorialStepType.None || (scene is not null && !scenes.Contains(scene))
+        select $"{lesson.Name}, step {step.Index + 1}: the game knows no \"{(scene is null ? step.Item.StepDescription : scene)}\"";
+
+    /// <summary>An error for a part at which a lesson points and that no screen has, by its tag, its name or its type.</summary>
+    /// <param name="game">The sources of the game.</param>
+    public static void FindParts(string game)
+    {
+        var sources = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories).AsParallel().Select(File.ReadAllText).ToList();
+        foreach (var (asset, make) in Lessons.All)
+        {
+            foreach (var part in PartsOf(make()).Distinct().Where(part => !IsThere(part)))
+                throw new SourceException(asset, 0, $"it points at \"{part}\", which no screen has");
+        }
+
+        // The cards of heroes are called by their keys.
+        bool IsThere(string part) => Heroes.All.Any(hero => hero.Key == part)
+            || sources.Exists(source => source.Contains($"\"{part}\"") || source.Contains($"class {part}"));
+    }
+
+    static IEnumerable<string> PartsOf(object? value) => value switch
+    {
+        Rows rows => rows.SelectMany(field =>
+            partFields.Contains(field.Key) && field.Value is string part ? [part] : PartsOf(field.Value)),
+        System.Collections.ICollection list => list.Cast<object?>().SelectMany(PartsOf),
+        _ => [],
+    };
+}

@@ -1,0 +1,101 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.Engine;
+using Kelvarn.Tutorial;
+using Kelvarn.UI;
+
+/// <summary>A lesson about a building: the player shall press a button, and then it is over.</summary>
+public sealed class LessonTests : HomeGame
+{
+    const string Lesson = "contextual_tutorial_campaigns";
+
+    readonly TutorialSystem lessons = new();
+    readonly GameContextSystem context = new();
+    readonly TutorialScreenSystem screens = new();
+    readonly Button here = new() { Name = "Here" }, elsewhere = new() { Name = "Elsewhere" };
+    readonly Canvas canvas;
+
+    public LessonTests()
+    {
+        canvas = new Canvas { Name = "Room", Children = [here, elsewhere] };
+        Stage.Instantiate(() => new Holder
+        {
+            Children = [new StateSystem(), new AudioSystem(), new DialogSystem(), new PopupSystem(), new FullscreenSystem(), context, screens, lessons, canvas],
+        });
+        Frames(3);
+    }
+
+    [Fact]
+    public void It_begins_where_it_fits_and_never_again_once_the_player_is_through()
+    {
+        context.BuildingSelected("field_1");
+        Frames(20);
+        Assert.False(lessons.IsActive);
+
+        Begin();
+        elsewhere.Click();
+        Frames(10);
+        Assert.True(lessons.IsActive);
+        here.Click();
+        Play(() => !lessons.IsActive);
+        Assert.True(Player.PlayerTutorial.IsTutorialCompleted(Lesson));
+        Assert.Null(Arrow);
+
+        context.BuildingSelected("yard_1");
+        Frames(20);
+        Assert.False(lessons.IsActive);
+    }
+
+    [Fact]
+    public void Whoever_begins_the_game_anew_in_the_middle_of_it_finds_everything_in_its_place()
+    {
+        Begin();
+        screens.BlockScreen();
+        screens.Raised.Raise(canvas.Object);
+        screens.Raised.Filter(canvas.Object, "Here");
+        Assert.Equal((true, false), (here.IsInteractable, elsewhere.IsInteractable));
+
+        lessons.RestartRequired();
+        Frames(3);
+        Assert.Null(Arrow);
+        Assert.Equal((false, true, null), (screens.IsBlocked, elsewhere.IsInteractable, canvas.SortOrder));
+        context.BuildingSelected("yard_1");
+        Frames(20);
+        Assert.False(lessons.IsActive);
+
+        lessons.RestartTutorial();
+        Begin();
+        Assert.NotNull(Arrow);
+    }
+
+    [Fact]
+    public void An_end_that_nobody_could_note_is_the_players_to_send_again()
+    {
+        Begin();
+        StopService();
+        here.Click();
+        Play(() => PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
+        Assert.True(lessons.IsActive);
+        PopupSystem.Instance.DismissCurrentPopup(PopupType.Tutorial);
+        Assert.True(PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
+        Stage.Roots.Select(root => root.FindBelow<TutorialErrorPopupController>()).First(popup => popup is not null)!.TryAgain();
+        Play(() => PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
+    }
+
+    TutorialArrowController? Arrow => screens.Object.FindBelow<TutorialArrowController>(inactiveToo: true);
+
+    /// <summary>Time passes until something has come true.</summary>
+    void Play(Func<bool> holds) => Until(() =>
+    {
+        Clock.Advance(0.05);
+        return holds();
+    });
+
+    void Begin()
+    {
+        context.BuildingSelected("yard_1");
+        Play(() => Arrow is not null);
+        Frames(2);
+    }
+}
