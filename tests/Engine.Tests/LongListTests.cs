@@ -114,6 +114,31 @@ public sealed class LongListTests : InterfaceFixture
         AssertCovered(list);
     }
 
+    /// <param name="staysAtStart">Some lists keep their place there, too.</param>
+    [Theory]
+    [InlineData("down", true)]
+    [InlineData("down", false)]
+    [InlineData("across", true)]
+    [InlineData("across", false)]
+    [InlineData("cards", true)]
+    [InlineData("cards", false)]
+    [InlineData("cards across", true)]
+    [InlineData("chat", true)]
+    [InlineData("chat", false)]
+    public void A_short_list_that_gives_way_to_a_longer_one_fills_its_view(string way, bool staysAtStart)
+    {
+        for (var count = 0; count <= 4; count++)
+        {
+            var list = Open(ways[way](), count);
+            list.Object.Active = count % 2 == 0;
+            list.FollowItems(100, _ => -1, staysAtStart);
+            list.Object.Active = true;
+            Frames(2);
+            AssertCovered(list);
+            list.Object.Destroy();
+        }
+    }
+
     [Fact]
     public void Rows_are_kept_as_far_out_of_sight_as_the_largest_needs()
     {

@@ -1,6 +1,8 @@
 namespace Kelvarn.Tests;
 
 using System.Net.WebSockets;
+using Kelvarn.Documents;
+using Kelvarn.Player;
 using Quorvel;
 
 public class LogInTests : ServiceFixture
@@ -58,16 +60,19 @@ public class LogInTests : ServiceFixture
             using var service = StartProgram(out var address);
             using (var caller = await Caller.LogIn(address, "ann"))
             {
-                Assert.True(last == 0 || Number(caller.Welcome!.Player!.Base!.Name) >= last);
+                var kept = (await caller.Look<Bookmarks>()).Areas?["1"].Values.Single().Name;
+                Assert.True(last == 0 || int.Parse(kept!) >= last);
+                var first = last + 1;
                 for (var i = 0; i < 200; i++)
-                    await caller.Send(new ReqPlayerNameSet($"Name {last + 1 + i}"), 1);
-                for (var i = 0; i < 50; i++)
-                    last = Number((await caller.Hear<RspPlayerNameSet>()).Name!);
+                {
+                    IScript order = new BookmarkTile(5, 5, $"{first + i}", "1", "Favorite");
+                    await caller.Send(new ReqPlayerRequest(order.ScriptName, Document.ToBytes(order)), 1);
+                }
+                for (; last < first + 50; last++)
+                    await caller.Await<RspPlayerRequest>();
                 service.Kill();
             }
             service.WaitForExit();
         }
-
-        static int Number(string name) => int.Parse(name["Name ".Length..]);
     }
 }

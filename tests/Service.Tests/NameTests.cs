@@ -18,7 +18,8 @@ public class NameTests : ServiceFixture
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
-        await ann.Run(Call("Anne", buy: false));
+        Assert.Equal(Error.NONE, (await ann.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Anne"))).Results);
+        Assert.Equal(Error.REJECTED, (await ann.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Ann"))).Results);
         Assert.Equal("not_enough_items", await ann.WhyNot(Call("Ann", buy: false)));
         await ann.Run(Call(" Ann ", buy: true));
         var known = await ann.Ask<RspPlayerProfile>(new ReqPlayerProfile(ann.Key, "player_profile"));

@@ -12,10 +12,12 @@ public static class PlatoonDataExtensions
     extension(PlatoonData)
     {
         /// <summary>His hero, as healthy as it is now.</summary>
-        public static PlatoonData FromHeroInstance(PlayerHeroData heroInstance, int layer) => PlatoonData.FromHeroStats(
+        /// <param name="more">What the place where it fights adds to his bonuses.</param>
+        public static PlatoonData FromHeroInstance(
+            PlayerHeroData heroInstance, int layer, IReadOnlyDictionary<string, float>? more = null) => PlatoonData.FromHeroStats(
             Rules,
             heroInstance.InstanceId,
-            HeroStats.GetHeroStats(heroInstance),
+            HeroStats.GetHeroStats(heroInstance, more),
             DefinitionSystem.Instance.GetHeroDefinition(heroInstance.DefinitionKey)!,
             layer);
 

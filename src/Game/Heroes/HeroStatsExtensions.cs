@@ -11,7 +11,8 @@ public static class HeroStatsExtensions
     extension(HeroStats)
     {
         /// <summary>A hero of the player with all that makes it stronger.</summary>
-        public static HeroStats GetHeroStats(PlayerHeroData heroInstance) =>
+        /// <param name="more">What the place where it fights adds to the player's bonuses.</param>
+        public static HeroStats GetHeroStats(PlayerHeroData heroInstance, IReadOnlyDictionary<string, float>? more = null) =>
             HeroStats.GetHeroStats(
                 Tables,
                 heroInstance.DefinitionKey,
@@ -20,7 +21,7 @@ public static class HeroStatsExtensions
                 heroInstance.Collection.Level,
                 heroInstance.Collection.Parts,
                 heroInstance.NormalizedHP,
-                PlayerSystem.Instance.PlayerBonuses.Bonuses)
+                PlayerSystem.Instance.PlayerBonuses.With(more))
             with
             { HeroXP = heroInstance.XP };
 

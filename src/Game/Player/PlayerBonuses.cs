@@ -13,6 +13,10 @@ public sealed class PlayerBonuses
     /// <summary>What the alliance's research alone would add, whatever the player's standing in it.</summary>
     public IReadOnlyDictionary<string, float> GuildBonuses => totals.Alliance;
 
+    /// <summary>With what else counts at some place, if anything does.</summary>
+    public IReadOnlyDictionary<string, float> With(IReadOnlyDictionary<string, float>? more) =>
+        more is null ? Bonuses : GetCombinedBonuses(Bonuses, more);
+
     /// <summary>Both together, as a new dictionary.</summary>
     public static Dictionary<string, float> GetCombinedBonuses(
         IReadOnlyDictionary<string, float> bonuses, IReadOnlyDictionary<string, float> extraBonuses) =>

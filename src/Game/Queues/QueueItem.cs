@@ -39,6 +39,7 @@ public abstract class QueueItem : Button
     readonly WaitBar wait;
     readonly ActivityButton haste;
     readonly ActionButton action;
+    CategoryQueueManager? category;
     string shown = "";
 
     protected QueueItem()
@@ -109,6 +110,16 @@ public abstract class QueueItem : Button
     /// <summary>Closes the screen around it.</summary>
     public Action? Close { get; set; }
 
+    /// <summary>Tells how an entry stands now.</summary>
+    /// <param name="words">What the tables say about things of its kind.</param>
+    public void Load(CategoryQueueManager? words, QueueData entry)
+    {
+        category = words;
+        Show(entry);
+    }
+
+    protected abstract void Show(QueueData entry);
+
     protected static PlayerSystem Player => PlayerSystem.Instance;
 
     protected static PlayerLod1 Home => Player.PlayerHomebase;
@@ -141,9 +152,10 @@ public abstract class QueueItem : Button
     /// <param name="key">By what it is known again.</param>
     protected void ShowPicture(string key, Sprite behind, Func<Element> make)
     {
+        light.Sprite = behind;
         if (key == shown)
             return;
-        (shown, light.Sprite) = (key, behind);
+        shown = key;
         foreach (var old in thing.Object.Children.ToArray())
             old.Destroy();
         var made = make();
@@ -162,10 +174,13 @@ public abstract class QueueItem : Button
     protected void ShowPicture(PlayerBuilding building) => ShowPicture(building.TuningKey, Rays.Steel, (id, show) =>
         BuildingAsset.GetBuildingSprite(building.TuningBuildingLevel.AssetNameThumbnail, id, show));
 
+    protected void ShowPicture(WarDepotDefinition depot) => ShowPicture(depot.ThumbnailAsset, Rays.Sand, () =>
+        new ModelWindow($"Models/{depot.ThumbnailAsset}") { Distance = 0.8f, Turned = 200, Background = Colour.Clear });
+
     /// <summary>How it stands, in the words that the tables have for that.</summary>
-    protected void SetDialog(CategoryQueueManager category, string state, params object?[] values)
+    protected void SetDialog(string state, params object?[] values)
     {
-        if (category.QueueStates.TryGetValue(state, out var found))
+        if (category?.QueueStates.TryGetValue(state, out var found) == true)
             Say(Phrase.Key(found.TitleLocalizationKey, values));
     }
 
@@ -210,4 +225,12 @@ public abstract class QueueItem : Button
         (action.Icon, action.Label, action.Tone, action.Clicked, action.IsInteractable) = (icon, label.InCapitals, tone, act, true);
         (wait.Active, haste.Active, action.Active) = (false, false, true);
     }
+}
+
+/// <summary>A card for entries of one kind.</summary>
+public abstract class QueueItem<TEntry> : QueueItem where TEntry : QueueData
+{
+    protected sealed override void Show(QueueData entry) => Show((TEntry)entry);
+
+    protected abstract void Show(TEntry entry);
 }

@@ -22,12 +22,15 @@ public abstract class QueueListController : Content<Action>
     readonly string key;
     readonly VerticalLayout page;
     readonly EmptyNote emptyText;
-    readonly List<Section> sections = [];
+    readonly IReadOnlyList<Section> sections;
+    QueueManagerDefinition? group;
     Action? close;
 
     /// <param name="key">The group of <see cref="QueueManagerDefinition"/> that it shows.</param>
     /// <param name="empty">What there is to say when nothing is listed.</param>
-    protected QueueListController(string key, string icon, Phrase empty = default)
+    /// <param name="find">Each finds the cards that stand together.</param>
+    protected QueueListController(
+        string key, string icon, Phrase empty, params IReadOnlyList<Func<QueueManagerDefinition, IEnumerable<QueueData>>> find)
     {
         this.key = key;
         AddChildren(
@@ -38,61 +41,45 @@ public abstract class QueueListController : Content<Action>
                 Children = [page = new VerticalLayout { Padding = 12, Spacing = Gap }],
             },
             emptyText = new EmptyNote(icon, empty) { Place = Place.Fill });
+        sections = [.. find.Select(AddSection)];
     }
 
     /// <param name="payload">Closes the screen around it.</param>
     public override void Load(Action payload)
     {
         close = payload;
-        if (DefinitionSystem.Instance.GetQueueManagerDefinition(key) is { } group)
-            sections.ForEach(section => section.List(group));
-        emptyText.Active = sections.TrueForAll(section => section.Count == 0);
+        group = DefinitionSystem.Instance.GetQueueManagerDefinition(key);
+        foreach (var section in sections)
+            section.List(group);
+        emptyText.Active = sections.All(section => section.Count == 0);
         Stretch();
     }
 
     protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
 
     /// <summary>Each card tells anew how its thing stands.</summary>
-    protected void Refresh() => sections.ForEach(section => section.Refresh());
+    protected void Refresh()
+    {
+        foreach (var section in sections)
+            section.Cards.Refresh();
+    }
 
     protected override void SizeChanged() => Stretch();
 
-    /// <summary>Adds the cards of a kind of work.</summary>
-    /// <param name="find">Finds what there is of it.</param>
-    protected void Add<TEntry, TItem>(
-        string category,
-        Func<QueueManagerDefinition, IReadOnlyList<TEntry>> find,
-        Action<TItem, CategoryQueueManager, TEntry> load)
-        where TItem : QueueItem, new()
+    Section AddSection(Func<QueueManagerDefinition, IEnumerable<QueueData>> find)
     {
-        CategoryQueueManager? words = null;
         var grid = new GridLayout { Spacing = Gap };
-        var cards = new ItemList<TEntry>(grid)
-        {
-            Rows =
-            {
-                {
-                    () => new TItem { Close = close },
-                    (item, entry) =>
-                    {
-                        item.IsWide = grid.Columns == 1;
-                        load(item, words!, entry);
-                    }
-                },
-            },
-        };
+        var cards = new ItemList<QueueData>(grid);
+        foreach (var card in QueueCard.All)
+            cards.Rows.Add(card.Make, (item, entry) => Fill(item, card.Category, entry, isWide: grid.Columns == 1), card.Suits);
         page.AddChildren(cards);
-        sections.Add(new Section(grid, cards.Refresh, group =>
-        {
-            words = group.CategoryQueueManager.GetValueOrDefault(category);
-            var entries = words is null ? [] : find(group);
-            // As few rows as there can be, and all of them about as long.
-            var rows = DivideUp(entries.Count, MostBeside);
-            grid.Columns = rows == 0 ? 1 : DivideUp(entries.Count, rows);
-            cards.Items = entries;
-            cards.Active = entries.Count > 0;
-            return entries.Count;
-        }));
+        return new Section(grid, cards, find);
+    }
+
+    void Fill(QueueItem item, string category, QueueData entry, bool isWide)
+    {
+        (item.Close, item.IsWide) = (close, isWide);
+        item.Load(group!.CategoryQueueManager.GetValueOrDefault(category), entry);
     }
 
     static int DivideUp(int count, int by) => (count + by - 1) / by;
@@ -107,9 +94,12 @@ public abstract class QueueListController : Content<Action>
             section.Grid.Cell = new(0, section.LeastHeight * stretch);
     }
 
-    sealed class Section(GridLayout grid, Action refresh, Func<QueueManagerDefinition, int> list)
+    /// <summary>Cards of one size, side by side.</summary>
+    sealed class Section(GridLayout grid, ItemList<QueueData> cards, Func<QueueManagerDefinition, IEnumerable<QueueData>> find)
     {
         public GridLayout Grid => grid;
+
+        public ItemList<QueueData> Cards => cards;
 
         public int Count { get; private set; }
 
@@ -117,8 +107,15 @@ public abstract class QueueListController : Content<Action>
 
         public float LeastHeight => grid.Columns == 1 ? QueueItem.WideHeight : QueueItem.NarrowHeight;
 
-        public void List(QueueManagerDefinition group) => Count = list(group);
-
-        public void Refresh() => refresh();
+        public void List(QueueManagerDefinition? group)
+        {
+            IReadOnlyList<QueueData> entries = group is null ? [] : [.. find(group)];
+            Count = entries.Count;
+            // As few rows as there can be, and all of them about as long.
+            var rows = DivideUp(Count, MostBeside);
+            grid.Columns = rows == 0 ? 1 : DivideUp(Count, rows);
+            cards.Items = entries;
+            cards.Active = Count > 0;
+        }
     }
 }

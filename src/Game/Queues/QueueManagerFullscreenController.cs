@@ -54,6 +54,11 @@ public sealed class QueueManagerFullscreenController : Fullscreen<string>
         GameContextSystem.Existing?.UISelect(Context);
         UpdateBadges();
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateBadges());
+        PlayerSystem.Instance.PlayerWarDepots.WarDepotChangedEvent.Subscribe(this, _ =>
+        {
+            if (currentCategory == QueueManagerDefinition.OstrennManager)
+                UpdateBadges();
+        });
         Load(Data);
     }
 

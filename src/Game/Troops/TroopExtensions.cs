@@ -19,10 +19,15 @@ public static class TroopExtensions
             TroopStats.GetTroopStats(Tables, troop, level, tier, Bonuses);
 
         /// <summary>One of the player's, by a key that also tells its level and tier.</summary>
-        public static (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key)
+        /// <param name="more">What the place where it fights adds to his bonuses.</param>
+        public static (TroopDefinition Definition, TroopStats Stats)? FindTroop(
+            string key, IReadOnlyDictionary<string, float>? more = null)
         {
             TroopContract.FromTroopKey(key, out var name, out var level, out var tier);
-            return Tables.Troops.Find(name) is { } troop ? (troop, TroopStats.GetTroopStats(troop, level, tier)) : null;
+            var bonuses = PlayerSystem.Instance.PlayerBonuses.With(more);
+            return Tables.Troops.Find(name) is { } troop
+                ? (troop, TroopStats.GetTroopStats(Tables, troop, level, tier, bonuses))
+                : null;
         }
     }
 

@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Base;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
@@ -41,7 +42,7 @@ sealed class StartingBase : IBeginning
         if (!isNew)
             return;
         // To call himself by a name costs nobody anything the first time.
-        player.Inventory.Add("rename_item", 1);
+        player.Inventory.Add(Renaming.Token, 1);
         foreach (var (item, count) in stocks)
             player.Inventory.Add(item, tables.GameConfig.Get(count, absent: 0));
     }

@@ -27,6 +27,9 @@ sealed record Target(
 {
     /// <summary>What stands on the field, by its places.</summary>
     public IReadOnlyDictionary<string, BattleArenaSlot> Buildings { get; init; } = new Dictionary<string, BattleArenaSlot>();
+
+    /// <summary>What the field adds to whoever attacks there, besides his own bonuses.</summary>
+    public IReadOnlyDictionary<string, float> FieldBonuses { get; init; } = new Dictionary<string, float>();
 }
 
 sealed class Targets(Land land, Rules rules) : IScripts

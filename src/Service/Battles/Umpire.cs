@@ -27,7 +27,7 @@ static class Umpire
             turn.Tables,
             id,
             turn.Player.DescribeHeroes(turn.Tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToArmy(),
-            turn.GetBonuses(),
+            BonusTotals.Combine(turn.GetBonuses(), target.FieldBonuses),
             target);
 
     /// <param name="army">The attacker's, by the places in which they stand.</param>

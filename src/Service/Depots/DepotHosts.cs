@@ -44,7 +44,10 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
         GetBonuses(place, squad, now),
         place.Kind.WarDepotLevel,
         CampOf(place)?.LootReward ?? "",
-        2 + place.Kind.WarDepotLevel / 3);
+        2 + place.Kind.WarDepotLevel / 3)
+    {
+        FieldBonuses = place.Rules.WarDepotBonuses,
+    };
 
     /// <summary>The camp whose people the computer sends here.</summary>
     PveGenericDefinition? CampOf(DepotPlace place) =>

@@ -1,12 +1,15 @@
 namespace Kelvarn.Service.Players;
 
 using Kelvarn.Documents;
+using Kelvarn.Missions;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Sessions;
 using Kelvarn.Wire;
 using Quorvel;
 
 /// <summary>Tells players about each other, and takes their names.</summary>
-sealed class PlayerRequests(Roster players, Naming naming, IEnumerable<IProfile> profiles) : IRequests
+sealed class PlayerRequests(
+    Roster players, Renaming renaming, Rules rules, TimeProvider time, IEnumerable<IProfile> profiles) : IRequests
 {
     readonly Dictionary<string, IProfile> profiles = profiles.ToDictionary(profile => profile.Type);
 
@@ -27,9 +30,9 @@ sealed class PlayerRequests(Roster players, Naming naming, IEnumerable<IProfile>
     public RspPlayerNameSet Rename(Session session, ReqPlayerNameSet request)
     {
         var player = players.Get(session.Player!.Value);
-        if (naming.Accept(request.Name) is not { } name || !players.IsNameFree(name, player))
-            return new RspPlayerNameSet(Error.REJECTED);
-        player.Rename(name);
-        return new RspPlayerNameSet(Error.NONE, name, player.TakeNews());
+        var order = new SetPlayerName(request.Name, Renaming.Token, Buy: false);
+        return renaming.Rename(new Turn(player, rules.Tables, time.Now), order).Refusal is null
+            ? new RspPlayerNameSet(Error.NONE, player.Info.Name, player.TakeNews())
+            : new RspPlayerNameSet(Error.REJECTED);
     }
 }

@@ -6,7 +6,8 @@ using Kelvarn.Service.Scripts;
 /// <summary>Lets players call themselves otherwise, for a price.</summary>
 sealed class Renaming(Naming naming, Roster players) : IScripts
 {
-    const string Token = "rename_item";
+    /// <summary>What a new name costs.</summary>
+    public const string Token = "rename_item";
 
     public Answer<string> Rename(Turn turn, SetPlayerName order)
     {

@@ -67,8 +67,7 @@ public sealed class SquadTests : HeroGame
         List<string> chosen = [];
         var list = new TroopCardListController();
         Show(list);
-        list.Load(PlatoonSlotType.SupportUnit, (name, _, _) => chosen.Add(name), used);
-        Wait(0.2);
+        Open();
         var troop = Player.PlayerTroopContracts.TroopContracts[list.Troops[0]];
         for (var i = 0; i < troop.Count; i++)
             used.Raise((troop.TroopId, true));
@@ -78,6 +77,15 @@ public sealed class SquadTests : HeroGame
         Assert.Contains("1", Stock());
         Card().Click();
         Assert.Equal([troop.TroopName], chosen);
+        // Whoever comes back to the list finds the same.
+        Open(Enumerable.Repeat(troop.TroopId, troop.Count));
+        Assert.Contains("0", Stock());
+
+        void Open(params IEnumerable<string> squad)
+        {
+            list.Load(PlatoonSlotType.SupportUnit, (name, _, _) => chosen.Add(name), used, squad);
+            Wait(0.2);
+        }
 
         TroopCardController Card() => Find<TroopCardController>().Single(card => card.DefinitionKey == troop.TroopName);
         string Stock() => Card().Object.FindAll<Label>().Single(label => label.Value.StartsWith('x')).Value;

@@ -102,8 +102,8 @@ public abstract partial class InfinityScrollRect
         }
         Content.Box.Rebuild();
         var passed = Passed[axis];
-        // Nothing moves away under a finger.
-        var isAtStart = staysAtStart && Pointers.Current.PressedCount == 0 && (reverseDirection
+        // Nothing moves away under a finger. A list that doesn't fill its view yet has no other place than its beginning.
+        var isAtStart = (staysAtStart || Extent < View) && Pointers.Current.PressedCount == 0 && (reverseDirection
             ? itemTypeEnd >= totalCount && Extent - View - passed < 1
             : itemTypeStart == 0 && passed < 1);
         var looked = isAtStart ? null : cells.Find(cell => EndOf(cell) > passed && indexNow(cell) >= 0);

@@ -194,11 +194,8 @@ public sealed class WarDepotAllySquadContent : Content
     void LoadTroops(string troopType)
     {
         troopList = squadBuilderContentController.LoadContentLegacy<TroopCardListController>(troopType == TroopDefinition.FrontTroop ? "troops" : "support")!;
-        troopList.LoadTroops(troopType);
+        troopList.LoadTroops(troopType, squadContent!.SelectedDataSlots.Values);
         troopList.TroopSelected = OnClickTroop;
-        // Those who stand in the squad already can't be chosen once more.
-        foreach (var troop in squadContent!.SelectedDataSlots.Values.Where(troopList.Troops.Contains))
-            troopList.UpdateTroopCount(troop, isAdd: true);
     }
 
     void OnClickHero(string heroDefKey)

@@ -16,19 +16,18 @@ using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>One of the player's squads on its way home, or back with what it brings.</summary>
-public sealed class BattleConvoyQueueItem : QueueItem
+public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
 {
     readonly SingleRequest claim;
-    CategoryQueueManager words = null!;
     Convoy convoy = null!;
 
     public BattleConvoyQueueItem() => claim = new("convoy_claim", UpdateQueueState);
 
     bool IsFromDepot => convoy.Type == Journey.WarDepotReturn;
 
-    public void Load(CategoryQueueManager category, Convoy shown)
+    protected override void Show(BattleConvoyQueue entry)
     {
-        (words, convoy) = (category, shown);
+        convoy = entry.Convoy;
         UpdateQueueState();
     }
 
@@ -37,37 +36,40 @@ public sealed class BattleConvoyQueueItem : QueueItem
         var now = Player.PlayerConvoys.Convoys.GetValueOrDefault(convoy.Id);
         convoy = now ?? convoy;
         Name = convoy.Id;
-        ShowCommander();
+        ShowOrigin();
         if (now is null || convoy.IsExpired())
         {
-            SetDialog(words, IsFromDepot ? QueueState.CompleteWarDepotQueue : QueueState.CompleteQueue);
+            SetDialog(IsFromDepot ? QueueState.CompleteWarDepotQueue : QueueState.CompleteQueue);
             if (now is null)
                 OfferWay("check", Phrase.Key("QUEUE_SQUAD_TAKEN_IN"), static () => { }, isPossible: false);
             else
                 OfferReward("collect", Phrase.Key("QUEUE_TAKE_SQUAD_IN"), OnCompleteClicked, !claim.IsPending);
             return;
         }
-        SetDialog(words, IsFromDepot ? QueueState.InProgressWarDepotQueue : QueueState.InProgressQueue);
+        SetDialog(IsFromDepot ? QueueState.InProgressWarDepotQueue : QueueState.InProgressQueue);
         OfferWay("speed_up", Phrase.Key("BUILDING_INTERACTION_SPEEDUP_LABEL"), () =>
             PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoy));
         ShowTime(convoy.StateAt(Manager.ServerNowUtc));
     }
 
-    void ShowCommander()
+    /// <summary>The depot from which it comes, or who leads it.</summary>
+    void ShowOrigin()
     {
-        var commander = convoy.ConvoyPayload switch
+        if (convoy.ConvoyPayload is WarDepotConvoyPayload cargo
+            && Definitions.Tables.WarDepots.WarDepots.Find(cargo.WarDepotTuningKey) is { } depot)
         {
-            BattleConvoyPayload battle => battle.CommanderHero,
-            WarDepotConvoyPayload depot => depot.CommanderHero,
-            _ => "",
-        };
-        if (Definitions.GetHeroDefinition(commander) is not { } hero)
+            Introduce(Phrase.Key(depot.LocalizationKey), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", depot.WarDepotLevel));
+            ShowPicture(depot);
+        }
+        else if (convoy.ConvoyPayload is BattleConvoyPayload battle && Definitions.GetHeroDefinition(battle.CommanderHero) is { } hero)
+        {
+            Introduce(Phrase.Key(hero.LocalizationKey));
+            ShowPicture(hero.Key, FactionLight.Of(hero.Faction), (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        }
+        else
         {
             Introduce(Phrase.Key("CONVOY_SQUAD"));
-            return;
         }
-        Introduce(Phrase.Key(hero.LocalizationKey));
-        ShowPicture(hero.Key, FactionLight.Of(hero.Faction), (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
     }
 
     void OnCompleteClicked()

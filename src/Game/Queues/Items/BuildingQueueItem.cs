@@ -6,15 +6,15 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>A building that is built or raised, or builders who have nothing to do.</summary>
-public sealed class BuildingQueueItem : QueueItem
+public sealed class BuildingQueueItem : QueueItem<BuildingQueue>
 {
-    /// <param name="queueId">The building; empty for free builders.</param>
-    public void Load(CategoryQueueManager category, string queueId)
+    protected override void Show(BuildingQueue entry)
     {
+        var queueId = entry.UpgradeQueueId;
         if (Player.FindActivity(ActivityKind.Construction, queueId) is not { } work
             || Home.PlayerBuildingsByInstance.GetValueOrDefault(queueId) is not { } building)
         {
-            ShowIdle(category);
+            ShowIdle();
             return;
         }
         Name = queueId;
@@ -22,18 +22,18 @@ public sealed class BuildingQueueItem : QueueItem
         ShowPicture(building.TuningKey, Rays.Blue, work.Picture!);
         Follow(work);
         if (!work.Timer.IsExpired())
-            SetDialog(category, QueueState.BuildInprogressQueue, title, building.IsLevelZero ? 1 : building.Level + 1);
+            SetDialog(QueueState.BuildInprogressQueue, title, building.IsLevelZero ? 1 : building.Level + 1);
         else
-            SetDialog(category, building.IsLevelZero ? QueueState.BuildCompleteQueue : QueueState.CompleteQueue, title);
+            SetDialog(building.IsLevelZero ? QueueState.BuildCompleteQueue : QueueState.CompleteQueue, title);
     }
 
-    void ShowIdle(CategoryQueueManager category)
+    void ShowIdle()
     {
         Name = "Builders";
         Introduce(Phrase.Key("QUEUE_BUILDERS"));
         if (Home.PlayerBuildingsByType.GetValueOrDefault("CommandCenter") is [var centre, ..])
             ShowPicture(centre);
-        SetDialog(category, QueueState.IdleQueue);
+        SetDialog(QueueState.IdleQueue);
         Offer("build", Phrase.Key("QUEUE_GO_BUILD"), () => ActionsSystem.Instance?.Action("LOD1", "", Close));
     }
 }

@@ -11,14 +11,14 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A truck that gathers on the map, or one that is free.</summary>
-public sealed class ConvoyQueueItem : QueueItem
+public sealed class ConvoyQueueItem : QueueItem<ResourceTruckQueue>
 {
     /// <summary>How a truck looks that stands at home.</summary>
     const string Empty = "silver";
 
-    /// <param name="resourceTruck">None for one that is free.</param>
-    public void Load(CategoryQueueManager category, ResourceTruck? resourceTruck)
+    protected override void Show(ResourceTruckQueue entry)
     {
+        var resourceTruck = entry.ResourceTruck;
         Name = resourceTruck?.InstanceId ?? "Truck";
         var journey = Player.PlayerConvoys.Convoys.GetValueOrDefault(resourceTruck?.MobilizationId ?? "");
         var goods = journey?.ConvoyPayload is ResourceGatherConvoyPayload cargo
@@ -29,18 +29,18 @@ public sealed class ConvoyQueueItem : QueueItem
             new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear });
         if (resourceTruck is null || journey is null)
         {
-            SetDialog(category, QueueState.IdleQueue);
+            SetDialog(QueueState.IdleQueue);
             Offer("world", Phrase.Key("QUEUE_GO_GATHER"), () => ActionsSystem.Instance?.Action("LOD2", "", Close));
         }
         else if (Player.FindActivity(ActivityKind.Convoy, journey.Id) is { } way)
         {
-            SetDialog(category, QueueState.InProgressQueue);
+            SetDialog(QueueState.InProgressQueue);
             Follow(way);
         }
         else
         {
             Introduce(Phrase.Key("CONVOY_TRUCK"), $"+{StringUtility.FancyFormat((long)journey.GetGatheredResources())}");
-            SetDialog(category, QueueState.CompleteQueue);
+            SetDialog(QueueState.CompleteQueue);
             OfferReward("collect", Phrase.Key("TILE_OPTION_POPUP_COLLECT"), () => ResourceAreaController.Unload(resourceTruck, journey));
         }
     }

@@ -7,15 +7,16 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A hero whom the player can promote.</summary>
-public sealed class HeroPromotionQueueItem : QueueItem
+public sealed class HeroPromotionQueueItem : QueueItem<HeroPromotionQueue>
 {
-    public void Load(CategoryQueueManager category, string heroInstanceId, HeroDefinition heroDefinition)
+    protected override void Show(HeroPromotionQueue entry)
     {
+        var (heroDefinition, heroInstanceId) = entry;
         Name = heroInstanceId;
         Introduce(Phrase.Key(heroDefinition.LocalizationKey));
         ShowPicture(heroDefinition.Key, FactionLight.Of(heroDefinition.Faction), (id, show) =>
             HeroAsset.GetHeroProfileSprite(heroDefinition.Thumbnail, id, show));
-        SetDialog(category, QueueState.CompleteQueue);
+        SetDialog(QueueState.CompleteQueue);
         // Since the list was made he may have risen already, or fought.
         OfferWay(
             "up",

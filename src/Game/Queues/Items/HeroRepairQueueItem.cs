@@ -11,7 +11,7 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The hero whom a garage repairs, or a garage that is free.</summary>
-public sealed class HeroRepairQueueItem : QueueItem
+public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
 {
     readonly ReadingLine heroPanel;
     readonly Label heroLevelText;
@@ -32,21 +32,21 @@ public sealed class HeroRepairQueueItem : QueueItem
         health = new HeroHealthBar(),
     ];
 
-    public void Load(CategoryQueueManager category, string buildingId)
+    protected override void Show(HeroRepairQueue entry)
     {
-        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(buildingId) is not { } garage)
+        if (Home.PlayerBuildingsByInstance.GetValueOrDefault(entry.BuildingId) is not { } garage)
             return;
-        Name = buildingId;
+        Name = entry.BuildingId;
         Introduce(garage);
         var repair = garage.GetHeroRepair();
         heroPanel.Active = health.Active = repair is not null;
         if (repair?.GetHeroData() is { } hero && Player.FindActivity(ActivityKind.HeroRepair, repair.HeroId) is { } work)
-            ShowHero(category, hero, work);
+            ShowHero(hero, work);
         else
-            ShowIdle(category, garage);
+            ShowIdle(garage);
     }
 
-    void ShowHero(CategoryQueueManager category, PlayerHeroData hero, Activity work)
+    void ShowHero(PlayerHeroData hero, Activity work)
     {
         var definition = Definitions.GetHeroDefinition(hero.DefinitionKey);
         heroLevelText.Phrase = Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", hero.Level);
@@ -55,17 +55,16 @@ public sealed class HeroRepairQueueItem : QueueItem
         ShowPicture(hero.DefinitionKey, FactionLight.Of(definition?.Faction ?? ""), (id, show) =>
             HeroAsset.GetHeroProfileSprite(definition?.Thumbnail ?? "", id, show));
         SetDialog(
-            category,
             work.Timer.IsExpired() ? QueueState.CompleteQueue : QueueState.InProgressQueue,
             Phrase.Key(definition?.LocalizationKey ?? ""));
         Follow(work);
     }
 
-    void ShowIdle(CategoryQueueManager category, PlayerBuilding garage)
+    void ShowIdle(PlayerBuilding garage)
     {
         health.HeroId = "";
         ShowPicture(garage);
-        SetDialog(category, QueueState.IdleQueue);
+        SetDialog(QueueState.IdleQueue);
         Offer(
             "repair",
             Phrase.Key("HERO_REPAIR_ACTION"),

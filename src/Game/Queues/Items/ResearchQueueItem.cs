@@ -9,21 +9,21 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>What a building researches.</summary>
-public sealed class ResearchQueueItem : QueueItem
+public sealed class ResearchQueueItem : QueueItem<ResearchBuildingQueue>
 {
-    public void Load(CategoryQueueManager category, PlayerBuilding playerBuilding)
+    protected override void Show(ResearchBuildingQueue entry)
     {
         // As it is now; since the list was made it may have grown.
-        var building = Home.PlayerBuildingsByInstance.GetValueOrDefault(playerBuilding.InstanceId) ?? playerBuilding;
+        var building = Home.PlayerBuildingsByInstance.GetValueOrDefault(entry.PlayerBuilding.InstanceId) ?? entry.PlayerBuilding;
         Name = building.InstanceId;
         Introduce(building);
         if (Player.FindActivity(ActivityKind.Research, building.InstanceId) is { } study)
-            ShowResearch(category, building, study);
+            ShowResearch(building, study);
         else
-            ShowIdle(category, building);
+            ShowIdle(building);
     }
 
-    void ShowResearch(CategoryQueueManager category, PlayerBuilding building, Activity study)
+    void ShowResearch(PlayerBuilding building, Activity study)
     {
         var skill = Player.PlayerResearch.ResearchQueueByBuilding[building.InstanceId].SkillKey;
         var research = Definitions.GetResearchDefinition(skill);
@@ -32,15 +32,15 @@ public sealed class ResearchQueueItem : QueueItem
             ShowPicture(skill, Rays.Sand, art);
         Follow(study);
         if (!study.Timer.IsExpired())
-            SetDialog(category, QueueState.InProgressQueue, title, research?.ResearchLevel);
+            SetDialog(QueueState.InProgressQueue, title, research?.ResearchLevel);
         else
-            SetDialog(category, building.IsLevelZero ? QueueState.BuildCompleteQueue : QueueState.CompleteQueue, title);
+            SetDialog(building.IsLevelZero ? QueueState.BuildCompleteQueue : QueueState.CompleteQueue, title);
     }
 
-    void ShowIdle(CategoryQueueManager category, PlayerBuilding building)
+    void ShowIdle(PlayerBuilding building)
     {
         ShowPicture(building);
-        SetDialog(category, QueueState.IdleQueue);
+        SetDialog(QueueState.IdleQueue);
         Offer("research", Phrase.Key("QUEUE_GO_RESEARCH"), () => Open(building), !building.IsTraining() && !building.IsUpgrading());
     }
 

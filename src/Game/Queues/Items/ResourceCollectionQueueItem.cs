@@ -10,10 +10,15 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A building into which no more fits of what it produces.</summary>
-public sealed class ResourceCollectionQueueItem : QueueItem
+public sealed class ResourceCollectionQueueItem : QueueItem<ResourceGenerationQueue>
 {
-    public void Load(CategoryQueueManager category, string instanceId)
+    /// <summary>What the player got when he emptied it from here.</summary>
+    long collected;
+    bool isCollecting;
+
+    protected override void Show(ResourceGenerationQueue entry)
     {
+        var instanceId = entry.BuildingInstanceId;
         if (Home.PlayerBuildingsByInstance.GetValueOrDefault(instanceId) is not { } building
             || Home.GetResourceGenerationData(instanceId) is not { } generation
             || Definitions.GetInventoryItemDefinition(building.TuningBuildingLevel.GetResourceGenerationType()) is not { } goods)
@@ -21,15 +26,20 @@ public sealed class ResourceCollectionQueueItem : QueueItem
         Name = instanceId;
         Introduce(building);
         ShowPicture(goods.ItemKey, Rays.Sand, (id, show) => InventoryAsset.GetInventoryItemSprite(goods.IconId, id, show));
-        SetDialog(category, QueueState.CompleteQueue, Phrase.Key(goods.LocalizationKey));
         if (generation.ResourceGenerationFull(building.TuningBuildingLevel))
-            OfferReward("collect", Phrase.Key("QUEUE_COLLECT"), () => Collect(building));
-        else
-            OfferWay("check", Phrase.Key("QUEUE_COLLECTED"), static () => { }, isPossible: false);
+        {
+            SetDialog(QueueState.CompleteQueue, Phrase.Key(goods.LocalizationKey));
+            OfferReward("collect", Phrase.Key("QUEUE_COLLECT"), () => Collect(building, entry), !isCollecting);
+            return;
+        }
+        Say(Phrase.Key(goods.LocalizationKey));
+        OfferWay("check", Phrase.Key("QUEUE_COLLECTED"), static () => { }, isPossible: false);
+        if (collected > 0)
+            Introduce(Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), $"+{StringUtility.FancyFormat(collected)}");
     }
 
     /// <summary>At home the player goes there and sees the goods fly; from elsewhere they come at once.</summary>
-    void Collect(PlayerBuilding building)
+    void Collect(PlayerBuilding building, ResourceGenerationQueue entry)
     {
         if (StateSystem.Instance.CurrentSceneState == SceneState.LOD1)
         {
@@ -37,6 +47,13 @@ public sealed class ResourceCollectionQueueItem : QueueItem
             Close?.Invoke();
             return;
         }
-        BulkResourceCollectionController.CollectAll(building.Type, static (_, _) => { });
+        isCollecting = true;
+        Show(entry);
+        BulkResourceCollectionController.CollectAll(building.Type, (_, amount) =>
+        {
+            (isCollecting, collected) = (false, amount);
+            if (IsAlive)
+                Show(entry);
+        });
     }
 }

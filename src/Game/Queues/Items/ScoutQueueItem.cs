@@ -9,28 +9,28 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>A scout who looks under the fog, or one who is free.</summary>
-public sealed class ScoutQueueItem : QueueItem
+public sealed class ScoutQueueItem : QueueItem<ScoutQueue>
 {
-    /// <param name="fogScout">None for one who is free.</param>
-    public void Load(CategoryQueueManager category, FogScout? fogScout)
+    protected override void Show(ScoutQueue entry)
     {
+        var fogScout = entry.FogScout;
         Name = fogScout?.Key ?? "Scout";
         Introduce(Phrase.Key("SCOUT_TITLE"));
         ShowPicture("scout", Rays.Blue, () => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear });
         // One whose news were heard is free again.
         if (fogScout is null || !Player.PlayerScout.PlayerFogScouts.ContainsKey(fogScout.Key))
         {
-            SetDialog(category, QueueState.IdleQueue);
+            SetDialog(QueueState.IdleQueue);
             Offer("fog", Phrase.Key("QUEUE_GO_SCOUT"), () => ActionsSystem.Instance?.Action("FindFogTile", "", Close));
         }
         else if (fogScout.IsBack)
         {
-            SetDialog(category, QueueState.CompleteQueue);
+            SetDialog(QueueState.CompleteQueue);
             OfferReward("eye", Phrase.Key("QUEUE_VIEW"), () => Visit(fogScout.TargetQuad));
         }
         else if (Player.FindActivity(ActivityKind.Scouting, fogScout.Key) is { } flight)
         {
-            SetDialog(category, QueueState.InProgressQueue);
+            SetDialog(QueueState.InProgressQueue);
             Follow(flight);
         }
     }

@@ -10,7 +10,7 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The missions of the day: how many are done, and what waits for whoever does them all.</summary>
-public sealed class DailyMissionQueueItemController : QueueItem
+public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueue>
 {
     readonly ProgressLine progress;
     readonly RewardRequest claim = new("missions_collect_completion_reward", RewardsPopupPayload.Source.Missions);
@@ -27,7 +27,7 @@ public sealed class DailyMissionQueueItemController : QueueItem
 
     static PlayerDailyMissions Missions => Player.PlayerDailyMissions;
 
-    public void Load()
+    protected override void Show(DailyMissionQueue entry)
     {
         Introduce(Phrase.Key("MISSIONS_LABEL"));
         ShowPrize();
@@ -35,6 +35,8 @@ public sealed class DailyMissionQueueItemController : QueueItem
         progress.Active = !Missions.IsClaimed;
         if (Missions.IsDailyMissionSetReadyToBeClaimed())
             OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), CompleteClicked);
+        else if (Missions.IsClaimed)
+            OfferWay("check", Phrase.Key("QUEUE_DONE"), static () => { }, isPossible: false);
         else
             OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), Destinations.DailyMissions);
     }
@@ -60,7 +62,7 @@ public sealed class DailyMissionQueueItemController : QueueItem
 }
 
 /// <summary>A campaign in which the player is.</summary>
-public sealed class CampaignQueueItemController : QueueItem
+public sealed class CampaignQueueItemController : QueueItem<CampaignQueue>
 {
     readonly ProgressLine progress;
     readonly RewardRequest claim = new("pve_campaign_claim", RewardsPopupPayload.Source.Missions);
@@ -69,9 +71,9 @@ public sealed class CampaignQueueItemController : QueueItem
 
     static PlayerCampaigns Campaigns => Player.PlayerCampaigns;
 
-    public void Load(CampaignQueue campaignQueue)
+    protected override void Show(CampaignQueue entry)
     {
-        var campaign = campaignQueue.CampaignsDefinition;
+        var campaign = entry.CampaignsDefinition;
         var missions = Definitions.GetMissionsForCampaign(campaign.CampaignId);
         var done = Campaigns.GetCompletedMissionCount(campaign.CampaignId);
         Name = campaign.CampaignId;
@@ -102,7 +104,7 @@ public sealed class CampaignQueueItemController : QueueItem
 }
 
 /// <summary>The next step. When it is paid out, the one after that takes its place.</summary>
-public sealed class ObjectiveQueueItemController : QueueItem
+public sealed class ObjectiveQueueItemController : QueueItem<ObjectiveQueue>
 {
     readonly ProgressLine progress;
     readonly RewardRequest claim = new("objectives_collect_reward", RewardsPopupPayload.Source.Objectives);
@@ -113,9 +115,9 @@ public sealed class ObjectiveQueueItemController : QueueItem
         Facts = [progress = new ProgressLine()];
     }
 
-    public void Load(ObjectiveQueue objectiveQueue)
+    protected override void Show(ObjectiveQueue entry)
     {
-        var objective = Player.PlayerObjectives.FindNextStep() ?? objectiveQueue.ObjectiveDefinition;
+        var objective = Player.PlayerObjectives.FindNextStep() ?? entry.ObjectiveDefinition;
         Introduce(Phrase.Key("QUEUE_RECOMMENDED_OBJETIVE"));
         ShowPicture(objective.AssetName, Rays.Sand, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
         Say(objective.GetTitle());

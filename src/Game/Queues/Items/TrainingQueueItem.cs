@@ -9,10 +9,11 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>Whom a building trains.</summary>
-public sealed class TrainingQueueItem : QueueItem
+public sealed class TrainingQueueItem : QueueItem<TrainingQueue>
 {
-    public void Load(CategoryQueueManager category, string buildingId)
+    protected override void Show(TrainingQueue entry)
     {
+        var buildingId = entry.BuildingId;
         if (Home.PlayerBuildingsByInstance.GetValueOrDefault(buildingId) is not { } building)
             return;
         Name = buildingId;
@@ -24,14 +25,13 @@ public sealed class TrainingQueueItem : QueueItem
                 Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", troop?.Level));
             ShowPicture(troop?.TroopName ?? "", Rays.Blue, training.Picture!);
             SetDialog(
-                category,
                 QueueState.InProgressQueue,
                 Phrase.Key(Definitions.GetTroopDefinition(troop?.TroopName ?? "")?.LocalizedName ?? ""));
             Follow(training);
             return;
         }
         ShowPicture(building);
-        SetDialog(category, QueueState.IdleQueue);
+        SetDialog(QueueState.IdleQueue);
         Offer(
             "train",
             Phrase.Key("QUEUE_GO_TRAIN"),

@@ -80,6 +80,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         if (Data.EnemyName.Length > 0)
             frame.Title = Phrase.Key("TARGET_TITLE", Markup.Plain(Data.EnemyName), Data.EnemyLevel);
         squadContent = board.LoadSquad();
+        squadContent.FieldBonuses = Data.WarDepot?.Bonuses;
         squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
         squadContent.OnTroopSlotClicked = OpenList;
         squadContent.UpdateHeroPower = (_, _) => ShowSquad();
@@ -150,7 +151,11 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         }
         var list = board.Lists.LoadContentLegacy<TroopCardListController>(
             type == TroopDefinition.FrontTroop ? "troops" : "support")!;
-        list.Load(type, (name, level, tier) => squadContent.SelectTroop(name, level, tier), updateTroopCount);
+        list.Load(
+            type,
+            (name, level, tier) => squadContent.SelectTroop(name, level, tier),
+            updateTroopCount,
+            squadContent.SelectedDataSlots.Values);
     }
 
     void OnClickHero(string heroDefKey)
@@ -181,7 +186,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     {
         var heroes = new Queue<PlayerHeroData>(Player.PlayerHeroes.AllHeroes
             .Where(hero => hero.State == HeroState.Idle && hero.NormalizedHP > LowHealth)
-            .OrderByDescending(hero => HeroStats.GetHeroStats(hero).HeroPower));
+            .OrderByDescending(hero => HeroStats.GetHeroStats(hero, Data.WarDepot?.Bonuses).HeroPower));
         var left = Player.PlayerTroopContracts.TroopContracts.Values.ToDictionary(troop => troop.TroopId, troop => troop.Count);
         foreach (var slot in arenaDef.OffenseSlots.Values)
         {
@@ -194,9 +199,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                 continue;
             }
             var best = Player.PlayerTroopContracts.TroopContracts.Values
-                .Where(troop => left[troop.TroopId] > 0 && TroopStats.FindTroop(troop.TroopId) is { } found
+                .Where(troop => left[troop.TroopId] > 0 && FindTroop(troop.TroopId) is { } found
                     && !found.Definition.DefenseOnly && slot.Type.Contains(found.Definition.BattleSlotType, StringComparison.Ordinal))
-                .MaxBy(troop => TroopStats.FindTroop(troop.TroopId)!.Value.Stats.TroopPower);
+                .MaxBy(troop => FindTroop(troop.TroopId)!.Value.Stats.TroopPower);
             if (best is null)
                 continue;
             left[best.TroopId]--;
@@ -207,8 +212,10 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     static PlayerHeroData? FindHero(string key) => Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key);
 
     float GetPower() => squadContent.SelectedDataSlots.Values.Sum(key => FindHero(key) is { } hero
-        ? HeroStats.GetHeroStats(hero).HeroPower
-        : TroopStats.FindTroop(key)?.Stats.TroopPower ?? 0);
+        ? HeroStats.GetHeroStats(hero, Data.WarDepot?.Bonuses).HeroPower
+        : FindTroop(key)?.Stats.TroopPower ?? 0);
+
+    (TroopDefinition Definition, TroopStats Stats)? FindTroop(string key) => TroopStats.FindTroop(key, Data.WarDepot?.Bonuses);
 
     void ShowSquad()
     {

@@ -53,6 +53,9 @@ public sealed class SquadSelectionContent : Content
     /// <summary>Told the type of the place.</summary>
     public Action<string>? OnTroopSlotClicked { get; set; }
 
+    /// <summary>What the field of battle adds to the player's own bonuses.</summary>
+    public IReadOnlyDictionary<string, float>? FieldBonuses { get; set; }
+
     /// <summary>Told the hero's key, and whether he came or went.</summary>
     public Action<string, bool>? UpdateHeroPower { get; set; }
 
@@ -174,9 +177,9 @@ public sealed class SquadSelectionContent : Content
             if (slot.Type == PlatoonSlotType.Hero)
             {
                 if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(held) is { } hero)
-                    yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer));
+                    yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer, FieldBonuses));
             }
-            else if (TroopStats.FindTroop(held) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
+            else if (TroopStats.FindTroop(held, FieldBonuses) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
             {
                 yield return (slot, PlatoonData.FromTroopStats(troop.Stats, troop.Definition, slot.Layer));
             }

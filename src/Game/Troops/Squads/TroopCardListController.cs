@@ -32,16 +32,24 @@ public sealed class TroopCardListController : Content
 
     /// <param name="troopType">Where they stand in a squad.</param>
     /// <param name="troopUsed">Raised when one enters or leaves the squad: with its key, and whether it enters.</param>
-    public void Load(string troopType, Action<string, int, int> troopSelected, Event<(string TroopKey, bool IsAdd)> troopUsed)
+    public void Load(
+        string troopType,
+        Action<string, int, int> troopSelected,
+        Event<(string TroopKey, bool IsAdd)> troopUsed,
+        IEnumerable<string> used)
     {
         TroopSelected = troopSelected;
         troopUsed.Unsubscribe(this);
-        troopUsed.Subscribe(this, used => UpdateTroopCount(used.TroopKey, used.IsAdd));
-        LoadTroops(troopType);
+        troopUsed.Subscribe(this, change => UpdateTroopCount(change.TroopKey, change.IsAdd));
+        LoadTroops(troopType, used);
     }
 
-    public void LoadTroops(string troopType)
+    /// <param name="used">The keys of those who are in the squad already: they can't be chosen once more.</param>
+    public void LoadTroops(string troopType, IEnumerable<string> used)
     {
+        usedTroops.Clear();
+        foreach (var (troop, count) in used.CountBy(static troop => troop))
+            usedTroops.Add(troop, count);
         var definitions = DefinitionSystem.Instance;
         troopList.Items =
         [
