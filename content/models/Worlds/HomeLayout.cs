@@ -17,6 +17,9 @@ static class HomeLayout
     /// <summary>The lines on which the wall stands.</summary>
     public const float West = -37, East = 43, South = -34, North = 94;
 
+    /// <summary>Beside the main street.</summary>
+    const float WestSide = -2.3f, EastSide = 8;
+
     const float Outer = -24.4f, Left = -9.25f, Right = 15.18f, Far = 30.2f;
 
     /// <summary>Every plot by its id; all look south.</summary>
@@ -79,10 +82,6 @@ static class HomeLayout
         ("jeep", [new(1.5f, 68), new(1.5f, -24), new(4.5f, -24), new(4.5f, 68)]),
         ("soldier", [new(-1.6f, 9.5f), new(-1.6f, 35), new(-1.9f, 35), new(-1.9f, 9.5f)]),
         ("soldier_radio", [new(-1.6f, 34), new(-1.9f, 34), new(-1.9f, 10.5f), new(-1.6f, 10.5f)]),
-        ("worker", [new(8, 44.3f), new(36, 44.3f), new(36, 44.7f), new(8, 44.7f)]),
-        ("worker", [new(-3, 44.5f), new(-30, 44.5f), new(-30, 44.9f), new(-3, 44.9f)]),
-        ("worker", [new(7.9f, 46), new(7.9f, 70), new(8.3f, 70), new(8.3f, 46)]),
-        ("officer", [new(22.2f, 14.4f), new(22.2f, 8.6f), new(36, 8.6f), new(36, 8.9f), new(22.8f, 8.9f), new(22.8f, 14.4f)]),
         ("soldier", [new(13, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16)]),
         ("soldier_gunner", [new(14.2f, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16), new(13, 8.6f)]),
         ("soldier", [new(-33.6f, -28), new(-33.6f, 88), new(-34, 88), new(-34, -28)]),
@@ -96,6 +95,22 @@ static class HomeLayout
         ("worker_grinder", [new(20.5f, -31.4f)]),
         ("worker_grinder", [new(28.6f, 37)]),
         .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2[] { new(-10 + i % 3 * 1.4f, -28.6f - i / 3 * 2.2f) })),
+    ];
+
+    /// <summary>
+    /// On which people walk from door to door. Where two have a place in common, one can change from one to the other; none
+    /// crosses a street.
+    /// </summary>
+    public static readonly IReadOnlyList<Vector2[]> Paths =
+    [
+        .. new[] { 8.2f, 22, 43.3f, 57.6f, 72, -13.6f }.Select(z => new Vector2[] { new(Outer, z), new(Left, z), new(WestSide, z) }),
+        .. new[] { 43.3f, 57.6f, 72, -13.6f }.Select(z => new Vector2[] { new(Far, z), new(Right, z), new(EastSide, z) }),
+        [new(WestSide, 8.2f), new(WestSide, 22)],
+        [new(WestSide, 43.3f), new(WestSide, 57.6f), new(WestSide, 72)],
+        [new(EastSide, 43.3f), new(EastSide, 57.6f), new(EastSide, 72)],
+        // To the command centre, from the street and from where the trucks stand.
+        [new(EastSide, 28), new(EastSide, 8.2f), new(22.2f, 8.2f), new(31, 8.2f), new(31, 17)],
+        [new(22.2f, 8.2f), new(22.2f, 14.2f)],
     ];
 
     /// <summary>Where vehicles meet: at crossings, and where several turn round.</summary>

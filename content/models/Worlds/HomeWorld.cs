@@ -29,7 +29,10 @@ sealed class HomeWorld(Land land)
         world.Add(Marks("Platforms", HomeLayout.Platforms));
         var ways = world.Add(new Part("Ways"));
         foreach (var (model, points) in HomeLayout.Ways)
-            ways.Add(Marks(model, points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)))));
+            ways.Add(Marks(model, Number(points)));
+        var paths = world.Add(new Part("Paths"));
+        foreach (var (i, points) in HomeLayout.Paths.Index())
+            paths.Add(Marks($"{i}", Number(points)));
         var roads = world.Add(new Part("Roads"));
         for (var stage = 1; stage <= Streets.Stages; stage++)
             roads.Add(new Streets(stage, land, Finished.Model).Build());
@@ -41,6 +44,9 @@ sealed class HomeWorld(Land land)
         }
         return new Sketch(world);
     }
+
+    static IEnumerable<(string Name, Vector3 Place)> Number(Vector2[] points) =>
+        points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)));
 
     static Part Marks(string name, IEnumerable<(string Name, Vector3 Place)> places)
     {

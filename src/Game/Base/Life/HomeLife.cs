@@ -9,6 +9,10 @@ static class HomeLife
 {
     static readonly string[] onFoot = ["soldier", "worker", "officer"];
 
+    /// <summary>Who walks about between the buildings.</summary>
+    static readonly string[] passersBy =
+        ["worker", "soldier", "worker", "officer", "soldier_medic", "worker", "soldier_radio", "worker", "pilot"];
+
     public static void Bring(Component world)
     {
         if (world is ModelView view)
@@ -33,6 +37,12 @@ static class HomeLife
             SetOut(way, points => Array.Exists(onFoot, way.Name.StartsWith)
                 ? new Traveller(points, topSpeed: 1.3f, bend: 0.3f, length: 0.8f, walkers, [])
                 : new Traveller(points, topSpeed: 6, bend: 4, length: 6, drivers, crossings));
+        }
+        var places = LOD1ConnectedWaypoint.Connect(PartsOf("Paths").Select(path => path.Children.Select(place => place.LocalPosition).ToList()));
+        foreach (var (i, model) in passersBy.Index())
+        {
+            if (places.Count > 0)
+                SendAbout(world, model, places[i * places.Count / passersBy.Length]);
         }
 
         IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];
@@ -62,6 +72,16 @@ static class HomeLife
         sign.Object.SetParent(place);
         return sign.Object;
     }
+
+    static void SendAbout(Component world, string model, LOD1ConnectedWaypoint start) =>
+        Assets.Current.Load<Template>($"Models/{model}", template =>
+        {
+            if (!world.IsAlive || template?.Make() is not ModelView figure)
+                return;
+            figure.Paint = Palette.DarkBlue;
+            figure.Object.Add(new LOD1ConnectedAmbientAnimations(start));
+            world.AddChildren(figure);
+        });
 
     static void SetOut(SceneObject way, Func<Vector3[], Traveller> travel) =>
         Assets.Current.Load<Template>($"Models/{way.Name}", template =>
