@@ -57,8 +57,9 @@ public sealed class GrinderWelderController : Component
     /// <summary>He strikes metal: his movements say when.</summary>
     public void PlayAudio()
     {
-        if (Camera.Main is { } ear && Vector3.Distance(ear.Object.Position, Object.Position) < Earshot)
-            AudioSystem.Existing?.PlaySFX(Clang);
+        if (Camera.Main is { } ear && Vector3.Distance(ear.Object.Position, Object.Position) < Earshot
+            && AudioSystem.Existing is { } audio && audio.IsThere(Clang))
+            audio.PlaySFX(Clang);
     }
 
     protected override void Started()

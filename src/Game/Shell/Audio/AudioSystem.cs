@@ -79,6 +79,9 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
 
     public void UnloadBGMs() => sceneMusic.ToList().ForEach(UnloadBGM);
 
+    /// <summary>Whether a sound has come already.</summary>
+    public bool IsThere(string audioName) => sources.ContainsKey(audioName);
+
     /// <summary>Plays an effect over whatever else is heard of it.</summary>
     /// <param name="randomize">Takes any of the recordings that the name has.</param>
     public void PlaySFX(string audioName, bool randomize = false) =>
@@ -87,7 +90,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     /// <summary>Buttons that are pressed before the sounds have come are silent.</summary>
     public void PlaySFXButtonClick()
     {
-        if (sources.ContainsKey(ButtonClick))
+        if (IsThere(ButtonClick))
             PlaySFX(ButtonClick, true);
     }
 
