@@ -21,8 +21,12 @@ static class Recipes
             all.Add(key, Make([], contents));
         foreach (var (key, crate) in crates)
             all.Add(key, Make([], [(crate, 1)], "crate"));
-        foreach (var (key, from, to) in HeroParts.Crafts)
-            all.Add(key, Make([(from, 3)], [(to, 1)], "hero_part"));
+        foreach (var (key, from, to, scrap) in HeroParts.Crafts)
+        {
+            var craft = Make([(from, 3)], [(to, 1)], "hero_part");
+            ((List<Rows>)craft["input"]!).Add(Part("scrap", scrap, "item"));
+            all.Add(key, craft);
+        }
         return all;
     }
 
@@ -99,11 +103,11 @@ static class Recipes
     {
         return new Rows
         {
-            ["input"] = input.Select(Part).ToList(),
-            ["output"] = output.Select(Part).ToList(),
+            ["input"] = input.Select(part => Part(part.Item, part.Count, type)).ToList(),
+            ["output"] = output.Select(part => Part(part.Item, part.Count, type)).ToList(),
             ["reqs"] = new Rows(),
         };
-
-        Rows Part((string Item, long Count) part) => new() { ["id"] = part.Item, ["type"] = type, ["count"] = part.Count };
     }
+
+    static Rows Part(string item, long count, string type) => new() { ["id"] = item, ["type"] = type, ["count"] = count };
 }

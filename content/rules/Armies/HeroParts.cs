@@ -50,12 +50,12 @@ static class HeroParts
             .With("Rarity", rarities[rarity - 1]);
     });
 
-    /// <summary>Three of one rarity make one of the next.</summary>
-    public static IEnumerable<(string Key, string From, string To)> Crafts =>
+    /// <summary>Three of one rarity make one of the next, with the more scrap the rarer it is.</summary>
+    public static IEnumerable<(string Key, string From, string To, long Scrap)> Crafts =>
         from part in Every
         where part.Rarity > 1
         let made = Key(part.Of.Code, part.Kind, part.Rarity)
-        select (Recipe(part.Of.Code, part.Kind, part.Rarity), Key(part.Of.Code, part.Kind, part.Rarity - 1), made);
+        select (Recipe(part.Of.Code, part.Kind, part.Rarity), Key(part.Of.Code, part.Kind, part.Rarity - 1), made, part.Rarity * part.Rarity * 4L);
 
     /// <summary>A level for each rarity. The computer's heroes may have none, which is level 0.</summary>
     public static object Collections() => BaseTables.Table(

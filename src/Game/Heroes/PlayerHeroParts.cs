@@ -28,9 +28,18 @@ public sealed class PlayerHeroParts
 
     public long GetAvailableHeroPartsCount(string partType) => heroParts.GetValueOrDefault(partType);
 
+    /// <summary>How much he has of something that goes into parts: other parts, or items.</summary>
+    public long CountMaterial(string key) => Tables.HeroParts.ContainsKey(key)
+        ? GetAvailableHeroPartsCount(key)
+        : PlayerSystem.Instance.PlayerInventory.GetItemCount(key);
+
     /// <summary>Whether he has all that it takes to make the part.</summary>
-    public bool CheckCraftRequirements(string partKey) => FindRecipe(partKey) is { } recipe
-        && recipe.Input.All(input => GetAvailableHeroPartsCount(input.Id) >= input.Count);
+    public bool CheckCraftRequirements(string partKey) =>
+        Tables.HeroParts.Find(partKey) is { Recipe.Length: > 0 } part && part.CheckCraftRequirements(Tables, CountMaterial);
+
+    /// <summary>How often he could make it with what he has.</summary>
+    public int CheckCraftCount(string partKey) =>
+        Tables.HeroParts.Find(partKey) is { Recipe.Length: > 0 } part ? part.CheckCraftCount(Tables, CountMaterial) : 0;
 
     /// <summary>Whether one part goes into another, directly or by way of parts between them.</summary>
     /// <param name="depth">1 for whoever asks.</param>

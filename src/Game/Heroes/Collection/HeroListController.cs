@@ -32,7 +32,7 @@ public sealed class HeroListController : Content<HeroListInfo>
     }
 
     /// <summary>What each choice is called; the first are orders, the others leave heroes out.</summary>
-    static readonly string[] names =
+    internal static readonly IReadOnlyList<string> Names =
     [
         "HEROES_POWER_SORT",
         "HEROES_LEVEL_SORT",
@@ -92,7 +92,7 @@ public sealed class HeroListController : Content<HeroListInfo>
     public override void Load(HeroListInfo payload)
     {
         info = payload;
-        dropdown.Options = [.. names.Select(Localization.Get)];
+        dropdown.Options = [.. Names.Select(Localization.Get)];
         // That the page shows it is no choice of the player's.
         dropdown.Chosen = null;
         dropdown.Value = (int)payload.ParentFullscreen.SelectedSortCriteria;

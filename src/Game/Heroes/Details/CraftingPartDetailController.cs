@@ -25,21 +25,27 @@ public sealed class CraftingPartDetailController : Button
     readonly Image partInfoImage;
     readonly Label infoText;
     readonly Sign findIcon;
-    readonly HeroPartDefinition? partDefinition;
+    readonly RecipeComponent component;
     readonly long amountNeeded;
     readonly Action<string>? onClick;
     readonly bool isResult;
 
     public CraftingPartDetailController(RecipeComponent input, Action<string>? clicked)
-        : this(DefinitionSystem.Instance.Tables.HeroParts.Find(input.Id), input.Count) => onClick = clicked;
+        : this(input, DefinitionSystem.Instance.Tables.HeroParts.Find(input.Id))
+    {
+        // An item is made of nothing.
+        onClick = IsPart ? clicked : null;
+        IsInteractable = IsPart;
+    }
 
     /// <summary>What comes out.</summary>
-    public CraftingPartDetailController(HeroPartDefinition result) : this(result, 1) => isResult = true;
+    public CraftingPartDetailController(HeroPartDefinition result)
+        : this(new RecipeComponent(result.Key, RecipeComponent.Key_type_hero_part, 1), result) => isResult = true;
 
-    CraftingPartDetailController(HeroPartDefinition? part, long needed)
+    CraftingPartDetailController(RecipeComponent component, HeroPartDefinition? part)
     {
-        (partDefinition, amountNeeded) = (part, needed);
-        (Name, Height, Grow) = (part?.Key ?? "", 176, new(1, 0));
+        (this.component, amountNeeded) = (component, component.Count);
+        (Name, Height, Grow) = (component.Id, 176, new(1, 0));
         Object.Add(new Image(EquipmentPartController.PlateOf(part?.Rarity ?? HeroPartRarity.Common)));
         Object.Add(new ButtonSFXController());
         AddChildren(
@@ -52,7 +58,7 @@ public sealed class CraftingPartDetailController : Button
                 Cut = new(0, 9),
                 TakesPointer = false,
             },
-            new Label(Phrase.Key(part?.LocalizationKey ?? ""), TextKind.Caption)
+            new Label(Phrase.Key(RewardItemUI.GetDisplayInfo(component.Id, component.Type)), TextKind.Caption)
             {
                 Place = Place.FillBottom, Position = new(0, 32), Size = new(-16, 26), Align = Anchor.Center, Colour = Palette.Ink,
             },
@@ -66,10 +72,11 @@ public sealed class CraftingPartDetailController : Button
 
     public Sprite? Picture => partImage.Sprite;
 
+    bool IsPart => component.Type == RecipeComponent.Key_type_hero_part;
+
     protected override void Created()
     {
-        if (partDefinition is { } part)
-            partImage.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroPartSprite(part.AssetName, id, show));
+        partImage.ShowReward(component.Id, component.Type);
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
         UpdateData();
     }
@@ -83,10 +90,10 @@ public sealed class CraftingPartDetailController : Button
 
     void UpdateData()
     {
-        var owned = PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount(Name);
+        var owned = PlayerSystem.Instance.PlayerHeroParts.CountMaterial(Name);
         var isEnough = owned >= amountNeeded;
         infoText.Value = $"<color=#{(isEnough ? Enough : Short)}>{owned}</color>/{amountNeeded}";
-        var isReady = onClick is not null && isEnough;
+        var isReady = !isResult && isEnough;
         findIcon.Active = onClick is not null && !isEnough;
         borderImage.Sprite = isResult ? yellowBorder : isReady ? greenBorder : neutralBorder;
         partInfoImage.Colour = isReady ? greenColor : neutralColor;

@@ -4,8 +4,6 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Missions;
-using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -176,18 +174,8 @@ public sealed class HeroCollectionController : Content<HeroCollectionPayload>
     void UpdateActionButton(PartLocationComponent location)
     {
         crafts = false;
-        (currentAction, var label, actionButton.Icon) = location.LocationType switch
-        {
-            PartLocationComponent.LocationStore =>
-                (() => StoreWays.Open(StoreMainDefinition.Pack), "HEROES_COLLECTION_GO_TO_STORE_ACTION_LABEL", "store"),
-            PartLocationComponent.LocationCampaign =>
-                (() => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, location.Location)),
-                    "HEROES_COLLECTION_GO_TO_CAMPAIGN_ACTION_LABEL", "missions"),
-            PartLocationComponent.LocationPVE =>
-                ((Action?)Destinations.Map, "HEROES_COLLECTION_GO_TO_MAP_ACTION_LABEL", "map"),
-            _ => (null, "HERO_COLLECTION_FIND_PROMP_LABEL", "search"),
-        };
-        actionButton.Label = Phrase.Key(label);
+        var way = PartWay.To(location);
+        (currentAction, actionButton.Label, actionButton.Icon) = (way.Go, Phrase.Key(way.Label), way.Icon);
         UpdateActionButtonState();
     }
 

@@ -79,9 +79,14 @@ public sealed class HeroPartCraftingController : VerticalLayout
         var output = Tables.Recipes.Get(part.Recipe)!.Output.ToDictionary(made => made.Id, made => made.Count);
         crafting.Send(
             (done, refused) => RequestSystem.Instance.ExchangeRecipe(part.Recipe, () => done(part.Recipe), refused),
-            () => Report(output));
-        AudioSystem.Existing?.PlaySFX("UI_Hero_Part_Crafted");
-        InterfaceEffect.Play(result!, "BoostCrafting", result!.Picture);
+            () =>
+            {
+                Report(output);
+                if (!IsAlive)
+                    return;
+                AudioSystem.Existing?.PlaySFX("UI_Hero_Part_Crafted");
+                InterfaceEffect.Play(result!, "BoostCrafting", result!.Picture);
+            });
     }
 
     /// <summary>Shows the way by which the player has come, or hides it.</summary>

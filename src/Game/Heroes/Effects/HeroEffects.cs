@@ -24,6 +24,7 @@ static class HeroEffects
         assets.Register("FX/UI/VIPLevelUpPopup/FX_Prefab_0", () => new Glory { Light = Palette.Amber, Burst = gold, Rising = gold });
         assets.Register("FX/UI/HeroPromotedPopup/FX_Prefab_0", () => new Glory { Light = Palette.Amber, Burst = gold });
         assets.Register("FX/UI/HeroUnlockedPopup/FX_Prefab_0", () => new Glory { Light = Colour.Hex("FFE9C0"), Burst = all });
+        assets.Register("FX/UI/DogTag/FX_Prefab_0", () => new TagShine());
         assets.Register("FX/UI/HeroPromotedStar/FX_Prefab_0", () => new FallingStar());
         assets.Register("FX/UI/BoostsUpgrade/FX_Prefab_0", () => new JoiningParts());
         assets.Register("FX/UI/BoostEquipped/FX_Prefab_0", () => new FittedPart());

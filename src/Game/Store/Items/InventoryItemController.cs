@@ -79,8 +79,8 @@ public sealed class InventoryItemController : Element
             return;
         Name = ItemKey = item.ItemKey;
         name.Phrase = Phrase.Key(item.LocalizationKey);
-        // What they shorten isn't on their picture.
-        itemUI.Clicked = item.IsSpeedUp() ? () => ShowItemTooltip(itemInfo) : null;
+        // What it is good for isn't on its picture.
+        itemUI.Clicked = item.IsSpeedUp() || item.HasDescription() ? () => ShowItemTooltip(itemInfo) : null;
         Show(left, item.PrimaryInventoryAction, item.PrimaryInventoryActionLocalizationKey);
         Show(right, item.SecondaryInventoryAction, item.SecondaryInventoryActionLocalizationKey);
 

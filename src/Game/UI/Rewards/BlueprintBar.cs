@@ -23,7 +23,7 @@ public sealed class BlueprintBar : Element
         var owned = PlayerSystem.Instance.PlayerInventory.GetItemCount(hero.BlueprintId);
         var needed = CountNeeded(hero);
         text.Value = $"{owned}/{needed}";
-        bar.Amount = (float)owned / needed;
+        bar.Amount = Math.Min((float)owned / needed, 1);
     }
 
     /// <summary>For the first tier of a hero that he doesn't have, and for the last one of one that can't rise.</summary>

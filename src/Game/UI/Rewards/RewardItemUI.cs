@@ -21,7 +21,7 @@ public sealed class RewardItemUI : Button
     const float NameHeight = 30;
 
     readonly Image plate;
-    readonly Photo picture;
+    readonly InventoryItemImageController picture;
     readonly Image glow;
     readonly Label count;
     readonly Label name;
@@ -34,7 +34,7 @@ public sealed class RewardItemUI : Button
         Object.Add(new ButtonSFXController());
         AddChildren(
             glow = new Image(Glow.White) { Inset = 4, Active = false, TakesPointer = false },
-            picture = new Photo { Inset = 4 },
+            picture = new InventoryItemImageController { Inset = 4 },
             count = new Label
             {
                 Name = "Count",
@@ -127,6 +127,7 @@ public sealed class RewardItemUI : Button
     {
         Tweens.Cancel(picture);
         Tweens.Value(picture, 1.35f, 1, 0.35f, scale => picture.Scale = new(scale));
+        picture.ShowDogtagFX();
     }
 
     public void Show(bool value) => Active = value;
@@ -143,7 +144,7 @@ public sealed class RewardItemUI : Button
         (id, Name, picture.Active) = (item, item, item.Length > 0);
         if (item.Length > 0)
         {
-            picture.ShowReward(item, type);
+            picture.Load(item, type);
             name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
         }
         if (amount is { } shown && (CountsOne || shown != 1))

@@ -1,0 +1,66 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Place = Kelvarn.Engine.Place;
+
+/// <summary>The dog tags of every hero, in the same orders as the heroes themselves.</summary>
+public sealed class InventoryDogtagsListContentController : Content
+{
+    readonly Choice dropdown;
+    readonly ScrollList<string> heroes;
+
+    public InventoryDogtagsListContentController() => AddChildren(new VerticalLayout
+    {
+        Place = Place.Fill,
+        Children =
+        [
+            new ReadingLine
+            {
+                Padding = new Edges(12, 10, 12, 4),
+                Children = [dropdown = new Choice { Name = "Order", Grow = new(1, 0), Chosen = OnSortOrderChanged }],
+            },
+            new Holder
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
+                        new GridLayout { Columns = 3, Cell = new(0, InventoryDogtagItemController.FullHeight), Spacing = 10, Padding = 12 }))
+                    {
+                        Rows = { { () => new InventoryDogtagItemController(), (tag, hero) => tag.Load(hero) } },
+                    },
+                ],
+            },
+        ],
+    });
+
+    static Memory Remembered => Game.Current.GetOrCreate<Memory>();
+
+    public override void Load()
+    {
+        dropdown.Options = [.. HeroListController.Names.Select(Localization.Get)];
+        heroes.Items = HeroListController.List(HeroListController.SortCriteria.POWER);
+        if (Remembered.ScrollState is { } state)
+            heroes.State = state;
+    }
+
+    public void OnSortOrderChanged(int sortOrder)
+    {
+        heroes.Items = HeroListController.List((HeroListController.SortCriteria)sortOrder);
+        heroes.ToTop();
+    }
+
+    protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => heroes.Refresh());
+
+    protected override void Destroyed() => Remembered.ScrollState = heroes.State;
+
+    /// <summary>The next list opens where the last one stood.</summary>
+    sealed class Memory
+    {
+        public InfiniteScrollState? ScrollState { get; set; }
+    }
+}
