@@ -80,6 +80,26 @@ static class Recipes
         ]),
     ];
 
+    /// <summary>What may be in the crates that the store sells, besides what always is, and in how many of a hundred.</summary>
+    static readonly (string Crate, string Contents, (string Item, int Min, int Max, int Chance)[] Lucky)[] odds =
+    [
+        ("supply", "crate_supply_contents", [("speedup_3h", 1, 2, 25), ("vip_points_100", 1, 1, 20), ("BPTank_Magpie", 2, 5, 10), ("shield_24h", 1, 1, 5)]),
+        ("officer", "crate_fine_contents", [("vip_24h", 1, 1, 30), ("hero_xp_large", 2, 4, 25), ("speedup_24h", 1, 1, 10), ("vip_points_1000", 1, 1, 5)]),
+    ];
+
+    public static object DropRates() => BaseTables.Table(odds, crate => crate.Crate, crate =>
+    {
+        var items = new Rows();
+        foreach (var (item, count) in gifts.First(gift => gift.Key == crate.Contents).Output)
+            items[item] = Rate(100, (int)count, (int)count);
+        foreach (var (item, min, max, chance) in crate.Lucky)
+            items[item] = Rate(chance, min, max);
+        return items;
+
+        static Rows Rate(int chance, int min, int max) =>
+            new() { ["type"] = "item", ["probability"] = chance / 100f, ["min"] = min, ["max"] = max };
+    });
+
     /// <summary>The last day of a week brings a crate.</summary>
     static readonly (string Key, string Crate)[] crates = [("daily_first_7", "officer"), ("daily_7", "supply")];
 

@@ -29,6 +29,7 @@ public static class RuleTables
         ("store_bundles", Shop.Bundles),
         ("store_refreshes", Shop.Refreshes),
         ("flash_sales", Shop.Sales),
+        ("drop_rates", Recipes.DropRates),
         ("promo_banners", Promotions.Banners),
         ("research", ResearchTables.Levels),
         ("research_trees", ResearchTables.Trees),

@@ -48,6 +48,21 @@ public class StoreTests
         Assert.Empty(deal.CalculateActivePacks(buyer with { FirstSeen = _ => Noon - 2 * Hour }));
     }
 
+    [Fact]
+    public void Crates_hold_what_their_odds_say()
+    {
+        var odds = Loaded(("drop_rates", Map(("crate", Map(
+            ("gold", Rate(1, 50, 50)), ("tag", Rate(0.25f, 2, 4)), ("never", Rate(0, 1, 1))))))).BundleDropRates.Get("crate")!;
+        var drawn = odds.Draw(10_000, new Random(7)).ToDictionary(item => item.Id, item => item.Count);
+        Assert.Equal(["gold", "tag"], drawn.Keys.Order());
+        Assert.Equal(500_000, drawn["gold"]);
+        // A quarter of them hold three on average.
+        Assert.InRange(drawn["tag"], 7_000, 8_000);
+
+        static object Rate(float chance, int min, int max) =>
+            Map(("type", "item"), ("probability", chance), ("min", min), ("max", max));
+    }
+
     static StoreDeal Deal(object display) => Loaded(("store_main", Map(("departments", new[]
     {
         Map(

@@ -127,6 +127,7 @@ static class TableReferences
         new("store_bundles", "items/id", ["inventoryItems", "heroes_parts", "rewardBundles"]),
         new("store_bundles", "flash_sales", ["flash_sales"]),
         new("store_refreshes", "Cost_Refresh", ["recipes"]),
+        new("drop_rates", "", ["rewardBundles"]),
 
         new("resourceTile", "Output_Type", ["inventoryItems"]),
         new("fog", "/resource_clear_cost", ["inventoryItems"]),

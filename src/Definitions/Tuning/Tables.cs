@@ -112,6 +112,7 @@ public sealed partial class Tables
         ("Store Bundles", StoreBundles),
         ("Store Refreshes", StoreRefreshes),
         ("Flash Sales", FlashSales),
+        ("Bundle Drop Rates", BundleDropRates),
         ("Leaderboards", Leaderboards),
         ("Leaderboard Tiers", LeaderboardsTiers),
     ];

@@ -33,6 +33,10 @@ public sealed partial class DefinitionSystem
 
     public MsgPackMap GetBankDefinitions() => Tables.Bank.Products;
 
+    public BundleDropRateDefinition? GetBundleDropRateDefinition(string key) => Tables.BundleDropRates.Get(key);
+
+    public IReadOnlyDictionary<string, BundleDropRateDefinition> GetAllBundleDropRateDefinitions() => Tables.BundleDropRates;
+
     public RewardBundleDefinition? GetRewardBundleDefinition(string key) => Tables.RewardBundles.Get(key);
 
     public IReadOnlyDictionary<string, RewardBundleDefinition> GetRewardBundleDefinitions() => Tables.RewardBundles;

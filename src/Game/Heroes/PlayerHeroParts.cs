@@ -93,5 +93,5 @@ public sealed class PlayerHeroParts
     }
 
     static RecipeDefinition? FindRecipe(string partKey) =>
-        Tables.HeroParts.Get(partKey) is { Recipe.Length: > 0 } part ? Tables.Recipes.Get(part.Recipe) : null;
+        Tables.HeroParts.Find(partKey) is { Recipe.Length: > 0 } part ? Tables.Recipes.Get(part.Recipe) : null;
 }

@@ -76,11 +76,11 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 
         void Add(string source, string parent, long times, IReadOnlyList<string> around)
         {
-            foreach (var part in tables.GetContents(source))
+            foreach (var part in Draw(source, times))
             {
                 if (!part.IsCrate)
                 {
-                    nodes.Add(new CrateNode(part.Type, parent, part.Id, part.Count * times));
+                    nodes.Add(new CrateNode(part.Type, parent, part.Id, part.Count));
                     continue;
                 }
                 // A crate that holds itself would never be empty.
@@ -88,8 +88,13 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
                     continue;
                 var id = $"{parent}/{nodes.Count}";
                 nodes.Add(new CrateNode("crate", parent, part.Id, NodeId: id, IsOpened: new MsgPackValue(true)));
-                Add(part.Id, id, part.Count * times, [.. around, part.Id]);
+                Add(part.Id, id, part.Count, [.. around, part.Id]);
             }
         }
+
+        // Where there are odds, players have been told them.
+        IEnumerable<RecipeComponent> Draw(string source, long times) => tables.BundleDropRates.Find(source) is { } odds
+            ? odds.Draw(times, Random.Shared)
+            : tables.GetContents(source).Select(part => part with { Count = part.Count * times });
     }
 }

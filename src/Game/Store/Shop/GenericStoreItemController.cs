@@ -19,6 +19,7 @@ public sealed class GenericStoreItemController : Element
     readonly RewardItemUI itemUI;
     readonly Label itemName;
     readonly Label reduction;
+    readonly Sign odds;
     readonly ActionButton buyButton;
     readonly ActionButton soldOutButton;
     readonly ActionButton useButton;
@@ -34,6 +35,7 @@ public sealed class GenericStoreItemController : Element
             buyButton = MakeButton("Buy", Tone.Grey, Purchase),
             soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
             useButton = MakeButton("Use", Tone.Amber, Use),
+            odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
             reduction = new Label { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32), Colour = Palette.Ink, Align = Anchor.Center });
         soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
         soldOutButton.IsInteractable = false;
@@ -51,8 +53,12 @@ public sealed class GenericStoreItemController : Element
         if (loaded.Thing is { } thing)
         {
             itemUI.Load(thing);
+            // Whoever buys a crate knows what may be in it.
+            if (loaded.Odds is not null)
+                itemUI.Clicked = () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = Purchase }, loaded);
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
+        odds.Active = loaded.Odds is not null;
         (reduction.Value, reduction.Active) = ($"-{loaded.Reduction}%", loaded.Reduction > 0);
         var price = loaded.Price;
         buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);

@@ -23,6 +23,11 @@ public sealed record StoreOffer(
 
     public RecipeComponent? Thing => Bundle.GetContents(Tables, Manager.ServerNowUtc).FirstOrDefault();
 
+    /// <summary>What may be in it, where that is left to chance.</summary>
+    public BundleDropRateDefinition? Odds => Bundle.Items.FirstOrDefault() is { Type: StoreItem.IAPStoreItemType.Crate } crate
+        ? Tables.BundleDropRates.Find(crate.Id)
+        : null;
+
     /// <summary>The hundredths by which a sale lowers the price now; 0 without one.</summary>
     public int Reduction => Bundle.IsPriceReduced(Tables, Manager.ServerNowUtc) ? Bundle.SaleAmountDisplay : 0;
 }

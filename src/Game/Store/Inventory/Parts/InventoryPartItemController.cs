@@ -44,7 +44,7 @@ public sealed class InventoryPartItemController : Holder
                 [
                     mainButton = new ActionButton(Tone.Grey)
                     {
-                        Name = "Fit", Height = 56, FontSize = 20, Grow = new(1, 0), Label = Phrase.Key("HEROES_COLLECTION_EQUIP"),
+                        Height = 56, FontSize = 20, Grow = new(1, 0), Label = Phrase.Key("HEROES_COLLECTION_EQUIP"),
                         Clicked = () => Open(InventoryHeroesPartPayload.ActionName.Equip),
                     },
                     fuseButton = MakeButton("craft", InventoryHeroesPartPayload.ActionName.Fuse),
@@ -58,6 +58,7 @@ public sealed class InventoryPartItemController : Holder
     {
         partDefinition = part;
         Name = part.Key;
+        (mainButton.Name, fuseButton.Name, goToButton.Name) = ($"Fit_{Name}", $"Fuse_{Name}", $"GoTo_{Name}");
         var parts = PlayerSystem.Instance.PlayerHeroParts;
         var owned = parts.GetAvailableHeroPartsCount(part.Key);
         amount.Value = $"x{owned}";
@@ -74,7 +75,7 @@ public sealed class InventoryPartItemController : Holder
     }
 
     ActionButton MakeButton(string icon, InventoryHeroesPartPayload.ActionName action) =>
-        new(Tone.Grey) { Name = $"{action}", Icon = icon, Width = 62, Height = 56, Clicked = () => Open(action) };
+        new(Tone.Grey) { Icon = icon, Width = 62, Height = 56, Clicked = () => Open(action) };
 
     void Open(InventoryHeroesPartPayload.ActionName action)
     {
