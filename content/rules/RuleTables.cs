@@ -30,6 +30,7 @@ public static class RuleTables
         ("store_refreshes", Shop.Refreshes),
         ("flash_sales", Shop.Sales),
         ("drop_rates", Recipes.DropRates),
+        ("inventory_types", Shop.Inventories),
         ("promo_banners", Promotions.Banners),
         ("research", ResearchTables.Levels),
         ("research_trees", ResearchTables.Trees),

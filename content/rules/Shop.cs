@@ -33,9 +33,20 @@ static class Shop
 
     /// <param name="More">By how much it is worth more than it costs.</param>
     /// <param name="Most">How often a player gets it while it is there.</param>
-    sealed record Pack(string Key, string Banner, float More, int Most, int MaxLevel, (string Item, long Count)[] Items);
+    sealed record Pack(string Key, string Banner, float More, int Most, int MaxLevel, (string Item, long Count)[] Items)
+    {
+        /// <summary>For a pack that a player is offered alone: what he has reached then.</summary>
+        public (string Field, object Value)? Trigger { get; init; }
+
+        /// <summary>How long he has it.</summary>
+        public int Hours { get; init; }
+
+        public int MinLevel { get; init; }
+    }
 
     static readonly string[] onSale = ["oil_pack_large", "steel_pack_large", "silver_pack_large"];
+
+    static readonly (string Name, string Icon)[] saleLooks = [("OIL", "oil_pallet"), ("STEEL", "steel_stack"), ("SILVER", "silver_hoard")];
 
     static readonly string[] midnight = ["00:00"], thrice = ["00:00", "08:00", "16:00"];
 
@@ -104,6 +115,27 @@ static class Shop
             [("shield_3d", 1), ("shield_24h", 1), ("oil_pack_large", 1), ("random_relocate", 1)]),
     ];
 
+    /// <summary>Each player is offered each of these once.</summary>
+    static readonly Pack[] special =
+    [
+        new("new_crew", "store_drill", 1, 1, 0, [("hero_xp_small", 10), ("speedup_60m", 2), ("speedup_15m", 4), ("silver_pack_small", 2)])
+        {
+            Trigger = ("hero_unlock_trigger", "Hero-Sparrow"), Hours = 48,
+        },
+        new("promotion", "store_drill", 1, 1, 0, [("hero_xp_large", 4), ("speedup_3h", 2), ("vip_24h", 1), ("silver_pack_large", 1)])
+        {
+            Trigger = ("player_level_trigger", 4), Hours = 48, MinLevel = 4,
+        },
+        new("new_walls", "store_builder", 1, 1, 0, [("speedup_8h", 2), ("steel_pack_large", 2), ("oil_pack_large", 2), ("speedup_60m", 6)])
+        {
+            Trigger = ("command_center_level_trigger", 8), Hours = 48,
+        },
+        new("homecoming", "store_supplies", 1, 1, 0, [("vip_7d", 1), ("speedup_24h", 1), ("shield_24h", 1), ("hero_xp_large", 4)])
+        {
+            Trigger = ("campaign_completion_trigger", "campaign_1"), Hours = 72,
+        },
+    ];
+
     /// <summary>These are there all the time, so many for each month.</summary>
     static readonly Pack[] monthly =
     [
@@ -128,11 +160,10 @@ static class Shop
 
     public static object Layout()
     {
-        var turning = Months
-            .SelectMany(month => new[] { (From: month, To: month.AddDays(15)), (From: month.AddDays(15), To: month.AddMonths(1)) })
-            .Select((half, i) => Show(featured[i % featured.Length], half.From, half.To))
-            .ToList();
-        var standing = Months.SelectMany(month => monthly.Select(pack => Show(pack, month, month.AddMonths(1)))).ToList();
+        var turning = Turning();
+        var ever = (From: new DateTime(FirstYear, 1, 1), To: new DateTime(LastYear + 1, 1, 1));
+        var standing = special.Select(pack => Show(pack, ever.From, ever.To))
+            .Concat(Months.SelectMany(month => monthly.Select(pack => Show(pack, month, month.AddMonths(1))))).ToList();
         var all = turning.Concat(standing).ToList();
         return new Rows
         {
@@ -159,6 +190,12 @@ static class Shop
         };
     }
 
+    /// <summary>At the foot of the inventory stands what turns in the store.</summary>
+    public static object Inventories() => new Rows
+    {
+        ["Main_Inventory"] = new Rows { ["name_localization_key"] = "INVENTORY_TITLE", ["packs"] = Turning() },
+    };
+
     public static object Bundles() => BaseTables.Table(shelves.SelectMany(shelf => shelf.Offers).DistinctBy(offer => offer.Key), offer => offer.Key, offer => new Rows()
         .With("cost", new Rows()
             .With("type", offer.Currency)
@@ -168,7 +205,7 @@ static class Shop
         .With("sale_amount_display", offer.SaleMonth < 0 ? 0 : 25)
         .With("flash_sales", offer.SaleMonth < 0 ? null : SalesOf(offer.SaleMonth)));
 
-    public static object Packs() => BaseTables.Table(featured.Concat(monthly), pack => pack.Key, pack => new Rows()
+    public static object Packs() => BaseTables.Table(featured.Concat(monthly).Concat(special), pack => pack.Key, pack => new Rows()
         .With("localized_name", $"STORE_PACK_{pack.Key.ToUpperInvariant()}")
         .With("template", pack.Banner)
         .With("cost", new Rows().With("type", "gold").With("sku", PriceOf(pack)))
@@ -180,6 +217,9 @@ static class Shop
 
     public static object Sales() => BaseTables.Table(SaleDays, sale => sale.Key, sale => new Rows()
         .With("departments", new[] { "currency_department" })
+        .With("sale_name", $"SALE_{saleLooks[sale.Start.Month % 3].Name}")
+        .With("description_text", "SALE_DESCRIPTION")
+        .With("sale_icon", saleLooks[sale.Start.Month % 3].Icon)
         .With("start_time", Write(sale.Start))
         .With("end_time", Write(sale.Start.AddDays(SaleLength))));
 
@@ -213,6 +253,13 @@ static class Shop
             .With("amount_max", offer.Most)
             .With("display", new Rows { ["sort"] = i })).ToList());
 
+    static List<Rows> Turning() =>
+    [
+        .. Months
+            .SelectMany(month => new[] { (From: month, To: month.AddDays(15)), (From: month.AddDays(15), To: month.AddMonths(1)) })
+            .Select((half, i) => Show(featured[i % featured.Length], half.From, half.To)),
+    ];
+
     static Rows Show(Pack pack, DateTime from, DateTime to) => new Rows()
         .With("pack", pack.Key)
         .With("type", "timed")
@@ -221,7 +268,11 @@ static class Shop
             .With("start_time", Write(from))
             .With("end_time", Write(to))
             .With("sale_percent_value", (int)Math.Round(pack.More * 100))
-            .With("max_level", pack.MaxLevel));
+            .With("min_level", pack.MinLevel)
+            .With("max_level", pack.MaxLevel)
+            .With("popup", pack.Trigger is { } trigger
+                ? new Rows { [trigger.Field] = trigger.Value, ["duration_hours"] = pack.Hours }
+                : null));
 
     static Rows Show(string item, long amount, string type) =>
         new Rows().With("type", type).With("id", item).With("amount", amount).With("amount_sale", 0L);

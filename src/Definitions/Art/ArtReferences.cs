@@ -40,6 +40,7 @@ public static class ArtReferences
         ("research_asset", "background_gradient/*", [Research]),
         ("factions", "Icon", [Factions]),
         ("factions", "Dog_Tag_Icon", [FactionDogTags]),
+        ("flash_sales", "sale_icon", [SaleBanners]),
         ("rps_types", "Image", [Strengths]),
         ("heroes", "Thumbnail", [HeroProfiles, HeroThumbnails]),
         ("heroes", "Vehicle", [HeroVehicles, Tanks]),

@@ -1,5 +1,7 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Store;
 
@@ -26,4 +28,27 @@ public sealed partial class RequestSystem
     /// <summary>Has the rare goods changed when it is time.</summary>
     public void RestockLimitedDepartment(Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
         SendRequest(new RestockLimitedDepartment(), successCallback, errorCallback ?? onlyLog);
+
+    /// <summary>Has a reward of a campaign noted.</summary>
+    public void AddMarketingVoucher(MarketingReward reward, Action<string>? successCallback = null, Action<string>? callbackError = null) =>
+        SendRequest(
+            new AddMarketingVoucher(
+                reward.RewardId, reward.Status.ToString(), reward.Incentivized, reward.CreativeId, reward.ScheduleId, Write(reward)),
+            successCallback,
+            callbackError);
+
+    /// <summary>Turns vouchers in, and tells what they have brought.</summary>
+    public void ClaimMarketingVoucher(MarketingReward reward, Action<CrateRewards> successCallback, Action<string>? callbackError = null) =>
+        SendCratesRequest(
+            new ClaimMarketingVoucher(
+                reward.RewardId, reward.Status.ToString(), reward.Incentivized, reward.CreativeId, reward.ScheduleId, Write(reward)),
+            successCallback,
+            callbackError);
+
+    static IReadOnlyDictionary<string, long> Write(MarketingReward reward)
+    {
+        foreach (var (item, count) in reward.Rewards)
+            Log.Info($"MarketingSystem.OnReward -- Give the user {count} instances of {item}");
+        return reward.Rewards;
+    }
 }

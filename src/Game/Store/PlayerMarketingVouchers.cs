@@ -1,5 +1,9 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Analytics;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Systems;
+using Kelvarn.UI;
 using Quorvel.App;
 
 /// <summary>The vouchers that the player can turn in. One that was refused isn't tried again until the game starts anew.</summary>
@@ -7,6 +11,7 @@ public sealed class PlayerMarketingVouchers
 {
     readonly HashSet<string> invalidVouchers = [];
     long? owner;
+    bool isClaiming;
     IReadOnlyDictionary<string, long> vouchers = new Dictionary<string, long>();
 
     public void UpdateMarketingVouchers()
@@ -24,6 +29,44 @@ public sealed class PlayerMarketingVouchers
     public bool IsVoucherValid(string voucherKey) => !invalidVouchers.Contains(voucherKey);
 
     public void InvalidateVoucher(string voucherKey) => invalidVouchers.Add(voucherKey);
+
+    /// <summary>Turns in all that he has, and shows what they bring. Those that are refused are left alone from then on.</summary>
+    public void Claim()
+    {
+        var claimed = GetClaimableVouchers().ToDictionary(voucher => voucher.Key, voucher => voucher.Value.Count);
+        if (isClaiming || claimed.Count == 0)
+            return;
+        isClaiming = true;
+        RequestSystem.Instance.ClaimMarketingVoucher(
+            new MarketingReward("id", MarketingRewardStatus.GrantReward, false, "reward_0", "", claimed),
+            rewards =>
+            {
+                isClaiming = false;
+                AnalyticsSystem.Existing?.MarketingRewardClaimed(claimed, "VoucherGranted", rewards);
+                new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Marketing).Open();
+            },
+            error =>
+            {
+                isClaiming = false;
+                Log.Error($"Error claiming voucher {error}");
+                AnalyticsSystem.Existing?.MarketingRewardClaimed(claimed, error, new CrateRewards());
+                foreach (var voucher in claimed.Keys)
+                    InvalidateVoucher(voucher);
+                PopupSystem.Instance.ShowStandardPopup(
+                    "MARKETING_REWARD_ERROR", "DEFAULT_MARKETING_ERROR", dualAction: false, "GENERIC_OK_CAPS", null);
+            });
+    }
 }
 
 public sealed record MarketingVoucher(string Key, long Count);
+
+/// <summary>What a campaign promises a player.</summary>
+/// <param name="Incentivized">He gets it for something that he does.</param>
+/// <param name="Rewards">How many of each.</param>
+public sealed record MarketingReward(
+    string RewardId,
+    MarketingRewardStatus Status,
+    bool Incentivized,
+    string CreativeId,
+    string ScheduleId,
+    IReadOnlyDictionary<string, long> Rewards);

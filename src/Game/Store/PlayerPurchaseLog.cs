@@ -8,7 +8,7 @@ using Quorvel.App;
 /// <summary>What the player has bought, and so what he is still offered.</summary>
 public sealed class PlayerPurchaseLog
 {
-    const string OFFER_FIRST_SEEN_POSTFIX = "first_seen";
+    internal const string OFFER_FIRST_SEEN_POSTFIX = "first_seen";
 
     /// <summary>By the names of the shops, in lower case.</summary>
     public IReadOnlyDictionary<string, PlayerDepartmentCache> Departments { get; private set; } =

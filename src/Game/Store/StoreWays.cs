@@ -2,6 +2,7 @@ namespace Kelvarn.Store;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
+using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
@@ -14,6 +15,13 @@ public static class StoreWays
         // The store would open below them.
         PopupSystem.Instance.CloseAll(PopupType.Generic);
         FullscreenSystem.Instance?.ShowFullscreen(new StoreFullscreenController(), new StoreFullscreenPayload(route));
+    }
+
+    /// <summary>Buys a pack, if the player can pay it.</summary>
+    public static void Buy(StorePacksDefinition pack)
+    {
+        if (pack.GetPrice() is { } price && CanPay(price))
+            BankSystem.Instance.Buy(pack.Cost, pack.Name, "", "");
     }
 
     /// <summary>Whether the player can pay. If not, he learns what he lacks, and is led to where it is sold.</summary>

@@ -7,6 +7,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Mail;
 using Kelvarn.MapTypes;
 using Kelvarn.Profile;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
@@ -15,6 +16,7 @@ using Quorvel.App;
 public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 {
     readonly HashSet<string> openScreens = [];
+    readonly NewItems newItems = new();
     ComponentRoutine? popups;
 
     public Event<GameContextSystem> OnContextChanged { get; } = new();
@@ -26,10 +28,16 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     public string BuildingSelectionContext => Context.BuildingSelectionContext;
 
     /// <summary>Items that the player has not looked at since he got them, by the category that shows them.</summary>
-    public IReadOnlyDictionary<string, IReadOnlyList<string>> CachedInventoryCategoryViewStatuses { get; private set; } =
-        new Dictionary<string, IReadOnlyList<string>>();
+    public IReadOnlyDictionary<string, IReadOnlyList<string>> CachedInventoryCategoryViewStatuses => newItems.ByCategory;
 
     public Event<GameContextSystem> OnInventoryCacheChanged { get; } = new();
+
+    /// <summary>The player looks at it.</summary>
+    public void MarkItemAsSeen(string itemId)
+    {
+        if (newItems.MarkAsSeen(itemId))
+            OnInventoryCacheChanged.Raise(this);
+    }
 
     public void BuildingSelected(string nameInternal)
     {
@@ -112,7 +120,12 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         while (PlayerSystem.Existing is null)
             yield return Wait.For(1);
         var notifications = new NotificationScheduler();
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => notifications.Update());
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ =>
+        {
+            newItems.Update();
+            OnInventoryCacheChanged.Raise(this);
+            notifications.Update();
+        });
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, Derive);
         PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => notifications.UpdateGuild());
         (long? Key, int Level) known = (null, 0);

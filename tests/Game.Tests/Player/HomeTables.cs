@@ -79,6 +79,7 @@ static class HomeTables
             ("restock_0", Recipe(("gold", 10))), ("restock_1", Recipe(("gold", 15))),
             ("hero_nm_base_repair_cost", Recipe(("steel", 150))),
             ("make_wheel", Exchange(("hero_part", "bolt", 3), ("hero_part", "wheel", 1))),
+            ("make_voucher", Exchange(("item", "steel", 10), ("voucher", "box", 1))),
             ("make_bolts", Exchange(("item", "steel", 10), ("hero_part", "bolt", 5))),
             ("make_tags", Exchange(("item", "steel", 10), ("item", "BPTank_Anvil", 20))),
             ("make_book", Exchange(("item", "steel", 10), ("item", "book", 1))),

@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
+using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Store;
 using Kelvarn.UI;
@@ -97,6 +98,20 @@ public sealed class StoreTests : HomeGame
         Clock.Advance(13 * 3600);
         Restock();
         Assert.Equal("ok", Buy("watch", Rare, Rarities));
+    }
+
+    [Fact]
+    public void A_voucher_brings_what_the_service_knows_and_only_once()
+    {
+        Assert.Equal("refused: VoucherDoesNotExist", Claim());
+        Ask((done, failed) => Requests.ExchangeRecipe("make_voucher", () => done("ok"), failed));
+        Assert.Equal(["box"], Player.PlayerMarketingVouchers.GetClaimableVouchers().Keys);
+        // He says that he has many.
+        Assert.Equal(["ok", "refused: VoucherDoesNotExist"], [Claim(), Claim()]);
+        Assert.Equal((205, 2), (Gold, Count("drum")));
+
+        string Claim() => Ask((done, failed) => Requests.ClaimMarketingVoucher(
+            new("id", MarketingRewardStatus.GrantReward, false, "", "", new Dictionary<string, long> { ["box"] = 100 }), _ => done("ok"), failed));
     }
 
     [Fact]

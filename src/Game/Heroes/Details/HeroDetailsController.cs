@@ -183,14 +183,21 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     {
         if (collectionUpgrade.IsPending || HeroOverview.Of(HeroKey) is not { Owned: { Collection.IsComplete: true } hero } shown)
             return;
-        AudioSystem.Existing?.PlaySFX("UI_Hero_Collection_Upgraded");
-        InterfaceEffect.Play(header, "BoostsUpgrade", [.. header.Parts.Select(part => part.PartImage.Sprite)]);
+        // By the time of the answer they are gone.
+        List<Sprite?> joined = [.. header.Parts.Select(part => part.PartImage.Sprite)];
         var sinks = new Dictionary<string, long>(rewardSinks);
         collectionUpgrade.Send(
             (done, refused) => RequestSystem.Instance.UpgradeHeroCollection(hero.InstanceId, done, refused),
-            () => AnalyticsSystem.Existing?.HeroPartsTierUnlocked(
-                hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level + 1, 0,
-                (int)(hero.NormalizedHP * 100), CountBlueprints(shown.Hero), sinks));
+            () =>
+            {
+                AnalyticsSystem.Existing?.HeroPartsTierUnlocked(
+                    hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level + 1, 0,
+                    (int)(hero.NormalizedHP * 100), CountBlueprints(shown.Hero), sinks);
+                if (!IsAlive)
+                    return;
+                AudioSystem.Existing?.PlaySFX("UI_Hero_Collection_Upgraded");
+                InterfaceEffect.Play(header, "BoostsUpgrade", joined);
+            });
     }
 
     protected override void Created()

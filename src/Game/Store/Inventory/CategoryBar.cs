@@ -70,7 +70,10 @@ sealed class CategoryTab : Toggle
             sign = new Sign(SignOf(category.CategoryId), 34) { Place = Place.Top, Position = new(0, -7) },
             label = new Label(Phrase.Key(category.LocalizationKey), TextKind.Value)
             {
-                Place = Place.FillBottom, Position = new(0, 5), Size = new(-10, 24), Align = Anchor.Center,
+                Place = Place.FillBottom,
+                Position = new(0, 5),
+                Size = new(-10, 24),
+                Align = Anchor.Center,
             });
     }
 

@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Place = Kelvarn.Engine.Place;
@@ -14,6 +15,7 @@ public sealed class InventoryListContentController : Content<string>
 {
     readonly Tabs? tabs;
     readonly ScrollList<InventoryItemInfo> items;
+    readonly HashSet<string> news = [];
     string category = "";
 
     /// <param name="names">The tabs: resources are chosen by them, experience is ordered.</param>
@@ -56,12 +58,28 @@ public sealed class InventoryListContentController : Content<string>
 
     void Show(bool fromTop)
     {
+        if (fromTop)
+            news.Clear();
+        LookAtNews();
         var listed = Inventory.GetOwnedInventoryItemsByCategory(category).Values
-            .Select(item => new InventoryItemInfo(item, DefinitionSystem.Instance.GetInventoryItemDefinition(item.ItemName)))
+            .Select(item => new InventoryItemInfo(
+                item, DefinitionSystem.Instance.GetInventoryItemDefinition(item.ItemName), news.Contains(item.ItemName)))
             .Where(info => info.ItemDefinition is not null);
         items.Items = [.. Order(listed)];
         if (fromTop)
             items.ToTop();
+    }
+
+    /// <summary>What is new stays marked until he goes on to other things.</summary>
+    void LookAtNews()
+    {
+        if (GameContextSystem.Existing is not { } context)
+            return;
+        foreach (var item in context.CachedInventoryCategoryViewStatuses.GetValueOrDefault(category) ?? [])
+        {
+            news.Add(item);
+            context.MarkItemAsSeen(item);
+        }
     }
 
     IEnumerable<InventoryItemInfo> Order(IEnumerable<InventoryItemInfo> listed)

@@ -22,11 +22,10 @@ public sealed class InventoryItemController : Element
 
     static readonly Plate wall = new() { Top = Colour.Hex("3A4549"), Bottom = Colour.Hex("566468") };
     static readonly Plate board = new() { Top = Colour.Hex("A88658"), Bottom = Colour.Hex("7E6040") };
-    static readonly Plate amber = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 7 };
 
     readonly RewardItemUI itemUI;
     readonly Label name;
-    readonly Label newBanner;
+    readonly Ribbon newBanner;
     readonly ActionButton left;
     readonly ActionButton right;
     Action? refreshAction;
@@ -44,13 +43,12 @@ public sealed class InventoryItemController : Element
                 IsBare = true,
             },
             name = new Label("", TextKind.Caption) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 24), IsQuiet = true },
-            newBanner = new Label(Phrase.Key("INVENTORY_NEW"), TextKind.Caption)
+            newBanner = new Ribbon
             {
                 Place = Place.TopRight,
                 Position = new(-4, -4),
-                Height = 24,
-                Colour = Palette.Ink,
-                Children = [],
+                Size = new(64, 28),
+                Text = Phrase.Key("INVENTORY_NEW"),
             },
             new ReadingLine
             {
@@ -64,7 +62,6 @@ public sealed class InventoryItemController : Element
                     right = new ActionButton(Tone.Grey) { Name = "Secondary", Grow = new(1, 0), Height = 62, FontSize = 21 },
                 ],
             });
-        newBanner.Object.Add(new Image(amber) { TakesPointer = false });
     }
 
     public string ItemKey { get; private set; } = "";
@@ -132,7 +129,11 @@ public sealed class InventoryItemController : Element
             AudioSystem.Existing?.PlaySFX($"Home_Resource_Collection_{pack.ValueType}");
         var amount = new Label($"+{StringUtility.FancyFormatCompact(pack.Value)}", TextKind.Title)
         {
-            Colour = Palette.Green, HasEdge = true, IsFree = true, Size = new(180, 50), Align = Anchor.Center,
+            Colour = Palette.Green,
+            HasEdge = true,
+            IsFree = true,
+            Size = new(180, 50),
+            Align = Anchor.Center,
         };
         AddChildren(amount);
         var life = Tweens.Run(amount, 1.1f, share =>

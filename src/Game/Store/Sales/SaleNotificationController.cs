@@ -7,7 +7,7 @@ using Kelvarn.UI;
 using Quorvel.App;
 using Place = Kelvarn.Engine.Place;
 
-/// <summary>Over the door of the store: how long the pack is still there that ends first. There is nothing without one.</summary>
+/// <summary>Over the door of the store: how long the pack is still there that ends first, one of his own before all others. There is nothing without one.</summary>
 public sealed class SaleNotificationController : Holder
 {
     static readonly Plate amber = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 6 };
@@ -45,8 +45,12 @@ public sealed class SaleNotificationController : Holder
 
     void UpdateSale()
     {
-        var packs = DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel
-            .CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer()) ?? [];
+        var packs = SpecialOffers.Update();
+        if (packs.Count == 0)
+        {
+            packs = DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel
+                .CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer()) ?? [];
+        }
         expirationDate = packs.Where(pack => pack.IsTimed).Select(PlayerPurchaseLog.GetOfferEndTime).DefaultIfEmpty().Min();
         ShowTime();
     }

@@ -14,11 +14,9 @@ public sealed class GenericStoreItemController : Element
 {
     public const float FullHeight = 234;
 
-    static readonly Plate ribbon = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 7 };
-
     readonly RewardItemUI itemUI;
     readonly Label itemName;
-    readonly Label reduction;
+    readonly Ribbon reduction;
     readonly Sign odds;
     readonly ActionButton buyButton;
     readonly ActionButton soldOutButton;
@@ -36,11 +34,10 @@ public sealed class GenericStoreItemController : Element
             soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
             useButton = MakeButton("Use", Tone.Amber, Use),
             odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
-            reduction = new Label { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32), Colour = Palette.Ink, Align = Anchor.Center });
+            reduction = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
         soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
         soldOutButton.IsInteractable = false;
         useButton.Label = Phrase.Key("ACTIVATE");
-        reduction.Object.Add(new Image(ribbon) { TakesPointer = false });
     }
 
     public void Load(StoreOffer loaded)
@@ -59,7 +56,7 @@ public sealed class GenericStoreItemController : Element
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;
-        (reduction.Value, reduction.Active) = ($"-{loaded.Reduction}%", loaded.Reduction > 0);
+        (reduction.Text, reduction.Active) = ($"-{loaded.Reduction}%", loaded.Reduction > 0);
         var price = loaded.Price;
         buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);
         buyButton.IconColour = price is null ? Palette.Text : Goods.ColourOf(price.ItemName);

@@ -1,105 +1,46 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The rare goods. The service chooses a few for each player, and others the next day.</summary>
-public sealed class LTODepartmentController : Content<DepartmentPayload>
+public sealed class LTODepartmentController()
+    : GoodsDepartmentController(new Label(Phrase.Key("STORE_LIMITED_NOTE")) { Grow = new(1, 0) }, new Edges(16, 0, 8, 0))
 {
-    readonly StoreCarouselContentController carousel;
-    readonly RefreshOffer refresh;
-    readonly StoreShelf shelf;
-    StoreDepartment? storeDepartment;
-    long cachedRefreshTimestamp;
-    bool isAsking;
+    /// <summary>Of these goods the next ones have been asked for.</summary>
+    long askedFor;
 
-    public LTODepartmentController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            carousel = new StoreCarouselContentController(),
-            new ReadingLine
-            {
-                Height = 56,
-                Padding = new Edges(16, 0, 8, 0),
-                Children =
-                [
-                    new Image { Inset = 0, IsFree = true, Colour = Colour.Hex("252C31") },
-                    new Label(Phrase.Key("STORE_LIMITED_NOTE")) { Grow = new(1, 0) },
-                    refresh = new RefreshOffer { Clicked = OnRefreshClicked },
-                ],
-            },
-            new Holder { Grow = new(0, 1), Children = [shelf = new StoreShelf()] },
-        ],
-    });
+    protected override StoreSubDepartment? Shop => Department?.SubDepartments.FirstOrDefault();
 
-    StoreSubDepartment? Shop => storeDepartment?.SubDepartments.FirstOrDefault();
+    protected override int RefreshLevel => Stock?.RefreshLevel ?? 0;
+
+    protected override long NextGoods => Stock?.RefreshTimestamp ?? 0;
 
     PlayerLimitedSubDepartment? Stock =>
         PlayerSystem.Instance.PlayerLimitedDepartmentStore.SubDepartments.GetValueOrDefault(Shop?.Id ?? "");
 
     public override void Load(DepartmentPayload payload)
     {
-        storeDepartment = payload.StoreDepartment;
-        carousel.Load(storeDepartment.Carousel, payload.MoreInfoAction);
+        base.Load(payload);
         RequestSystem.Instance.RestockLimitedDepartment();
-        RefreshDepartmentView();
+        ShowGoods();
     }
 
-    public void OnRefreshClicked()
-    {
-        if (Shop is { } shop && Stock is { } stock)
-            RefreshOffer.Confirm(storeDepartment!, shop, stock.RefreshLevel, asking =>
-            {
-                isAsking = asking;
-                if (IsAlive)
-                    RefreshDepartmentView();
-            });
-    }
+    protected override IEnumerable<StoreOffer> ListGoods(StoreDepartment department, StoreSubDepartment shop) =>
+        from place in Stock?.Bundles ?? []
+        let bundle = DefinitionSystem.Instance.Tables.StoreBundles.Find(place.BundleKey)
+        where bundle is not null
+        select new StoreOffer(bundle, department, shop, IsUnlimited: false, place.Amount < 1);
 
-    protected override void Created()
+    protected override void OnGoodsDue()
     {
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => RefreshDepartmentView());
-        StartRoutine(Follow());
-    }
-
-    /// <summary>When it is time, new goods are asked for once.</summary>
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (cachedRefreshTimestamp == 0)
-                continue;
-            refresh.TimeLeft = cachedRefreshTimestamp - Manager.ServerNowUtc;
-            if (Manager.ServerNowUtc < cachedRefreshTimestamp)
-                continue;
-            cachedRefreshTimestamp = 0;
-            RequestSystem.Instance.RestockLimitedDepartment();
-        }
-    }
-
-    void RefreshDepartmentView()
-    {
-        if (Shop is not { } shop || Stock is not { } stock)
+        if (askedFor == NextGoods)
             return;
-        var tables = DefinitionSystem.Instance.Tables;
-        cachedRefreshTimestamp = stock.RefreshTimestamp;
-        refresh.TimeLeft = cachedRefreshTimestamp - Manager.ServerNowUtc;
-        refresh.Price = tables.GetRefreshPrice(storeDepartment!, shop, stock.RefreshLevel);
-        refresh.IsInteractable = !isAsking;
-        shelf.Items =
-        [
-            .. stock.Bundles
-                .Where(bundle => tables.StoreBundles.ContainsKey(bundle.BundleKey))
-                .Select(bundle => new StoreOffer(
-                    tables.StoreBundles.Find(bundle.BundleKey)!, storeDepartment!, shop, IsUnlimited: false, bundle.Amount < 1)),
-        ];
+        askedFor = NextGoods;
+        RequestSystem.Instance.RestockLimitedDepartment();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ShopBar : ReadingLine
     readonly ToggleGroup group = new();
     readonly List<NavigationItemController> items = [];
 
-    public required Action<StoreSubDepartment> Chosen { get; init; }
+    public Action<StoreSubDepartment>? Chosen { get; set; }
 
     public void Load(IReadOnlyList<StoreSubDepartment> shops)
     {
@@ -25,7 +25,7 @@ public sealed class ShopBar : ReadingLine
                 Switched = isOn =>
                 {
                     if (isOn)
-                        Chosen(shop);
+                        Chosen?.Invoke(shop);
                 },
             };
             items.Add(item);

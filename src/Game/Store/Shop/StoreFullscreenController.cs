@@ -16,7 +16,8 @@ public sealed record StoreFullscreenPayload(string DepartmentId, string SubDepar
 {
     /// <param name="routeId">A way of the tables, such as "gold"; one that isn't there leads to no department.</param>
     public StoreFullscreenPayload(string routeId) : this(
-        DefinitionSystem.Instance.Tables.StoreMain.Routes.GetValueOrDefault(routeId) ?? new StoreRoute("", "")) { }
+        DefinitionSystem.Instance.Tables.StoreMain.Routes.GetValueOrDefault(routeId) ?? new StoreRoute("", ""))
+    { }
 
     StoreFullscreenPayload(StoreRoute route) : this(route.DepartmentId, route.SubDepartmentId) { }
 }
@@ -85,6 +86,9 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
             departmentItemsContent.AddChildren(door);
         }
         OnDepartmentItemClicked(Data.DepartmentId);
+        PlayerSystem.Instance.PlayerMarketingVouchers.Claim();
+        if (SpecialOffers.TakeNew() is { } offer)
+            PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
     }
 
     /// <summary>Another way has led here while it was open.</summary>

@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -96,12 +95,20 @@ public sealed class StorePackItemController : Element
             tiles = new HorizontalLayout { Spacing = 6, Height = LargeTile, Align = Anchor.BottomLeft },
             purchaseButton = new ActionButton
             {
-                Name = "BuyPack", Icon = "gold", IconSize = 40, Size = new(196, 84), FontSize = 34, Clicked = OnPurchaseClicked,
+                Name = "BuyPack",
+                Icon = "gold",
+                IconSize = 40,
+                Size = new(196, 84),
+                FontSize = 34,
+                Clicked = OnPurchaseClicked,
             });
     }
 
     /// <summary>Its name stands on the left.</summary>
     public bool BeginsLeft { get; private set; } = true;
+
+    /// <summary>The screen around it has the button that buys it, and tells how long it is there.</summary>
+    public bool IsSpecialOffer { private get; init; }
 
     /// <param name="moreInfoAction">Tells all about it; without one there is no button for that.</param>
     public void Load(StoreMainPack pack, Action? moreInfoAction)
@@ -113,7 +120,8 @@ public sealed class StorePackItemController : Element
         packName.Phrase = Phrase.Key(definition.NameLocalizationKey);
         offer.Phrase = Phrase.Key("STORE_OFFER_PERCENT_TEXT", pack.Display.SalePercentValue);
         offerRibbon.Active = pack.Display.SalePercentValue > 0;
-        time.Active = pack.IsTimed;
+        time.Active = pack.IsTimed && !IsSpecialOffer;
+        purchaseButton.Active = !IsSpecialOffer;
         (seeMore.Active, seeMore.Clicked) = (moreInfoAction is not null, moreInfoAction);
         purchaseButton.Icon = Goods.SignOf(definition.Cost.Type);
         purchaseButton.Label = definition.GetPrice() is { } price ? StringUtility.FancyFormat(price.Count) : "";
@@ -124,8 +132,8 @@ public sealed class StorePackItemController : Element
 
     public void OnPurchaseClicked()
     {
-        if (definition?.GetPrice() is { } price && StoreWays.CanPay(price))
-            BankSystem.Instance.Buy(definition.Cost, definition.Name, "", "");
+        if (definition is { } pack)
+            StoreWays.Buy(pack);
     }
 
     protected override void Created()

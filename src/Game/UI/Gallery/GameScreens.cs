@@ -5,12 +5,12 @@ using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Battle;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.DailyReward;
 using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
-using Kelvarn.Crates.Serialization;
-using Kelvarn.DailyReward;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
@@ -98,6 +98,12 @@ public static class GameScreens
         ("VIP points", () => VIPItemsPopupController.Open(InventoryItemDefinition.VIPPointPack)),
         ("VIP time", () => VIPItemsPopupController.Open(InventoryItemDefinition.VIPActivationTime)),
         ("VIP level up", () => PopupSystem.Instance.ShowCustomPopup(new VIPLevelUpPopupController())),
+        ("Fit a part", () => ShowPart(InventoryHeroesPartPayload.ActionName.Equip)),
+        ("Make a part", () => ShowPart(InventoryHeroesPartPayload.ActionName.Fuse)),
+        ("Find a part", () => ShowPart(InventoryHeroesPartPayload.ActionName.GoTo)),
+        ("Odds of a crate", ShowOdds),
+        ("Special offer", () => Show(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(
+            StoreMain.Find(StoreMainDefinition.BundleDepartment)!.SubDepartments[0].Packs.AllPacks[0], ActivePack: true))),
         ("Find more", () => Show(
             new InventoryFindMorePopupController(), DefinitionSystem.Instance.GetInventoryItemDefinition("cobalt")!)),
         ("Depot on the map", SampleDepot.ShowOnMap),
@@ -109,6 +115,22 @@ public static class GameScreens
         ("Hero part", () => Show(
             new PartInspectorTooltipController(), DefinitionSystem.Instance.GetHeroPartsDefinitionList()[^1])),
     ];
+
+    static StoreMainDefinition StoreMain => DefinitionSystem.Instance.Tables.StoreMain;
+
+    static void ShowPart(InventoryHeroesPartPayload.ActionName action) => Show(
+        new InventoryHeroesPartPopupController(),
+        new InventoryHeroesPartPayload(DefinitionSystem.Instance.Tables.HeroParts.Find("charge_nm_2")!, action));
+
+    static void ShowOdds()
+    {
+        var department = StoreMain.Find(StoreMainDefinition.CurrencyDepartment)!;
+        var offers = from shop in department.SubDepartments
+                     from place in shop.Bundles
+                     let bundle = DefinitionSystem.Instance.Tables.StoreBundles.Find(place.BundleName)
+                     select new StoreOffer(bundle, department, shop, place.IsUnlimited, IsSoldOut: false);
+        Show(new BundleInfoController { Bought = () => { } }, offers.First(offer => offer.Odds is not null));
+    }
 
     /// <summary>One of his heroes is being repaired.</summary>
     static void ShowSquads()

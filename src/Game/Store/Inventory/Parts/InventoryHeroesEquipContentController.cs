@@ -35,11 +35,20 @@ sealed class InventoryHeroesEquipContentController : VerticalLayout
             new Scroller { Shortest = 150, Children = [heroes] },
             equipButton = new ActionButton
             {
-                Name = "Equip", Icon = "plus", Height = 72, Label = Phrase.Key("HEROES_COLLECTION_EQUIP"), Clicked = OnEquipClicked,
+                Name = "Equip",
+                Icon = "plus",
+                Height = 72,
+                Label = Phrase.Key("HEROES_COLLECTION_EQUIP"),
+                Clicked = OnEquipClicked,
             },
             upgradeButton = new ActionButton
             {
-                Name = "Upgrade", Icon = "upgrade", Height = 72, Active = false, Label = Phrase.Key("HEROES_UPGRADE_PARTS"), Clicked = OnUpgradeClicked,
+                Name = "Upgrade",
+                Icon = "upgrade",
+                Height = 72,
+                Active = false,
+                Label = Phrase.Key("HEROES_UPGRADE_PARTS"),
+                Clicked = OnUpgradeClicked,
             });
         heroes.Items = candidates;
         UpdateData();

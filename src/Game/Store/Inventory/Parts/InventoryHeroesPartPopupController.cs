@@ -67,7 +67,11 @@ sealed class InventoryFusePartsContentController : VerticalLayout
             crafting = new HeroPartCraftingController { Changed = UpdateData, Active = part.Recipe.Length > 0 },
             actionButton = new ActionButton
             {
-                Name = "Craft", Icon = "craft", Height = 72, Label = Phrase.Key("HERO_COLLECTION_CRAFT_PROMP_LABEL"), Clicked = () => crafting!.CraftPart(),
+                Name = "Craft",
+                Icon = "craft",
+                Height = 72,
+                Label = Phrase.Key("HERO_COLLECTION_CRAFT_PROMP_LABEL"),
+                Clicked = () => crafting!.CraftPart(),
             });
         crafting.Load(part, _ => { });
     }
@@ -98,7 +102,11 @@ sealed class InventoryGoToPartContentController : VerticalLayout
             new Paragraph(Phrase.Key("PART_ONLY_CRAFTED")) { Active = part.Locations.Count == 0 },
             actionButton = new ActionButton
             {
-                Name = "Go", Icon = "search", Height = 72, IsInteractable = false, Label = Phrase.Key("HERO_COLLECTION_FIND_PROMP_LABEL"),
+                Name = "Go",
+                Icon = "search",
+                Height = 72,
+                IsInteractable = false,
+                Label = Phrase.Key("HERO_COLLECTION_FIND_PROMP_LABEL"),
                 Clicked = OnActionButtonClicked,
             });
         places.Load(part, UpdateActionButton);

@@ -31,7 +31,12 @@ public sealed class InventoryPartItemController : Holder
             factionImage = new Photo { Place = Place.TopLeft, Position = new(12, -12), Size = new(24), Colour = Palette.Quiet },
             amount = new Label("", TextKind.Button)
             {
-                Place = Place.FillBottom, Position = new(0, 102), Size = new(-24, 30), Align = Anchor.Right, Colour = Colour.White, HasEdge = true,
+                Place = Place.FillBottom,
+                Position = new(0, 102),
+                Size = new(-24, 30),
+                Align = Anchor.Right,
+                Colour = Colour.White,
+                HasEdge = true,
             },
             partNameText = new Label { Place = Place.FillBottom, Position = new(0, 66), Size = new(-20, 28), Align = Anchor.Center },
             new ReadingLine

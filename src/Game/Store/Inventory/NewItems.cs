@@ -1,0 +1,46 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Definitions;
+using Kelvarn.Systems;
+using Quorvel.App;
+
+/// <summary>
+/// What the player has got since he last looked, for as long as the game runs. Goods that come in all the time are never new.
+/// </summary>
+sealed class NewItems
+{
+    readonly Dictionary<string, long> counts = [];
+    readonly HashSet<string> news = [];
+    long? owner;
+
+    /// <summary>By the kind of items among which they are.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyList<string>> ByCategory => news
+        .GroupBy(item => Find(item)?.Category ?? "")
+        .ToDictionary(kind => kind.Key, kind => (IReadOnlyList<string>)[.. kind]);
+
+    public void Update()
+    {
+        var player = Manager.LocalPlayer?.Key;
+        var isFirst = owner != player;
+        if (isFirst)
+        {
+            owner = player;
+            counts.Clear();
+            news.Clear();
+        }
+        foreach (var (name, item) in PlayerSystem.Instance.PlayerInventory.GetOwnedInventoryItems())
+        {
+            var before = counts.GetValueOrDefault(name);
+            counts[name] = item.Count;
+            if (item.Count < before)
+                news.Remove(name);
+            else if (item.Count > before && !isFirst && Find(name) is { Category.Length: > 0 } kind && !kind.IsSoftCurrency() && !kind.IsHardCurrency())
+                news.Add(name);
+        }
+    }
+
+    /// <returns>Whether it was new.</returns>
+    public bool MarkAsSeen(string item) => news.Remove(item);
+
+    static InventoryItemDefinition? Find(string item) => DefinitionSystem.Instance.Tables.InventoryItems.Find(item);
+}

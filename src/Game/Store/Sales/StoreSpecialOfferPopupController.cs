@@ -1,0 +1,93 @@
+namespace Kelvarn.Store;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+using Miravoll.Utility;
+using Quorvel.App;
+
+/// <param name="ActivePack">It can be bought now.</param>
+public sealed record StoreSpecialOfferPayload(StoreMainPack StoreMainPack, bool ActivePack);
+
+/// <summary>A pack that the player is offered alone, with all that is in it and how long he can have it.</summary>
+public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPayload>
+{
+    readonly StorePackItemController pack;
+    readonly Label timeText;
+    readonly ReadingLine packExpirationTime;
+    readonly ItemList<StoreItem> items;
+    readonly ActionButton purchaseButton;
+
+    public StoreSpecialOfferPopupController() => Children =
+    [
+        new Panel
+        {
+            Title = Phrase.Key("STORE_SPECIAL_OFFER"),
+            Close = OnCloseClicked,
+            Padding = 12,
+            Spacing = 12,
+            Children =
+            [
+                pack = new StorePackItemController { IsSpecialOffer = true, Height = 280 },
+                packExpirationTime = new ReadingLine
+                {
+                    Height = 32,
+                    Spacing = 8,
+                    Children = [new Sign("timer", 26) { Colour = Palette.Amber }, timeText = new Label { Name = "OfferTime", Colour = Palette.Amber }],
+                },
+                new Scroller
+                {
+                    Children =
+                    [
+                        items = new ItemList<StoreItem>(new GridLayout { Columns = 4, Cell = new(0, 132), Spacing = 8 })
+                        {
+                            Rows = { { () => new RewardItemUI { HasName = true }, (tile, item) => tile.Load(item.ParseAsRecipeComponent()) } },
+                        },
+                    ],
+                },
+                purchaseButton = new ActionButton { Name = "BuyOffer", Height = 76, FontSize = 30, Clicked = BuyButtonClicked },
+            ],
+        },
+    ];
+
+    StorePacksDefinition? Definition => DefinitionSystem.Instance.Tables.StorePacks.Find(Data.StoreMainPack.Name);
+
+    public override void StartPopup()
+    {
+        pack.Load(Data.StoreMainPack, null);
+        items.Items = [.. Definition?.AllItems ?? []];
+        if (Definition?.GetPrice() is { } price)
+            (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
+        packExpirationTime.Active = Data.StoreMainPack.IsTimed;
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowState());
+        ShowState();
+        StartRoutine(Follow());
+    }
+
+    public void BuyButtonClicked()
+    {
+        if (Definition is { } definition)
+            StoreWays.Buy(definition);
+    }
+
+    public void OnCloseClicked() => Complete();
+
+    IEnumerator<Wait> Follow()
+    {
+        while (true)
+        {
+            yield return Wait.For(0.5f);
+            ShowState();
+        }
+    }
+
+    void ShowState()
+    {
+        timeText.Value = TimeUtility.TimeToDisplayFullFormatStringConverter(
+            Math.Max(0, PlayerPurchaseLog.GetOfferEndTime(Data.StoreMainPack) - Manager.ServerNowUtc));
+        purchaseButton.IsInteractable = Data.ActivePack
+            && StoreDeal.IsPackValid(Data.StoreMainPack, PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
+    }
+}
