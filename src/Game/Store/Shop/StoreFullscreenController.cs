@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
@@ -86,6 +87,9 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
             departmentItemsContent.AddChildren(door);
         }
         OnDepartmentItemClicked(Data.DepartmentId);
+        // A lesson has the player to itself.
+        if (TutorialSystem.Existing?.IsActive == true)
+            return;
         PlayerSystem.Instance.PlayerMarketingVouchers.Claim();
         if (SpecialOffers.TakeNew() is { } offer)
             PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
