@@ -8,6 +8,7 @@ using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
 using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 
 /// <summary>Answers a tap on the map by what stands there and whose it is, and marks the tile.</summary>
@@ -154,6 +155,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 
     bool OpenField(ResourceInfo field)
     {
+        GameContextSystem.Existing?.TileSelected($"{field.Type}_{TileDiplomacy.Neutral}");
         PopupSystem.Instance.ShowCustomPopup(
             new ConvoyPopup(),
             new ConvoyPopupData(new Vector2(field.Origin.X, field.Origin.Y), field.ResourceId, DeselectAction: EndOfSelection()));

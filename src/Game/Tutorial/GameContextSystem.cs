@@ -66,6 +66,13 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         OnContextChanged.Raise(this);
     }
 
+    /// <param name="tile">What stands there and how the player is with its owner.</param>
+    public void TileSelected(string tile)
+    {
+        Context.TileSelectionContext = tile;
+        OnContextChanged.Raise(this);
+    }
+
     /// <summary>The player looks at land under the fog.</summary>
     public void UnScoutedFogTile(Coord region) { }
 

@@ -1,22 +1,25 @@
 namespace Kelvarn.Map;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel.App;
 
-/// <summary>The lanes in which the player has a squad, in all depots around his home.</summary>
+/// <summary>The lanes in which the player has a squad, in all depots around his home, below the events that make those richer.</summary>
 public sealed class ExcavationCommandListController : Content
 {
-    readonly ScrollList<WarDepotOccupantInfo> infiniteScroll;
+    readonly ScrollList<ExcavationRow> infiniteScroll;
 
-    public ExcavationCommandListController() => AddChildren(infiniteScroll = new ScrollList<WarDepotOccupantInfo>
+    public ExcavationCommandListController() => AddChildren(infiniteScroll = new ScrollList<ExcavationRow>
     {
-        KeyOf = row => (row.WarDepotData.WarDepotId, row.WarDepotOccupant.SquadId),
+        KeyOf = row => row.Squad is var (depot, squad) ? (depot.WarDepotId, squad.SquadId) : row.Event!.EventId,
         Rows =
         {
-            { () => new ExcavationMiningItemController(), (item, row) => item.Load(row), row => row.WarDepotOccupant.GetCurrentState()?.Name == WarDepotOccupantState.Mining },
-            { () => new ExcavationReinforcingItemController(), (item, row) => item.Load(row) },
+            { () => new WarDepotBannerEventActiveController(), (item, row) => item.Load(row.Event!), row => row.Event is not null },
+            { () => new ExcavationMiningItemController(), (item, row) => item.Load(row.Squad!), row => row.Squad!.WarDepotOccupant.GetCurrentState()?.Name == WarDepotOccupantState.Mining },
+            { () => new ExcavationReinforcingItemController(), (item, row) => item.Load(row.Squad!) },
         },
         Empty = new EmptyNote("mine", Phrase.Key("EXCAVATION_COMMAND_EMPTY_TEXT")),
     });
@@ -28,11 +31,20 @@ public sealed class ExcavationCommandListController : Content
     public override void Load()
     {
         var depots = PlayerSystem.Instance.PlayerWarDepots;
+        List<WarDepotData> own = [.. depots.GetCurrentWarDepots().SelectMany(id =>
+            depots.TryGetPlayerWarDepot(id, out var data) ? new[] { data } : [])];
         infiniteScroll.Items =
         [
-            .. depots.GetCurrentWarDepots().SelectMany(id => depots.TryGetPlayerWarDepot(id, out var data) ? LoadWarDepotData(data) : []),
+            .. own.Select(FindEvent).OfType<EventDefinition>().Distinct().Select(contest => new ExcavationRow(contest, null)),
+            .. own.SelectMany(LoadWarDepotData).Select(squad => new ExcavationRow(null, squad)),
         ];
     }
+
+    static EventDefinition? FindEvent(WarDepotData depot) =>
+        DefinitionSystem.Instance.Tables.FindDepotBonus(depot.Definition?.WarDepotKey ?? "", Manager.ServerNowUtc)?.Event;
+
+    /// <summary>Either an event or a squad.</summary>
+    sealed record ExcavationRow(EventDefinition? Event, WarDepotOccupantInfo? Squad);
 }
 
 /// <summary>One of the player's squads and the depot where it is.</summary>

@@ -27,8 +27,8 @@ public sealed class WarDepotBannerEventActiveController : Button
         Clicked = OnDetailClicked;
     }
 
-    /// <param name="action">Closes whatever it stands on.</param>
-    public void Load(EventDefinition definition, Action action)
+    /// <param name="action">Closes what it stands on, if that can't stay open.</param>
+    public void Load(EventDefinition definition, Action? action = null)
     {
         (eventDefinition, detailClicked, Active) = (definition, action, true);
         warDepotActiveNameText.Phrase = Phrase.Key(definition.LocalizationKey);
