@@ -55,7 +55,12 @@ public abstract class QueueListController : Content<Action>
         Stretch();
     }
 
-    protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
+    protected override void Started()
+    {
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
+        // Something may have begun since the cards were filled.
+        Refresh();
+    }
 
     /// <summary>Each card tells anew how its thing stands.</summary>
     protected void Refresh()
