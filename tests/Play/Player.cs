@@ -145,6 +145,26 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         }
     }
 
+    /// <summary>Listens to who talks and taps what lessons point at.</summary>
+    public void Follow(Word until, double seconds)
+    {
+        Word[] shown = [new("@Listen", IsQuoted: false), new("@Pointed", IsQuoted: false)];
+        var frame = 0;
+        if (!Await(IsThere, seconds))
+            throw new StepException($"no {Name(until)} came in {seconds} seconds");
+
+        bool IsThere()
+        {
+            if (++frame % 8 != 0)
+                return false;
+            if (Look(until) is not null)
+                return true;
+            if (shown.Select(Look).FirstOrDefault(place => place is not null) is { } next)
+                Tap(next);
+            return false;
+        }
+    }
+
     /// <summary>
     /// Whether something is, or soon becomes, true. Files are read in real time, which a busy machine needs more of than the
     /// game's hurried clock leaves it.

@@ -40,7 +40,9 @@ public sealed class TutorialData(Row row)
 
     public TutorialBattleTroops BattleTroops { get; } = TutorialBattleTroops.Read(Section(row, "BattleTroops"));
 
-    static Row Section(Row row, string name) => row.IsMap && row.Find(name) is { IsMap: true } section ? section : new Row(name, new MsgPackValue(new MsgPackMap()));
+    static Row Section(Row row, string name) => row.IsMap && row.Find(name) is { IsMap: true } section
+        ? section
+        : new Row(name, new MsgPackValue(new MsgPackMap()));
 
     static IReadOnlyList<T> List<T>(Row row, string section, string list, Func<Row, T> read) =>
         [.. Section(row, section).Find(list).ItemsOrNone.Select(read)];

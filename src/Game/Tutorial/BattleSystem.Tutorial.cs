@@ -65,7 +65,8 @@ public sealed partial class BattleSystem
             : null;
 
         PlatoonData? MakeTroop(TutorialTroop? troop, PlatoonSlot slot) =>
-            troop is not null && tables.Troops.Find(troop.Key) is { } definition && slot.Type.Contains(definition.BattleSlotType, StringComparison.Ordinal)
+            troop is not null && tables.Troops.Find(troop.Key) is { } definition
+                && slot.Type.Contains(definition.BattleSlotType, StringComparison.Ordinal)
                 ? PlatoonData.FromTroopName(rules, troop.Key, troop.Level, troop.Tier, 1, slot.Layer, player.PlayerBonuses.Bonuses)
                 : null;
     }

@@ -165,7 +165,10 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         foreach (var (name, lesson) in player.PlayerTutorial.PlayerTutorials)
             Context.GenericFlags[name] = lesson.Completed;
         foreach (var mission in DefinitionSystem.Instance.Tables.CampaignMissions.Keys)
-            Context.GenericFlags[mission] = player.PlayerCampaigns.IsMissionClaimed(mission) || player.PlayerCampaigns.IsCampaignMissionDone(mission);
+        {
+            Context.GenericFlags[mission] =
+                player.PlayerCampaigns.IsMissionClaimed(mission) || player.PlayerCampaigns.IsCampaignMissionDone(mission);
+        }
         OnContextChanged.Raise(this);
     }
 

@@ -20,7 +20,8 @@ public sealed partial class PlayerSystem
     /// <summary>Sends a scout into the fog; one that is on his way already turns there.</summary>
     public void SendTutorialScout(Coord regionCoord)
     {
-        var (fog, open, now) = (DefinitionSystem.Instance.Tables.Fog, PlayerMapRegion.GetCurrentUncoveredRegions().Count, Manager.ServerNowUtc);
+        var (fog, now) = (DefinitionSystem.Instance.Tables.Fog, Manager.ServerNowUtc);
+        var open = PlayerMapRegion.GetCurrentUncoveredRegions().Count;
         var duration = (fog.clearTime + (long)open * fog.scalingTime) * 1000;
         PlayerScout.SendTutorialScout(regionCoord, State<FogScoutState>.Create("0", FogScoutState.Scouting, now, now + duration, 0, duration));
         foreach (var cost in fog.CalculateClearCost(open, PlayerScout.GetScoutBonuses()))
@@ -46,7 +47,12 @@ public sealed partial class PlayerSystem
                 continue;
             var end = now + wanted.RemainingTime;
             scout.State = State<FogScoutState>.Create(
-                "0", wanted.IsScouting ? FogScoutState.Scouting : FogScoutState.Standby, end - wanted.Duration, end, wanted.BonusTime, wanted.Duration);
+                "0",
+                wanted.IsScouting ? FogScoutState.Scouting : FogScoutState.Standby,
+                end - wanted.Duration,
+                end,
+                wanted.BonusTime,
+                wanted.Duration);
         }
         PlayerChangedEvent.Raise(this);
     }

@@ -41,8 +41,8 @@ sealed class TutorialLight : Holder
     {
         Lit = area.Inside(new Edges(-Margin));
         Put(frame, Lit);
-        var (width, height) = (Lit.Width / Clear, Lit.Height / Clear);
-        var soft = new Area(Lit.Center - new System.Numerics.Vector2(width, height) / 2, Lit.Center + new System.Numerics.Vector2(width, height) / 2);
+        var half = Lit.Size / Clear / 2;
+        var soft = new Area(Lit.Center - half, Lit.Center + half);
         var window = Stage.Current.Window.Size / Canvas.ScaleIn(Stage.Current.Window.Size);
         Put(hole, soft);
         Put(above, new(new(0, soft.Top), window));

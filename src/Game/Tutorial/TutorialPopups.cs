@@ -23,7 +23,10 @@ public sealed class TutorialHintPopup : TutorialScreen<TutorialStepArgs>, IUpdat
         AddChildren(
             backgroundButton = new Button
             {
-                Place = Place.Fill, Clicked = Finished, Active = false, Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
+                Place = Place.Fill,
+                Clicked = Finished,
+                Active = false,
+                Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
             },
             new Column { Children = [box = new Panel { Name = "Hint", Width = 560, Children = [body = new Paragraph()] }] });
     }
@@ -139,7 +142,10 @@ sealed class ContextualTutorialContentController : Holder
         var picture = new Photo { Name = "Picture", Place = Place.FillTop, Height = 360 };
         AddChildren(picture, new Paragraph(Phrase.Key(page.DescriptionLocalizationKey))
         {
-            Place = Place.FillBottom, Size = new(-16, 140), Align = Anchor.Center,
+            Place = Place.FillBottom,
+            Size = new(-16, 140),
+            Align = Anchor.Center,
+            FontSize = 26,
         });
         loadedAssets.Add(ContextualTutorialAsset.GetSprite(page.HeaderImage, picture.Object.Id, sprite =>
         {

@@ -267,7 +267,8 @@ public sealed partial class TutorialSystem
     /// <summary>Waits until nothing lies over the scenes in which the lesson may begin, and keeps it so.</summary>
     IEnumerator<Wait> AwaitForExclusiveWindowMode()
     {
-        var scenes = activeTutorial?.Requirements.FirstOrDefault(requirement => requirement.Name == TutorialRequirementName.SceneName)?.Args.SceneNames;
+        var scenes = activeTutorial?.Requirements
+            .FirstOrDefault(requirement => requirement.Name == TutorialRequirementName.SceneName)?.Args.SceneNames;
         if (scenes is not { Count: > 0 })
             yield break;
         while (!SkipTutorial && !(scenes.Contains(StateSystem.Instance.CurrentSceneName) && GameContextSystem.CanShowFullscreen()))

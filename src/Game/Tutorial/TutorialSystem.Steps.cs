@@ -175,7 +175,8 @@ public sealed partial class TutorialSystem
             case "Armory":
                 Destinations.Research();
                 break;
-            case "NewMilitiaComplex" when PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByPlot.TryGetValue("NewMilitiaComplex_0", out var building):
+            case "NewMilitiaComplex"
+                when PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByPlot.TryGetValue("NewMilitiaComplex_0", out var building):
                 Destinations.Training(building, "");
                 break;
         }

@@ -199,7 +199,7 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
             {
                 // The rest is passed over, and so are all other lessons.
                 var step = SkipTutorial ? new TutorialStep(TutorialStepType.CallAction, new() { ActiontId = "complete_tutorials" }) : next;
-                if (!SkipTutorial && step.Requirements.Count > 0 && !RequirementsFullfilled(GameContextSystem.Instance.Context, step.Requirements))
+                if (step.Requirements.Count > 0 && !RequirementsFullfilled(Context, step.Requirements))
                     continue;
                 var isLast = SkipTutorial;
                 using var work = Perform(step);

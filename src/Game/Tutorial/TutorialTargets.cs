@@ -138,7 +138,11 @@ abstract class TutorialTarget
         public override bool IsThere()
         {
             if (bar is not { IsAlive: true })
-                bar = RaisedParts.FindTagged(tag).Select(found => found.FindAbove<BuildingBar>() ?? found.FindBelow<BuildingBar>()).FirstOrDefault(found => found is not null);
+            {
+                bar = RaisedParts.FindTagged(tag)
+                    .Select(found => found.FindAbove<BuildingBar>() ?? found.FindBelow<BuildingBar>())
+                    .FirstOrDefault(found => found is not null);
+            }
             return bar is not null && bar.Object.IsActive;
         }
 
