@@ -7,7 +7,7 @@ using Kelvarn.Engine;
 /// Moves a part of the interface in and out. While it moves, its controls do not answer. It stands on the object that it moves,
 /// beside a <see cref="Group"/>.
 /// </summary>
-public sealed class AnimationController : Component
+public class AnimationController : Component
 {
     public enum AnimationType
     {
@@ -51,6 +51,11 @@ public sealed class AnimationController : Component
 
     public Event<AnimationController> AnimateOutCompleted { get; } = new();
 
+    /// <summary>Seconds of sliding in without a punch.</summary>
+    protected virtual float SmoothInDuration => DefaultAnimateOutDuration;
+
+    protected virtual Ease FadeOutEase => Eases.OutBack;
+
     Group Group => Object.Find<Group>()!;
 
     public void AnimateIn()
@@ -70,7 +75,7 @@ public sealed class AnimationController : Component
                 Group.Position = home.Value + Outside(AnimateInType);
                 Slide(
                     home.Value,
-                    isPunch ? DefaultAnimateInDuration : DefaultAnimateOutDuration,
+                    isPunch ? DefaultAnimateInDuration : SmoothInDuration,
                     DelayInValue,
                     isPunch ? Eases.OutBackBy(OvershootValue) : Eases.In,
                     completed);
@@ -87,7 +92,7 @@ public sealed class AnimationController : Component
                 Change(1, 0, Grow, DefaultAnimateOutDuration, DelayOutValue, Eases.Out, completed);
                 break;
             case AnimationType.fade:
-                Change(1, 0, Fade, DefaultFadeOutDuration, DelayOutValue, Eases.OutBack, completed);
+                Change(1, 0, Fade, DefaultFadeOutDuration, DelayOutValue, FadeOutEase, completed);
                 break;
             default:
                 home ??= Group.Position;

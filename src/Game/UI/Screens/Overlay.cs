@@ -12,15 +12,19 @@ public abstract class Overlay : Screen
 
     readonly Column column = new() { Name = "Column" };
 
-    protected Overlay()
+    protected Overlay() : this(new AnimationController
+    {
+        DefaultAnimateInDuration = SlideTime,
+        DefaultAnimateOutDuration = SlideTime,
+    })
+    {
+    }
+
+    protected Overlay(AnimationController animation)
     {
         Canvas = Object.Add(new Canvas());
         column.Object.Add(new Group());
-        AnimationController = column.Object.Add(new AnimationController
-        {
-            DefaultAnimateInDuration = SlideTime,
-            DefaultAnimateOutDuration = SlideTime,
-        });
+        AnimationController = column.Object.Add(animation);
         column.Object.SetParent(Object);
     }
 
@@ -47,7 +51,7 @@ public abstract class Overlay : Screen
     protected override SceneObject Inside => column.Object;
 
     /// <summary>When its parts have been started and have asked for what they need.</summary>
-    internal IEnumerator<Wait> StartPreloadInNextFrame()
+    protected internal IEnumerator<Wait> StartPreloadInNextFrame()
     {
         // Enter would press the button that opened it once more.
         Focus.Set(null);
@@ -93,7 +97,7 @@ public abstract class Overlay : Screen
     public virtual void OnShow() { }
 
     /// <summary>Whatever fails in a screen's own code, it still opens and closes.</summary>
-    internal void Tell(Action hook)
+    protected internal void Tell(Action hook)
     {
         try
         {
