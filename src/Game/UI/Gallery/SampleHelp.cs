@@ -7,10 +7,10 @@ using MessagePack;
 /// <summary>Brings a help page for the gallery that has something of everything.</summary>
 static class SampleHelp
 {
-    public const string Key = "daily_missions_help";
+    public const string Key = "sample_help";
 
     const string Page = """
-        {"daily_missions_help": [
+        {"sample_help": [
           {"section_title": "DAILY_MISSIONS_HELP_POINTS", "section": [
             {"type": "text", "text": "DAILY_MISSIONS_HELP_POINTS_TEXT"},
             {"type": "table", "rows": [
