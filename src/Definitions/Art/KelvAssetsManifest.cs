@@ -1,7 +1,7 @@
 namespace Kelvarn.Definitions;
 
 /// <summary>A list of bundles. Each bundle carries one whose first entry tells about itself.</summary>
-public sealed record KelvAssetsManifest(string Name, IReadOnlyList<AssetBundleMeta>? AssetBundlesMeta)
+public record KelvAssetsManifest(string Name, IReadOnlyList<AssetBundleMeta>? AssetBundlesMeta)
 {
     /// <summary>What it is called within a bundle.</summary>
     public const string NameInBundle = "manifest.json";

@@ -14,6 +14,8 @@ public abstract class StudioSystem<TSystem, TDriver> : Component, IPersistSystem
     /// <summary>The system once it is initialised, until it is destroyed.</summary>
     public static TSystem? Existing => Game.Current.Find<TSystem>();
 
+    protected bool HasDriver => driver is not null;
+
     protected TDriver Driver => driver ?? throw new InvalidOperationException($"{typeof(TSystem).Name} has no driver.");
 
     public void SetDriver(TDriver systemDriver) => driver = systemDriver;

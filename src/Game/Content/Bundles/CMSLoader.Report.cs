@@ -4,7 +4,7 @@ using System.Text;
 using Kelvarn;
 
 // What developers can see of it.
-public sealed partial class CMSLoader
+public partial class CMSLoader
 {
     /// <summary>Every open bundle with the number of its users.</summary>
     public IReadOnlyList<string> GetLoadedCMSBundlesDebugData() =>

@@ -9,7 +9,7 @@ using Quorvel;
 /// Loads art out of bundles that the service delivers. Whoever asks for something is put in the line of its bundle; each frame
 /// moves every bundle with a line on by a step, and serves the line when the bundle is ready.
 /// </summary>
-public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
+public partial class CMSLoader : Component, IAssetLoader, IUpdated
 {
     readonly OrderedDictionary<string, CMSPackage> cmsPackages = new(StringComparer.OrdinalIgnoreCase);
     readonly OrderedDictionary<string, CMSBundle> cmsBundles = new(StringComparer.OrdinalIgnoreCase);
@@ -36,7 +36,11 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
     public AssetId LoadAssetAsync(string packageName, string bundleName, Action? callback) =>
         Load(GetOrCreateCMSBundle(packageName, bundleName), callback);
 
-    public void UnLoadAsset(AssetId assetId) => bundlesByAssetID.GetValueOrDefault(assetId)?.Dereference();
+    public void UnLoadAsset(AssetId assetId)
+    {
+        if (bundlesByAssetID.Remove(assetId, out var bundle))
+            bundle.Dereference();
+    }
 
     public void UnloadAssets()
     {
@@ -117,11 +121,16 @@ public sealed partial class CMSLoader : Component, IAssetLoader, IUpdated
         return bundle;
     }
 
+    /// <summary>Whether a bundle stays open until each who asked for something in it has taken that back.</summary>
+    protected virtual bool CountsUsers => true;
+
     AssetId Load(CMSBundle bundle, Action? callback)
     {
-        bundle.Reference();
         Enqueue(bundle, callback);
         bundle.SetIntent(CMSIntentState.Load);
+        if (!CountsUsers)
+            return default;
+        bundle.Reference();
         var id = AssetId.GenerateAssetId();
         bundlesByAssetID.Add(id, bundle);
         return id;

@@ -23,136 +23,55 @@ public interface ILocalize
 /// What every screen asks for its texts. They are markup; a value that is put into one stays as it is, whatever a player has
 /// typed, unless it says that it is <see cref="Marked"/>.
 /// </summary>
-public sealed class Localization
+public abstract class Localization<T> : LanguageSettings where T : Localization<T>, new()
 {
-    const char ProfaneCharacter = '*';
+    /// <summary>None before there is a scene that speaks.</summary>
+    public static T? Instance => Game.IsRunning ? Game.Current.Find<T>() : null;
 
-    readonly Event<bool> localize = new();
-
-    /// <summary>The game's own; none before its first scene.</summary>
-    public static Localization? Instance => Game.IsRunning ? Game.Current.Find<Localization>() : null;
-
-    public LocalizationAsset? ManifestFile { get; init; }
-
-    /// <summary>Texts that came with the program, for when a package is missing.</summary>
-    public IReadOnlyList<LocalizationAsset> DefaultLanguageFiles { get; init; } = [];
-
-    /// <summary>Codes that may be chosen; empty allows all.</summary>
-    public IReadOnlyList<string> SupportedLanguages { get; init; } = [];
-
-    public string FallbackLanguage { get; init; } = "en-US";
-
-    public string SelectedLanguage
+    /// <summary>With the texts that came with the program, a file for each language that the manifest there names.</summary>
+    public static T WithBuiltInTexts()
     {
-        get;
-        set
+        var manifest = BuiltIn("master");
+        var languages = new LanguageManifest();
+        using (var stream = manifest.OpenStream())
+            languages.Read(stream!, manifest.Separator);
+        return new T
         {
-            if (!IsLanguageSupported(value))
-            {
-                Log.Warning($"{value} is not a supported language.");
-            }
-            else if (field != value)
-            {
-                field = value;
-                InvokeOnLocalizeLanguageChanged();
-            }
-        }
-    } = "en-US";
+            ManifestFile = manifest,
+            SupportedLanguages = [.. languages.Codes],
+            DefaultLanguageFiles = [.. languages.Codes.Select(code => BuiltIn(languages.SourceOf(code)!))],
+        };
 
-    public LanguageDirection SelectedLanguageDirection => GetLanguageDirection(SelectedLanguage);
+        static LocalizationAsset BuiltIn(string name) => new(name) { Text = Assets.Current.Find<string>($"Texts/{name}") ?? "" };
+    }
 
     /// <summary>Whether what the player reads first stands on the right.</summary>
     public static bool ReadsFromTheRight => Instance?.SelectedLanguageDirection == LanguageDirection.RightToLeft;
-
-    public static LanguageDirection GetLanguageDirection(string code) =>
-        code.StartsWith("ar", StringComparison.Ordinal) || code.StartsWith("iw", StringComparison.Ordinal)
-            ? LanguageDirection.RightToLeft
-            : LanguageDirection.LeftToRight;
 
     /// <summary>
     /// The text of a key in the chosen language, else in the fallback language, else the key in square brackets.
     /// </summary>
     public static string Get(string key) => Get(key, Instance?.SelectedLanguage ?? "");
 
-    public static string Get(string key, string code)
-    {
-        if (Instance is not { } own)
-            return $"[{key}]";
-        var texts = LocalizationImporter.Current;
-        var text = texts.Find(key, code);
-        if (text is { Length: > 0 })
-            return text;
-        var fallback = texts.Find(key, own.FallbackLanguage);
-        if (text is not null)
-            Log.Warning(
-                $"Could not find key {key} for current language {code}. Falling back to {own.FallbackLanguage} with {fallback}");
-        return string.IsNullOrEmpty(fallback) ? $"[{key}]" : fallback;
-    }
+    public static string Get(string key, string code) => Instance?.Find(key, code) ?? string.Format(KeyNotFound, key);
 
     /// <summary>The text with values in the places of {0}, {1} and so on.</summary>
-    public static string GetFormat(string key, params ReadOnlySpan<object?> values)
-    {
-        var text = Get(key);
-        if (values.IsEmpty)
-            return text;
-        var put = new object?[values.Length];
-        for (var i = 0; i < put.Length; i++)
-            put[i] = values[i] is string plain ? Markup.Plain(plain) : values[i];
-        try
-        {
-            return string.Format(CultureInfo.CurrentCulture, text, put);
-        }
-        catch (FormatException)
-        {
-            Log.Warning($"[Localization] the text of {key} does not fit its {put.Length} values");
-            return text;
-        }
-    }
+    public static string GetFormat(string key, params ReadOnlySpan<object?> values) =>
+        Instance?.Fill(key, values) ?? string.Format(KeyNotFound, key);
 
-    public static bool KeyExist(string key) =>
-        Instance is { } own && LocalizationImporter.Current.Find(key, own.SelectedLanguage) is not null;
-
-    public bool IsLanguageSupported(string code) => SupportedLanguages.Count == 0 || SupportedLanguages.Contains(code);
-
-    public string GetClosestValidLanguage(string code) =>
-        LocalizationImporter.Current.Manifest.ClosestTo(code) ?? FallbackLanguage;
-
-    public static string GetLanguageCodeBySystemLanguage(string name) =>
-        LocalizationImporter.Current.Manifest.CodeOfSystemName(name);
-
-    /// <summary>What each language calls itself, by code.</summary>
-    public Dictionary<string, string> LocalizedLanguageNames =>
-        LocalizationImporter.Current.GetLanguages("MENU_LANGUAGE_THIS", SupportedLanguages);
-
-    public Dictionary<string, string> EnglishLanguageNames =>
-        LocalizationImporter.Current.GetLanguages("MENU_LANGUAGE_THIS_EN", SupportedLanguages);
+    public static bool KeyExist(string key) => Instance is { } own && own.Texts.Find(key, own.SelectedLanguage) is not null;
 
     public static string LocalizedLanguageName => Get("MENU_LANGUAGE_THIS");
 
     public static string EnglishLanguageName => Get("LANGUAGE_EN");
+}
 
-    /// <summary>Texts on the screen, and whoever asked to hear of it, take their texts anew.</summary>
-    public void InvokeOnLocalize() => Tell(static listener => listener.OnLocalize(), false);
+/// <summary>The game's own texts, and what its players must not write.</summary>
+public sealed class Localization : Localization<Localization>
+{
+    const char ProfaneCharacter = '*';
 
-    public void InvokeOnLocalizeLanguageChanged() => Tell(static listener => listener.OnLocalizeLanguageChanged(), true);
-
-    /// <summary>
-    /// For what is no part of the interface; parts on the stage are told without asking. Calls its OnLocalize at once.
-    /// </summary>
-    public void AddOnLocalizeEvent(ILocalize listener)
-    {
-        RemoveOnLocalizeEvent(listener);
-        localize.Subscribe(listener, isOtherLanguage =>
-        {
-            if (isOtherLanguage)
-                listener.OnLocalizeLanguageChanged();
-            else
-                listener.OnLocalize();
-        });
-        listener.OnLocalize();
-    }
-
-    public void RemoveOnLocalizeEvent(ILocalize listener) => localize.Unsubscribe(listener);
+    public override LocalizationImporter Texts => LocalizationImporter.Current;
 
     /// <summary>Puts stars in the place of words that nobody should have to read.</summary>
     public static string FilterBadWords(string text)
@@ -166,25 +85,10 @@ public sealed class Localization
         return new string(shown);
     }
 
-    public static bool CheckForBadWord(string text) => BadWords.Any(word => Find(text, word, 0) >= 0);
+    public static bool CheckForBadWord(string text) => CheckForBadWord(text, BadWords);
 
     static IEnumerable<string> BadWords =>
         (DefinitionSystem.Existing?.GetBadWords() ?? []).Where(word => word.Length > 0);
-
-    static int Find(string text, string word, int from) => text.IndexOf(word, from, StringComparison.OrdinalIgnoreCase);
-
-    void Tell(Action<ILocalize> message, bool isOtherLanguage)
-    {
-        foreach (var root in Stage.Current.Roots.ToArray())
-        {
-            foreach (var part in root.FindAll<Element>(inactiveToo: true))
-            {
-                if (part is ILocalize listener)
-                    message(listener);
-            }
-        }
-        localize.Raise(isOtherLanguage);
-    }
 }
 
 /// <summary>A value for a text that is markup itself: a coloured number, another text.</summary>

@@ -8,7 +8,7 @@ using Quorvel;
 /// The texts of all languages that were loaded. A language is read into a table of its own and takes the place of the old one
 /// whole, on the game's thread, so that a look-up always finds one or the other.
 /// </summary>
-public sealed class LocalizationImporter
+public class LocalizationImporter
 {
     readonly Dictionary<string, Dictionary<string, string>> tables = [];
     readonly HashSet<string> loaded = [];
@@ -58,12 +58,15 @@ public sealed class LocalizationImporter
         Load("PopulateManifest", assets, owner, manifest.Read, () => Use(manifest), progress);
     }
 
-    /// <summary>Reads a language here and now. True when one of its sources was there.</summary>
+    /// <summary>
+    /// Reads a language here and now. What it was loaded with before stays where the sources have nothing else. True when one of
+    /// them was there.
+    /// </summary>
     public bool LoadLanguage(string code, params IReadOnlyList<LocalizationAsset> assets)
     {
         if (!CheckManifest())
             return false;
-        Dictionary<string, string> table = [];
+        Dictionary<string, string> table = IsLanguageLoaded(code) ? new(tables[code]) : [];
         var found = false;
         foreach (var asset in assets)
         {
@@ -96,6 +99,9 @@ public sealed class LocalizationImporter
             progress);
     }
 
+    /// <summary>Tells the log.</summary>
+    protected internal virtual void Write(LogLevel level, string speaker, string message) => Log.Write(level, speaker + message);
+
     /// <summary>
     /// Opens the sources now and reads them on a worker; what was read is in use when the last report goes out.
     /// </summary>
@@ -108,21 +114,27 @@ public sealed class LocalizationImporter
         WorkerProgress progress)
     {
         var worker = WorkerFactory.CreateWorker(WorkerFactory.WorkerType.Threaded, owner)!;
-        var result = Error.NONE;
+        var result = Error.NOT_FOUND;
         foreach (var asset in assets)
         {
             if (asset.OpenStream() is not { } stream)
                 continue;
+            result = Error.NONE;
             worker.AddTask(task, () =>
             {
                 using (stream)
                     read(stream, asset.Separator);
             });
         }
+        if (result != Error.NONE)
+        {
+            progress("", 1, 1, result);
+            return;
+        }
         worker.Run((name, done, total, error) =>
         {
             result = result == Error.NONE ? error : result;
-            if (done == total && total > 0 && result == Error.NONE)
+            if (done == total && result == Error.NONE)
                 use();
             progress(name, done, total, done == total ? result : error);
         });
@@ -145,7 +157,10 @@ public sealed class LocalizationImporter
     bool CheckManifest()
     {
         if (!IsManifestLoaded)
-            Log.Error("[LocalizationImporter]LoadLanguage cannot be called when manifest has not been loaded");
+        {
+            Write(
+                LogLevel.Error, "[LocalizationImporter]", "LoadLanguage cannot be called when manifest has not been loaded");
+        }
         return IsManifestLoaded;
     }
 

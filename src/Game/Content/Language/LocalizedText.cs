@@ -11,7 +11,6 @@ using Kelvarn.Engine;
 /// </summary>
 public class LocalizedText : Text, ILocalize
 {
-    readonly List<object?> parameters = [];
     string rawValue = "";
     string key = "";
     Vector2 brokenFor;
@@ -21,7 +20,7 @@ public class LocalizedText : Text, ILocalize
     /// <summary>Words of its own, or the key that it follows with the values in its text.</summary>
     public Phrase Phrase
     {
-        get => key.Length > 0 ? Phrase.Key(key, [.. parameters]) : rawValue;
+        get => key.Length > 0 ? Phrase.Key(key, [.. Parameters]) : rawValue;
         set
         {
             if (!value.IsKey)
@@ -30,8 +29,8 @@ public class LocalizedText : Text, ILocalize
                 return;
             }
             key = value.Text;
-            parameters.Clear();
-            parameters.AddRange(value.Values ?? []);
+            Parameters.Clear();
+            Parameters.AddRange(value.Values ?? []);
             OnLocalize();
         }
     }
@@ -70,9 +69,18 @@ public class LocalizedText : Text, ILocalize
     public void OnLocalize()
     {
         if (key.Length > 0)
-            Show(Localization.GetFormat(key, parameters.ToArray()));
-        IsMirrored = !IgnoreLocalizationAligment && Localization.ReadsFromTheRight;
+            Show(Settings?.Fill(key, Parameters.ToArray()) ?? string.Format(LanguageSettings.KeyNotFound, key));
+        IsMirrored = !IgnoreLocalizationAligment && Settings is { } settings && Mirrors(settings.SelectedLanguageDirection);
     }
+
+    /// <summary>Whose languages it follows.</summary>
+    protected virtual LanguageSettings? Settings => Localization.Instance;
+
+    /// <summary>The values in the text of its key.</summary>
+    protected List<object?> Parameters { get; } = [];
+
+    /// <summary>Whether it changes sides in a language that is read this way.</summary>
+    protected virtual bool Mirrors(LanguageDirection direction) => direction == LanguageDirection.RightToLeft;
 
     protected override void Created() => OnLocalize();
 

@@ -120,13 +120,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
 
     public void WarnMissingRequiredAssets<T>(
         string basePath, IReadOnlyDictionary<string, T?> assets, IReadOnlyList<string> requiredAssetKeys) where T : class =>
-        Log.Warning($"""
-            Unable to fulfill asset: {basePath} requirements
-            Expected:
-            	{string.Join(", ", requiredAssetKeys)}
-            Got:
-            {string.Concat(assets.Select(asset => $"\t{asset.Key}: {asset.Value?.ToString() ?? "Null"}\n"))}
-            """);
+        Log.Warning(AssetGathering<T>.DescribeMissing(basePath, assets, requiredAssetKeys));
 
     protected override void Started() => StateSystem.Existing?.SceneChangeRequest.Subscribe(this, _ => ResetAssetInventory());
 
@@ -141,22 +135,13 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
         string path, IReadOnlyList<string> names, bool warns, Action<bool, IReadOnlyDictionary<string, T?>> completed)
         where T : class
     {
-        Dictionary<string, T?> assets = [];
-        if (names.Count == 0)
+        var gathering = new AssetGathering<T>(names, assets =>
         {
-            Stage.Current.Post(() => completed(true, assets));
-            return [];
-        }
-        var loaded = 0;
-        return [.. names.Select(name => LoadAsset<T>(path, name, asset =>
-        {
-            assets[name] = asset;
-            if (++loaded < names.Count)
-                return;
             var isComplete = VerifyRequiredAssets(assets);
             if (!isComplete && warns)
                 WarnMissingRequiredAssets(path, assets, names);
             completed(isComplete, assets);
-        }))];
+        });
+        return [.. gathering.Names.Select(name => LoadAsset<T>(path, name, asset => gathering.Take(name, asset)))];
     }
 }

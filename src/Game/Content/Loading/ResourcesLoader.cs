@@ -3,7 +3,7 @@ namespace Miravoll.Assets;
 using Kelvarn.Engine;
 
 /// <summary>Loads what is built into the program.</summary>
-public sealed class ResourcesLoader : Component, IAssetLoader
+public class ResourcesLoader : Component, IAssetLoader
 {
     public void DownloadAssetAsync(string packageName, string bundleName, Action? callback) => callback?.Invoke();
 
