@@ -3,6 +3,8 @@ namespace Kelvarn.Base;
 using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Content;
+using Kelvarn.Definitions;
+using Kelvarn.News;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -43,8 +45,12 @@ public sealed partial class LOD1Controller
             RequestSystem.Instance.CompleteBuilding(building.InstanceId);
         else if (IsGuildRequired(name))
             ShowGuildRequiredMessage(name);
+        else if (Definitions.Lod1Definitions.GetTuningBuilding(name) is { IsExcavationCommand: true })
+            AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, Interact, BuildingUIClosed);
         else
-            BuildingInteractionPopupController.Open(building, BuildingUIClosed);
+            Interact();
+
+        void Interact() => BuildingInteractionPopupController.Open(building, BuildingUIClosed);
     }
 
     /// <summary>Some buildings are of use only to members of an alliance.</summary>

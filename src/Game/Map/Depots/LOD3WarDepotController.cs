@@ -3,6 +3,7 @@ namespace Kelvarn.Map;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
+using Kelvarn.News;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -49,4 +50,6 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
             JoinGuildPopupController.JoinGuildPopupButtonType.OpenGuildList, () => { }));
         return false;
     }
+    protected override void Introduce(Action open) =>
+        AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, open);
 }

@@ -3,6 +3,7 @@ namespace Kelvarn.Map;
 using System.Numerics;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
+using Kelvarn.News;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -14,16 +15,20 @@ public sealed partial class TileOptionsController
     bool OpenDepot(WarDepotEntity depot)
     {
         var deselect = EndOfSelection();
-        if (NeedsAlliance("WAR_DEPOT_NOT_IN_GUILD_WARNING", deselect))
-            return true;
-        // How it stands changes all the time, and of those without a squad of the player nothing may be known yet.
+        if (!NeedsAlliance("WAR_DEPOT_NOT_IN_GUILD_WARNING", deselect))
+            AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, () => Fetch(depot, deselect), deselect);
+        return true;
+    }
+
+    /// <summary>How it stands changes all the time, and of those without a squad of the player nothing may be known yet.</summary>
+    void Fetch(WarDepotEntity depot, Action deselect)
+    {
         var tap = taps;
         PlayerSystem.Instance.PlayerWarDepots.FetchWarDepotData(depot.GroupId, data =>
         {
             if (IsAlive && tap == taps)
                 ValidateAndOpenWardepotTileOptions(depot, data, deselect);
         });
-        return true;
     }
 
     /// <summary>Whoever belongs to those who hold it has a say in who is there.</summary>

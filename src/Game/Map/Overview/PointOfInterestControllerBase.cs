@@ -70,7 +70,7 @@ public abstract class PointOfInterestControllerBase(string tuningKey) : Componen
             () =>
             {
                 if (Interactable && MayOpen())
-                    PointOfInterestInfoPopupController.Open(onClick());
+                    Introduce(() => PointOfInterestInfoPopupController.Open(onClick()));
             },
             icon) { PointOfInterestSpriteAlpha = PointOfInterestSpriteAlpha };
         pin.EnableInteractability(AnswersTaps);
@@ -82,6 +82,9 @@ public abstract class PointOfInterestControllerBase(string tuningKey) : Componen
 
     /// <summary>Whether the player may hear more of such places. Where he may not, it is told him here.</summary>
     protected virtual bool MayOpen() => true;
+
+    /// <summary>Whoever sees such a place for the first time may hear first what it is.</summary>
+    protected virtual void Introduce(Action open) => open();
 
     protected void RemovePointOfInterest(PointOfInterestController pin)
     {

@@ -14,6 +14,7 @@ using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Missions;
+using Kelvarn.News;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -92,6 +93,10 @@ public static class GameScreens
         ("Victory", () => FullscreenSystem.Instance?.ShowFullscreen(new VictoryFullscreenController(), SampleBattle.End(isVictory: true))),
         ("Defeat", () => FullscreenSystem.Instance?.ShowFullscreen(new DefeatFullscreenController(), SampleBattle.End(isVictory: false))),
         ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
+        ("News of the depots", () => ShowNews(AnnouncementDefinition.WardepotWelcomeAnnouncementKey)),
+        ("News of the events", () => ShowNews("events_begin")),
+        ("Line of news", () => AnnouncementMarqueeController.Show(DefinitionSystem.Instance.Tables.Announcements.Values
+            .First(news => news.Type == AnnouncementDefinition.AnnouncementType.Marquee && news.TimeEnd > Manager.ServerNowUtc))),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),
         ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),
         ("VIP", VIPFullscreenController.Open),
@@ -150,6 +155,8 @@ public static class GameScreens
         FullscreenSystem.Instance?.ShowFullscreen(screen);
         page(screen);
     }
+
+    static void ShowNews(string key) => AnnouncementsFullscreenController.Open(DefinitionSystem.Instance.GetAnnouncementDefinitionByKey(key)!);
 
     static GuildsFullscreenController OpenAlliances()
     {
