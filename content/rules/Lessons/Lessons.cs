@@ -5,14 +5,37 @@ using Kelvarn.Definitions;
 /// <summary>All lessons, and what they show.</summary>
 static class Lessons
 {
+    /// <summary>Each under the name of its asset, which may hold several.</summary>
+    static readonly Dictionary<string, Func<object>> written = new()
+    {
+        [MainLesson.Name] = MainLesson.Make,
+        [HandOff] = MakeHandOff,
+    };
+
+    const string HandOff = "contextual_tutorial_handoff";
+
     public static IEnumerable<(string Asset, Func<object> Make)> All =>
     [
-        .. TutorialIds.Assets.Select(asset => (asset, (Func<object>)(() => asset == MainLesson.Name ? MainLesson.Make() : Array.Empty<Rows>()))),
+        .. TutorialIds.Assets.Select(asset => (asset, (Func<object>)(() => written.TryGetValue(asset, out var make) ? make() : Array.Empty<Rows>()))),
         (MainLesson.State, MainLesson.MakeState),
         ("tutorial_popups", () => new Rows()),
         ("tutorial_hints", () => new Rows()),
         ("tutorial_map", Land),
     ];
+
+    /// <summary>From here the player goes on by himself; he is shown where he finds the whole land.</summary>
+    static object MakeHandOff() => new[]
+    {
+        Lesson.Make(
+            HandOff,
+            state: "",
+            [Lesson.InScene("LOD1Scene", "LOD2Scene"), Lesson.IsSo(MainLesson.Name), Lesson.IsNotSo(HandOff)],
+            [
+                Lesson.Do(TutorialStepType.AwaitForExclusiveWindowMode),
+                Lesson.Say("lesson_handoff"),
+                Lesson.Do(TutorialStepType.CallAction, ("ActiontId", HandOff)),
+            ]),
+    };
 
     /// <summary>An empty piece of land with the player's base, for lessons that need one of their own.</summary>
     static object Land() => new Rows()

@@ -55,7 +55,7 @@ static class Dialogues
     [
         ("welcome", ["Sparrow"]), ("name", ["Anvil"]), ("envelope", ["Sparrow"]), ("oil", ["Sparrow"]), ("rain", ["Anvil"]),
         ("nearly", ["Sparrow"]), ("smoke", ["Sparrow"]), ("jeeps", ["Anvil"]), ("shield", ["Anvil"]), ("shots", ["Sparrow"]),
-        ("won", ["Anvil", "Sparrow"]),
+        ("won", ["Anvil", "Sparrow"]), ("handoff", ["Sparrow"]),
     ];
 
     public static object Table()
