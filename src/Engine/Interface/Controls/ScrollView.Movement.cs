@@ -70,7 +70,7 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
     protected virtual bool Settles => true;
 
     /// <summary>Where the content stands when so much of it lies before the view.</summary>
-    protected Vector2 PlaceFor(Vector2 passed)
+    Vector2 PlaceFor(Vector2 passed)
     {
         var (beyond, pivot) = (Beyond, content.Box.Pivot);
         return new(pivot.X * beyond.X - passed.X, passed.Y - (1 - pivot.Y) * beyond.Y);
@@ -83,6 +83,14 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
         last += by;
         told += by;
         grabbedAt += by;
+    }
+
+    /// <summary>So much of the content lies before the view, whatever has come and gone there.</summary>
+    protected void Keep(int axis, float passed)
+    {
+        var by = Vector2.Zero;
+        by[axis] = PlaceFor(new(passed))[axis] - content.Position[axis];
+        Shift(by);
     }
 
     /// <summary>Within its ends.</summary>

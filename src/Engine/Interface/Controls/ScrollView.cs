@@ -123,6 +123,9 @@ public partial class ScrollView : Graphic
         }
     }
 
+    /// <summary>Leaves the scrollbar there while all can be seen.</summary>
+    public bool KeepsScrollbar { get; init; }
+
     /// <summary>How much of the content lies before the left and the upper edge of the view.</summary>
     protected Vector2 Passed
     {
@@ -179,7 +182,7 @@ public partial class ScrollView : Graphic
             return;
         var axis = bar.IsVertical ? 1 : 0;
         var visible = Visible[axis];
-        bar.Active = visible < 0.999f;
+        bar.Active = visible < 0.999f || KeepsScrollbar;
         if (!bar.Active)
             return;
         if (bar.Handle is { } handle)

@@ -1,16 +1,16 @@
 namespace Kelvarn.Engine;
 
 /// <summary>Stands on each cell of a list, and says what it shows.</summary>
-public sealed class InfinityPoolObject : Component
+public class InfinityPoolObject : Component
 {
     /// <summary>The kind of cell that it is.</summary>
-    public string poolName { get; internal init; } = "";
+    public string poolName { get; internal set; } = "";
 
     /// <summary>Waits to be used again.</summary>
     public bool isPooled { get; internal set; }
 
     /// <summary>The item that it shows; -1 for none.</summary>
-    public int index { get; internal set; } = -1;
+    public int index { get; protected internal set; } = -1;
 }
 
 /// <summary>A kind of cell.</summary>
@@ -21,7 +21,7 @@ public sealed record InfinityScrollPoolDefinition(string poolName, Func<Componen
 
 /// <summary>Keeps the cells of one kind that a list doesn't show now.</summary>
 /// <param name="parent">Where they wait.</param>
-public sealed class InfinityScrollPool
+public class InfinityScrollPool
 {
     readonly Stack<InfinityPoolObject> poolObjects = new();
     readonly InfinityScrollPoolDefinition definition;
@@ -30,16 +30,17 @@ public sealed class InfinityScrollPool
     public InfinityScrollPool(InfinityScrollPoolDefinition definition, SceneObject parent)
     {
         (this.definition, this.parent) = (definition, parent);
-        for (var i = 0; i < definition.templatePoolInitialSize; i++)
-            Park(Make());
+        Populate(definition.templatePoolInitialSize);
     }
 
     public int poolObjectsInUse { get; private set; }
 
     public InfinityPoolObject GetObject()
     {
+        if (poolObjects.Count == 0)
+            Populate(Growth);
         poolObjectsInUse++;
-        var cell = poolObjects.Count > 0 ? poolObjects.Pop() : Make();
+        var cell = poolObjects.Pop();
         cell.isPooled = false;
         return cell;
     }
@@ -53,8 +54,22 @@ public sealed class InfinityScrollPool
         Park(cell);
     }
 
-    InfinityPoolObject Make() =>
-        definition.template().Object.Add(new InfinityPoolObject { poolName = definition.poolName });
+    /// <summary>How many it makes when there are none left.</summary>
+    protected virtual int Growth => 1;
+
+    public void Populate(int count)
+    {
+        for (; count > 0; count--)
+            Park(Make());
+    }
+
+    InfinityPoolObject Make()
+    {
+        var made = definition.template().Object;
+        var cell = made.Find<InfinityPoolObject>() ?? made.Add(new InfinityPoolObject());
+        cell.poolName = definition.poolName;
+        return cell;
+    }
 
     void Park(InfinityPoolObject cell)
     {

@@ -35,7 +35,7 @@ public abstract partial class InfinityScrollRect
             (Speed, interactedWithScroll) = (Vector2.Zero, true);
             if (first < itemTypeStart || first >= itemTypeEnd)
                 Show(cells.Count, first);
-            Keep(passed - each * itemTypeStart);
+            Keep(axis, passed - each * itemTypeStart);
             Fill();
             Move(Inner(Content.Position));
         }
@@ -126,7 +126,7 @@ public abstract partial class InfinityScrollRect
         if (isAtStart)
             MoveToStart();
         else if (looked is not null)
-            Keep(passed + StartOf(looked) - was);
+            Keep(axis, passed + StartOf(looked) - was);
         Fill();
     }
 

@@ -120,7 +120,7 @@ public abstract partial class InfinityScrollRect : ScrollView
         for (var missing = across - cells.Count % across; missing > 0 && !IsLast(itemTypeEnd); missing--)
             InstantiateNextItem(itemTypeEnd++, cells.Count);
         Remember(Extent - extent);
-        Keep(passed);
+        Keep(axis, passed);
         return true;
     }
 
@@ -133,7 +133,7 @@ public abstract partial class InfinityScrollRect : ScrollView
         for (var i = 0; i < across; i++)
             InstantiateNextItem(--itemTypeStart, 0);
         Remember(Extent - extent);
-        Keep(passed + Extent - extent);
+        Keep(axis, passed + Extent - extent);
         return true;
     }
 
@@ -150,7 +150,7 @@ public abstract partial class InfinityScrollRect : ScrollView
             itemTypeEnd--;
         }
         while (itemTypeEnd % across != 0 && cells.Count > 0);
-        Keep(passed);
+        Keep(axis, passed);
         return true;
     }
 
@@ -164,7 +164,7 @@ public abstract partial class InfinityScrollRect : ScrollView
             ReturnObjectAndSendMessage(0);
             itemTypeStart++;
         }
-        Keep(passed + Extent - extent);
+        Keep(axis, passed + Extent - extent);
         return true;
     }
 
@@ -181,15 +181,6 @@ public abstract partial class InfinityScrollRect : ScrollView
     {
         if (row > threshold)
             threshold = row * 1.1f;
-    }
-
-    /// <summary>So much of the content lies before the view, whatever has come and gone there.</summary>
-    void Keep(float passed)
-    {
-        var place = PlaceFor(new(passed))[axis];
-        var by = Vector2.Zero;
-        by[axis] = place - Content.Position[axis];
-        Shift(by);
     }
 
     void InstantiateNextItem(int item, int place, InfinityPoolObject? shows = null)

@@ -13,7 +13,7 @@ public enum HudBehavior
 }
 
 /// <summary>A bar that can be shown by its name.</summary>
-public sealed record HudDefinition<T>(string Name, Func<T> Template, HudBehavior DeselectBehavior = HudBehavior.Destroy);
+public record HudDefinition<T>(string Name, Func<T> Template, HudBehavior DeselectBehavior = HudBehavior.Destroy);
 
 /// <summary>A bar along an edge of the window. This one is there and gone at once.</summary>
 public abstract class HudBar : Element

@@ -16,66 +16,35 @@ public abstract class HudSystem<TSystem, THud> : SystemComponent<TSystem>
     /// <summary>Over what the scene shows, under every screen.</summary>
     const int SortOrder = 100;
 
-    readonly Dictionary<string, THud> kept = [];
-    readonly Column place;
-    HudDefinition<THud>? current;
+    readonly HudSlot<THud> slot;
 
-    protected HudSystem() => Children = [new Canvas { Name = "Bars", SortOrder = SortOrder, Children = [place = new Column()] }];
+    protected HudSystem()
+    {
+        var place = new Column();
+        slot = new HudSlot<THud>(place);
+        Children = [new Canvas { Name = "Bars", SortOrder = SortOrder, Children = [place] }];
+    }
 
     /// <summary>What the bars of this edge are called.</summary>
     protected abstract string Kind { get; }
 
     public IReadOnlyList<HudDefinition<THud>> HUDs { get; init; } = [];
 
-    public THud? CurrentHud { get; private set; }
+    public THud? CurrentHud => slot.Current;
 
     public THud ShowHUD(string HUDName, bool skipAnimation = false)
     {
-        if (CurrentHud is { IsAlive: true } shown && current!.Name == HUDName)
-            return shown;
         var definition = HUDs.FirstOrDefault(hud => hud.Name == HUDName)
             ?? throw new ArgumentException($"Could not load {Kind} [{HUDName}]: This prefab is not defined in the {Kind}System.");
-        var next = kept.GetValueOrDefault(HUDName) is { IsAlive: true } old ? old : Make(definition);
-        HideCurrentHUD(skipAnimation);
-        next.Active = true;
-        (CurrentHud, current) = (next, definition);
-        next.IsInteractable = false;
-        next.AnimateIn(skipAnimation);
-        return next;
+        return slot.Show(definition, skipAnimation);
     }
 
-    public void HideCurrentHUD(bool skipAnimation = false)
-    {
-        var hud = CurrentHud;
-        (CurrentHud, current) = (null, null);
-        if (hud is { IsAlive: true })
-            hud.AnimateOut(skipAnimation);
-    }
+    public void HideCurrentHUD(bool skipAnimation = false) => slot.Hide(skipAnimation);
 
     /// <summary>Hides the bar at once, without another taking its place.</summary>
     public void SuppressCurrentHUD() => CurrentHud?.Active = false;
 
     public void UnSuppressCurrentHUD() => CurrentHud?.Active = true;
-
-    THud Make(HudDefinition<THud> definition)
-    {
-        var hud = definition.Template();
-        place.AddChildren(hud);
-        hud.AnimateOut(true);
-        if (definition.DeselectBehavior == HudBehavior.Deactivate)
-            kept[definition.Name] = hud;
-        hud.OnAnimateInComplete.Subscribe(this, arrived => arrived.IsInteractable = arrived == CurrentHud);
-        hud.OnAnimateOutComplete.Subscribe(this, gone =>
-        {
-            if (gone == CurrentHud)
-                return;
-            if (definition.DeselectBehavior == HudBehavior.Destroy)
-                gone.Object.Destroy();
-            else
-                gone.Active = false;
-        });
-        return hud;
-    }
 }
 
 /// <summary>Shows the bar at the top of the window.</summary>

@@ -3,7 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 
 /// <summary>A bar that runs to its value instead of jumping there, and tells every value that it shows.</summary>
-public sealed class ProgressBar : Element
+public class ProgressBar : Element
 {
     readonly Bar bar;
     Tween? running;
