@@ -260,6 +260,7 @@ static class Recipes
         .Concat(own)
         .Concat(standing)
         .Concat(mapped)
+        .Concat(Tiles.All)
         .Concat(Levels("map_base", Settlements.Base))
         .Concat(held)
         .Concat(Gunfire.All)

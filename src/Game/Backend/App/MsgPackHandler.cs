@@ -7,7 +7,7 @@ using Kelvarn.Documents;
 using Quorvel.App;
 
 /// <summary>Documents as the service writes them: MessagePack, and points for places. It may be used from any thread.</summary>
-public sealed class MsgPackHandler : IDataDriver
+public class MsgPackHandler : IDataDriver
 {
     public byte[]? Serialize(Category category, string type, IDocument? data)
     {
@@ -35,15 +35,21 @@ public sealed class MsgPackHandler : IDataDriver
         return Read(category, type, bytes);
     }
 
+    /// <summary>Makes of an inventory what its game keeps.</summary>
+    protected virtual object? DeserializeInventory(MsgPackMap map) => ItemTuning.ReadAll(map);
+
+    /// <summary>Tells the log what couldn't be read.</summary>
+    protected virtual void Write(string message) => Log.Info($"[Quorvel] {message}");
+
     static bool IsPlace(Category category, string type) => (category, type) == (Category.AREA, "location");
 
-    static object? Read(Category category, string type, byte[]? bytes)
+    object? Read(Category category, string type, byte[]? bytes)
     {
         try
         {
             var value = bytes is null ? null : Document.ReadValue(bytes);
             return (category, type) == (Category.APPLICATION, "inventory") && value is not null
-                ? ItemTuning.ReadAll(value as MsgPackMap ?? new MsgPackMap())
+                ? DeserializeInventory(value as MsgPackMap ?? new MsgPackMap())
                 : value;
         }
         catch (Exception fault) when (fault is SerializationException or InvalidCastException)
@@ -53,6 +59,6 @@ public sealed class MsgPackHandler : IDataDriver
         }
     }
 
-    static void LogFailure(Category category, string type, string reason, string? place) =>
-        Log.Info($"[Quorvel] Unable to deserialize, category={category}, type={type}. {reason}\n{place}");
+    void LogFailure(Category category, string type, string reason, string? place) =>
+        Write($"Unable to deserialize, category={category}, type={type}. {reason}\n{place}");
 }
