@@ -21,5 +21,5 @@ public sealed class PopupSystemDriverDefault : IPopupSystemDriver
 
     public void OnDestroyed(Popup popup) { }
 
-    public string GetLocalization(string key) => Lingrel.Localization.Get(key);
+    public string GetLocalization(string key) => Localization.Get(key);
 }

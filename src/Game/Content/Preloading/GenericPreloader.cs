@@ -56,12 +56,14 @@ public sealed class DefaultGenericPreloader : GenericPreloader
 public static class GenericPreloaderUtility
 {
     /// <summary>The nearest one on the object or above it that is switched on.</summary>
-    public static GenericPreloader? GetGenericPreloader(SceneObject? from)
+    public static GenericPreloader? GetGenericPreloader(SceneObject? from) => Find<GenericPreloader>(from);
+
+    public static T? Find<T>(SceneObject? from) where T : Component
     {
-        GenericPreloader? last = null;
+        T? last = null;
         for (var each = from; each is not null; each = each.Parent)
         {
-            last = each.Find<GenericPreloader>();
+            last = each.Find<T>();
             if (last is { IsRunning: true })
                 return last;
         }

@@ -24,7 +24,7 @@ public abstract class Content : Screen
     public abstract void Load();
 
     /// <summary>Loads it with what it was chosen with.</summary>
-    internal virtual void Initialize(object? payload) => Load();
+    protected internal virtual void Initialize(object? payload) => Load();
 
     public override void StartPreload()
     {
@@ -78,7 +78,7 @@ public abstract class Content<T> : Content
 
     public abstract void Load(T payload);
 
-    internal override void Initialize(object? payload)
+    protected internal override void Initialize(object? payload)
     {
         if (payload is null)
             Load();

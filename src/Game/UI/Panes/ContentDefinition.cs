@@ -1,7 +1,7 @@
 namespace Kelvarn.UI;
 
 /// <summary>One of the panes that a <see cref="ContentDirector"/> can show.</summary>
-public sealed record ContentDefinition(string Id, Func<Content> ContentTemplate)
+public record ContentDefinition(string Id, Func<Content> ContentTemplate)
 {
     /// <summary>What becomes of the pane when another is chosen.</summary>
     public enum ContentBehavior

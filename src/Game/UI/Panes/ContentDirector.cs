@@ -6,7 +6,7 @@ using Sonnvik;
 /// <summary>
 /// An area of a screen in which one of several panes is shown: the lists behind tabs, the details of what is chosen.
 /// </summary>
-public sealed class ContentDirector : Element
+public class ContentDirector : Element
 {
     readonly Dictionary<string, ContentDefinition> definitions = [];
     readonly Dictionary<string, Content> panes = [];
@@ -36,7 +36,7 @@ public sealed class ContentDirector : Element
     public string CurrentSelectionId => currentSelectionId;
 
     /// <summary>Chooses a pane, and tells it what it is about.</summary>
-    public void LoadContent(string contentId, object? payload = null)
+    public virtual void LoadContent(string contentId, object? payload = null)
     {
         if (Select(contentId) is not { } pane)
             return;
@@ -74,6 +74,10 @@ public sealed class ContentDirector : Element
         }
         currentSelectionId = "";
     }
+
+    /// <summary>The pane is there, with all that it has waited for.</summary>
+    protected bool IsLoaded(string contentId) =>
+        panes.GetValueOrDefault(contentId) is { IsAlive: true, State: >= UILoadState.Preloaded };
 
     protected override void Created()
     {
