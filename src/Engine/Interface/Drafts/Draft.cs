@@ -85,6 +85,15 @@ public sealed class Draft
         return field.Value;
     }
 
+    /// <summary>A title by which the player moves its group.</summary>
+    /// <returns>How far he has dragged it since the last frame, in units to the right and down.</returns>
+    public Vector2 Grip(string title, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options)
+    {
+        var grip = Keep<Handle>(style ?? plain, options);
+        Write(grip, title, style ?? plain);
+        return grip.TakeWay();
+    }
+
     public void Space(float size) => Keep<Holder>(plain, [DraftOption.Width(size), DraftOption.Height(size)]);
 
     /// <summary>Code that failed halfway has left groups open.</summary>
@@ -175,6 +184,27 @@ public sealed class Draft
         public bool TakeClick() => wasClicked && !(wasClicked = false);
 
         protected override void OnClick() => wasClicked = true;
+    }
+
+    sealed class Handle : Text, IPointerDragged
+    {
+        Vector2 way;
+
+        public Handle() => TakesPointer = true;
+
+        public Vector2 TakeWay()
+        {
+            var taken = way;
+            way = Vector2.Zero;
+            return taken;
+        }
+
+        public void Dragged(PointerEvent pointer)
+        {
+            var pointers = Pointers.Current;
+            if (pointers.Locate(pointer.Place, Box) is { } to && pointers.Locate(pointer.Place - pointer.Delta, Box) is { } from)
+                way += new Vector2(to.X - from.X, from.Y - to.Y);
+        }
     }
 
     sealed class Line : InputField
