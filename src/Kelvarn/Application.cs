@@ -2,6 +2,7 @@ namespace Kelvarn;
 
 using Kelvarn.Backend;
 using Kelvarn.Content;
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
@@ -42,6 +43,7 @@ public sealed class Application : IDisposable
             Game.Set(journal = new EventJournal(Path.Combine(options.DataFolder, "events.jsonl"), clock));
         if (options.NoTutorials)
             Game.Set(new NoTutorials());
+        DeveloperMenu.Instance.IsOffered = options.IsDeveloper;
         Game.Set(new ServiceLocation(options.DataFolder, options.Server));
         var packages = new Quorvel.App.Assets(options.DataFolder);
         Game.Set(packages);

@@ -28,6 +28,9 @@ public sealed record Options
     /// <summary>Writes no file of game events.</summary>
     public bool NoEvents { get; init; }
 
+    /// <summary>Whoever plays builds the game, and may cheat.</summary>
+    public bool IsDeveloper { get; init; }
+
     /// <summary>Only tells which options there are.</summary>
     public bool WantsHelp { get; init; }
 
@@ -48,6 +51,7 @@ public sealed record Options
           --scene NAME        open something else than the game: gallery, home, world or battle
           --no-tutorials      begin without lessons; they won't be offered later either
           --no-events         write no file of game events
+          --developer         show the developers' menu in the settings, and what else helps to build the game
         """;
 
     /// <summary>Reads the options; an error names what was not understood.</summary>
@@ -67,6 +71,7 @@ public sealed record Options
                 "--scene" => options with { Scene = Scenes.Find(Value()) },
                 "--no-tutorials" => options with { NoTutorials = true },
                 "--no-events" => options with { NoEvents = true },
+                "--developer" => options with { IsDeveloper = true },
                 "--service" => options with { IsService = true },
                 "--driven-clock" => options with { ClockIsDriven = true },
                 var unknown => throw new ArgumentException($"\"{unknown}\" is no option of Kelvarn."),

@@ -26,13 +26,13 @@ try
         // Who drives its clock wants to see what it says.
         if (!options.ClockIsDriven)
             KeepLog("service.log");
-        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven).Run(Console.In, Console.Out);
+        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven, options.IsDeveloper).Run(Console.In, Console.Out);
     }
 
     using var folder = Application.Claim(options.DataFolder);
     Console.WriteLine($"Kelvarn notes what happens in {KeepLog("game.log")}");
     // Before the window, as it starts while that opens.
-    using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) : null;
+    using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) { IsForDevelopers = options.IsDeveloper } : null;
     service?.Start();
     using var window = new DesktopWindow("Kelvarn", 640, 1136);
     using var application = new Application(options, window, TimeProvider.System);

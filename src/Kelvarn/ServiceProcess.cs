@@ -19,6 +19,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     /// <summary>The service takes its time from the lines it is told, not from the machine.</summary>
     public bool ClockIsDriven { get; init; }
 
+    /// <summary>It does what the developers' menu asks for.</summary>
+    public bool IsForDevelopers { get; init; }
+
     /// <summary>Raised on a worker thread with each line the service says.</summary>
     public event Action<string>? Said;
 
@@ -176,6 +179,8 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         info.ArgumentList.Add(dataFolder);
         if (ClockIsDriven)
             info.ArgumentList.Add("--driven-clock");
+        if (IsForDevelopers)
+            info.ArgumentList.Add("--developer");
         return info;
     }
 }

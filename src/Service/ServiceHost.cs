@@ -7,6 +7,7 @@ using System.Net.Sockets;
 using System.Text;
 using Kelvarn.Player;
 using Kelvarn.Service.Accounts;
+using Kelvarn.Service.Cheats;
 using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
@@ -114,12 +115,20 @@ public sealed class ServiceHost : IAsyncDisposable
             return false;
         var (players, tables, time) = (
             parts.GetRequiredService<Roster>(), parts.GetRequiredService<Rules>().Tables, parts.GetRequiredService<TimeProvider>());
-        await parts.GetRequiredService<World>().Do(() =>
+        try
         {
-            foreach (var session in parts.GetRequiredService<Online>().All)
-                gift.Give(new Turn(players.Get(session.Player!.Value), tables, time.Now), reward);
-        });
-        return true;
+            await parts.GetRequiredService<World>().Do(() =>
+            {
+                foreach (var session in parts.GetRequiredService<Online>().All)
+                    gift.Give(new Turn(players.Get(session.Player!.Value), tables, time.Now), reward);
+            });
+            return true;
+        }
+        catch (ArgumentException error)
+        {
+            Log.Warning($"[ServiceHost] {error.Message}");
+            return false;
+        }
     }
 
     public async ValueTask DisposeAsync()
@@ -161,7 +170,8 @@ public sealed class ServiceHost : IAsyncDisposable
         });
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
-        builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings());
+        builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings())
+            .AddSingleton(new DeveloperMode());
         var ownParts = typeof(ServiceHost).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart)));
         foreach (var part in ownParts)

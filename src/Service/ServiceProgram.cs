@@ -2,13 +2,15 @@ namespace Kelvarn.Service;
 
 using System.Globalization;
 using Kelvarn.Player;
+using Kelvarn.Service.Cheats;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>
 /// The service as a program of its own. It does what its standard input says, a line each, and says the line back when that is
 /// done. It ends with its input, so whatever happens to the game leaves no service behind.
 /// </summary>
-public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
+public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool isForDevelopers = false)
 {
     readonly DrivenClock drivenClock = new(TimeProvider.System.GetUtcNow());
 
@@ -23,7 +25,8 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven)
                 await Obey(first, null, output);
             var clock = clockIsDriven ? drivenClock : TimeProvider.System;
             using var time = new WorldTime(clock, Path.Combine(dataFolder, "service", "time"));
-            await using var host = await ServiceHost.Start(dataFolder, time, rules);
+            await using var host = await ServiceHost.Start(
+                dataFolder, time, rules, parts => parts.AddSingleton(new DeveloperMode(isForDevelopers)));
             while (true)
             {
                 // Standard input keeps its reader waiting, whatever its name promises.

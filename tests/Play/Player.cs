@@ -57,7 +57,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
 
     public void StartService()
     {
-        service = new ServiceProcess(dataFolder) { ClockIsDriven = true };
+        service = new ServiceProcess(dataFolder) { ClockIsDriven = true, IsForDevelopers = arguments.Contains("--developer") };
         service.Start();
         service.Say(clock.Line);
     }

@@ -76,7 +76,7 @@ public sealed class SettingsMainTabController : VerticalLayout
     public static void OnDebugMenuClicked()
     {
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
-        DeveloperMenu.Instance.Open?.Invoke();
+        DeveloperMenu.Open();
     }
 
     protected override void Started() => Settings.SettingChangedEvent.Subscribe(this, _ => ShowState());

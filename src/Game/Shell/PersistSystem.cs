@@ -2,6 +2,7 @@ namespace Kelv.Systems;
 
 using Kelvarn;
 using Kelvarn.Analytics;
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.Server;
@@ -20,6 +21,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
         Children =
         [
             new VersionSystem { Name = "VersionSystem" },
+            new FPSSystem { Name = "FPSSystem" },
             new TelemetrySystem { Name = "TelemetrySystem" },
             new AnalyticsSystem { Name = "AnalyticsSystem" },
             new AttributionSystem { Name = "Attribution" },

@@ -12,7 +12,10 @@ sealed class LevelGift : IGift
 
     public void Give(Turn turn, Reward reward)
     {
-        var building = turn.Player.Get<HomeBase>().Buildings.Values.First(building => building.Type == reward.Id);
+        var building = turn.Player.Get<HomeBase>().Buildings.Values.FirstOrDefault(building => building.Type == reward.Id)
+            ?? throw new ArgumentException($"The player has no {reward.Id}.");
+        if (turn.Tables.Lod1.GetTuningBuildingLevel(building.Type, (int)(building.Level + reward.Count)) is null)
+            throw new ArgumentException($"Nobody's {reward.Id} is so high.");
         for (var i = 0; i < reward.Count; i++)
             turn.Raise(building.InstanceId);
     }

@@ -72,11 +72,37 @@ sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals 
     long GetPointsOfOthers(Alliance alliance, EventDefinition contest, long now) =>
         alliance.Members.Except(players.Played).Sum(member => rivals.GetPoints(member, contest, now));
 
+    /// <summary>Gives him points in every event that runs and is open to him, for nothing.</summary>
+    public void Add(Player player, int points)
+    {
+        foreach (var contest in rules.Tables.Events.Values.Where(contest => contest.Rounds.IsRunning(time.Now)))
+            Score(player, contest, time.Now, own => own with { Points = own.Points + points });
+    }
+
     void Score(Player player, EventDefinition contest, long now)
     {
         var tasks = rules.Tables.EventTasks.Of(contest.EventId).Where(task => player.Done.ContainsKey(task.TrackingKey)).ToList();
         if (tasks.Count == 0)
             return;
+        Score(player, contest, now, Count);
+
+        EventData Count(EventData own)
+        {
+            var progress = new Dictionary<string, long>(own.Progression);
+            var gained = 0L;
+            foreach (var task in tasks)
+            {
+                var before = progress.GetValueOrDefault(task.EventGoalId);
+                var after = before + player.Done[task.TrackingKey];
+                progress[task.EventGoalId] = after;
+                gained += task.GetPoints(after) - task.GetPoints(before);
+            }
+            return own with { Points = own.Points + gained, Progression = progress };
+        }
+    }
+
+    void Score(Player player, EventDefinition contest, long now, Func<EventData, EventData> count)
+    {
         var level = player.Get<Progress>().Level;
         var own = FindCurrent(player, contest, now) ?? new EventData(
             contest.EventId, contest.Rounds.GetStart(now), contest.Rounds.GetEnd(now), contest.GetExpiration(now), Participant: true, Points: 0,
@@ -85,18 +111,10 @@ sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals 
         var center = player.Get<HomeBase>().CommandCenterLevel();
         if (!contest.IsOpenTo(new EventGuest(level, (int)own.PlayerLevel, center, alliance?.Members.Count)))
             return;
-        var progress = new Dictionary<string, long>(own.Progression);
-        var gained = 0L;
-        foreach (var task in tasks)
-        {
-            var before = progress.GetValueOrDefault(task.EventGoalId);
-            var after = before + player.Done[task.TrackingKey];
-            progress[task.EventGoalId] = after;
-            gained += task.GetPoints(after) - task.GetPoints(before);
-        }
-        player.Set(own with { Points = own.Points + gained, Progression = progress, Alliance = alliance?.Id ?? "" });
-        if (alliance is not null && gained > 0)
-            AddUp(alliance, contest, now, gained);
+        var after = count(own) with { Alliance = alliance?.Id ?? "" };
+        player.Set(after);
+        if (alliance is not null && after.Points > own.Points)
+            AddUp(alliance, contest, now, after.Points - own.Points);
     }
 
     bool LacksNews(Alliance alliance) => rules.Tables.Events.Values

@@ -15,7 +15,7 @@ sealed class AdviserMail(Post post, Rules rules, TimeProvider time) : IBeginning
     public void Begin(Turn turn)
     {
         if (turn.Player.Get<AdviserLetters>().SentAt == 0)
-            turn.Player.Set(new AdviserLetters(turn.Now, 0, IsRead: true));
+            BeginAnew(turn.Player);
     }
 
     public void Draw(Player player)
@@ -30,8 +30,18 @@ sealed class AdviserMail(Post post, Rules rules, TimeProvider time) : IBeginning
                 return;
             player.Set(last = last with { IsRead = true });
         }
-        if (time.Now < last.SentAt + TutorialMailDefinition.Pause
-            || rules.Tables.TutorialMails.Find(TutorialMailDefinition.KeyOf(last.Index + 2)) is not { } next)
+        if (time.Now >= last.SentAt + TutorialMailDefinition.Pause)
+            SendNext(player);
+    }
+
+    /// <summary>He has written the first letter just now, and no other.</summary>
+    public void BeginAnew(Player player) => player.Set(new AdviserLetters(time.Now, 0, IsRead: true));
+
+    /// <summary>He doesn't wait any longer. After the last letter he writes no more.</summary>
+    public void SendNext(Player player)
+    {
+        var last = player.Get<AdviserLetters>();
+        if (rules.Tables.TutorialMails.Find(TutorialMailDefinition.KeyOf(last.Index + 2)) is not { } next)
             return;
         player.Set(new AdviserLetters(time.Now, last.Index + 1));
         post.Tell(

@@ -9,16 +9,17 @@ using Kelvarn.Service.Scripts;
 /// <summary>Pays for missions and campaigns, each once.</summary>
 sealed class CampaignRewards(Claims claims) : IScripts
 {
-    const string Taken = "_reward";
+    /// <summary>What counts that the reward of a mission or a campaign was taken.</summary>
+    public static string Taken(string key) => $"{key}_reward";
 
     public Answer<string> Complete(Turn turn, CompleteMission order)
     {
         var (player, tables, _) = turn;
         if (tables.CampaignMissions.Find(order.Mission) is not { } mission || player.GetCount(order.Mission) < Math.Max(mission.RequiredWinCount, 1))
             return new Refused("nothing_to_claim");
-        if (player.GetCount(order.Mission + Taken) > 0)
+        if (player.GetCount(Taken(order.Mission)) > 0)
             return new Refused("already_claimed");
-        player.Count(order.Mission + Taken);
+        player.Count(Taken(order.Mission));
         claims.Give(turn, Claims.Fill(tables, mission.MissionReward));
         return "ok";
     }
@@ -30,11 +31,11 @@ sealed class CampaignRewards(Claims claims) : IScripts
     {
         var (player, tables, _) = turn;
         if (tables.Campaigns.Find(order.Campaign) is not { } campaign
-            || tables.CampaignMissions.Of(order.Campaign).Any(mission => player.GetCount(mission.CampaignMissionId + Taken) == 0))
+            || tables.CampaignMissions.Of(order.Campaign).Any(mission => player.GetCount(Taken(mission.CampaignMissionId)) == 0))
             return new Refused("nothing_to_claim");
-        if (player.GetCount(order.Campaign + Taken) > 0)
+        if (player.GetCount(Taken(order.Campaign)) > 0)
             return new Refused("already_claimed");
-        player.Count(order.Campaign + Taken);
+        player.Count(Taken(order.Campaign));
         var crate = Claims.Fill(tables, campaign.RewardRecipe);
         claims.Give(turn, crate);
         return crate;

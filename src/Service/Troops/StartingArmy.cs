@@ -17,9 +17,11 @@ sealed class StartingArmy : IBeginning
             turn.Muster();
             return;
         }
-        var troops = turn.Tables.Troops.Values
-            .Where(troop => troop.IsStarter)
-            .ToDictionary(troop => new TroopKey(troop.TroopName, 1, troop.InitialTier).ToString(), _ => Each);
-        turn.Player.Set(turn.Player.Get<HiredTroops>() with { Troops = troops });
+        turn.Player.Set(turn.Player.Get<HiredTroops>() with { Troops = Muster(turn.Tables) });
     }
+
+    /// <summary>Who belongs to it, and how many of each.</summary>
+    public static Dictionary<string, int> Muster(Tables tables) => tables.Troops.Values
+        .Where(troop => troop.IsStarter)
+        .ToDictionary(troop => new TroopKey(troop.TroopName, 1, troop.InitialTier).ToString(), _ => Each);
 }
