@@ -63,6 +63,27 @@ public sealed class PageTests : InterfaceFixture
         Assert.Null(image.Object.FindBelow<Kelvarn.UI.LoadingSpinner>());
     }
 
+    [Fact]
+    public void A_page_doesnt_wait_for_what_must_be_fetched_first()
+    {
+        using var errors = Log.Capture();
+        Game.Set(new Quorvel.App.Assets(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+        var system = Stage.Instantiate(() => new AssetSystem());
+        system.SetDriver(new AssetSystemDriverDefault());
+        system.InitSystem();
+        var page = new Page
+        {
+            Asks = page => GenericPreloaderUtility.GetGenericPreloaderOrDefault(page.Object).LoadAsset(
+                new("Sprites", "icon"), "tank", new GenericLoadMethod<Sprite>(sprite => log.Add($"{sprite is null}"))),
+        };
+        var director = Show(new ContentDirector { Definitions = [new ContentDefinition("page", () => page)] });
+        director.LoadContent("page");
+        Frames(2);
+        Assert.True(page.Canvas.Enabled);
+        Until(() => log.Count > 0);
+        Assert.Equal(["True"], log);
+    }
+
     void Ask(Page page)
     {
         arrives = page.GetPreloadCallback<string>(log.Add!);

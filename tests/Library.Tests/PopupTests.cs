@@ -101,6 +101,9 @@ public sealed class PopupTests : InterfaceFixture
         Frames(8);
         popup.Object.FindAll<Button>().Single(button => button.Name == "PositiveButton").Click();
         Assert.Equal(["yes", "COMPLETE"], log);
+        // What lies behind can be worked with while the dark still fades.
+        Frames(1);
+        Assert.False(Pointers.Current.IsOverInterface(new(5, 5)));
     }
 
     [Fact]
@@ -117,6 +120,21 @@ public sealed class PopupTests : InterfaceFixture
         Assert.Equal(
             "Builder is disposed. Use XKCore.PopupSystem.StandardPopup()",
             Assert.Throws<ObjectDisposedException>(builder.Show).ObjectName);
+    }
+
+    [Fact]
+    public void A_popup_knows_what_it_is_about_before_it_opens()
+    {
+        system.ShowPopup(() => new About(), "Crow", PopupType.System, popup => log.Add($"{popup.SortingOrder}"));
+        Assert.Equal(["30001"], log);
+        Assert.Equal("Crow", system.Object.FindBelow<About>()!.Opened);
+    }
+
+    sealed class About : Popup<string>
+    {
+        public string Opened { get; private set; } = "";
+
+        protected override void Created() => Opened = Data;
     }
 
     sealed class Plain : Popup

@@ -176,6 +176,7 @@ public abstract partial class InfinityScrollRect
         maxThreshold = start - last + cellsSpacing[axis];
         (Content.Width, Content.Height) = axis == 0 ? (start, breadth) : (breadth, start);
         UpdateContentAnchors();
+        TellAnew();
     }
 
     void Measure(ContentLine line)

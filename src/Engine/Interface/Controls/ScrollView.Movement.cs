@@ -85,6 +85,9 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
         grabbedAt += by;
     }
 
+    /// <summary>What stands where has changed: tells so as if the content had moved.</summary>
+    protected void TellAnew() => told = new(float.NaN);
+
     /// <summary>So much of the content lies before the view, whatever has come and gone there.</summary>
     protected void Keep(int axis, float passed)
     {
