@@ -120,7 +120,7 @@ static class Events
             .With("activity_reward", RewardOf(milestone.Contest, milestone.Number)));
 
     /// <summary>What is said of each before, while and after it runs.</summary>
-    public static Rows Banners() => BaseTables.Table(all, contest => $"event_{contest.Key}", contest => new Rows()
+    public static Rows Banners() => BaseTables.Table(all, contest => contest.Key, contest => new Rows()
         .With("type", "event")
         .With("id", contest.Key)
         .With("priority", 2)
@@ -137,7 +137,8 @@ static class Events
         .With("icon_type", "hero")
         .With("showcased_hero", $"Hero-{contest.Host}")
         .With("content_color", contest.Colour)
-        .With("template", "left")
+        // Beside each other they don't all look the same way.
+        .With("template", contest.Type == "solo" ? "left" : "right")
         .With("hero_pos_w", 300).With("hero_pos_h", 300).With("hero_pos_x", -8)
         .With("hero_pos_w_small", 220).With("hero_pos_h_small", 220).With("hero_pos_x_small", -8));
 

@@ -26,6 +26,8 @@ public sealed class EventDetailsHelper : Element, IUpdated
     readonly Label bannerText;
     readonly Paragraph eventNameText;
     readonly Paragraph callText;
+    readonly HorizontalLayout label;
+    readonly VerticalLayout words;
     readonly ReadingLine timer;
     readonly Label timerLabelText;
     readonly Label timerText;
@@ -33,7 +35,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
 
     public EventDetailsHelper()
     {
-        var label = new HorizontalLayout
+        label = new HorizontalLayout
         {
             Place = Place.TopLeft,
             Position = new(16, -14),
@@ -48,7 +50,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
             heroImage = new Photo { Place = Place.FillRight, Cut = new(0, 10), Covers = new(0.5f, 1), Active = false },
             new Image(shade) { Place = Place.FillBottom, Height = 90, TakesPointer = false },
             label,
-            new VerticalLayout
+            words = new VerticalLayout
             {
                 Place = Place.TopLeft,
                 Position = new(18, -50),
@@ -69,6 +71,20 @@ public sealed class EventDetailsHelper : Element, IUpdated
                 Children = [new Sign("time", 24), timerLabelText = new Label { HasEdge = true }, timerText = new Label { HasEdge = true }],
             });
     }
+
+    /// <summary>Else the words stand on the right, and the host on the left.</summary>
+    public bool BeginsLeft
+    {
+        private get;
+        init
+        {
+            field = value;
+            label.Place = words.Place = value ? Place.TopLeft : Place.TopRight;
+            (label.Position, words.Position) = (new(value ? 16 : -16, -14), new(value ? 18 : -18, -50));
+            eventNameText.Align = callText.Align = value ? Anchor.TopLeft : Anchor.TopRight;
+            heroImage.Place = value ? Place.FillRight : Place.FillLeft;
+        }
+    } = true;
 
     /// <summary>Whoever shows the time elsewhere needs none here.</summary>
     public bool ShowsTimer
@@ -93,7 +109,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         heroImage.Active = true;
         heroImage.Size = new(isSmallBanner ? template.HeroPosWidthSmall : template.HeroPosWidth, -4);
-        heroImage.Position = new(isSmallBanner ? template.HeroPosXSmall : template.HeroPosX, 0);
+        heroImage.Position = new((isSmallBanner ? template.HeroPosXSmall : template.HeroPosX) * (BeginsLeft ? 1 : -1), 0);
         heroImage.Scale = new Vector2((isSmallBanner ? template.HeroFlippedSmall : template.HeroFlipped) ? -1 : 1, 1);
     }
 

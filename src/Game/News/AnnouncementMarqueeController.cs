@@ -59,6 +59,7 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
                                     {
                                         Place = Place.Left,
                                         Height = BandHeight,
+                                        Spacing = 36,
                                         Children = [scrollText = MakeText(), scrollText2 = MakeText(), scrollText3 = MakeText()],
                                     },
                                 ],
@@ -100,8 +101,7 @@ public sealed class AnnouncementMarqueeController : Component, IUpdated
     {
         var left = TimeUtility.TimeToDisplayFullFormatStringConverter(announcementDef.TimeEnd - Manager.ServerNowUtc);
         var headline = Localization.GetFormat(announcementDef.HeadlineLocalizationKey, left);
-        scrollText.Phrase = scrollText2.Phrase = headline + "    ";
-        scrollText3.Phrase = headline;
+        scrollText.Phrase = scrollText2.Phrase = scrollText3.Phrase = headline;
         textRect.Position = new(window.Box.ActualSize.X, 0);
         yield return Wait.For(LayoutTime);
         (width, startPosition, scrollPosition) = (textRect.Box.ActualSize.X, new(window.Box.ActualSize.X, 0), 0);

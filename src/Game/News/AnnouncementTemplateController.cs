@@ -29,7 +29,7 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
 
     readonly Image backgroundColorImage, backgroundImage, glowImage, slashImage, slugPlate;
     readonly Photo primaryImage, secondaryImage;
-    readonly RewardItemUI dogTag;
+    readonly DogTagController dogTag;
     readonly HorizontalLayout slug;
     readonly Label slugText;
     readonly Paragraph headlineText, strapLineText, bodyText;
@@ -72,7 +72,7 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
                                 primaryImage = new Photo { Place = Place.Bottom },
                                 new Image(shade) { Place = Place.FillBottom, Height = 110, TakesPointer = false },
                                 secondaryImage = new Photo { Place = Place.Bottom },
-                                dogTag = new RewardItemUI { Place = Place.Bottom, IsBare = true, CountsOne = false, Active = false },
+                                dogTag = new DogTagController { Place = Place.Bottom, Active = false },
                             ],
                         },
                         slug,
@@ -175,7 +175,7 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
             case AnnouncementTemplateDefinition.DogTagType when tables.InventoryItems.Find(picture.Image) is { } tag:
                 dogTag.Active = true;
                 Put(dogTag);
-                dogTag.Load(new RecipeComponent(tag.ItemKey, RecipeComponent.Key_type_item, 1));
+                dogTag.Load(tag);
                 break;
         }
 

@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
 using Kelvarn.MapTypes;
+using Kelvarn.News;
 using Kelvarn.Profile;
 using Kelvarn.Store;
 using Kelvarn.Systems;
@@ -17,6 +18,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 {
     readonly HashSet<string> openScreens = [];
     readonly NewItems newItems = new();
+    readonly DueNews news = new();
     ComponentRoutine? popups;
 
     public Event<GameContextSystem> OnContextChanged { get; } = new();
@@ -99,14 +101,20 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
 
     public void StopPopupsRoutine() => popups?.Stop();
 
-    /// <summary>Whoever comes back is greeted with what he gets for it, when nothing else wants his attention.</summary>
-    static IEnumerator<Wait> ShowPopups()
+    /// <summary>Whoever comes back is greeted with what he gets for it, and then hears what is new, when nothing else wants his attention.</summary>
+    IEnumerator<Wait> ShowPopups()
     {
         do
             yield return Wait.For(1);
         while (!IsPlayerFree());
         if (PlayerSystem.Instance.PlayerDailyReward is var daily && daily.IsRewardAvailable() && daily.CanShowReminder())
-            PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
+            DailyLoginPopupController.Open();
+        while (true)
+        {
+            yield return Wait.For(1);
+            if (IsPlayerFree())
+                news.ShowNext();
+        }
     }
 
     protected override void Started()
@@ -193,8 +201,7 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
     public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error)
     {
-        var version = VersionSystem.Instance.VersionData.version.Replace('.', '_');
-        RequestSystem.Instance.AnnouncementTrack($"{version}_post_update", success, error);
+        RequestSystem.Instance.AnnouncementTrack(DueNews.PostUpdateAnnouncement, success, error);
     }
 
     /// <summary>Asks a player who has come some way, once, what he thinks of the game.</summary>

@@ -33,6 +33,8 @@ sealed class ClaimRequests(Claims claims) : IScripts
 
     public Answer<string> Mark(Turn turn, MarkPromoItem order)
     {
+        if (!turn.Tables.PromotionalBanners.ContainsKey(order.PromoId))
+            return new Refused("unknown_promo_item");
         var seen = turn.Player.Get<SeenPromoItems>().Times;
         turn.Player.Set(new SeenPromoItems(seen.With(order.PromoId, turn.Now)));
         return "ok";

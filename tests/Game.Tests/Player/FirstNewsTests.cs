@@ -1,10 +1,8 @@
 namespace Kelvarn.Tests;
 
 using Kelv.Systems;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.News;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>A player does something for the first time, and reads about it before.</summary>
@@ -18,9 +16,6 @@ public sealed class FirstNewsTests : HomeGame
     {
         Stage.Instantiate(() => new FullscreenSystem());
         Stage.Instantiate(() => new PopupSystem());
-        var tables = DefinitionSystem.Instance.Tables;
-        Tuning.Load(tables.Announcements, "announcements", Tuning.Map((Roof, Tuning.Map(("Template", "plain"), ("Action", "PlayNow")))));
-        Tuning.Load(tables.AnnouncementTemplates, "announcements_templates", Tuning.Map(("plain", Tuning.Map(("template", "left")))));
     }
 
     [Fact]

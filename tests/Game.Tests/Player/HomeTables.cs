@@ -51,6 +51,8 @@ static class HomeTables
                     Map(("ActionName", "CallAction")),
                 })),
         }),
+        ("announcements", Map(("roof", Map(("Template", "plain"), ("Action", "PlayNow"))))),
+        ("announcements_templates", Map(("plain", Map(("template", "left"))))),
         ("maps", Map(("map_0", Map(("width", 1260), ("height", 1260), ("quadrant_length", 30))))),
         ("fog", Map(("fog_square_size", 10))),
         ("war_depots", Map(("mine_1", Map(("Lane_Type", "wide"))))),

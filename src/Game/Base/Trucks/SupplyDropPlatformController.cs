@@ -25,7 +25,7 @@ public sealed class SupplyDropPlatformController : Component
     public void OpenSupplyDropView()
     {
         SupplyDropTap.Raise(this);
-        PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
+        DailyLoginPopupController.Open();
     }
 
     protected override void Started()

@@ -1,19 +1,19 @@
 namespace Kelvarn.DailyReward;
 
+using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
+using Kelvarn.Inbox;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>
-/// What the player gets today for coming back, and what waits for him if he comes again. Opening it has today's reward sent; he
-/// takes it here.
+/// What the player gets today for coming back, and what waits for him if he comes again. Opening it has today's reward sent to him.
 /// </summary>
 public sealed class DailyLoginPopupController : Popup
 {
     readonly DailyLoginContentController today;
     readonly RewardInfoContentController streak;
-    bool isClaiming;
 
     public DailyLoginPopupController()
     {
@@ -40,6 +40,8 @@ public sealed class DailyLoginPopupController : Popup
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
+    public static void Open() => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
+
     public override void StartPopup()
     {
         if (Player.PlayerDailyReward.IsRewardAvailable() && Player.PlayerDailyReward.GetDailyReward() is { } asked)
@@ -50,26 +52,16 @@ public sealed class DailyLoginPopupController : Popup
 
     void Show(bool isWhole) => (today.Active, streak.Active) = (!isWhole, isWhole);
 
-    /// <summary>The reward lies in a mail; it is opened once, however often the player taps.</summary>
+    /// <summary>The reward lies in a mail, and is the player's as soon as that opens.</summary>
     void Claim()
     {
         var (id, day) = Player.PlayerDailyReward.GetShownDay();
-        if (isClaiming || Player.PlayerMails.FindDailyLoginRewardMail(id, day) is not { } mail)
+        if (Player.PlayerMails.FindDailyLoginRewardMail(id, day) is not { } mail)
             return;
-        isClaiming = true;
-        RequestSystem.Instance.ClaimMail(
-            mail.MailKey,
-            rewards =>
-            {
-                isClaiming = false;
-                if (IsAlive)
-                    Complete();
-                new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.DailyReward).Open();
-            },
-            error =>
-            {
-                isClaiming = false;
-                Refusal.Show(error, "open_mails");
-            });
+        var inbox = new InboxFullscreenController();
+        FullscreenSystem.Instance?.ShowFullscreen(inbox);
+        inbox.ShowRewardsMail();
+        inbox.ShowDetails(mail);
+        Complete();
     }
 }

@@ -4,6 +4,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Place = Kelvarn.Engine.Place;
 
 /// <param name="RewardClick">When the reward of the day was taken here.</param>
 /// <param name="CloseAction">Closes what stands around the page.</param>
@@ -18,11 +19,13 @@ public sealed class MissionReminderController : Content<MissionReminderPayload>
 
     public MissionReminderController() => AddChildren(new VerticalLayout
     {
+        Place = Place.Fill,
         Spacing = 12,
         Children =
         [
             banner = new PrizeBanner
             {
+                Grow = new(0, 1),
                 Note = new ReadingLine { Align = Anchor.Right, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] },
                 Foot = progressController = new DailyMissionsCompletionProgressController { Claimed = () => payload?.RewardClick?.Invoke() },
             },

@@ -92,9 +92,10 @@ public static class GameScreens
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
         ("Victory", () => FullscreenSystem.Instance?.ShowFullscreen(new VictoryFullscreenController(), SampleBattle.End(isVictory: true))),
         ("Defeat", () => FullscreenSystem.Instance?.ShowFullscreen(new DefeatFullscreenController(), SampleBattle.End(isVictory: false))),
-        ("Reward of the day", () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController())),
+        ("Reward of the day", DailyLoginPopupController.Open),
         ("News of the depots", () => ShowNews(AnnouncementDefinition.WardepotWelcomeAnnouncementKey)),
         ("News of the events", () => ShowNews("events_begin")),
+        ("What goes on", () => PromotionalPopupController.Open()),
         ("Line of news", () => AnnouncementMarqueeController.Show(DefinitionSystem.Instance.Tables.Announcements.Values
             .First(news => news.Type == AnnouncementDefinition.AnnouncementType.Marquee && news.TimeEnd > Manager.ServerNowUtc))),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),

@@ -84,8 +84,7 @@ public abstract class HudController : Element
                         },
                         daily = new SquareButton("daily", Phrase.Key("HUD_DAILY"))
                         {
-                            Name = "Daily",
-                            Clicked = () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController()),
+                            Name = "Daily", Clicked = DailyLoginPopupController.Open,
                         },
                         new LeaderboardHudController(),
                         overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))

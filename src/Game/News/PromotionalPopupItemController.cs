@@ -1,0 +1,51 @@
+namespace Kelvarn.News;
+
+using Kelvarn.Definitions;
+using Kelvarn.Engine;
+using Kelvarn.Missions;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+
+/// <summary>A page of <see cref="PromotionalPopupController"/>. Whatever is promoted has a layout for words on the left and one for words on the right.</summary>
+public sealed class PromotionalPopupItemController : Holder
+{
+    readonly ContentDirector contentController;
+
+    public PromotionalPopupItemController() => AddChildren(contentController = new ContentDirector
+    {
+        Definitions =
+        [
+            new("mission", () => new MissionReminderController()),
+            new("active_event_a", () => new ActiveEventPromotionalBannerController(beginsLeft: true)),
+            new("active_event_b", () => new ActiveEventPromotionalBannerController(beginsLeft: false)),
+            new("upcoming_event_a", () => new UpcomingEventPromotionalBannerController(beginsLeft: true)),
+            new("upcoming_event_b", () => new UpcomingEventPromotionalBannerController(beginsLeft: false)),
+            new("ended_event_a", () => new EndedEventPromotionalBannerController(beginsLeft: true)),
+            new("ended_event_b", () => new EndedEventPromotionalBannerController(beginsLeft: false)),
+            new("sale", () => new SalePromotionController()),
+        ],
+    });
+
+    public void LoadDailyMissionsReminder(Action closeAction) => contentController.LoadContent("mission", new MissionReminderPayload(null, closeAction));
+
+    public void LoadActiveEvents(EventDefinition eventDef, HeaderTemplateDefinition templateDef, Action closeAction)
+    {
+        LoadEvent("active_event", eventDef, templateDef, closeAction);
+        RequestSystem.Existing?.MarkPromoAsSeen(eventDef.EventId);
+    }
+
+    public void LoadUpcomingEvents(EventDefinition eventDef, HeaderTemplateDefinition templateDef, Action closeAction) =>
+        LoadEvent("upcoming_event", eventDef, templateDef, closeAction);
+
+    public void LoadEndedEvents(EventDefinition eventDef, HeaderTemplateDefinition templateDef, Action closeAction) =>
+        LoadEvent("ended_event", eventDef, templateDef, closeAction);
+
+    public void LoadActiveSales(FlashSaleDefinition flashSaleDefinition, Action closeAction)
+    {
+        contentController.LoadContent("sale", new SaleDescriptionBannerPayload(flashSaleDefinition, closeAction));
+        RequestSystem.Existing?.MarkPromoAsSeen(flashSaleDefinition.SaleKey);
+    }
+
+    void LoadEvent(string page, EventDefinition contest, HeaderTemplateDefinition look, Action closeAction) =>
+        contentController.LoadContent(page + (look.BeginsLeft ? "_a" : "_b"), new EventPromotionalBannerPayload(contest, closeAction));
+}
