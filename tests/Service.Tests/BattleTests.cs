@@ -99,7 +99,8 @@ public class BattleTests : ServiceFixture
         var battle = (await ann.Run(Fight("campaign_1_1", hero, squad))).Id;
         // Whoever didn't hear the answer asks again.
         Assert.Equal(battle, (await ann.Run(Fight("campaign_1_1", hero, squad))).Id);
-        Assert.Equal("not_enough_troops", await ann.WhyNot(Fight("campaign_1_1", hero, new() { ["slot_2"] = troop, ["slot_4"] = troop })));
+        var (key, camp) = await FindCamp(ann);
+        Assert.Equal("not_enough_troops", await ann.WhyNot(new AttackCamp(Lead(hero, squad) with { Heroes = new Dictionary<string, string>() }, camp.TuningId, key)));
     }
 
     [Fact]
@@ -118,8 +119,7 @@ public class BattleTests : ServiceFixture
         await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0.5f)));
         Assert.Equal(troops, (await ann.Look<HiredTroops>()).Troops);
 
-        await ann.Run(new EndMission(Win((await ann.Run(lesson)).Id!, 0.5f)));
-        Assert.Equal(troops["Rifleman_1_1"] - 2, (await ann.Look<HiredTroops>()).Troops["Rifleman_1_1"]);
+        Assert.Equal("mission_done", await ann.WhyNot(lesson));
     }
 
     [Fact]

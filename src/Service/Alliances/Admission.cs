@@ -7,6 +7,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Mail;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Mail;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -135,6 +136,8 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
         if (player.Get<HomeBase>().CommandCenterLevel() < tables.GameConfig.Get<int>(GameConfigKey.cc_req_join_alliance))
             return new Refused("command_center_too_low", Error.GROUP_MEMBERSHIP_REJECTED);
+        if (!tables.Allows(player, MapZoneGroupDefinition.GUILD_JOIN))
+            return new Refused("not_from_this_zone", Error.GROUP_MEMBERSHIP_REJECTED);
         if (player.Get<GuildTies>().Left.TryGetValue(alliance.Id, out var left) && now < left + rules.RejoinCooldownDays * day)
             return new Refused("too_early", Error.GROUP_MEMBERSHIP_REJECTED);
         return alliance.Members.Count >= rules.MaxSize ? new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED) : null;

@@ -5,6 +5,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Base;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Quorvel;
@@ -25,6 +26,8 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
             return new Refused("already_a_member");
         if (player.Get<HomeBase>().CommandCenterLevel() < tables.GameConfig.Get<int>(GameConfigKey.cc_req_start_alliance))
             return new Refused("command_center_too_low");
+        if (!tables.Allows(player, MapZoneGroupDefinition.GUILD_CREATE))
+            return new Refused("not_from_this_zone");
         if (Refuse(order.Name, order.Tag, order.Message, order.Language) is { } refusal)
             return refusal;
         var area = player.Get<Places>().Locations.Keys.FirstOrDefault() ?? "";

@@ -25,8 +25,8 @@ sealed class BattleRequests(
             return running;
         if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
             return new Refused("unknown_mission");
-        if (mission.Prerequisite.Length > 0 && turn.Player.GetCount($"{mission.Prerequisite}_reward") == 0)
-            return new Refused("mission_locked");
+        if (FindObstacle(turn, mission) is { } obstacle)
+            return obstacle;
         var isLent = order.IsLesson && turn.Lends(order.Mission, order.Offence.Platoons.Values);
         return Open(turn, order.Offence, target, new OpenBattle(
             OpenBattle.Campaign, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
@@ -37,6 +37,8 @@ sealed class BattleRequests(
     {
         if (Leave(turn, order.Offence, OpenBattle.Camp, order.EntityKey) is { } running)
             return running;
+        if (!turn.Tables.Allows(turn.Player, MapZoneGroupDefinition.PVE_GENERIC))
+            return new Refused("not_from_this_zone");
         return targets.FindCamp(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
@@ -117,6 +119,22 @@ sealed class BattleRequests(
             Settle(turn, id);
         }
         return null;
+    }
+
+    /// <returns>Why a mission isn't the player's to fight now.</returns>
+    static Refused? FindObstacle(Turn turn, CampaignsMissionDefinition mission)
+    {
+        var (player, tables, _) = turn;
+        if (!IsPaid(mission.Prerequisite))
+            return new Refused("mission_locked");
+        if (tables.Campaigns.Find(mission.CampaignId) is { } campaign
+            && (!IsPaid(campaign.Prerequisite) || player.Get<Progress>().Level < campaign.PlayerMinLevel))
+            return new Refused("campaign_locked");
+        if (player.GetCount(mission.CampaignMissionId) >= Math.Max(mission.RequiredWinCount, 1))
+            return new Refused("mission_done");
+        return tables.Allows(player, MapZoneGroupDefinition.PVE_CAMPAIGN) ? null : new Refused("not_from_this_zone");
+
+        bool IsPaid(string before) => before.Length == 0 || player.GetCount($"{before}_reward") > 0;
     }
 
     static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)

@@ -8,6 +8,7 @@ using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -38,12 +39,9 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             return new Refused("own_alliance");
         if (defender.IsShielded(now))
             return new Refused("base_shielded");
-        if (!MayFight(defender) || !MayFight(player))
+        if (!tables.Allows(defender, MapZoneGroupDefinition.PVP) || !tables.Allows(player, MapZoneGroupDefinition.PVP))
             return new Refused("zone_forbids");
         return IsUnderAttack(defender, now, except: player.Key) ? new Refused("max_attackers_reached") : null;
-
-        bool MayFight(Player owner) => owner.Get<Places>().Locations[area] is var home
-            && tables.Areas.Find(home.Map)?.GetZoneGroup(tables, new Coord(home.X, home.Y))?.CanPerform(MapZoneGroupDefinition.PVP) != false;
     }
 
     /// <summary>One after the other.</summary>

@@ -70,9 +70,9 @@ sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
         var (player, tables, _) = turn;
         if (player.Alliance is null)
             return new Refused("no_alliance");
-        if (player.Get<Places>().Locations.GetValueOrDefault(place.Area) is not { } home)
+        if (!player.Areas.Contains(place.Area))
             return new Refused("no_home");
-        if (tables.Areas.Find(home.Map)?.GetZoneGroup(tables, new Coord(home.X, home.Y))?.CanPerform(MapZoneGroupDefinition.WAR_DEPOT) == false)
+        if (!tables.Allows(player, MapZoneGroupDefinition.WAR_DEPOT))
             return new Refused("not_from_this_zone");
         var (building, level) = LevelKey.Split(place.Rules.BuildingLevelRequired);
         return player.Get<HomeBase>().Levels().GetValueOrDefault(building) < level ? new Refused("building_missing") : null;

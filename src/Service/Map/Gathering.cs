@@ -36,7 +36,7 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
         var (player, tables, _) = turn;
         if (player.Get<Places>().Locations.FirstOrDefault() is not { Key: { } area, Value: { } home })
             return new Refused("no_home");
-        if (tables.Areas.Find(home.Map)?.GetZoneGroup(tables, new Coord(home.X, home.Y))?.CanPerform("ResourceGathering") == false)
+        if (!tables.Allows(player, MapZoneGroupDefinition.RESOURCE_GATHERING))
             return new Refused("not_from_this_zone");
         if (land.At(area, order.Target.X, order.Target.Y) is not { Type: AreaEntityType.ELEMENT } site || ReadField(site) is null)
             return new Refused("no_field");
