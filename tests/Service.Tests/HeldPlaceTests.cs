@@ -24,13 +24,15 @@ public class HeldPlaceTests : ServiceFixture
         await ann.Run(new GrowUp());
         var key = await Find(ann, NodeOnMap.WarFactory, card => Document.Read<WarFactoryOnMap>(card).TuningId);
         var heroes = (await ann.Look<HeroCamp>()).Heroes.Keys.ToList();
-        var attack = new ConquerWarFactory(key, [], [.. heroes.Select(long.Parse)]);
+        var (troop, count) = (await ann.Look<HiredTroops>()).Troops.First();
+        var attack = new ConquerWarFactory(key, [TroopKey.Parse(troop).ToNumber(Rules.Tables)], [.. heroes.Select(long.Parse)]);
         Assert.Equal("not_in_an_alliance", await ann.WhyNot(attack));
         await ann.Run(new CreateGuild("Night Shift", "NIT", "", 0, "ES", "1", true));
         Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Heroes = [99] }));
         Assert.True((await ann.Run(new WarFactoryQuestion(0, key))).Profile is { IsDefault: true, Heroes.Count: > 0 });
 
         Assert.Equal("win", await ann.Run(attack));
+        Assert.Equal(count - 1, (await ann.Look<HiredTroops>()).Troops.GetValueOrDefault(troop));
         Assert.Equal("own_alliance", await ann.WhyNot(attack));
         Assert.Equal("already_there", await ann.WhyNot(new ReinforceWarFactory(key, [], heroes)));
         Assert.Equal(ann.Key, (await ann.Run(new WarFactoryQuestion(ann.Key, key))).Profile!.DefenderKey);

@@ -24,9 +24,8 @@ sealed class FactoryRequests(FactoryBook book, FactoryFights fights, Roster play
         if (book.AllianceOf(factory) == turn.Player.Alliance)
             return new Refused("own_alliance");
         var (owner, target) = book.FindDefender(factory);
-        // The numbers of platoons are of an older kind: the best trained troops go along.
         var field = turn.Tables.BattleArenas.Find(target.Arena)!;
-        var troops = Escort.Choose(turn.Tables, field, turn.Player.Get<HiredTroops>().Troops);
+        var troops = Escort.Place(turn.Tables, field, order.Platoons.Select(troop => TroopKey.FromNumber(turn.Tables, troop).ToString()));
         if (Choose(turn, field, order.Heroes.Select(Name), troops, out var heroes) is { } unfit)
             return unfit;
         var (wins, health) = fights.Fight(turn, factory, FactoryBook.Muster(turn.Player, turn.Tables, heroes, troops), owner, target);

@@ -13,14 +13,15 @@ using Place = Kelvarn.Engine.Place;
 /// <param name="IsConquest">Others hold the factory.</param>
 public sealed record WarFactorySquadFullscreenInfo(WarFactory Factory, bool IsConquest);
 
-/// <summary>Where the player chooses the heroes whom he sends to a war factory. The best trained troops go along.</summary>
+/// <summary>Where the player chooses whom he sends to a war factory. The best trained troops stand there already.</summary>
 public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactorySquadFullscreenInfo>
 {
     readonly SquadBoard board;
     readonly SquadButton send;
+    readonly Event<(string TroopKey, bool IsAdd)> troopUsed = new();
     SquadSelectionContent squadContent = null!;
     BattleArenaDefinition arena = null!;
-    Dictionary<string, string> troops = [];
+    string openList = "";
 
     public WarFactorySquadFullscreenController() => Children =
     [
@@ -43,17 +44,18 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
         if (Data.IsConquest)
             (send.Icon, send.Label) = ("attack", Phrase.Key("SQUAD_MANAGEMENT_ATTACK_TEXT").InCapitals);
         squadContent = board.LoadSquad();
-        squadContent.OnHeroSlotClicked = () => squadContent.UpdateSelectSlotState(tab: PlatoonSlotType.Hero);
+        squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
+        squadContent.OnTroopSlotClicked = OpenList;
+        squadContent.UpdateTroopPower = (troop, isAdd) => troopUsed.Raise((troop, isAdd));
         squadContent.Load();
-        troops = Escort.Choose(
+        var troops = Escort.Choose(
             definitions.Tables, arena, Player.PlayerTroopContracts.TroopContracts.Values.ToDictionary(troop => troop.TroopId, troop => troop.Count));
         foreach (var (place, troop) in troops)
         {
             var (name, troopLevel, tier) = TroopKey.Parse(troop);
             squadContent.SelectTroop(name, troopLevel, tier, place);
         }
-        squadContent.UpdateSelectSlotState(tab: PlatoonSlotType.Hero);
-        board.Lists.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(false, 0, OnHeroClicked));
+        OpenList(PlatoonSlotType.Hero);
     }
 
     /// <summary>What the player has begun to choose stays.</summary>
@@ -70,15 +72,38 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
             Refusal.Show("no_heroes");
             return;
         }
+        List<string> troops =
+        [
+            .. arena.OffenseSlots.Where(place => place.Value.Type != PlatoonSlotType.Hero)
+                .Select(place => squadContent.SelectedDataSlots.GetValueOrDefault(place.Key)).OfType<string>(),
+        ];
         if (Data.IsConquest)
-            RequestSystem.Instance.SendWarfactoryConquest(Data.Factory.Id, [], [.. heroes.Select(hero => (long)LevelKey.Number(hero))], Tell);
+        {
+            var tables = DefinitionSystem.Instance.Tables;
+            RequestSystem.Instance.SendWarfactoryConquest(
+                Data.Factory.Id, troops.ConvertAll(troop => TroopKey.Parse(troop).ToNumber(tables)), heroes.ConvertAll(hero => (long)LevelKey.Number(hero)), Tell);
+        }
         else
-            RequestSystem.Instance.SendWarfactoryReinforce(Data.Factory.Id, [.. troops.Values], heroes);
+        {
+            RequestSystem.Instance.SendWarfactoryReinforce(Data.Factory.Id, troops, heroes);
+        }
         Close();
     }
 
     static void Tell(string result) => PopupSystem.Instance.ShowStandardPopup(
         $"WAR_FACTORY_{result.ToUpperInvariant()}_TITLE", $"WAR_FACTORY_{result.ToUpperInvariant()}_BODY", dualAction: false);
+
+    void OpenList(string type)
+    {
+        squadContent.UpdateSelectSlotState(tab: type);
+        if (openList == type)
+            return;
+        openList = type;
+        if (type == PlatoonSlotType.Hero)
+            board.Lists.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(false, 0, OnHeroClicked));
+        else
+            board.ListTroops(type, squadContent, troopUsed);
+    }
 
     void OnHeroClicked(string heroDefKey)
     {

@@ -149,13 +149,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                 "heroes", new HeroCardListControllerHeroCardListPayload(false, Data.WarDepot?.MinimumHeroLevel ?? 0, OnClickHero));
             return;
         }
-        var list = board.Lists.LoadContentLegacy<TroopCardListController>(
-            type == TroopDefinition.FrontTroop ? "troops" : "support")!;
-        list.Load(
-            type,
-            (name, level, tier) => squadContent.SelectTroop(name, level, tier),
-            updateTroopCount,
-            squadContent.SelectedDataSlots.Values);
+        board.ListTroops(type, squadContent, updateTroopCount);
     }
 
     void OnClickHero(string heroDefKey)

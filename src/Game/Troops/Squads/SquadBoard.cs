@@ -1,5 +1,6 @@
 namespace Kelvarn.Troops;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.UI;
@@ -57,6 +58,12 @@ sealed class SquadBoard : VerticalLayout
     }
 
     public SquadSelectionContent LoadSquad() => squad.LoadContentLegacy<SquadSelectionContent>("squad")!;
+
+    /// <summary>Lists the troops for one type of places. Whoever is tapped joins the squad.</summary>
+    /// <param name="troopUsed">Raised when one enters or leaves the squad: with its key, and whether it enters.</param>
+    public void ListTroops(string type, SquadSelectionContent chosen, Event<(string TroopKey, bool IsAdd)> troopUsed) => Lists
+        .LoadContentLegacy<TroopCardListController>(type == TroopDefinition.FrontTroop ? "troops" : "support")!
+        .Load(type, (name, level, tier) => chosen.SelectTroop(name, level, tier), troopUsed, chosen.SelectedDataSlots.Values);
 }
 
 /// <summary>The last step of a squad screen.</summary>
