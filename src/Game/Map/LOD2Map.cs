@@ -19,15 +19,16 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     readonly HashSet<long> attacked = [];
     readonly LandView land;
     readonly FogView fog = new();
-    readonly Flocks flocks = new();
+    readonly Sky sky = new();
     (Vector3 Eye, Quaternion Turn, Vector2 Window) seenFrom;
+    string alliance = "";
 
     public LOD2Map()
     {
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog, flocks, new FogManager(), WarDepotsLongPollingController];
+        Children = [land = new LandView(Tiles), fog, sky, new FogManager(), WarDepotsLongPollingController];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }
@@ -92,7 +93,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             return;
         seenFrom = now;
         land.Window = fog.Window = FindWindow();
-        flocks.Show(Space.WorldToGameCoord(CameraController.LookPosition));
+        sky.Show(Space.WorldToGameCoord(CameraController.LookPosition));
     }
 
     /// <summary>The middle of its tiles, on the ground.</summary>
@@ -111,6 +112,19 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         foreach (var entity in MapSystem.Instance.GetAllMapEntities().Values.Where(entity =>
             FogSwitch.IsOff || regions.IsGameCoordUncovered(entity.Origin)))
             Show(entity);
+        alliance = DepotSides.OwnAlliance;
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => TellFriendsAnew());
+        PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => TellFriendsAnew());
+    }
+
+    /// <summary>Whoever joins an alliance or leaves it sees other bases as friends.</summary>
+    void TellFriendsAnew()
+    {
+        if (alliance == DepotSides.OwnAlliance)
+            return;
+        alliance = DepotSides.OwnAlliance;
+        foreach (var view in views.Values.Where(view => view is PlayerTile or WarFactoryTile).ToList())
+            Show(view.Entity);
     }
 
     /// <summary>What stands there comes, goes or looks different.</summary>

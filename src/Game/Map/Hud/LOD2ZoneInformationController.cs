@@ -13,9 +13,6 @@ public sealed class LOD2ZoneInformationController : Element
 {
     const float FadeTime = 1, VisibleTime = 3, CoolDownTime = 1;
 
-    /// <summary>Outlives the map: whoever comes back to where he was knows the zone.</summary>
-    static MapZoneGroupDefinition? previousZoneDefinition;
-
     readonly Group canvasGroup;
     readonly Label zoneNameText;
     readonly Label campaignsAvailableText;
@@ -49,6 +46,8 @@ public sealed class LOD2ZoneInformationController : Element
 
     static MapSystem Map => MapSystem.Instance;
 
+    static Memory Known => Game.Current.GetOrCreate<Memory>();
+
     public void OnMapLocationChanged(Coord coord)
     {
         if (Map.GetZoneGroupFromCoord(coord) is { } zone)
@@ -58,15 +57,15 @@ public sealed class LOD2ZoneInformationController : Element
     /// <summary>Whoever passes through several zones quickly hears of the first only.</summary>
     public void UpdateZoneInformation(MapZoneGroupDefinition zone)
     {
-        var isNew = previousZoneDefinition?.Key != zone.Key;
+        var isNew = Known.Zone?.Key != zone.Key;
         if (coolDownActive)
         {
-            previousZoneDefinition = zone;
+            Known.Zone = zone;
             return;
         }
         if (!isNew)
             return;
-        previousZoneDefinition = zone;
+        Known.Zone = zone;
         var player = PlayerSystem.Instance;
         var home = Map.GetZoneGroupFromCoord(player.PlayerLocation.HomeLocation);
         warning.Active = home?.Key != zone.Key && player.PlayerPower.PlayerLevel < zone.MinPlayerLevel;
@@ -81,7 +80,7 @@ public sealed class LOD2ZoneInformationController : Element
         CameraControllerLOD2.OnCameraUpdated.Subscribe(this, OnMapLocationChanged);
         Map.PlayerLocationChangedEvent.Subscribe(this, _ =>
         {
-            if (previousZoneDefinition is { } zone)
+            if (Known.Zone is { } zone)
                 UpdateZoneInformation(zone);
         });
         if (LOD2Map.Existing is { } map)
@@ -98,4 +97,10 @@ public sealed class LOD2ZoneInformationController : Element
 
     void Fade(float from, float to, Action completed) =>
         Tweens.Value(this, from, to, FadeTime, opacity => canvasGroup.Opacity = opacity).Completed = completed;
+
+    /// <summary>Outlives the map: whoever comes back to where he was knows the zone.</summary>
+    sealed class Memory
+    {
+        public MapZoneGroupDefinition? Zone { get; set; }
+    }
 }
