@@ -1,5 +1,7 @@
 namespace XKCore;
 
+using Kelvarn;
+
 /// <summary>A source of pictures, models and sounds. What it can't get is nothing in the answer, never an error.</summary>
 public interface IAssetLoader
 {
@@ -26,6 +28,8 @@ public sealed class ResourcesLoader : Miravoll.Assets.ResourcesLoader, IAssetLoa
 public sealed class CMSLoader : Miravoll.Assets.CMSLoader, IAssetLoader
 {
     protected override bool CountsUsers => false;
+
+    protected override void Write(LogLevel level, string message) => XKDebug.Write(level, AssetSystem.AssetSystemTag, message);
 
     void IAssetLoader.LoadAssetAsync<T>(string path, string assetName, Action<T?>? callback) where T : class =>
         LoadAssetAsync(path, assetName, callback);

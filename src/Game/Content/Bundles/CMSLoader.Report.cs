@@ -14,7 +14,7 @@ public partial class CMSLoader
     {
         foreach (var bundle in cmsBundles.Values)
         {
-            Log.Error($"Bundle: {bundle.BundleData.BundleName} Package: {bundle.BundleData.PackageName} " +
+            Write(LogLevel.Error, $"Bundle: {bundle.BundleData.BundleName} Package: {bundle.BundleData.PackageName} " +
                 $"State: {bundle.State} Count: {bundle.ReferenceCount}");
         }
     }

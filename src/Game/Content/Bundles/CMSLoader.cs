@@ -77,10 +77,10 @@ public partial class CMSLoader : Component, IAssetLoader, IUpdated
             return bundle.Refresh();
         if (bundle.State != CMSLoadState.LoadedDeps)
             return false;
-        Log.Info($"Attempt to unload bundle name: {bundleName}");
+        Write(LogLevel.Info, $"Attempt to unload bundle name: {bundleName}");
         if (bundle.ReferenceCount > 0)
             return false;
-        Log.Info($"Unloaded bundle name: {bundleName}");
+        Write(LogLevel.Info, $"Unloaded bundle name: {bundleName}");
         return bundle.Refresh();
     }
 
@@ -120,6 +120,9 @@ public partial class CMSLoader : Component, IAssetLoader, IUpdated
             cmsBundles.Add(bundleName, bundle = new CMSBundle(this, GetOrCreateCMSPackage(packageName), bundleName));
         return bundle;
     }
+
+    /// <summary>Tells the log.</summary>
+    protected virtual void Write(LogLevel level, string message) => Log.Write(level, message);
 
     /// <summary>Whether a bundle stays open until each who asked for something in it has taken that back.</summary>
     protected virtual bool CountsUsers => true;
@@ -185,7 +188,7 @@ public partial class CMSLoader : Component, IAssetLoader, IUpdated
             }
             catch (Exception error)
             {
-                Log.Error($"[CMSLoader] who asked for {bundle.BundleData.BundleName} failed", error);
+                Write(LogLevel.Error, $"[CMSLoader] who asked for {bundle.BundleData.BundleName} failed: {error}");
             }
         }
         bundle.HasLine = bundle.Line.Count > 0;

@@ -12,6 +12,7 @@ public class LocalizationImporter
 {
     readonly Dictionary<string, Dictionary<string, string>> tables = [];
     readonly HashSet<string> loaded = [];
+    readonly Dictionary<string, IReadOnlyList<LocalizationAsset>> sources = [];
 
     public static LocalizationImporter Current => Game.Current.GetOrCreate<LocalizationImporter>();
 
@@ -66,6 +67,7 @@ public class LocalizationImporter
     {
         if (!CheckManifest())
             return false;
+        sources[code] = assets;
         Dictionary<string, string> table = IsLanguageLoaded(code) ? new(tables[code]) : [];
         var found = false;
         foreach (var asset in assets)
@@ -89,6 +91,7 @@ public class LocalizationImporter
             progress("", 1, 1, Error.INVALID_STATE);
             return;
         }
+        sources[code] = assets;
         Dictionary<string, string> table = [];
         Load(
             "PopulateLanguageStrings",
@@ -97,6 +100,17 @@ public class LocalizationImporter
             (stream, separator) => ReadLanguage(table, stream, separator),
             () => Use(code, table),
             progress);
+    }
+
+    /// <summary>Reads every language anew from where it came last.</summary>
+    public void Refresh()
+    {
+        if (!CheckManifest())
+            return;
+        string[] codes = [.. loaded];
+        loaded.Clear();
+        foreach (var code in codes)
+            LoadLanguage(code, sources[code]);
     }
 
     /// <summary>Tells the log.</summary>
@@ -149,7 +163,7 @@ public class LocalizationImporter
                 return;
             if (row[0] == "BEGIN" && !begun)
                 begun = true;
-            else if (row[0].Length > 0 && row.Length > 1)
+            else if (row[0] is not ("" or "\n") && row.Length > 1)
                 table[row[0]] = row[1].Trim();
         }
     }
