@@ -45,21 +45,21 @@ public sealed class MapTileTests : GameFixture
     {
         using var log = Log.Capture();
         foreach (var name in new[] { "Tile_Mesh_Center_0", "tile_mesh_straight_0", "Tile_Mesh_Straight_1", "Tile_Mesh_Straight_2", "Tree" })
-            Assets.Current.Register($"AreaTiles/desert/dunes/{name}", () => new Holder());
-        Assets.Current.Register("AreaTiles/arctic/dunes/Tile_Mesh_Center_0", () => new Holder());
-        var dunes = new MapPaletteEntry { AssetBundle = "dunes" };
+            Assets.Current.Register($"AreaTiles/desert/glass/{name}", () => new Holder());
+        Assets.Current.Register("AreaTiles/arctic/glass/Tile_Mesh_Center_0", () => new Holder());
+        var glass = new MapPaletteEntry { AssetBundle = "glass" };
         var loaded = 0;
-        dunes.LoadPrefabForTile("AreaTiles", [], result => loaded += result.IsOk ? 1 : 0);
-        Assert.Null(dunes.GetTilePrefab(ContourType.Center, "desert", 0, out _));
-        dunes.LoadPrefabForTile("AreaTiles", ["desert", "arctic"], result => loaded += result.IsOk ? 1 : 0);
+        glass.LoadPrefabForTile("AreaTiles", [], result => loaded += result.IsOk ? 1 : 0);
+        Assert.Null(glass.GetTilePrefab(ContourType.Center, "desert", 0, out _));
+        glass.LoadPrefabForTile("AreaTiles", ["desert", "arctic"], result => loaded += result.IsOk ? 1 : 0);
         Assert.Equal(2, loaded);
 
-        Assert.Equal("Tile_Mesh_Straight_1", dunes.GetTilePrefab(ContourType.Straight, "desert", 7, out var variation)!.Name);
+        Assert.Equal("Tile_Mesh_Straight_1", glass.GetTilePrefab(ContourType.Straight, "desert", 7, out var variation)!.Name);
         Assert.Equal(1, variation);
-        Assert.Equal("Tile_Mesh_Center_0", dunes.GetTilePrefab(ContourType.InnerCorner, "nowhere", 5, out variation)!.Name);
+        Assert.Equal("Tile_Mesh_Center_0", glass.GetTilePrefab(ContourType.InnerCorner, "nowhere", 5, out variation)!.Name);
         Assert.Equal(0, variation);
 
-        var onlyArctic = new MapPaletteEntry { AssetBundle = "dunes", FeatureZone = "arctic" };
+        var onlyArctic = new MapPaletteEntry { AssetBundle = "glass", FeatureZone = "arctic" };
         onlyArctic.LoadPrefabForTile("AreaTiles", ["desert"], _ => { });
         Assert.Equal(["arctic"], onlyArctic.TilePrefabZones!.Keys);
     }
