@@ -4,6 +4,7 @@ using System.Collections.Concurrent;
 using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.News;
 using Kelvarn.UI;
 
 public sealed class GalleryTests : IDisposable
@@ -41,6 +42,13 @@ public sealed class GalleryTests : IDisposable
             Look(name, () =>
             {
                 open();
+                // A line of news is no screen: it only runs by.
+                if (game.Stage.Roots.SelectMany(root => root.FindAll<AnnouncementMarqueeController>()).FirstOrDefault() is { } line)
+                {
+                    game.Frames(10);
+                    line.Object.Destroy();
+                    return;
+                }
                 var screen = game.Stage.Roots.SelectMany(root => root.FindAll<Overlay>()).Single();
                 game.Until(() =>
                 {

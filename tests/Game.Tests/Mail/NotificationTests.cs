@@ -9,6 +9,8 @@ public sealed class NotificationTests : HomeGame
 {
     readonly NotificationScheduler scheduler = new();
 
+    public NotificationTests() => Ask(Requests.CompleteTutorials);
+
     static NotificationsSystem Notifications => NotificationsSystem.Instance;
 
     [Fact]
