@@ -43,9 +43,9 @@ public sealed record Combatant(
         return battle.BattleType switch
         {
             BattleType.PVECampaign when definitions.GetCampaignMissionDefinition(battle.BattleTuningName) is { } mission =>
-                Hold(mission.LocalizationKey, mission.Level),
+                Hold(mission.LocalizationKey, mission.Level, mission.ThumbnailSprite),
             BattleType.PVEGenericBattle when definitions.GetPveGenericDefinition(battle.BattleTuningName) is { } camp =>
-                Hold(camp.LocalizationKey, camp.Level),
+                Hold(camp.LocalizationKey, camp.Level, camp.ThumbnailSprite),
             BattleType.PlayerBase or BattleType.WarDepot => new(
                 Markup.Plain(battle.EnemyName),
                 battle.EnemyHqLevel,
@@ -58,8 +58,14 @@ public sealed record Combatant(
             _ => new("", battle.EnemyLevel, "", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy)),
         };
 
-        Combatant Hold(string name, int level) =>
-            new(Phrase.Key(name), level, "", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy));
+        // Nobody in particular holds a camp: it is its own face.
+        Combatant Hold(string name, int level, string picture) => new(
+            Phrase.Key(name),
+            level,
+            "",
+            Side.Enemy,
+            new Portrait(battle.BattleTuningName, Side.Enemy),
+            (id, show) => PveRedOutlineAsset.GetSprite(picture, id, show));
     }
 
     static string Shout(string alliance) => Markup.Plain(alliance.ToUpperInvariant());
