@@ -29,7 +29,7 @@ public sealed partial class PlayerSystem
     {
         Children = [new ClientRoutineSystem()];
         readings = ListReadings();
-        ticker = new Ticker(this);
+        ticker = new Ticker(this, this);
         PlayerChangedEvent.Subscribe(this, _ => PlayerCommander.UpdateCommanderData());
     }
 

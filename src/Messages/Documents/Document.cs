@@ -37,23 +37,21 @@ public static class Document
     public static byte[] Accept<TReply>(IScript<TReply> script, TReply response) => Accept(ToBytes(script, response));
 
     /// <param name="response">The bare value that the script answers.</param>
-    public static byte[] Accept(byte[] response) => ToBytes((ref writer) =>
-    {
-        writer.WriteMapHeader(2);
-        writer.Write("result");
-        writer.Write(true);
-        writer.Write("response");
-        writer.WriteRaw(response);
-    });
+    public static byte[] Accept(byte[] response) => Answer(true, (ref writer) => writer.WriteRaw(response));
 
     /// <summary>What the service answers when it won't, with the reason that the player's client acts on.</summary>
-    public static byte[] Refuse(string reason) => ToBytes((ref writer) =>
+    public static byte[] Refuse(string reason) => Answer(false, (ref writer) => writer.Write(reason));
+
+    /// <summary>This game asks for the result, those that stand on the studio's library for the status.</summary>
+    static byte[] Answer(bool isDone, Content response) => ToBytes((ref writer) =>
     {
-        writer.WriteMapHeader(2);
+        writer.WriteMapHeader(3);
         writer.Write("result");
-        writer.Write(false);
+        writer.Write(isDone);
+        writer.Write("status");
+        writer.Write(isDone);
         writer.Write("response");
-        writer.Write(reason);
+        response(ref writer);
     });
 
     /// <summary>

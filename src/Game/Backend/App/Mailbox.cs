@@ -26,6 +26,10 @@ public sealed record Mail(InfoMailHead? Header, string? Message, object? Data)
 /// </summary>
 public sealed class Mailbox : Notifier<IMailboxDelegate>, Protocol.IMailboxDelegate
 {
+    // What the data driver is told that the documents of a mail are about.
+    public const string ExecuteType = "execute";
+    public const string BodyDataType = "body_data";
+
     public Mailbox(InfoMailbox info)
     {
         Info = info;
@@ -46,11 +50,13 @@ public sealed class Mailbox : Notifier<IMailboxDelegate>, Protocol.IMailboxDeleg
         callback?.Invoke(err);
     });
 
-    public void Read(long mailKey, MailReadDel? callback) => Protocol.RequestMailBody(mailKey, (message, data, err) =>
-    {
-        var document = Manager.Driver.Deserialize(Category.MAILBOX, "body_data", data);
-        callback?.Invoke(err == Error.NONE ? new Mail(GetMail(mailKey), message, document) : null, err);
-    });
+    public void Read(long mailKey, MailReadDel? callback) => ReadRaw(mailKey, (message, document, err) =>
+        callback?.Invoke(err == Error.NONE ? new Mail(GetMail(mailKey), message, document) : null, err));
+
+    /// <summary>Fetches what any mail says, and the document that came with it.</summary>
+    public static void ReadRaw(long mailKey, Action<string?, object?, Error> callback) =>
+        Protocol.RequestMailBody(mailKey, (message, data, err) =>
+            callback(message, Manager.Driver.Deserialize(Category.MAILBOX, BodyDataType, data), err));
 
     // The answer takes the mail out of the list, and it only comes when somebody waits for it.
     public void Delete(long mailKey, ReqDel? callback) => Protocol.RequestDelete(mailKey, callback ?? (_ => { }));
@@ -69,21 +75,28 @@ public sealed class Mailbox : Notifier<IMailboxDelegate>, Protocol.IMailboxDeleg
     {
         var head = GetMail(mailKey);
         RemoveMail(mailKey);
+        ExecuteRaw<T>(mailKey, data, (result, err) =>
+        {
+            if (head is not null && err is not (Error.NONE or Error.NOT_FOUND))
+                PutBack(head);
+            callback?.Invoke(result, err);
+        });
+    }
+
+    /// <summary>Executes a mail without a look at the mailbox, and takes over what that changes about the player.</summary>
+    public static void ExecuteRaw<T>(long mailKey, IDocument? data, ReqTypeDel<T> callback) =>
         Protocol.RequestExecute(mailKey, Manager.Driver.Serialize(data), (player, props, profile, groups, areas, result, err) =>
         {
             if (err != Error.NONE)
             {
-                if (head is not null && err != Error.NOT_FOUND)
-                    PutBack(head);
-                callback?.Invoke(default, err);
+                callback(default, err);
                 return;
             }
             var isChanged = Manager.LocalPlayer?.Update(player, props, profile, groups, areas) == true;
-            callback?.Invoke(Manager.Driver.Deserialize<T>(Category.MAILBOX, "execute", result), Error.NONE);
+            callback(Manager.Driver.Deserialize<T>(Category.MAILBOX, ExecuteType, result), Error.NONE);
             if (isChanged)
                 Manager.LocalPlayer?.OnNotifyUpdate();
         });
-    }
 
     public InfoMailHead? GetMail(long mailKey) => Info.Mail.FirstOrDefault(head => head.MailKey == mailKey);
 

@@ -85,10 +85,7 @@ public abstract class LanguageSettings
     public void RemoveOnLocalizeEvent(ILocalize listener) => localize.Unsubscribe(listener);
 
     /// <summary>Whether any of the words is in the text, written however.</summary>
-    public static bool CheckForBadWord(string text, IEnumerable<string> words) =>
-        words.Any(word => word.Length > 0 && Find(text, word, 0) >= 0);
-
-    protected static int Find(string text, string word, int from) => text.IndexOf(word, from, StringComparison.OrdinalIgnoreCase);
+    public static bool CheckForBadWord(string text, IEnumerable<string> words) => WordFilter.HasAny(text, words);
 
     internal string Find(string key, string code)
     {

@@ -74,21 +74,11 @@ public sealed class Localization : Localization<Localization>
     public override LocalizationImporter Texts => LocalizationImporter.Current;
 
     /// <summary>Puts stars in the place of words that nobody should have to read.</summary>
-    public static string FilterBadWords(string text)
-    {
-        var shown = text.ToCharArray();
-        foreach (var word in BadWords)
-        {
-            for (var at = Find(text, word, 0); at >= 0; at = Find(text, word, at + word.Length))
-                shown.AsSpan(at, word.Length).Fill(ProfaneCharacter);
-        }
-        return new string(shown);
-    }
+    public static string FilterBadWords(string text) => WordFilter.Cover(text, BadWords, ProfaneCharacter);
 
     public static bool CheckForBadWord(string text) => CheckForBadWord(text, BadWords);
 
-    static IEnumerable<string> BadWords =>
-        (DefinitionSystem.Existing?.GetBadWords() ?? []).Where(word => word.Length > 0);
+    static IEnumerable<string> BadWords => DefinitionSystem.Existing?.GetBadWords() ?? [];
 }
 
 /// <summary>A value for a text that is markup itself: a coloured number, another text.</summary>
