@@ -38,6 +38,7 @@ public static class Packer
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);
         var writer = new BundleWriter();
         packages.AddRange(BundlePackages.Make(things, writer));
+        packages.AddRange(BundlePackages.Read(Path.Combine(sources, "bundles"), writer));
         BundlePackages.Check(packages);
         var (builtIn, shipped) = (Path.Combine(target, BuiltIn), Path.Combine(target, Packages));
         // The old one borrows from the old packages.

@@ -20,6 +20,8 @@ public sealed record Options
     /// <summary>What to open in place of the game.</summary>
     public Func<Component>? Scene { get; init; }
 
+    public bool SceneNeedsService { get; init; }
+
     public string? Language { get; init; }
 
     /// <summary>The player knows the game already.</summary>
@@ -41,14 +43,14 @@ public sealed record Options
     public bool ClockIsDriven { get; init; }
 
     /// <summary>Whether the game must have a service of its own beside it.</summary>
-    public bool NeedsService => Server is null && Scene is null;
+    public bool NeedsService => Server is null && (Scene is null || SceneNeedsService);
 
     public static string Usage => """
         Kelvarn [options]
           --data DIR          keep everything in this folder
           --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
           --language CODE     en, es, ru or ar
-          --scene NAME        open something else than the game: gallery, home, world or battle
+          --scene NAME        open something else than the game: gallery, home, world, battle or library
           --no-tutorials      begin without lessons; they won't be offered later either
           --no-events         write no file of game events
           --developer         show the developers' menu in the settings, and what else helps to build the game
@@ -68,7 +70,7 @@ public sealed record Options
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },
-                "--scene" => options with { Scene = Scenes.Find(Value()) },
+                "--scene" => Open(options, Value()),
                 "--no-tutorials" => options with { NoTutorials = true },
                 "--no-events" => options with { NoEvents = true },
                 "--developer" => options with { IsDeveloper = true },
@@ -79,6 +81,9 @@ public sealed record Options
         }
         return options;
     }
+
+    static Options Open(Options options, string scene) =>
+        options with { Scene = Scenes.Find(scene), SceneNeedsService = Scenes.NeedsService(scene) };
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
         ? address

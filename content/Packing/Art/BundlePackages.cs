@@ -21,16 +21,22 @@ static class BundlePackages
     {
         var bundles = art.Things.Where(thing => AssetKinds.All.Any(kind => kind.Names.Count > 0 && kind.Holds(thing.Key)))
             .AsParallel().AsOrdered().Select(thing => Bundle.Of(thing.Key, thing.Value, writer)).ToList();
-        foreach (var package in bundles.GroupBy(bundle => bundle.Package))
-        {
-            yield return new Package(
-                PackageArchive.PlatformPrefix + package.Key,
-                package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content));
-        }
+        foreach (var package in Gather(bundles))
+            yield return package;
         yield return List(AssetGroupsManifest.DEFAULT_FILENAME, AssetGroupsManifest.DEFAULT_FILENAME, Groups(bundles));
         var all = new KelvAssetsManifest("kelvarn", [.. bundles.Select(bundle => bundle.Meta)]);
         yield return List("kelvmanifest", "kelvmanifest.json", all);
     }
+
+    /// <summary>
+    /// Files that travel as they are, each folder in the bundle of its path. No list names them: the game never asks for them, only
+    /// who knows that they exist.
+    /// </summary>
+    public static IEnumerable<Package> Read(string folder, BundleWriter writer) => Gather(
+        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .GroupBy(file => Path.GetRelativePath(folder, Path.GetDirectoryName(file)!).Replace(Path.DirectorySeparatorChar, '/'))
+            .Select(files => Bundle.Of(
+                files.Key, files.ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllBytes), writer)));
 
     /// <summary>A start waits for all that the groups name: one missing bundle would keep every player out.</summary>
     public static void Check(IReadOnlyCollection<Package> packages)
@@ -46,6 +52,10 @@ static class BundlePackages
                     name, 0, $"it names the bundle \"{missing}\" of {package.PackageName}, which doesn't exist");
         }
     }
+
+    static IEnumerable<Package> Gather(IEnumerable<Bundle> bundles) => bundles.GroupBy(bundle => bundle.Package).Select(
+        package => new Package(
+            PackageArchive.PlatformPrefix + package.Key, package.ToDictionary(bundle => bundle.Name, bundle => bundle.Content)));
 
     static AssetGroupsManifest Groups(IEnumerable<Bundle> bundles) => new("kelvarn",
     [

@@ -1,0 +1,96 @@
+namespace XKCore;
+
+using Kelvarn.Cheats;
+using Kelvarn.Engine;
+using Quorvel;
+
+/// <summary>Takes the texts of popups from the library.</summary>
+sealed class HostPopupDriver : IPopupSystemDriver
+{
+    public void OnCreated(Popup popup) { }
+
+    public void OnDestroyed(Popup popup) { }
+
+    public string GetLocalization(string key) => Localization.Get(key);
+}
+
+/// <summary>Asks the service for nothing of its own, so each caller hears himself what went wrong.</summary>
+sealed class HostRequestDriver : IRequestSystemDriver
+{
+    public void RegisterRequests(RequestSystem.RequestSystemWrapper initializer) { }
+
+    public void HandleQuorvelError(string requestName, RequestServiceType requestServiceType, Error error) { }
+}
+
+sealed class HostPlayerDriver : IPlayerSystemDriver
+{
+    public void RegisterPlayerData(PlayerSystem.PlayerSystemInitializer initializer) =>
+        initializer.RegisterNewElement(new HostBuildingCount(), new("buildings"));
+}
+
+/// <summary>How many buildings stand in the player's base.</summary>
+sealed class HostBuildingCount : SingleValueElement<int>
+{
+    public override void UpdateData(PlayerDataPropertyKey propertyKey, object? propertyRawData) =>
+        Value = (propertyRawData as Dictionary<string, object>)?.Count ?? 0;
+}
+
+/// <summary>A building, which the long list shows again and again.</summary>
+public sealed class HostBuilding : TuningDefinition
+{
+    public string TextKey { get; init; } = "";
+
+    public string Icon { get; init; } = "";
+}
+
+public sealed class HostDefinitionDriver : IDefinitionSystemDriver
+{
+    /// <summary>Told whether the tables are there.</summary>
+    public Action<bool>? Loaded { get; set; }
+
+    public void PrepareDefinitions(DefinitionSystem definitionSystem) => definitionSystem.AddTask(
+        "buildings",
+        () => definitionSystem.LoadDefinition<HostBuilding, TuningDefinitionList<HostBuilding>>(
+            new("Buildings"), "Library/Sample/Tables", "buildings", isThere => Loaded?.Invoke(isThere)));
+
+    public void LoadVersionConfigDefinition(Action<bool> callback) => callback(true);
+}
+
+sealed class HostVersionDriver : IVersionSystemDriver
+{
+    static string Current => typeof(VersionSystem).Assembly.GetName().Version!.ToString();
+
+    public string GetMinClientVersion() => Current;
+
+    public string GetMaxClientVersion() => Current;
+
+    public void AddShowVersionInfoCheat() => CheatSystem.Instance.AddOption(
+        HostCheatDriver.Program, "Version", VersionSystem.Instance.VersionData.Version, VersionSystem.Instance.ShowUpgradePopup);
+
+    public void LoadCurrentVersion() => VersionSystem.Instance.VersionData = new VersionData(Current, "0");
+
+    public void ShowUpgradePopup() => PopupSystem.Instance.StandardPopup()
+        .SetTitleRaw(VersionSystem.Instance.VersionData.Version)
+        .SetPositiveButton("GENERIC_OK_CAPS")
+        .Show();
+}
+
+sealed class HostCheatDriver : ICheatSystemDriver
+{
+    public static readonly CheatCategory Program = new("Program");
+
+    static readonly CheatCategory list = new("List");
+
+    public void AddCheatCategories(CheatSystem system)
+    {
+        system.AddCheatCategory(Program, "");
+        system.AddCheatCategory(list, "What the long list looks like from its next opening on.");
+    }
+
+    public void AddCheatOptions(CheatSystem system)
+    {
+        system.AddOption(Program, "Restart", "Back to the first scene", StateSystem.Instance.ForceRestart);
+        system.AddOption(list, "Rows", "How many there are", LibraryPage.RowCountKey, LibraryPage.UsualRowCount, null);
+        system.AddOption(list, "Icons", "A picture in each row:", LibraryPage.IconsKey, _ => { });
+    }
+}
