@@ -5,9 +5,35 @@ using Kelvarn.Systems;
 using Tools.Telemetry;
 using Platoons = System.Collections.Generic.IEnumerable<System.Collections.Generic.KeyValuePair<string, Kelvarn.Battle.PlatoonData>>;
 
-// How battles end.
+// How battles begin and end.
 public sealed partial class AnalyticsSystem
 {
+    /// <summary>The player's heroes take the field.</summary>
+    public void HeroesDeployedInBattle(BattleData battle)
+    {
+        var type = battle switch
+        {
+            { BattleType: Systems.BattleType.PlayerBase } => "PvP",
+            { WarDepot: { } depot } when depot.Slot.Split('_') is [var lane, var slot] && int.TryParse(lane, out var number) =>
+                $"{depot.Name}_{depot.Level}_{number + 1}_{slot}",
+            _ => "PvE",
+        };
+        foreach (var platoon in battle.OffenseHeroes.Values)
+        {
+            if (PlayerSystem.Instance.PlayerHeroes.GetHeroDataByInstanceId(platoon.PlatoonId) is not { } hero)
+                continue;
+            HeroDeployed(
+                hero.DefinitionKey,
+                hero.Level,
+                hero.Tier,
+                hero.Collection.Level,
+                hero.Collection.EquippedPartsCount,
+                (int)(hero.NormalizedHP * 100),
+                DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey) is { } definition ? Inventory.GetItemCount(definition.BlueprintId) : 0,
+                type);
+        }
+    }
+
     /// <param name="localizationKey">Of the mission or the camp; a player's number.</param>
     /// <param name="battleStartTime">By the service's clock.</param>
     /// <param name="zoneNumber">0 outside of all.</param>

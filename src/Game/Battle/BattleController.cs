@@ -72,6 +72,7 @@ public sealed class BattleController : SceneItem
         {
             BattleType.PVECampaign => DefinitionSystem.Instance.GetCampaignMissionDefinition(battle.BattleTuningName)?.SceneAsset,
             BattleType.PVEGenericBattle => DefinitionSystem.Instance.GetPveGenericDefinition(battle.BattleTuningName)?.SceneAsset,
+            BattleType.WarDepot => DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(battle.BattleTuningName)?.SceneAsset,
             _ => null,
         };
         if (!string.IsNullOrEmpty(name))

@@ -20,7 +20,7 @@ public sealed class BattleScene : Component
         var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
         var progress = new BattleProgressHandler { Battle = battle };
         // It comes first: it still needs those who fall.
-        var fire = new BattleFire { Battle = battle, Units = units };
+        var fire = new BattleFire { Battle = battle, Units = units, Buildings = buildings };
         var taps = new BattleTapInpuHandler { Battle = battle };
         battle.EventHandlers = [fire, views, progress];
         Children =

@@ -8,7 +8,9 @@ using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Player;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
+using Quorvel;
 using Quorvel.App;
 
 /// <summary>How a hero comes out of a battle.</summary>
@@ -90,6 +92,7 @@ public sealed partial class BattleSystem
             TryResumeSimulation();
             BattleStartTimestamp = Manager.ServerNowUtc;
             InitializeBattleData(id, battleData);
+            AnalyticsSystem.Existing?.HeroesDeployedInBattle(battleData);
             GoToBattle();
         }
     }
@@ -131,6 +134,8 @@ public sealed partial class BattleSystem
 
         void Finish(BattleEndResult ended)
         {
+            if (victory && battle.BattleType == BattleType.PlayerBase)
+                GameContextSystem.Existing?.RequirementCompleted(GameContext.LeaderboardKey);
             // Whatever becomes of the report, the player hears what he has won.
             try
             {
@@ -161,7 +166,13 @@ public sealed partial class BattleSystem
             key ?? "", type, victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
     }
 
-    /// <summary>Has the service decide a battle that nobody fought to its end. One that can't be decided counts as lost.</summary>
+    /// <summary>The service has heard it and says no, as it always will. Otherwise it hasn't been reached.</summary>
+    public static bool IsRefusal(string error) => !Enum.TryParse<Error>(error, out _);
+
+    /// <summary>
+    /// Has the service decide a battle that nobody fought to its end. One that it refuses to decide counts as lost; while it can't be
+    /// reached, the player may try again.
+    /// </summary>
     public void ResolveBattle(string battleId, BattleType battleType, Action<InstantBattleResult> onBattleEnded)
     {
         IScript<SettledBattle>? settle = battleType switch
@@ -183,7 +194,14 @@ public sealed partial class BattleSystem
             error =>
             {
                 Log.Error($"Error finishing battle {error}");
-                onBattleEnded(new InstantBattleResult(false));
+                if (IsRefusal(error))
+                {
+                    onBattleEnded(new InstantBattleResult(false));
+                    return;
+                }
+                PopupSystem.Instance.ShowStandardPopup(
+                    "BATTLE_ERROR", "BATTLE_ERROR_CONTENT", dualAction: false, "GENERIC_TRY_AGAIN_CAPS",
+                    () => ResolveBattle(battleId, battleType, onBattleEnded));
             });
     }
 

@@ -28,6 +28,9 @@ public sealed class SampleBattleScene : Component, IUpdated
 
     public void Update()
     {
+        // The player comes first.
+        if (battle is null)
+            return;
         if (Keys.WasPressed(Key.Up))
             Show(mission + 1);
         if (Keys.WasPressed(Key.Down))

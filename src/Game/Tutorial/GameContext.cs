@@ -3,6 +3,9 @@ namespace Kelvarn.Tutorial;
 /// <summary>What the player is doing, and where he stands: what lessons ask for before they begin.</summary>
 public sealed class GameContext
 {
+    /// <summary>The player has beaten another one, and rankings become interesting.</summary>
+    public const string LeaderboardKey = "leaderboard_tutorial_ready";
+
     readonly Dictionary<string, long> values = [];
     readonly Dictionary<string, bool> flags = [];
 

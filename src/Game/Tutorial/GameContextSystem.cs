@@ -78,6 +78,13 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     /// <summary>The player looks at land under the fog.</summary>
     public void UnScoutedFogTile(Coord region) { }
 
+    /// <summary>The player has done something that lessons may wait for.</summary>
+    public void RequirementCompleted(string id)
+    {
+        if (Context.GenericFlags.TryAdd(id, true))
+            OnContextChanged.Raise(this);
+    }
+
     /// <summary>The game begins anew.</summary>
     public void ResetContext()
     {

@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -47,6 +48,8 @@ public sealed class BattleBuildingController : Component
             foreach (var view in made.Object.FindAll<ModelView>())
                 view.Paint = Palette.Red;
             AddChildren(made);
+            if (state == BattleBuildingState.Destroyed)
+                AudioSystem.Existing?.PlaySFX("Battle_Gate_Destruction", true);
         });
     }
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
@@ -36,6 +37,9 @@ public sealed class BattleBuildingInteractionController : Component
         return spawned;
     }
 
+    /// <summary>Where a building stands; nowhere when it has fallen.</summary>
+    public Vector3? FindPlace(AIGuid id) => buildingControllers.GetValueOrDefault(id)?.Object.Position;
+
     public void SpawnBuilding(AIGuid id)
     {
         if (!battleBuildings.TryGetValue(id, out var building))
@@ -59,6 +63,8 @@ public sealed class BattleBuildingInteractionController : Component
             view.UpdateDamageState(0);
             standing.Remove(view.Object.LocalPosition);
         }
-        battleBuildings.Remove(id);
+        // The way into the base is open, and the player's aircraft pass over it.
+        if (battleBuildings.Remove(id, out var building) && building.TuningBuilding.IsGate)
+            AudioSystem.Existing?.PlaySFX("Battle_Airplane_Flyby_End");
     }
 }

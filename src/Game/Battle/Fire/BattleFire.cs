@@ -19,6 +19,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     /// <summary>What heroes call who have planes at their command.</summary>
     const string Aircraft = "AirStrike_1";
 
+    /// <summary>Metres behind a target from which on a shot is a miss, and at which it is then seen to strike.</summary>
+    const float FarMiss = 30, ShownMiss = 5;
+
     readonly Blasts blasts = new();
     readonly MissilePool missiles;
     readonly CameraShake shake = new();
@@ -44,6 +47,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     public required BattleInstance Battle { get; init; }
 
     public required UnitControllerBase Units { get; init; }
+
+    public required BattleBuildingInteractionController Buildings { get; init; }
 
     public void StartBattle() { }
 
@@ -90,6 +95,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             case SpecialAbilityTargetedEvent hit when Units.PlatoonLookup.GetValueOrDefault(hit.TargetId) is { } target
                 && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(hit.AbilityKey) is { } ability:
                 Reach(target, hit, ability);
+                break;
+            case BuildingDestroyed { BuildingId: var id } when Buildings.FindPlace(id) is { } place:
+                Collapse(place);
                 break;
             case GroundAffected ground:
                 abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
@@ -162,13 +170,14 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     void Fire(IMissile missile)
     {
         var target = missile.Target is { } aimedAt ? Units.FindTroop(aimedAt.Id) : null;
-        var to = missile.TargetPos + new Vector3(0, HeightOf(missile.Target?.Id), 0) + (target?.Aside ?? default);
+        var (end, reach) = FindEnd(missile);
+        var to = end + new Vector3(0, reach < 1 ? 0 : HeightOf(missile.Target?.Id), 0) + (target?.Aside ?? default);
         if (Units.GetPlatoonData(missile.OwnerId) is not { PlatoonMetaData: var look })
         {
             // Buildings fire from behind their walls; the player's own shots come out of the sky, too fast to be followed.
             if (missile.OwnerId == Battle.PlayerId)
                 blasts.Spike(to, new(-5, 24, -10), 0.5f, Colour.Hex("FFE9A0"), 0.16f, isLight: true);
-            missiles.CreateMissile(missile, missile.Position + new Vector3(0, 2, 0), to);
+            missiles.CreateMissile(missile, missile.Position + new Vector3(0, 2, 0), to, reach);
             return;
         }
         var troop = Units.FindTroop(missile.OwnerId);
@@ -199,8 +208,20 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                     look.MovementType == "Biped" ? 0.6f : 1.15f,
                     // Bullets hardly smoke.
                     smokes: missile.MissileAmmo is not ("Assault" or "GatlingCycle" or "Cruiser"));
-            missiles.CreateMissile(missile, from, to, counts);
+            missiles.CreateMissile(missile, from, to, reach, counts);
         }
+    }
+
+    /// <summary>A shot that misses goes on far beyond the field. It is seen to strike the ground behind whom it was meant for.</summary>
+    /// <returns>Where its way ends, and the share of its whole way until there.</returns>
+    static (Vector3 End, float Reach) FindEnd(IMissile missile)
+    {
+        var end = missile.TargetPos;
+        if (missile.Target is not { } target || Vector3.Distance(end, target.Position) < FarMiss)
+            return (end, 1);
+        var (from, whole) = (missile.Position, Vector3.Distance(missile.Position, end));
+        var reach = (Vector3.Distance(from, target.Position) + target.Radius + ShownMiss) / whole;
+        return reach < 1 ? (Vector3.Lerp(from, end, reach), reach) : (end, 1);
     }
 
     void Land(IMissile missile, Vector3 at)
@@ -228,6 +249,14 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         shake.Begin(0.3f * size);
         tracks.RemoveAll(track => track.Member == troop.PlatoonMember);
         wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.75f });
+    }
+
+    /// <summary>A building comes down in its own dust.</summary>
+    void Collapse(Vector3 place)
+    {
+        blasts.Explode(place, 2.2f);
+        shake.Begin(0.5f);
+        wrecks.Add(new Wreck { Place = place + Vector3.UnitY, Size = 1.4f });
     }
 
     /// <summary>All see that a hero uses his ability, and which.</summary>

@@ -28,8 +28,9 @@ public sealed class MissilePool : Component, IUpdated
     /// <summary>Told what has landed where, once for each missile.</summary>
     public required Action<IMissile, Vector3> Landed { get; init; }
 
+    /// <param name="reach">The share of its time after which it strikes.</param>
     /// <param name="counts">Otherwise it is only seen, beside one that counts.</param>
-    public void CreateMissile(IMissile missile, Vector3 from, Vector3 to, bool counts = true)
+    public void CreateMissile(IMissile missile, Vector3 from, Vector3 to, float reach = 1, bool counts = true)
     {
         var style = FlightStyle.Of(missile.MissileAmmo);
         var number = style.IsRocket ? Volley : 1;
@@ -45,7 +46,7 @@ public sealed class MissilePool : Component, IUpdated
             trail?.Begin(way, style.IsRocket ? 0.5f : 0.34f);
             flights[count++] = new Flight
             {
-                Missile = missile, Style = style, Way = way, Trail = trail, Late = i * VolleyGap, IsLast = counts && i == number - 1,
+                Missile = missile, Style = style, Way = way, Trail = trail, Reach = reach, Late = i * VolleyGap, IsLast = counts && i == number - 1,
             };
         }
     }
@@ -59,7 +60,7 @@ public sealed class MissilePool : Component, IUpdated
             ref var flight = ref flights[i];
             var missile = flight.Missile;
             var whole = missile.TotalTimeToImpact;
-            var gone = whole > 0 ? 1 - Math.Min(missile.LifeTime + behind, whole) / whole : 1;
+            var gone = whole > 0 ? (1 - Math.Min(missile.LifeTime + behind, whole) / whole) / flight.Reach : 1;
             var room = flight.Style.IsRocket ? 1 - VolleyGap * (Volley - 1) : 1;
             var share = missile.LifeTime <= 0 ? 1 : Math.Clamp((gone - flight.Late) / room, 0, 1);
             if (share >= 1)
@@ -112,6 +113,7 @@ public sealed class MissilePool : Component, IUpdated
         public FlightStyle Style;
         public Curve Way;
         public SmokeTrail? Trail;
+        public float Reach;
         public float Late;
         public bool IsLast;
     }

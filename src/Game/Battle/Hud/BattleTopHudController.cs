@@ -87,7 +87,7 @@ public sealed class BattleTopHudController : TopHud
     {
         var battle = BattleSystem.Instance.CurrentBattleData!;
         player.Show(Combatant.Player, battle.OffensePower);
-        opponent.Show(Combatant.Enemy(battle), battle.DefensePower);
+        opponent.Show(Combatant.Enemy(battle, battle.EnemyHqLevel), battle.DefensePower);
         var slide = Tweens.Value(player, InfoOffsetX, 0, InfoOffsetTime, away =>
             (player.Position, opponent.Position) = (new(-away, 0), new(away, 0)));
         slide.Ease = Eases.OutBack;

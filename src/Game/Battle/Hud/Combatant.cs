@@ -37,7 +37,8 @@ public sealed record Combatant(
         }
     }
 
-    public static Combatant Enemy(BattleData battle)
+    /// <param name="playerLevel">What stands beside another player; camps and missions have a level of their own.</param>
+    public static Combatant Enemy(BattleData battle, int playerLevel)
     {
         var definitions = DefinitionSystem.Instance;
         return battle.BattleType switch
@@ -48,7 +49,7 @@ public sealed record Combatant(
                 Hold(camp.LocalizationKey, camp.Level, camp.ThumbnailSprite),
             BattleType.PlayerBase or BattleType.WarDepot => new(
                 Markup.Plain(battle.EnemyName),
-                battle.EnemyHqLevel,
+                playerLevel,
                 Shout(battle.EnemyGuild),
                 Side.Enemy,
                 new Portrait(battle.EnemyName, Side.Enemy),

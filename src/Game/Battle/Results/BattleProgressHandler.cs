@@ -9,7 +9,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Quorvel;
 
 /// <summary>Shows in both bars how a battle goes, and carries its end to the service and to the player.</summary>
 public sealed class BattleProgressHandler : Component, IAIEventHandler, IUpdated
@@ -106,7 +105,7 @@ public sealed class BattleProgressHandler : Component, IAIEventHandler, IUpdated
             {
                 Log.Error($"Error finishing battle {error}");
                 // What the service refuses once it refuses always. It settles the battle later.
-                var isRefused = !Enum.TryParse<Error>(error, out _);
+                var isRefused = BattleSystem.IsRefusal(error);
                 PopupSystem.Instance.ShowStandardPopup(
                     "BATTLE_ERROR",
                     isRefused ? "BATTLE_REFUSED_CONTENT" : "BATTLE_ERROR_CONTENT",

@@ -89,7 +89,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
     /// <summary>Stands on what the screen tells, before the field of battle.</summary>
     protected Holder Field { get; } = new() { Place = Place.FillTop with { Pivot = new(0.5f, 0) }, Height = 460, IsFree = true };
 
-    public override int LitAbove => 470;
+    public override bool Darkens => false;
 
     public override bool CanDismiss() => false;
 
@@ -97,7 +97,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 
     public override void StartFullScreen()
     {
-        var (player, enemy) = (Combatant.Player, Combatant.Enemy(Data.BattleData));
+        var (player, enemy) = (Combatant.Player, Combatant.Enemy(Data.BattleData, Data.BattleData.EnemyLevel));
         playerFace.Show(player);
         enemyFace.Show(enemy);
         (playerName.Phrase, enemyName.Phrase) = (player.Name, enemy.Name);
@@ -175,6 +175,8 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
                 (camp.VictoryVO, camp.DefeatVO),
             BattleType.PlayerBase =>
                 (config.Get(GameConfigKey.pvp_victory_vo, absent: ""), config.Get(GameConfigKey.pvp_defeat_vo, absent: "")),
+            BattleType.WarDepot when definitions.Tables.WarDepots.WarDepots.Find(battle.BattleTuningName) is { } depot =>
+                (depot.VictoryVO, depot.DefeatVO),
             _ => ("", ""),
         };
         var voice = Data.Victory ? victory : defeat;

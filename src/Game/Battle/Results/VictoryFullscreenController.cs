@@ -100,6 +100,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     {
         instantTravelButton.Label = Phrase.Key("BATTLE_HOME_NOW", wayHome.Price.ToString("N0"));
         instantTravelButton.IsInteractable = wayHome.CanBeShortened;
+        instantTravelButton.Active = wayHome.Remaining > 0;
     }
 
     /// <summary>Goods and gold each have a tile; all else lies in the crate, and a tap on it tells what.</summary>

@@ -8,6 +8,7 @@ using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 using Place = Kelvarn.Engine.Place;
 
@@ -351,8 +352,9 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         var battle = BattleData.Create(
             occupant.PlayerKey, occupant.PlayerLevel, ArenaId, depot.Position, BattleType.WarDepot,
             BattleSystem.CalculateBattleTravelTime(depot.Position, new Dictionary<string, long>()), BattleData.MapScene, depot.WarDepotType);
+        var key = depot.Definition?.WarDepotKey ?? "";
         battle.SetWarDepotData(new WarDepotBattle(
-            depot.WarDepotId, depot.Definition?.WarDepotKey ?? "", depot.Definition?.WarDepotLevel ?? 0, occupant.SlotKey,
+            depot.WarDepotId, StringUtility.TrySplitKey(key, out var name, out _) ? name : key, depot.Definition?.WarDepotLevel ?? 0, occupant.SlotKey,
             depot.GetOccupancyGuildName(), occupant.OccupantType, depot.RulesetDefinition?.MinHeroLevel ?? 0,
             depot.RulesetDefinition?.WarDepotBonuses ?? new Dictionary<string, float>()));
         battle.SetDefenderData(occupant.DefenseBuildings, occupant.DefenseSlots, occupant.DefenseBonuses);

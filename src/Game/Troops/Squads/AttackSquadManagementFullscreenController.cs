@@ -7,6 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -22,7 +23,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     const float CourtHeight = 556, RowHeight = 154, InfoHeight = 62;
 
-    readonly ScreenFrame frame;
+    readonly TargetHead target;
     readonly SquadBoard board;
     readonly DefenderCards enemies;
     readonly InfoRow enemyInfo = new() { Place = Place.FillTop, Position = new(0, -RowHeight), Height = InfoHeight };
@@ -37,10 +38,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     public AttackSquadManagementFullscreenController() => Children =
     [
-        frame = new ScreenFrame
+        new ScreenFrame
         {
-            Icon = "missions",
-            Title = Phrase.Key("ATTACK_SQUAD_TITLE"),
+            Trail = target = new TargetHead { OnAvatarClicked = OnAvatarClicked },
             Info = OnRPSInfoClick,
             Close = OnCloseClicked,
             Foot = [new SquadButton("Attack", "missions", Phrase.Key("MISSION_ATTACK").InCapitals, OnAttackClicked)],
@@ -77,8 +77,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     {
         arenaDef = Definitions.GetBattleArenaDefinition(Data.ArenaId)!;
         enemies.Load(Data);
-        if (Data.EnemyName.Length > 0)
-            frame.Title = Phrase.Key("TARGET_TITLE", Markup.Plain(Data.EnemyName), Data.EnemyLevel);
+        target.Load(Data);
         squadContent = board.LoadSquad();
         squadContent.FieldBonuses = Data.WarDepot?.Bonuses;
         squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
@@ -99,6 +98,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
     public override void Reload(BattleData newData) { }
 
     public void OnCloseClicked() => Close();
+
+    /// <summary>Shows who the other player is.</summary>
+    public void OnAvatarClicked() => PlayerProfileFullscreenController.Open(Data.EnemyId);
 
     /// <summary>Explains who is strong against whom.</summary>
     public void OnRPSInfoClick() => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup());

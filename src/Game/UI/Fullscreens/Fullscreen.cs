@@ -8,8 +8,8 @@ using Kelvarn.Engine;
 /// </summary>
 public abstract class Fullscreen : Overlay
 {
-    /// <summary>How much of the world it leaves in the light, from the top of the window.</summary>
-    public virtual int LitAbove => 0;
+    /// <summary>What it leaves to see of the world lies in the dark.</summary>
+    public virtual bool Darkens => true;
 
     public void Initialize(int sortOrder)
     {

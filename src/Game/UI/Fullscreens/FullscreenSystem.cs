@@ -81,7 +81,10 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         IsShowingFullscreen = true;
         FullscreenActivatedEvent.Raise(this);
         screenDimmer.ShowSpinner();
-        screenDimmer.DimScreen(0, next.LitAbove);
+        if (next.Darkens)
+            screenDimmer.DimScreen(0, 0);
+        else
+            screenDimmer.UnDimScreen();
         FullscreenCleanup();
         // With its last words the old one may have opened another. The player asked for this one.
         if (currentFullscreen is not null)

@@ -39,8 +39,8 @@ public sealed class ScreenFrame : VerticalLayout
         set => header.Icon = value;
     }
 
-    /// <summary>The way through the screen's pages, in place of icon and title.</summary>
-    public HeroesBreadcrumbController Trail
+    /// <summary>The way through the screen's pages, or whom it is about, in place of icon and title.</summary>
+    public Element Trail
     {
         init => header.Trail = value;
     }

@@ -61,8 +61,8 @@ public sealed class ScreenHeader : Element
         }
     }
 
-    /// <summary>The way through the screen's pages, in place of icon and title.</summary>
-    public HeroesBreadcrumbController Trail
+    /// <summary>The way through the screen's pages, or whom it is about, in place of icon and title.</summary>
+    public Element Trail
     {
         set
         {
