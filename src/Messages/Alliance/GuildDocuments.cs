@@ -150,6 +150,17 @@ public sealed partial record DonationRecord(
     [Key("last_blueprint_donation_timestamp")] long LastBlueprints,
     [Key("last_blueprint_request_timestamp")] long LastBlueprintRequest);
 
+/// <summary>A war factory that an alliance holds, with its squads by their numbers.</summary>
+[Document]
+public sealed partial record GuildWarFactory(
+    [Key("location_x")] int X,
+    [Key("location_y")] int Y,
+    [Key("tuning_key")] string TuningKey,
+    [Key("squads")] IReadOnlyDictionary<string, GuildWarFactorySquad> Squads);
+
+[Document]
+public sealed partial record GuildWarFactorySquad([Key("arrival_timestamp")] long ArrivalTimestamp);
+
 /// <summary>In which of the player's properties gifts lie, one in each.</summary>
 [Document]
 public sealed partial record GuildGiftList([Key("guildGiftKeys")] IReadOnlyList<string> Keys);
