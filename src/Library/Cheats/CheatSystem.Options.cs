@@ -2,6 +2,7 @@ namespace XKCore;
 
 using Kelvarn.Cheats;
 using Kelvarn.Engine;
+using Kelvarn.Player;
 
 // How options are added, and what they are set to.
 public sealed partial class CheatSystem
@@ -36,6 +37,10 @@ public sealed partial class CheatSystem
     public void AddOption(CheatCategory category, string title, string description, Action action) =>
         Add(category, title, new CheatNoArgOption { ClickedAction = action }, option => option.Init(title, description));
 
+    /// <param name="cheatName">What the service shall do.</param>
+    public void AddOption(CheatCategory category, string title, string description, string cheatName) =>
+        AddOption(category, title, description, () => ActivateCheat(cheatName));
+
     /// <param name="actions">One of them is chosen, by its text.</param>
     public void AddOption(CheatCategory category, string title, string description, OrderedDictionary<string, Action> actions) =>
         Add(category, title, new CheatDropdownOption { CheatActions = actions }, option => option.Init(title, description));
@@ -69,6 +74,12 @@ public sealed partial class CheatSystem
             option.Init(title, description);
             option.SetUpSpecialOption(action);
         });
+
+    /// <summary>Has the service do something that it does only for developers.</summary>
+    /// <param name="callback">Gets whether it did.</param>
+    public void ActivateCheat(string cheatName, Action<bool>? callback = null) =>
+        RequestSystem.Instance.PlayerRequestService.SendRequest(
+            "handle_cheat_option", new Cheat(cheatName), () => callback?.Invoke(true), _ => callback?.Invoke(false));
 
     void AddFlag(CheatCategory category, string title, string description, string preference, CheatFlagOption option) =>
         Add(category, title, option, flag => flag.Init(title, description, preference));

@@ -25,14 +25,16 @@ sealed class HostRequestDriver : IRequestSystemDriver
 sealed class HostPlayerDriver : IPlayerSystemDriver
 {
     public void RegisterPlayerData(PlayerSystem.PlayerSystemInitializer initializer) =>
-        initializer.RegisterNewElement(new HostBuildingCount(), new("buildings"));
+        initializer.RegisterNewElement(new HostPlayerLevel(), new("player_lvl"));
 }
 
-/// <summary>How many buildings stand in the player's base.</summary>
-sealed class HostBuildingCount : SingleValueElement<int>
+/// <summary>A beginner has none that the service would tell.</summary>
+sealed class HostPlayerLevel : SingleValueElement<int>
 {
+    public HostPlayerLevel() => Value = 1;
+
     public override void UpdateData(PlayerDataPropertyKey propertyKey, object? propertyRawData) =>
-        Value = (propertyRawData as Dictionary<string, object>)?.Count ?? 0;
+        Value = propertyRawData as int? ?? Value;
 }
 
 /// <summary>A building, which the long list shows again and again.</summary>
@@ -90,6 +92,7 @@ sealed class HostCheatDriver : ICheatSystemDriver
     public void AddCheatOptions(CheatSystem system)
     {
         system.AddOption(Program, "Restart", "Back to the first scene", StateSystem.Instance.ForceRestart);
+        system.AddOption(Program, "Level up", "The service does it, if it was started with --developer", "level_up_player");
         system.AddOption(list, "Rows", "How many there are", LibraryPage.RowCountKey, LibraryPage.UsualRowCount, null);
         system.AddOption(list, "Icons", "A picture in each row:", LibraryPage.IconsKey, _ => { });
     }

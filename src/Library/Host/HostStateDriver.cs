@@ -34,7 +34,9 @@ sealed class HostStateDriver : IStateSystemDriver
     public void OnDisconnected() => PopupSystem.Instance.StandardPopup(PopupType.System)
         .SetTitle("RECONNECT_POPUP_TITLE")
         .SetBodyRaw(Localization.GetFormat("RECONNECT_POPUP_BODY", Localization.Get("GENERIC_RECONNECT")))
-        .SetPositiveButton("GENERIC_RECONNECT", () => StateSystem.Instance.Reconnect(null, OnDisconnected))
+        // The service has forgotten in which rooms the player was, so everything begins anew.
+        .SetPositiveButton(
+            "GENERIC_RECONNECT", () => StateSystem.Instance.Reconnect(StateSystem.Instance.ForceRestart, OnDisconnected))
         .SetNoDefaultDismiss()
         .Show();
 

@@ -19,7 +19,7 @@ public sealed class LibraryPage : Component
     readonly InfinityVerticalScrollRect rows;
     readonly TextField field;
     readonly Label lastLine;
-    readonly Label buildingCount;
+    readonly HostText level;
     IReadOnlyList<HostBuilding> buildings = [];
 
     public LibraryPage()
@@ -51,8 +51,7 @@ public sealed class LibraryPage : Component
                                         Children =
                                         [
                                             new Label("XKCore", TextKind.Title) { Grow = new(1, 0) },
-                                            new Sign("base", 26) { Colour = Palette.Amber },
-                                            buildingCount = new Label { Name = "BuildingCount", Colour = Palette.Amber },
+                                            level = new HostText { Key = "HUD_LEVEL", Colour = Palette.Amber },
                                         ],
                                     },
                                     new HorizontalLayout
@@ -103,8 +102,8 @@ public sealed class LibraryPage : Component
         buildings = DefinitionSystem.Instance.GetDefinitionList<HostBuilding>() ?? [];
         rows.TotalCount = buildings.Count == 0 ? 0 : CheatSystem.GetIntValue(RowCountKey);
         rows.handler = handler;
-        ShowBase();
-        PlayerSystem.Instance.PlayerUpdatedEvent.Subscribe(this, _ => ShowBase());
+        ShowLevel();
+        PlayerSystem.Instance.PlayerUpdatedEvent.Subscribe(this, _ => ShowLevel());
         var chat = ChatSystem.Instance!;
         chat.NewMessageEvent.Subscribe(this, _ => ShowLastLine());
         chat.OnMessagesReceivedEvent.Subscribe(this, _ => ShowLastLine());
@@ -139,7 +138,11 @@ public sealed class LibraryPage : Component
             lastLine.Value = Markup.Plain(line.IsMe ? line.UserMessage : $"{line.UserText}: {line.UserMessage}");
     }
 
-    void ShowBase() => buildingCount.Value = $"{PlayerSystem.Instance.Get<HostBuildingCount>()?.Value}";
+    void ShowLevel()
+    {
+        level.ClearParameters();
+        level.AddParameter(PlayerSystem.Instance.Get<HostPlayerLevel>()?.Value);
+    }
 
     InfinityPoolObject Fill(Func<string, InfinityPoolObject> take, int index)
     {
