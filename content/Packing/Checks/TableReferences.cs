@@ -95,6 +95,7 @@ static class TableReferences
         new("campaigns", "Reward_Recipe", ["recipes"]),
         new("campaigns", "Header_Template", ["headerTemplates"]),
         new("headerTemplates", "showcased_hero", ["heroes"]),
+        new("loginBonus", "Reward", ["recipes"]),
         new("announcements", "Template", ["announcements_templates"]),
         new("events", "header_template", ["headerTemplates"]),
         new("events", "leaderboard_mail_reward_key", ["mails_tuning"]),

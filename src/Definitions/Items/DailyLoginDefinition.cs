@@ -16,6 +16,19 @@ public sealed class DailyLoginDefinition(Row row)
         [.. row["rewards"].ItemsOrNone.Select(DailyLoginRewardDefinition.Read)];
 }
 
+/// <summary>What a day brings by itself, outside all streaks.</summary>
+public sealed class LoginBonusDefinition(Row row)
+{
+    public string DailyRewardKey { get; } = row.Key;
+
+    /// <summary>The key of a recipe.</summary>
+    public string Reward { get; } = row.Text("Reward");
+    public int Day { get; } = row.Int("Day");
+
+    /// <summary>The level that the player's Command Center needs.</summary>
+    public int CommandCenterLevel { get; } = row.Int("CC_Level");
+}
+
 /// <param name="RecipeId">The recipe whose output is the reward.</param>
 /// <param name="StreakMultiplier">How many times the player gets it.</param>
 public sealed record DailyLoginRewardDefinition(string RecipeId, int StreakMultiplier)

@@ -18,6 +18,8 @@ public sealed partial class Tables
     public Table<DailyLoginDefinition> DailyLogins { get; } =
         new("daily_login_rewards", "GetDailyLoginDefinition", row => new(row));
 
+    public Table<LoginBonusDefinition> LoginBonuses { get; } = new("loginBonus", "GetLoginBonusDefinition", row => new(row));
+
     /// <summary>What is in a reward, given by the key of its crate or of a recipe whose output it is.</summary>
     public IReadOnlyList<RecipeComponent> GetContents(string reward) =>
         Recipes.Find(RewardBundles.Find(reward)?.Contents ?? reward)?.Output ?? [];

@@ -94,6 +94,7 @@ public sealed partial class Tables
         ("SpecialOps", SpecialOps),
         ("RewardBundles", RewardBundles),
         ("Daily Login Reward", DailyLogins),
+        ("Login Bonus", LoginBonuses),
         ("Guild Reputation", GuildReputations),
         ("Announcements", Announcements),
         ("AnnouncementTemplates", AnnouncementTemplates),

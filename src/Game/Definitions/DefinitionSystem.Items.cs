@@ -45,6 +45,10 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyDictionary<string, DailyLoginDefinition> GetAllDailyLoginDefinitions() => Tables.DailyLogins;
 
+    public LoginBonusDefinition? GetLoginBonusDefinition(string key) => Tables.LoginBonuses.Get(key);
+
+    public IReadOnlyDictionary<string, LoginBonusDefinition> GetLoginBonusDefinitions() => Tables.LoginBonuses;
+
     public RecipeDefinition? GetRecipeDefinition(string recipeId) => Tables.Recipes.Get(recipeId);
 
     public IReadOnlyDictionary<string, HeroPartDefinition> GetAllHeroPartsDefinitions() => Tables.HeroParts;

@@ -108,9 +108,13 @@ public sealed class EventDetailsHelper : Element, IUpdated
         else if (DefinitionSystem.Instance.GetHeroDefinition(template.ShowcasedHero) is { } hero)
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         heroImage.Active = true;
-        heroImage.Size = new(isSmallBanner ? template.HeroPosWidthSmall : template.HeroPosWidth, -4);
-        heroImage.Position = new((isSmallBanner ? template.HeroPosXSmall : template.HeroPosX) * (BeginsLeft ? 1 : -1), 0);
-        heroImage.Scale = new Vector2((isSmallBanner ? template.HeroFlippedSmall : template.HeroFlipped) ? -1 : 1, 1);
+        var (width, place, isFlipped) = isSmallBanner
+            ? (template.HeroPosWidthSmall, template.HeroPosXSmall, template.HeroFlippedSmall)
+            : (template.HeroPosWidth, template.HeroPosX, template.HeroFlipped);
+        // Mirrored, he would stand on the other side of the edge to which he keeps.
+        heroImage.Size = new(width, -4);
+        heroImage.Position = new((place - (isFlipped ? width : 0)) * (BeginsLeft ? 1 : -1), 0);
+        heroImage.Scale = new Vector2(isFlipped ? -1 : 1, 1);
     }
 
     public void Update() => SetTimer();

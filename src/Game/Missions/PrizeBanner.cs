@@ -39,6 +39,21 @@ sealed class PrizeBanner : Element
             foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
     }
 
+    /// <summary>What is given stands on the left, and the hero on the right.</summary>
+    public bool BeginsLeft
+    {
+        init
+        {
+            if (!value)
+                return;
+            (heroImage.Place, heroImage.Position) = (Place.BottomRight, new(6, 30));
+            (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-180, 44));
+            (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
+            (rewards.Place, rewards.Position, rewards.Align) = (Place.TopLeft, new(16, -212), Anchor.Left);
+            (done.Place, done.Position) = (Place.TopLeft, new(60, -90));
+        }
+    }
+
     /// <summary>Stands in the upper corner.</summary>
     public Element Note
     {

@@ -15,7 +15,8 @@ public sealed class PromotionalPopupItemController : Holder
     {
         Definitions =
         [
-            new("mission", () => new MissionReminderController()),
+            new("mission_a", () => new MissionReminderController(beginsLeft: true)),
+            new("mission_b", () => new MissionReminderController(beginsLeft: false)),
             new("active_event_a", () => new ActiveEventPromotionalBannerController(beginsLeft: true)),
             new("active_event_b", () => new ActiveEventPromotionalBannerController(beginsLeft: false)),
             new("upcoming_event_a", () => new UpcomingEventPromotionalBannerController(beginsLeft: true)),
@@ -26,7 +27,11 @@ public sealed class PromotionalPopupItemController : Holder
         ],
     });
 
-    public void LoadDailyMissionsReminder(Action closeAction) => contentController.LoadContent("mission", new MissionReminderPayload(null, closeAction));
+    public void LoadDailyMissionsReminder(Action closeAction)
+    {
+        var look = DefinitionSystem.Instance.GetHeaderTemplateDefinition(PlayerSystem.Instance.PlayerDailyMissions.Template);
+        contentController.LoadContent(Arranged("mission", look), new MissionReminderPayload(null, closeAction));
+    }
 
     public void LoadActiveEvents(EventDefinition eventDef, HeaderTemplateDefinition templateDef, Action closeAction)
     {
@@ -46,6 +51,8 @@ public sealed class PromotionalPopupItemController : Holder
         RequestSystem.Existing?.MarkPromoAsSeen(flashSaleDefinition.SaleKey);
     }
 
+    static string Arranged(string page, HeaderTemplateDefinition? look) => page + (look?.BeginsLeft == true ? "_a" : "_b");
+
     void LoadEvent(string page, EventDefinition contest, HeaderTemplateDefinition look, Action closeAction) =>
-        contentController.LoadContent(page + (look.BeginsLeft ? "_a" : "_b"), new EventPromotionalBannerPayload(contest, closeAction));
+        contentController.LoadContent(Arranged(page, look), new EventPromotionalBannerPayload(contest, closeAction));
 }

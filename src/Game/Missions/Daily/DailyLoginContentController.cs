@@ -208,6 +208,7 @@ sealed class DailyLoginContentController : Element
         claimButton.Label = Phrase.Key(isWaiting ? "DAILY_REWARD_CLAIM_NOW_LABEL" : "DAILY_REWARD_CLAIMED_LABEL");
         claimButton.Clicked = ClaimAction;
         claimButton.IsInteractable = isWaiting;
+        today.IsTaken = !isWaiting && !Player.PlayerDailyReward.IsRewardAvailable() && Player.PlayerDailyReward.GetDailyReward()?.LoginStreakCount > 0;
     }
 
     /// <summary>Tells when the next reward comes.</summary>

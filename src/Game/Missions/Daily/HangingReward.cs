@@ -22,6 +22,7 @@ sealed class HangingReward : Element
     readonly Photo ground;
     readonly RewardItemUI reward;
     readonly Label bonus;
+    readonly Sign taken;
 
     /// <param name="chute">The picture of its parachute.</param>
     /// <param name="caption">When it comes.</param>
@@ -34,6 +35,7 @@ sealed class HangingReward : Element
             parachute,
             ground,
             reward = new RewardItemUI { IsBare = true },
+            taken = new Sign("check", 90) { Colour = Palette.Green, Active = false },
             new ReadingLine
             {
                 Place = Place.Bottom,
@@ -73,6 +75,12 @@ sealed class HangingReward : Element
     public float CountSize
     {
         init => reward.CountSize = value;
+    }
+
+    /// <summary>The player has it.</summary>
+    public bool IsTaken
+    {
+        set => taken.Active = value;
     }
 
     /// <param name="hasBonus">The player gets it several times, for his days in a row.</param>

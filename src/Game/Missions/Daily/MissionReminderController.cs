@@ -17,7 +17,8 @@ public sealed class MissionReminderController : Content<MissionReminderPayload>
     readonly DailyMissionsCompletionProgressController progressController;
     MissionReminderPayload? payload;
 
-    public MissionReminderController() => AddChildren(new VerticalLayout
+    /// <param name="beginsLeft">The words stand on the left, and who joins the player on the right.</param>
+    public MissionReminderController(bool beginsLeft) => AddChildren(new VerticalLayout
     {
         Place = Place.Fill,
         Spacing = 12,
@@ -26,6 +27,7 @@ public sealed class MissionReminderController : Content<MissionReminderPayload>
             banner = new PrizeBanner
             {
                 Grow = new(0, 1),
+                BeginsLeft = beginsLeft,
                 Note = new ReadingLine { Align = Anchor.Right, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] },
                 Foot = progressController = new DailyMissionsCompletionProgressController { Claimed = () => payload?.RewardClick?.Invoke() },
             },

@@ -96,8 +96,6 @@ public static class GameScreens
         ("News of the depots", () => ShowNews(AnnouncementDefinition.WardepotWelcomeAnnouncementKey)),
         ("News of the events", () => ShowNews("events_begin")),
         ("What goes on", () => PromotionalPopupController.Open()),
-        ("Line of news", () => AnnouncementMarqueeController.Show(DefinitionSystem.Instance.Tables.Announcements.Values
-            .First(news => news.Type == AnnouncementDefinition.AnnouncementType.Marquee && news.TimeEnd > Manager.ServerNowUtc))),
         ("Buy an item", () => Show(new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo("speedup_60m"))),
         ("Inventory", () => FullscreenSystem.Instance?.ShowFullscreen(new InventoryFullscreenController())),
         ("VIP", VIPFullscreenController.Open),
