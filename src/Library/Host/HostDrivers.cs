@@ -2,25 +2,6 @@ namespace XKCore;
 
 using Kelvarn.Cheats;
 using Kelvarn.Engine;
-using Quorvel;
-
-/// <summary>Takes the texts of popups from the library.</summary>
-sealed class HostPopupDriver : IPopupSystemDriver
-{
-    public void OnCreated(Popup popup) { }
-
-    public void OnDestroyed(Popup popup) { }
-
-    public string GetLocalization(string key) => Localization.Get(key);
-}
-
-/// <summary>Asks the service for nothing of its own, so each caller hears himself what went wrong.</summary>
-sealed class HostRequestDriver : IRequestSystemDriver
-{
-    public void RegisterRequests(RequestSystem.RequestSystemWrapper initializer) { }
-
-    public void HandleQuorvelError(string requestName, RequestServiceType requestServiceType, Error error) { }
-}
 
 sealed class HostPlayerDriver : IPlayerSystemDriver
 {

@@ -37,7 +37,7 @@ public sealed class LibraryHost
         systems.Init();
         LocalizationSystem.Instance!.SetDriver(new LocalizationSystemDriverDefault());
         AssetSystem.Instance!.SetDriver(new AssetSystemDriverDefault());
-        PopupSystem.Instance.SetDriver(new HostPopupDriver());
+        PopupSystem.Instance.SetDriver(new PopupSystemDriverDefault());
         HudSystem.Instance.SetDriver(new HudSystemDriverDefault());
         StateSystem.Instance.SetDriver(new HostStateDriver());
         RequestSystem.Instance.SetDriver(new HostRequestDriver());

@@ -6,9 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
-using AssignArea = Kelvarn.Player.AssignArea;
-using AssignedArea = Kelvarn.Player.AssignedArea;
-using EnterArea = Kelvarn.Player.EnterArea;
 
 /// <summary>The first scene of the library's small game: it logs the player in and reads what the game needs.</summary>
 /// <param name="running">Whose systems have started already.</param>
@@ -81,18 +78,7 @@ public sealed class LibraryScene(LibraryHost? running = null) : Component
         callback(Error.NONE);
     }
 
-    /// <summary>A new player has no home yet, and nobody to talk to.</summary>
-    static void MoveIn(Action<Error> callback)
-    {
-        var requests = RequestSystem.Instance.PlayerRequestService;
-        requests.SendRequest(
-            "area_assignment", new AssignArea(), response => AssignedArea.Read((MsgPackMap)response!), Enter, Fail);
-
-        void Enter(AssignedArea area) => requests.AreaEnter(
-            area.AreaId, 0, new Point2i(0, 0), new EnterArea(), _ => callback(Error.NONE), Fail);
-
-        void Fail(string reason) => callback(Error.REJECTED);
-    }
+    static void MoveIn(Action<Error> callback) => RequestSystem.Instance.GetRequest<HostMoveIn>()!.Send(callback);
 
     static void ReadPlayer(Action<Error> callback) => PlayerSystem.Instance.FetchPlayerData((_, done, total, _) =>
     {
