@@ -95,6 +95,8 @@ static class Recipes
         ["depot_place_free"] = DepotField.Free,
         ["depot_place_chosen"] = DepotField.ChosenPlace,
         ["depot_lane_chosen"] = DepotField.ChosenLane,
+        ["squad_field"] = SquadField.Build,
+        ["squad_place"] = SquadField.Place,
     };
 
     /// <summary>What stands and drives on the world map.</summary>

@@ -30,7 +30,7 @@ static class Objectives
 
     static readonly Deed
         camps = new("camps", "pve_generic_win", "FindPVEBase", "", "map_camp", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
-        collect = new("collect", "resources_collected", "LOD1", "", "oil_barrels", level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)), [20_000, 200_000, 2_000_000, 20_000_000]),
+        collect = new("collect", "resources_collected", "LOD1ResourceArea", "", "oil_barrels", level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)), [20_000, 200_000, 2_000_000, 20_000_000]),
         missions = new("missions", "pve_campaign_win", "LOD2", "Campaign", "turret_cannon_3", level => Math.Max(1, level / 2), [5, 10, 20, 30]),
         train = new("train", "troops_trained", "TrainUnit", "Rifleman", "Rifleman_card", level => level * level / 3, [20, 60, 200, 600, 2_000, 6_000]),
         research = new("research", "researches", "ResearchFullscreen", "", "research_lab_3", level => (level - 2) / 2, [5, 15, 40, 80, 160]),

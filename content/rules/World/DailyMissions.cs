@@ -9,7 +9,7 @@ static class DailyMissions
     /// <param name="Hardest">How many times more the hardest missions of a day ask for.</param>
     static readonly (string Name, string Counter, int Needed, int Hardest, string Action)[] all =
     [
-        ("collect", "resources_collected", 2_000, 3, "LOD1"),
+        ("collect", "resources_collected", 2_000, 3, "LOD1ResourceArea"),
         ("build", "buildings_upgraded", 2, 2, "LOD1"),
         ("train", "troops_trained", 3, 3, "TrainUnit"),
         ("camps", "pve_generic_win", 2, 3, "FindPVEBase"),

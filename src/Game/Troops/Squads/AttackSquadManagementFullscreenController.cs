@@ -21,14 +21,14 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 {
     const float FairShare = 0.9f, LowHealth = 0.5f;
 
-    const float CourtHeight = 556, RowHeight = 154, InfoHeight = 62;
+    const float RowHeight = 154, InfoHeight = 62, FieldHeight = 290, CourtHeight = FieldHeight + 2 * (RowHeight + InfoHeight);
 
     readonly TargetHead target;
     readonly SquadBoard board;
     readonly DefenderCards enemies;
     readonly InfoRow enemyInfo = new() { Place = Place.FillTop, Position = new(0, -RowHeight), Height = InfoHeight };
     readonly InfoRow ownInfo = new() { Place = Place.FillBottom, Position = new(0, RowHeight), Height = InfoHeight };
-    readonly Image aims;
+    readonly SquadFieldView field = new() { Inset = new(0, RowHeight + InfoHeight) };
     readonly PowerBalance balance;
     readonly Event<(string TroopKey, bool IsAdd)> updateTroopCount = new();
     readonly AimPrediction prediction = new(new ArmyRules(DefinitionSystem.Instance.Tables));
@@ -46,16 +46,10 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             Foot = [new SquadButton("Attack", "missions", Phrase.Key("MISSION_ATTACK").InCapitals, OnAttackClicked)],
             Children =
             [
-                board = new SquadBoard(CourtHeight, RowHeight, isLine: true)
+                board = new SquadBoard(CourtHeight, RowHeight, field)
                 {
                     Court =
                     [
-                        aims = new Image
-                        {
-                            Name = "Aims",
-                            Inset = new(SquadSelectionContent.Margin, RowHeight + InfoHeight),
-                            TakesPointer = false,
-                        },
                         enemies = new DefenderCards
                         {
                             Name = "Enemies", Place = Place.FillTop, Height = RowHeight, Padding = new Edges(SquadSelectionContent.Margin, 7), IsAsOnField = true,
@@ -221,7 +215,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         List<Aim> lines = [];
         Show(arenaDef.OffenseSlots, own, ownInfo, arenaDef.DefenseSlots, others, isEnemy: false);
         Show(arenaDef.DefenseSlots, others, enemyInfo, arenaDef.OffenseSlots, own, isEnemy: true);
-        aims.Sprite = new AimLines(lines);
+        field.Aim(lines);
 
         void Show(
             IReadOnlyDictionary<string, PlatoonSlot> slots,
@@ -236,6 +230,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             {
                 var target = side.GetValueOrDefault(slot) is { } platoon ? prediction.FindTarget(platoon, otherSide.Values) : null;
                 info.Load(column, side.GetValueOrDefault(slot), target);
+                field.Stand((column + 0.5f) / slots.Count, isEnemy, side.GetValueOrDefault(slot));
                 if (target is not null)
                 {
                     var aimed = columns.IndexOf(otherSide.First(other => other.Value == target).Key);

@@ -10,21 +10,22 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>What screens of squads have in common: the court in which one stands, and below it the lists of those who can join it.</summary>
 sealed class SquadBoard : VerticalLayout
 {
-    readonly Holder court = new() { Children = [new CourtWindow("Gate") { Inset = 0 }] };
+    readonly Holder court = new();
     readonly Holder note = new() { Active = false };
     readonly ContentDirector squad;
 
     /// <param name="height">Of the court.</param>
     /// <param name="squadHeight">How much of it, from below, the squad has for itself.</param>
-    /// <param name="isLine">The squad stands in one row.</param>
-    public SquadBoard(float height, float squadHeight, bool isLine = false)
+    /// <param name="field">Where the squad stands in one row; inside the player's gate when there is none.</param>
+    public SquadBoard(float height, float squadHeight, Element? field = null)
     {
         (Place, court.Height) = (Place.Fill, height);
+        court.AddChildren(field ?? new CourtWindow("Gate") { Inset = 0 });
         court.AddChildren(new Holder
         {
             Place = Place.FillBottom,
             Height = squadHeight,
-            Children = [squad = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent(isLine))] }],
+            Children = [squad = new ContentDirector { Definitions = [new("squad", () => new SquadSelectionContent(isLine: field is not null))] }],
         });
         AddChildren(court, note, new Holder { Grow = new(0, 1), Children = [Lists] });
     }

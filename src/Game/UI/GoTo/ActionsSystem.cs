@@ -41,8 +41,12 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             case "TrainUnit":
                 OpenFactionBuildingView(target, close);
                 break;
-            case "LOD1" or "LOD1ResourceArea":
+            case "LOD1":
                 GoHome();
+                close?.Invoke();
+                break;
+            case "LOD1ResourceArea":
+                GoHome(FindGoods);
                 close?.Invoke();
                 break;
             case "LOD2" when target == "Campaign":
@@ -126,6 +130,15 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     {
         GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(plotType, canBuild: false));
         close?.Invoke();
+    }
+
+    /// <summary>To the building with the most to fetch. Whoever is at home already would else believe that nothing happened.</summary>
+    static void FindGoods()
+    {
+        if (Home.PlayerBuildingsByInstance.Values
+            .Where(building => building.TuningBuildingLevel.IsResourceGenerator)
+            .MaxBy(building => Home.GetResourceGenerationData(building.InstanceId)?.GetGeneratedResources() ?? 0) is { } fullest)
+            CameraControllerLOD1.Instance?.MoveCameraToPlotById(fullest.PlotInstanceId, null);
     }
 
     /// <summary>To what brings more of a resource or, when the stores are full, to what holds more of it.</summary>
