@@ -15,7 +15,7 @@ static class SquadField
 
     /// <summary>A place in a squad: a plate with cut corners, with a rim in the colour of its side.</summary>
     public static Sketch Place() => new(new Part("body").Add(
-        Cylinder(2.55f, 0.06f, Side, 8).Turn(y: 22.5f), Cylinder(2.3f, 0.09f, Colour.Mix(Colour.Hex("87A04C"), Sand, 0.55f), 8).Turn(y: 22.5f)));
+        Cylinder(2.55f, 0.06f, Side, 8).Turn(y: 22.5f), Cylinder(2.3f, 0.09f, Colour.Mix(Colour.Hex("6F8C3E"), Sand, 0.5f), 8).Turn(y: 22.5f)));
 
     static Solid Land()
     {
@@ -42,7 +42,7 @@ static class SquadField
     static Face Facet(Vector3 a, Vector3 b, Vector3 c)
     {
         var middle = (a + b + c) / 3;
-        var meadow = Colour.Mix(Colour.Hex("87A04C"), Sand, 0.16f + 0.18f * Terrain.Waves(middle.X + 40, middle.Z, 10));
+        var meadow = Colour.Mix(Colour.Hex("6F8C3E"), Sand, 0.1f + 0.18f * Terrain.Waves(middle.X + 40, middle.Z, 10));
         var away = MathF.Abs(MathF.Abs(middle.Z) - ToSquad);
         var worn = Math.Clamp(1.35f - away / 2.4f + Terrain.Waves(middle.X, middle.Z, 5) * 0.35f, 0, 1);
         var tone = Terrain.Waves(middle.X + 90, middle.Z, 7) * 0.06f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.035f;
@@ -55,7 +55,7 @@ static class SquadField
         for (var i = 0; i < 26; i++)
         {
             var (x, z) = (-17 + i * 1.36f, 0.6f + Site.Noise(i, 3) * 2.2f);
-            yield return Finished.Model(i % 5 == 2 ? "rock_1" : "bush_1").Scale(0.28f + 0.1f * MathF.Abs(Site.Noise(i, 8))).Turn(y: i * 50).At(x, 0, z);
+            yield return Finished.Model(i % 5 == 2 ? "rock_1" : "bush_1").Scale(0.42f + 0.16f * MathF.Abs(Site.Noise(i, 8))).Turn(y: i * 50).At(x, 0, z);
         }
     }
 }

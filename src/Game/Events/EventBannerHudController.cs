@@ -72,7 +72,9 @@ public sealed class EventBannerHudController : Button, IUpdated
     /// <summary>Looks whether there is anything to show.</summary>
     public void ReloadBanner()
     {
-        allEvents = FindEvents();
+        // The end of one in which the player did nothing is no news.
+        allEvents = [.. FindEvents().Where(contest =>
+            contest.GetEventStatus() != EventStatus.Ended || (contest.GetParticipationAndPoints(out var points) && points > 0))];
         Active = allEvents.Count > 0;
         badge.SetCount(ClaimableRewards);
         if (Active && (currentEventDefinition is null || !allEvents.Contains(currentEventDefinition)))

@@ -14,6 +14,9 @@ using Miravoll.Utility;
 /// <param name="Face">Shown then.</param>
 sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string Thumbnail, Sprite? Face = null)
 {
+    /// <summary>The picture of a place that nobody in particular holds; empty for people.</summary>
+    public string Camp { get; init; } = "";
+
     public static Fighter Player(ReportMailData data) => new(
         PlayerSystem.ShownName,
         PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Name ?? "",
@@ -34,8 +37,13 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         if (pveKey.Length == 0)
             return new(
                 Markup.Plain(name), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, Side.Enemy));
-        var place = tables.PveGeneric.Find(pveKey)?.LocalizationKey ?? tables.CampaignMissions.Find(pveKey)?.LocalizationKey;
-        return new(Phrase.Key(place ?? ""), "", level, IsEnemy: true, "", new Portrait(pveKey, Side.Enemy));
+        var (place, picture) = (tables.PveGeneric.Find(pveKey), tables.CampaignMissions.Find(pveKey)) switch
+        {
+            ({ } camp, _) => (camp.LocalizationKey, camp.ThumbnailSprite),
+            (_, { } mission) => (mission.LocalizationKey, mission.ThumbnailSprite),
+            _ => ("", ""),
+        };
+        return new(Phrase.Key(place), "", level, IsEnemy: true, "") { Camp = picture };
     }
 
     public void ShowFace(Image picture)
@@ -43,5 +51,7 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         picture.Sprite = Face;
         if (Thumbnail.Length > 0)
             picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(Thumbnail, id, show));
+        else if (Camp.Length > 0)
+            picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => PveRedOutlineAsset.GetSprite(Camp, id, show));
     }
 }

@@ -80,8 +80,13 @@ static class MapWays
         .Select(place => (Coord?)place)
         .FirstOrDefault());
 
-    static void FindFog() =>
-        Look(Player.PlayerMapRegion.RegionCoordToGameCoord(Player.PlayerMapRegion.GetNearestFogRegionCoord));
+    /// <summary>Clouds alone don't say what can be done about them.</summary>
+    static void FindFog()
+    {
+        var place = Player.PlayerMapRegion.RegionCoordToGameCoord(Player.PlayerMapRegion.GetNearestFogRegionCoord);
+        Look(place);
+        ScoutPopupController.Open(place);
+    }
 
     /// <summary>Whoever sees nobody to fight has to scout.</summary>
     static void Choose(Coord? place)
