@@ -46,9 +46,9 @@ public class DepotTests : ServiceFixture
 
     Task<ServiceHost> Open() => Start(parts => parts.AddSingleton<IScripts, Architect>());
 
-    async Task<(Caller Player, string Hero, string Troop)> Join(ServiceHost service)
+    async Task<(Caller Player, string Hero, string Troop)> Join(ServiceHost service, string name = "ann")
     {
-        var ann = await Caller.LogIn(service.Address, "ann");
+        var ann = await Caller.LogIn(service.Address, name);
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await ann.Run(new GrowUp());
         return (ann, (await ann.Look<HeroCamp>()).Heroes.Keys.First(), (await ann.Look<HiredTroops>()).Troops.First(troop => troop.Value > 1).Key);
@@ -60,7 +60,7 @@ public class DepotTests : ServiceFixture
 
     Task<WarDepot> Look(Caller caller) => caller.Run(new LookAtWarDepot("1", Id));
 
-    static CreateGuild Founding() => new("Diggers", "DIG", "We dig.", 0, "ES", "1", IsPublic: true);
+    static CreateGuild Founding(string name = "Diggers") => new(name, name[..3].ToUpperInvariant(), "We dig.", 0, "ES", "1", IsPublic: true);
 
     [Fact]
     public async Task A_squad_brings_its_share_home_once_also_when_the_service_was_away_meanwhile()
@@ -88,7 +88,9 @@ public class DepotTests : ServiceFixture
         var (id, journey) = (await again.Look<Journeys>()).Areas["1"].Single();
         await again.Run(new RequestWarDepotMiningReport("1", id));
         await again.Run(new RequestWarDepotMiningReport("1", id));
-        Assert.Single((await again.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail, mail => mail.Title == "report_war_depot_mining_success");
+        var report = await ReadMail<MiningReport>(again, "report_war_depot_mining_success");
+        Assert.Equal((2, 0, null), (report.Battle.Battle.PlayerSquad!.Count, report.Defences, report.Battle.Lane));
+        Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered, report.Gathered);
         var oil = (await again.Run(new ClaimAllConvoys())).Single().Rewards!.Single(reward => reward.Id == "oil").Count;
         Assert.Equal("nothing_to_claim", await again.WhyNot(new ClaimAllConvoys()));
         Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered!.Single(reward => reward.Id == "oil").Count, oil);
@@ -96,6 +98,40 @@ public class DepotTests : ServiceFixture
         Assert.Equal(troops, (await again.Look<HiredTroops>()).Troops.Values.First(count => count > 1));
         Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
+    }
+
+    static async Task<T> ReadMail<T>(Caller caller, string kind) where T : IDocument<T>
+    {
+        var mail = Assert.Single((await caller.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail, mail => mail.Title == kind);
+        return Document.Read<T>((await caller.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
+    }
+
+    static BattleCourse Course(string battle, string result) => new(
+        battle, result, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.5f) }, new Dictionary<string, UnitEnd>(),
+        new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>());
+
+    [Fact]
+    public async Task Whoever_is_driven_out_reads_by_whom_and_how_long_he_held()
+    {
+        await using var service = await Open();
+        var (ann, hero, troop) = await Join(service);
+        var (bob, enemy, _) = await Join(service, "bob");
+        using var _ = ann;
+        using var __ = bob;
+        await ann.Run(Founding());
+        await bob.Run(Founding("Robbers"));
+        await ann.Run(Send("0_0", hero, troop));
+        foreach (var result in new[] { SettledBattle.Lose, SettledBattle.Win })
+        {
+            var attack = new AttackWarDepot(new Offence(
+                new Dictionary<string, string> { ["slot_0"] = enemy }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "0_0");
+            await bob.Run(new EndAttackOnWarDepot(Course((await bob.Run(attack)).Id!, result)));
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+        }
+        await ann.Run(new RequestWarDepotMiningReport("1", (await ann.Look<Journeys>()).Areas["1"].Single().Key));
+        var report = await ReadMail<MiningReport>(ann, "report_war_depot_mining_failed");
+        Assert.Equal(("Robbers", 1), (report.Battle.Battle.EnemyGuild, report.Defences));
+        Assert.Equal((DepotLaneReport.Own, DepotLaneReport.Nobody), (report.Battle.Lane!.SidesBefore["0_0"], report.Battle.Lane.SidesAfter["0_0"]));
     }
 
     [Fact]
@@ -109,13 +145,9 @@ public class DepotTests : ServiceFixture
             new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
         Assert.Equal("no_such_squad", await ann.WhyNot(attack with { Slot = "0_0" }));
         var battle = (await ann.Run(attack)).Id!;
-        var course = new BattleCourse(
-            battle, SettledBattle.Win, "1", new Dictionary<string, UnitEnd> { ["slot_0"] = new(0.5f) }, new Dictionary<string, UnitEnd>(),
-            new Dictionary<string, int>(), new Dictionary<string, int>(), new Dictionary<string, int>());
-        await ann.Run(new EndAttackOnWarDepot(course));
+        await ann.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
         Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
-        var mail = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(mail => mail.Title == "report_war_depot_attack_victory");
-        var lane = Document.Read<DepotBattleReport>((await ann.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!).Lane!;
+        var lane = (await ReadMail<DepotBattleReport>(ann, "report_war_depot_attack_victory")).Lane!;
         Assert.Equal((DepotLaneReport.Enemy, DepotLaneReport.Nobody), (lane.SidesBefore["2_0"], lane.SidesAfter["2_0"]));
         Assert.Equal("no_such_squad", await ann.WhyNot(attack));
     }

@@ -39,8 +39,8 @@ public class DepotTimelineTests
 
         public bool Wins(DepotSquad attacker, IReadOnlyList<DepotSquad> lane, long now) => WhoWins(attacker, lane[^1], now);
 
-        public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now) =>
-            Left.Add((squad.Player, yield.GetValueOrDefault("oil"), isBeaten, now / Minute));
+        public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotSquad? winner, long now) =>
+            Left.Add((squad.Player, yield.GetValueOrDefault("oil"), winner is not null, now / Minute));
     }
 
     static DepotSquad Squad(long player, int lane, long arrival = 0, string alliance = "red") =>
@@ -76,7 +76,7 @@ public class DepotTimelineTests
     {
         depot.Enter(Squad(1, 0), 0);
         depot.Enter(Squad(2, 0), 0);
-        depot.Remove(depot.Find("0_0")!, isBeaten: false, 10 * Minute);
+        depot.Remove(depot.Find("0_0")!, winner: null, 10 * Minute);
         Assert.Equal([(1, 100, false, 10)], world.Left);
         Assert.Equal(2_600, depot.Log.Stock["oil"]);
         RunTo(40);

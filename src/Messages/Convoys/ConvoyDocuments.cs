@@ -3,6 +3,7 @@ namespace Kelvarn.Convoys;
 using System.Globalization;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
+using Kelvarn.Map;
 using Kelvarn.Player;
 
 /// <summary>What the player has on its way, by area and id.</summary>
@@ -112,6 +113,6 @@ public sealed partial record WarDepotCargo(
     [Key("war_depot_tuning_id")] string TuningId = "",
     [Key("war_depot_slot_key")] string Slot = "",
     [Key("war_depot_group_id")] string DepotId = "",
-    // Milliseconds for which it dug.
-    [Key("mined_time")] long Mined = 0,
+    // Nothing for a squad that only waited for its turn.
+    [Key("report")] MiningReport? Report = null,
     [Key("beaten")] bool IsBeaten = false);

@@ -40,7 +40,9 @@ public sealed partial record DepotSquad(
     [Key("end")] long End = 0,
     // What it digs out without any bonus.
     [Key("share")] IReadOnlyDictionary<string, int>? Share = null,
-    [Key("paces")] IReadOnlyList<DiggingPace>? Paces = null)
+    [Key("paces")] IReadOnlyList<DiggingPace>? Paces = null,
+    // The attacks that it has beaten off.
+    [Key("defended")] int Defended = 0)
 {
     public bool IsComputer => Player == 0;
 

@@ -1,19 +1,22 @@
 namespace Kelvarn.Map;
 
-using Kelvarn.Convoys;
 using Kelvarn.Documents;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 
-/// <summary>What a mail tells of a squad that left a war depot. Times are milliseconds, moments since 1970.</summary>
+/// <summary>What a mail tells of a squad that has dug in a war depot. Times are milliseconds, moments since 1970.</summary>
 [Document]
 public sealed partial record MiningReport(
-    [Key("x")] int X,
-    [Key("y")] int Y,
+    // Who drove it out; without an enemy when it stayed to the end.
+    [SameMap] DepotBattleReport Battle,
     // The kind of depot.
     [Key("war_depot_key")] string TuningId,
-    [Key("war_depot_slot_key")] string Slot,
     [Key("battle_start_time")] long Begin,
     [Key("mined_time")] long Mined,
-    [Key("player_level")] int PlayerLevel,
-    [Key("resources_gathered")] IReadOnlyList<Reward> Gathered,
-    [Key("player_squad")] IReadOnlyDictionary<string, SquadUnit> Squad);
+    // How much faster it dug than alone, as a share.
+    [Key("mined_bonus")] float Bonus,
+    // The attacks that it beat off.
+    [Key("defenses_count")] int Defences,
+    // What it could dig out without a bonus, by the names of the goods.
+    [Key("capacities")] IReadOnlyDictionary<string, long> Capacities,
+    [Key("resources_gathered")] IReadOnlyList<Reward> Gathered);

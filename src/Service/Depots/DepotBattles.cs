@@ -47,12 +47,12 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
         if (FindSquad(timeline, battle) is not { } defender)
             return;
         var lane = timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Append(defender).ToList();
-        if (wins)
-        {
-            timeline.Remove(defender, isBeaten: true, turn.Now);
-            book.Keep(place, timeline, turn.Now);
-        }
         var attacker = new Kelvarn.Map.DepotSquad(defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", army, turn.Now, Heroes: battle.Heroes);
+        if (wins)
+            timeline.Remove(defender, attacker, turn.Now);
+        else
+            timeline.Hold(defender);
+        book.Keep(place, timeline, turn.Now);
         reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), wins, reward);
     }
 

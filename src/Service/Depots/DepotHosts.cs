@@ -92,10 +92,13 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
             return wins;
         }
 
-        public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now)
+        public void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotSquad? winner, long now)
         {
             if (squad.IsPlayed)
-                hosts.returns.BringHome(hosts.players.Get(squad.Player), place, squad, yield, isBeaten, now);
+            {
+                var defeat = winner is null ? null : hosts.reports.DescribeDefeat(place, squad, winner);
+                hosts.returns.BringHome(hosts.players.Get(squad.Player), place, squad, yield, defeat, now);
+            }
         }
     }
 }

@@ -31,29 +31,22 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
         {
             if (!own.IsPlayed)
                 return;
-            var (reader, other) = (players.Get(own.Player), Describe(enemy));
-            var battle = new BattleReport(
-                EnemyName: other.PlayerName,
-                EnemyGuild: alliances.Find(enemy.Alliance)?.Facts.Name ?? "",
-                EnemyCommander: other.Hero,
-                X: place.Tile.X,
-                Y: place.Tile.Y,
-                EnemyLevel: enemy.IsComputer ? place.Kind.WarDepotLevel : players.Get(enemy.Player).Get<Progress>().Level,
-                PlayerLevel: reader.Get<Progress>().Level,
-                Reward: won,
-                EnemySquad: enemy.Units,
-                PlayerSquad: own.Units);
+            var report = Describe(place, own, enemy, slot, lane, after, won);
+            var battle = report.Battle;
             post.Tell(
-                reader.Key,
+                own.Player,
                 kind,
-                new DepotBattleReport(battle, slot, other.Type, new DepotLaneReport(
-                    place.Kind.WarDepotKey, Describe(lane), See(reader, place, defender.Lane, lane), Describe(after), See(reader, place, defender.Lane, after))),
+                report,
                 MailDefinition.ReportMailType,
                 [battle.EnemyName, battle.EnemyCommander, battle.EnemyGuild],
                 [],
                 Kept);
         }
     }
+
+    /// <summary>How a squad that dug was driven out, as its player reads it. He who digs fights alone: those behind him would have met the enemy before.</summary>
+    public DepotBattleReport DescribeDefeat(DepotPlace place, DepotSquad squad, DepotSquad winner) => Describe(
+        place, squad, winner, WarDepot.NameOfSlot(squad.Lane, 0), [squad], winner.IsPlayed ? [] : [winner with { Lane = squad.Lane }], reward: null);
 
     /// <summary>Who leads the computer's people; nobody does when they have no hero.</summary>
     public static string FindLeader(DepotSquad squad) =>
@@ -69,6 +62,25 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
             { IsComputer: false } squad when squad.Alliance == reader.Alliance => DepotLaneReport.Ally,
             _ => DepotLaneReport.Enemy,
         });
+
+    DepotBattleReport Describe(
+        DepotPlace place, DepotSquad own, DepotSquad enemy, string slot, IReadOnlyList<DepotSquad> lane, IReadOnlyList<DepotSquad> after, Crate? reward)
+    {
+        var (reader, other, line) = (players.Get(own.Player), Describe(enemy), lane[0].Lane);
+        var battle = new BattleReport(
+            EnemyName: other.PlayerName,
+            EnemyGuild: alliances.Find(enemy.Alliance)?.Facts.Name ?? "",
+            EnemyCommander: other.Hero,
+            X: place.Tile.X,
+            Y: place.Tile.Y,
+            EnemyLevel: enemy.IsComputer ? place.Kind.WarDepotLevel : players.Get(enemy.Player).Get<Progress>().Level,
+            PlayerLevel: reader.Get<Progress>().Level,
+            Reward: reward,
+            EnemySquad: enemy.Units,
+            PlayerSquad: own.Units);
+        return new DepotBattleReport(battle, slot, other.Type, new DepotLaneReport(
+            place.Kind.WarDepotKey, Describe(lane), See(reader, place, line, lane), Describe(after), See(reader, place, line, after)));
+    }
 
     Dictionary<string, DepotLaneOccupant> Describe(IReadOnlyList<DepotSquad> lane) =>
         lane.Index().ToDictionary(squad => WarDepot.NameOfSlot(squad.Item.Lane, squad.Index), squad => Describe(squad.Item));

@@ -59,7 +59,7 @@ sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
     {
         if (FindOwn(turn, order.AreaId, order.X, order.Y, order.Slot, out var place, out var timeline) is not { } squad)
             return new Refused("no_such_squad");
-        timeline!.Remove(squad, isBeaten: false, turn.Now);
+        timeline!.Remove(squad, winner: null, turn.Now);
         book.Keep(place!, timeline, turn.Now);
         return "ok";
     }

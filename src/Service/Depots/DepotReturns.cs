@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Depots;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
@@ -21,11 +22,12 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
     public IReadOnlyList<string> Types => [Journey.WarDepotReturn];
 
     /// <summary>Whoever was driven out comes home in wrecks and without his troops.</summary>
+    /// <param name="defeat">How it was driven out, if it was.</param>
     /// <param name="now">When it left, which may be a while ago.</param>
     public void BringHome(
-        Player player, DepotPlace place, DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now)
+        Player player, DepotPlace place, DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotBattleReport? defeat, long now)
     {
-        var tables = rules.Tables;
+        var (tables, isBeaten) = (rules.Tables, defeat is not null);
         yield = tables.AddDepotBonus(place.Kind.WarDepotKey, yield, now);
         foreach (var hero in (squad.Heroes?.Values ?? []).Select(player.FindHero).OfType<OwnedHero>())
             player.Keep(hero with { State = HeroStates.Traveling, Health = isBeaten ? 0 : hero.Health });
@@ -34,18 +36,32 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         var seconds = BattleTravel.GetSeconds(
             tables.GameConfig, to, from, yield.Values.Sum(), Scouting.CountFogged(player, tables, place.Area, to, from),
             player.Get<HeroCamp>().Heroes.Count);
+        Reward[] gathered = [.. yield.Where(item => item.Value > 0).Select(item => new Reward(item.Key, item.Value, "item"))];
+        // Those who only waited have nothing to tell.
+        var report = !squad.IsDigging ? null : new MiningReport(
+            defeat ?? new DepotBattleReport(
+                new BattleReport(X: from.X, Y: from.Y, PlayerLevel: player.Get<Progress>().Level, PlayerSquad: squad.Units),
+                WarDepot.NameOfSlot(squad.Lane, 0),
+                EnemyType: ""),
+            place.Kind.WarDepotKey,
+            squad.Begin,
+            Math.Clamp(now - squad.Begin, 0, squad.End - squad.Begin),
+            squad.GetBonus(now),
+            squad.Defended,
+            (squad.Share ?? new Dictionary<string, int>()).ToDictionary(item => item.Key, item => (long)item.Value),
+            gathered);
         marches.Begin(player, place.Area, new Journey(
             Journey.WarDepotReturn, land.At(place.Area, from.X, from.Y)?.Key ?? 0, player.Key, from.X, from.Y, to.X, to.Y,
             [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, seconds * 1000))])
             .Carrying(new WarDepotCargo(
-                HasSentMail: false,
+                HasSentMail: report is null,
                 Heroes: squad.Units.Where(unit => squad.Heroes?.ContainsKey(unit.Key) == true).ToDictionary(),
                 Troops: isBeaten ? null : squad.Units.Where(unit => squad.Troops?.ContainsKey(unit.Key) == true).ToDictionary(),
-                Gathered: [.. yield.Where(item => item.Value > 0).Select(item => new Reward(item.Key, item.Value, "item"))],
+                Gathered: gathered,
                 TuningId: place.Kind.WarDepotKey,
                 Slot: WarDepot.NameOfSlot(squad.Lane, 0),
                 DepotId: place.Id,
-                Mined: squad.IsDigging ? Math.Clamp(now - squad.Begin, 0, squad.End - squad.Begin) : 0,
+                Report: report,
                 IsBeaten: isBeaten)));
     }
 
@@ -55,17 +71,14 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         if (Marches.Find(turn.Player, order.ConvoyId) is not { Type: Journey.WarDepotReturn } journey)
             return new Refused("no_such_squad");
         var cargo = journey.GetCargo<WarDepotCargo>();
-        if (cargo.HasSentMail)
+        if (cargo is not { HasSentMail: false, Report: { } report })
             return "ok";
         marches.Change(turn.Player, order.ConvoyId, journey.Carrying(cargo with { HasSentMail = true }));
         post.Tell(
             turn.Player.Key,
-            cargo.IsBeaten ? "report_war_depot_mining_failed" : "report_war_depot_mining_success",
-            new MiningReport(
-                journey.SourceX, journey.SourceY, cargo.TuningId, cargo.Slot, journey.States[0].InitialTime - cargo.Mined, cargo.Mined,
-                turn.Player.Get<Progress>().Level, cargo.Gathered ?? [],
-                (cargo.Heroes ?? new Dictionary<string, SquadUnit>()).Concat(cargo.Troops ?? new Dictionary<string, SquadUnit>()).ToDictionary()),
-            "report",
+            cargo.IsBeaten ? MailDefinition.WarDepotMiningFailure : MailDefinition.WarDepotMiningSuccess,
+            report,
+            MailDefinition.ReportMailType,
             [cargo.TuningId],
             []);
         return "ok";

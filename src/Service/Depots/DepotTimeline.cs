@@ -20,8 +20,8 @@ public interface IDepotSurroundings
     bool Wins(DepotSquad attacker, IReadOnlyList<DepotSquad> lane, long now);
 
     /// <summary>A squad has left, with what it dug out.</summary>
-    /// <param name="isBeaten">Somebody drove it out.</param>
-    void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, bool isBeaten, long now);
+    /// <param name="winner">Who drove it out; nobody when it went by itself.</param>
+    void Leave(DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotSquad? winner, long now);
 }
 
 /// <summary>
@@ -74,7 +74,7 @@ public sealed class DepotTimeline(
         }
         else if (FirstDone is { } done && done.End == now)
         {
-            Remove(done, isBeaten: false, now);
+            Remove(done, winner: null, now);
         }
         else if (NextWave == now)
         {
@@ -94,14 +94,18 @@ public sealed class DepotTimeline(
         Settle(now);
     }
 
+    /// <summary>A squad has beaten off an attack.</summary>
+    public void Hold(DepotSquad squad) => squads[squads.IndexOf(squad)] = squad with { Defended = squad.Defended + 1 };
+
     /// <summary>Has a squad go before its time. Those behind it move up.</summary>
-    public void Remove(DepotSquad squad, bool isBeaten, long now)
+    /// <param name="winner">Who drives it out, if somebody does.</param>
+    public void Remove(DepotSquad squad, DepotSquad? winner, long now)
     {
         squads.Remove(squad);
         foreach (var (resource, amount) in squad.Leave(now))
             stock[resource] += amount;
         if (!squad.IsComputer)
-            surroundings.Leave(squad, squad.GetYield(now), isBeaten, now);
+            surroundings.Leave(squad, squad.GetYield(now), winner, now);
         Settle(now);
     }
 
@@ -110,7 +114,7 @@ public sealed class DepotTimeline(
     {
         state = state with { SquadsCome = state.SquadsCome + 1 };
         squads.Insert(squads.IndexOf(squad), next with { Id = state.SquadsCome });
-        Remove(squad, isBeaten: false, now);
+        Remove(squad, winner: null, now);
     }
 
     /// <summary>Has the heads of all lanes dig, and each as fast as its alliance has others beside it.</summary>
@@ -126,7 +130,7 @@ public sealed class DepotTimeline(
                     break;
                 }
                 squads.Remove(head);
-                surroundings.Leave(head, new Dictionary<string, long>(), isBeaten: false, now);
+                surroundings.Leave(head, new Dictionary<string, long>(), winner: null, now);
             }
         }
         var heads = squads.FindAll(squad => squad.IsDigging);
@@ -150,8 +154,11 @@ public sealed class DepotTimeline(
         if (Lane(lane) is [.., { IsComputer: false } last])
         {
             if (!surroundings.Wins(wave, Lane(lane), now))
+            {
+                Hold(last);
                 return;
-            Remove(last, isBeaten: true, now);
+            }
+            Remove(last, wave, now);
         }
         if (Lane(lane).Count == 0)
             Enter(wave, now);
@@ -181,8 +188,11 @@ public sealed class DepotTimeline(
             var lane = foreign[random.Range(0, foreign.Count)];
             var last = Lane(lane)[^1];
             if (!surroundings.Wins(visitor, Lane(lane), now))
+            {
+                Hold(last);
                 return;
-            Remove(last, isBeaten: true, now);
+            }
+            Remove(last, visitor, now);
             if (Lane(lane).Count == 0 && state.Depleted == 0)
                 Enter(visitor with { Lane = lane }, now);
         }

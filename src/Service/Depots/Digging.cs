@@ -47,6 +47,15 @@ static class Digging
         return (squad.Share ?? new Dictionary<string, int>()).ToDictionary(resource => resource.Key, resource => (long)(resource.Value * worked + 0.001));
     }
 
+    /// <summary>How much faster it has dug until a moment than it would have alone, as a share.</summary>
+    public static float GetBonus(this DepotSquad squad, long until)
+    {
+        var (time, bonus) = (0L, 0f);
+        foreach (var span in squad.GetSpans(until))
+            (time, bonus) = (time + span.End - span.Begin, bonus + (span.End - span.Begin) * span.Bonus);
+        return time > 0 ? bonus / time / 100 : 0;
+    }
+
     /// <summary>When it digs how fast, until a moment.</summary>
     public static IEnumerable<(long Begin, long End, float Bonus)> GetSpans(this DepotSquad squad, long until)
     {

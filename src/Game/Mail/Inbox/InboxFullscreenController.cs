@@ -11,7 +11,7 @@ using Lingrel;
 public sealed class InboxFullscreenController : Fullscreen
 {
     const string MainMenu = "main_menu", RewardDetails = "reward_mail_details", SystemDetails = "system_mail_details",
-        ReportDetails = "battle_report_details", AnnouncementDetails = "announcement";
+        ReportDetails = "battle_report_details", MiningDetails = "war_depot_mining_details", AnnouncementDetails = "announcement";
 
     static readonly (InboxType Type, string Page, string Title)[] sections =
     [
@@ -55,6 +55,7 @@ public sealed class InboxFullscreenController : Fullscreen
                         new(RewardDetails, () => new RewardMailDetailsController()),
                         new(SystemDetails, () => new SystemMailDetailsController()),
                         new(ReportDetails, () => new BattleLogReportDetailsController()),
+                        new(MiningDetails, () => new BattleLogWarDepotMiningReportController()),
                         new(AnnouncementDetails, () => new AnnouncementMailDetailsController()),
                     ],
                 },
@@ -101,8 +102,8 @@ public sealed class InboxFullscreenController : Fullscreen
                     section switch
                     {
                         InboxType.Reward => RewardDetails,
-                        // What a depot has brought is told in words.
                         InboxType.BattleReport when BattleLogReportDetailsController.Tells(mail.TuningKey) => ReportDetails,
+                        InboxType.BattleReport when BattleLogWarDepotMiningReportController.Tells(mail.TuningKey) => MiningDetails,
                         _ => SystemDetails,
                     },
                     new MailDetailsPayload(mail, content, index, this),

@@ -100,7 +100,7 @@ public sealed class InboxMailListItemController : Button
 
     void ShowEnemy(Fighter fighter, bool wasLost)
     {
-        enemy.Active = true;
+        enemy.Active = fighter.Face is not null || fighter.Thumbnail.Length > 0;
         fighter.ShowFace(enemy);
         bodyText.Phrase = fighter.Guild.Length > 0 ? $"{fighter.Name} - {Markup.Plain(fighter.Guild)}" : fighter.Name;
         if (isUnread)

@@ -17,13 +17,14 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
 
     readonly Label attackerSquadPower = new("", TextKind.Title), defenderSquadPower = new("", TextKind.Title) { Align = Anchor.Right };
     readonly Image attackerShare = new() { TakesPointer = false }, defenderShare = new() { TakesPointer = false };
+    readonly HorizontalLayout powers;
     readonly VerticalLayout attackerSquadContainer = MakeColumn(), defenderSquadContainer = MakeColumn();
 
     public BattleLogBattleDetailsController()
     {
         Spacing = 8;
         AddChildren(
-            new HorizontalLayout
+            powers = new HorizontalLayout
             {
                 Height = 40,
                 Spacing = 12,
@@ -47,10 +48,21 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
 
     public void SetUpSquadSlots(bool isPlayerDefending, WarDepotSquad attackerSquad, WarDepotSquad defenderSquad)
     {
+        powers.Active = true;
         var attackers = List(attackerSquadContainer, attackerSquadPower, attackerSquad, isPlayerDefending, isRight: false);
         var defenders = List(defenderSquadContainer, defenderSquadPower, defenderSquad, !isPlayerDefending, isRight: true);
         (attackerShare.Colour, defenderShare.Colour) = (ColourOf(isPlayerDefending), ColourOf(!isPlayerDefending));
         (attackerShare.Grow, defenderShare.Grow) = (new(Math.Max(attackers, 1), 0), new(Math.Max(defenders, 1), 0));
+    }
+
+    /// <summary>One squad alone, its heroes beside its troops.</summary>
+    /// <returns>Its power.</returns>
+    public int LoadMiningSquad(WarDepotSquad squad)
+    {
+        powers.Active = false;
+        var sides = squad.Slots.ToLookup(unit => unit.IsHero());
+        return List(attackerSquadContainer, attackerSquadPower, new(0, [.. sides[true]]), isEnemy: false, isRight: false)
+            + List(defenderSquadContainer, defenderSquadPower, new(0, [.. sides[false]]), isEnemy: false, isRight: true);
     }
 
     /// <summary>What one of them is worth in battle; nothing when the tables don't know him any more.</summary>

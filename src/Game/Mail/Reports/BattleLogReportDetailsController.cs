@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Store;
@@ -169,17 +170,19 @@ sealed class BattleLogRewardsController : VerticalLayout
         AddChildren(currencyRewardContainer, itemRewardContainer);
     }
 
-    public void Load(ReportMailData data, bool wasLost)
+    public void Load(ReportMailData data, bool wasLost) => Load(data.Looted, data.Rewards.Stack(), wasLost);
+
+    public void Load(IEnumerable<(string Item, long Amount)> goods, IEnumerable<CrateRewardItem> rewards, bool wasLost)
     {
         foreach (var old in currencyRewardContainer.Object.Children.Concat(itemRewardContainer.Object.Children).ToArray())
             old.Destroy();
         var items = DefinitionSystem.Instance.Tables.InventoryItems;
-        foreach (var (item, amount) in data.Looted)
+        foreach (var (item, amount) in goods)
         {
             if (items.Find(item) is { } resource)
                 currencyRewardContainer.AddChildren(new MailResourceItem(resource, amount, wasLost));
         }
-        foreach (var reward in data.Rewards.Stack())
+        foreach (var reward in rewards)
         {
             var tile = new RewardItemUI();
             itemRewardContainer.AddChildren(tile);

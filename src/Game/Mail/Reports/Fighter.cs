@@ -25,10 +25,14 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         PlayerSystem.Instance.PlayerHeroes.CommanderHero?.Thumbnail ?? "");
 
     /// <summary>As the head of a report tells of him.</summary>
-    public static Fighter Enemy(Mail mail) =>
-        mail.TuningKey is MailDefinition.PVEAttackVictory or MailDefinition.PVEAttackDefeat
-            ? Enemy(mail.EnemyName, "", "", "", 0)
-            : Enemy("", mail.EnemyName, mail.EnemyGuild, mail.EnemyCommander, 0);
+    public static Fighter Enemy(Mail mail) => mail.TuningKey switch
+    {
+        MailDefinition.PVEAttackVictory or MailDefinition.PVEAttackDefeat => Enemy(mail.EnemyName, "", "", "", 0),
+        // It tells of a place.
+        MailDefinition.WarDepotMiningSuccess or MailDefinition.WarDepotMiningFailure => new(
+            Phrase.Key(DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(mail.EnemyName)?.LocalizationKey ?? ""), "", 0, IsEnemy: false, ""),
+        _ => Enemy("", mail.EnemyName, mail.EnemyGuild, mail.EnemyCommander, 0),
+    };
 
     /// <param name="pveKey">The kind of camp or the mission; empty when it was a player.</param>
     public static Fighter Enemy(string pveKey, string name, string guild, string commander, int level)
