@@ -80,6 +80,11 @@ public sealed class LOD3Controller : Component, IInputHandler
 
     public InputState OnTap(PointerInfo info)
     {
+        if (zoneInfoController.FindAt(info.CurrentPosition) is { } name)
+        {
+            name.OnZoneClicked();
+            return InputState.Handled;
+        }
         var hit = Colliders.Cast(cachedCamera.RayThrough(info.CurrentPosition), 1 << ModelLayer);
         if (hit is { } touched)
             OpenZone(map.WorldPosToGameCoord(touched.Point));

@@ -26,6 +26,9 @@ public sealed class Level1ZonePointOfInterestController : Component
         }
     } = 1;
 
+    /// <summary>The name under a point of the window.</summary>
+    public ZoneLabelController? FindAt(Vector2 point) => zoneLabels.Find(label => label.IsTappedAt(point));
+
     public void UpdateZoneLabelPositions()
     {
         foreach (var label in zoneLabels)
@@ -66,24 +69,30 @@ public sealed class Level1ZonePointOfInterestController : Component
 public sealed class ZoneLabelController : WorldMarker
 {
     readonly Group look;
+    readonly Label name;
 
     public ZoneLabelController(MapZoneGroupDefinition zone)
     {
         (ZoneDef, Name, Offset, Reach, Size) = (zone, $"Zone_{zone.Key}", -0.018f, 0, new Vector2(220, 40));
         look = Object.Add(new Group());
-        Button button;
-        AddChildren(button = new Button { Place = Place.Fill, Clicked = OnZoneClicked });
-        button.AddChildren(new Label(Phrase.Key(zone.ZoneLocalizationKey), TextKind.Button)
-        {
-            Place = Place.Fill, Align = Anchor.Center, Colour = Colour.White, HasEdge = true, InCapitals = true, TakesPointer = true,
-        });
+        Layout = new HorizontalLayout { Align = Anchor.Center };
+        AddChildren(name = new Label(Phrase.Key(zone.ZoneLocalizationKey), TextKind.Button) { Colour = Colour.White, HasEdge = true, InCapitals = true });
     }
 
     public MapZoneGroupDefinition ZoneDef { get; }
 
     public float Alpha
     {
-        set => (look.Opacity, look.IsInteractable) = (value, value > 0);
+        set => look.Opacity = value;
+    }
+
+    /// <summary>It lies over pins, and leaves them their taps.</summary>
+    /// <param name="point">In points of the window, from the lower left.</param>
+    public bool IsTappedAt(Vector2 point)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        name.Box.GetCorners(corners);
+        return look.Opacity > 0 && point.X >= corners[0].X && point.Y >= corners[0].Y && point.X <= corners[2].X && point.Y <= corners[2].Y;
     }
 
     public void OnZoneClicked()
