@@ -180,10 +180,13 @@ static class Objectives
         name, deed.Counter, times, $"OBJECTIVE_{deed.Name.ToUpperInvariant()}{(times == 1 ? "_ONCE" : "")}",
         times.ToString("N0", CultureInfo.InvariantCulture), deed.Action, deed.Target, deed.Picture, chapter);
 
-    /// <summary>Goods for the next work, and now and then something that one doesn't spend at once.</summary>
+    /// <summary>
+    /// Goods for the next work, and now and then something that one doesn't spend at once. The first works cost little: more than
+    /// they need would fill the stores, and then nothing can be collected.
+    /// </summary>
     static (string, long)[] RewardOf(Step step)
     {
-        var goods = Building.Round(300 + Building.HourlyIncome(step.Chapter) * 0.08);
+        var goods = Building.Round(Math.Min(300 + Building.HourlyIncome(step.Chapter) * 0.08, 40 * Math.Pow(step.Chapter, 2.5)));
         return step.Action switch
         {
             "Upgrade" when step.Target == "CommandCenter" => [("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), ("speedup_15m", 1 + step.Chapter / 5)],

@@ -108,7 +108,8 @@ static class Campaigns
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards => Every.SelectMany(each =>
     {
-        var goods = Building.Round(400 + Building.HourlyIncome(1 + each.Number * 0.8) * 0.5);
+        // The first ones leave room in the stores of a base that has just begun.
+        var goods = Building.Round(Math.Min(400 + Building.HourlyIncome(1 + each.Number * 0.8) * 0.5, 700 * Math.Pow(each.Number, 1.6)));
         var key = Battlefields.CampaignMission(each.Number);
         return new (string, (string, long)[])[]
         {

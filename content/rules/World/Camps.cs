@@ -46,7 +46,7 @@ static class Camps
         .. finds,
         .. Enumerable.Range(1, LastLevel).Select(level =>
         {
-            var goods = Building.Round(150 + Building.HourlyIncome(level) * 0.25);
+            var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.25, 400 * Math.Pow(level, 1.5)));
             return (Loot(level), ((string, long)[])
                 [("oil", goods), ("steel", goods), ("silver", Building.Round(goods * 0.6)), ("hero_xp_small", 1 + level / 6)]);
         }),
