@@ -53,7 +53,7 @@ public sealed class Application : IDisposable
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
             LocalizationSystem.Instance.Speak(language);
-        Stage.Load(options.Scene ?? (() => new StartupController()));
+        Stage.Load(options.Scene?.Make ?? (() => new StartupController()));
     }
 
     /// <summary>Keeps other games off a data folder until the result is disposed, and other users out of it for good.</summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn;
 
-using Kelvarn.Engine;
 using Kelvarn.Wire;
 
 /// <summary>What the player may say on the command line.</summary>
@@ -18,9 +17,7 @@ public sealed record Options
     public ServiceAddress? Server { get; init; }
 
     /// <summary>What to open in place of the game.</summary>
-    public Func<Component>? Scene { get; init; }
-
-    public bool SceneNeedsService { get; init; }
+    public NamedScene? Scene { get; init; }
 
     public string? Language { get; init; }
 
@@ -43,17 +40,18 @@ public sealed record Options
     public bool ClockIsDriven { get; init; }
 
     /// <summary>Whether the game must have a service of its own beside it.</summary>
-    public bool NeedsService => Server is null && (Scene is null || SceneNeedsService);
+    public bool NeedsService => Server is null && Scene is null or { NeedsService: true };
 
-    public static string Usage => """
+    public static string Usage => $"""
         Kelvarn [options]
           --data DIR          keep everything in this folder
           --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
           --language CODE     en, es, ru or ar
-          --scene NAME        open something else than the game: gallery, home, world, battle or library
+          --scene NAME        open something else than the game: {Scenes.Names}
           --no-tutorials      begin without lessons; they won't be offered later either
           --no-events         write no file of game events
-          --developer         show the developers' menu in the settings, and what else helps to build the game
+          --developer         show the developers' menu in the settings, and open these scenes too:
+                              {Scenes.NamesForDevelopers}
         """;
 
     /// <summary>Reads the options; an error names what was not understood.</summary>
@@ -70,7 +68,7 @@ public sealed record Options
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
                 "--language" => options with { Language = Value() },
-                "--scene" => Open(options, Value()),
+                "--scene" => options with { Scene = Scenes.Find(Value()) },
                 "--no-tutorials" => options with { NoTutorials = true },
                 "--no-events" => options with { NoEvents = true },
                 "--developer" => options with { IsDeveloper = true },
@@ -79,11 +77,10 @@ public sealed record Options
                 var unknown => throw new ArgumentException($"\"{unknown}\" is no option of Kelvarn."),
             };
         }
-        return options;
+        return options.Scene is not { IsForDevelopers: true } scene || options.IsDeveloper
+            ? options
+            : throw new ArgumentException($"\"{scene.Name}\" opens only with --developer.");
     }
-
-    static Options Open(Options options, string scene) =>
-        options with { Scene = Scenes.Find(scene), SceneNeedsService = Scenes.NeedsService(scene) };
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
         ? address

@@ -4,22 +4,35 @@ using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
-/// <summary>The scenes that can be opened by name from the command line.</summary>
+/// <summary>A scene that can be opened by its name from the command line.</summary>
+public sealed record NamedScene(string Name, Func<Component> Make)
+{
+    /// <summary>Only who builds the game opens it.</summary>
+    public bool IsForDevelopers { get; init; }
+
+    /// <summary>It has the player log in.</summary>
+    public bool NeedsService { get; init; }
+}
+
 static class Scenes
 {
-    const string Library = "library";
+    static readonly NamedScene[] all =
+    [
+        new("gallery", () => new GalleryScene()),
+        new("home", () => new SampleHomeScene()),
+        new("map", () => new SampleMapScene()),
+        new("world", () => new WorldScene()),
+        new("battle", () => new SampleBattleScene()),
+        new("library", () => new XKCore.LibraryScene()) { NeedsService = true },
+        new("battle-test", () => new BattleTestStand()) { IsForDevelopers = true },
+    ];
 
-    public static Func<Component> Find(string name) => name switch
-    {
-        "gallery" => () => new GalleryScene(),
-        "home" => () => new SampleHomeScene(),
-        "map" => () => new SampleMapScene(),
-        "world" => () => new WorldScene(),
-        "battle" => () => new SampleBattleScene(),
-        Library => () => new XKCore.LibraryScene(),
-        _ => throw new ArgumentException($"There is no scene \"{name}\"."),
-    };
+    public static string Names { get; } = Join(all.Where(scene => !scene.IsForDevelopers));
 
-    /// <summary>The others bring along what they show.</summary>
-    public static bool NeedsService(string name) => name == Library;
+    public static string NamesForDevelopers { get; } = Join(all.Where(scene => scene.IsForDevelopers));
+
+    public static NamedScene Find(string name) =>
+        all.FirstOrDefault(scene => scene.Name == name) ?? throw new ArgumentException($"There is no scene \"{name}\".");
+
+    static string Join(IEnumerable<NamedScene> scenes) => string.Join(", ", scenes.Select(scene => scene.Name));
 }

@@ -11,14 +11,17 @@ using Kelvarn.UI;
 /// <summary>The field of battle as the player sees it: from behind his own army, over both.</summary>
 public sealed class BattleScene : Component
 {
-    public BattleScene()
+    public BattleScene() : this(battle => new BattleProgressHandler { Battle = battle }) { }
+
+    /// <param name="follow">Makes what carries the end of the battle to whom it concerns.</param>
+    public BattleScene(Func<BattleInstance, BattleProgressHandler> follow)
     {
         var camera = new Camera { Name = "Camera", FieldOfView = 38, Near = 4, Far = 260 };
         var battle = new BattleInstance();
         var buildings = new BattleBuildingInteractionController { Battle = battle };
         var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
         var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
-        var progress = new BattleProgressHandler { Battle = battle };
+        var progress = follow(battle);
         // It comes first: it still needs those who fall.
         var fire = new BattleFire { Battle = battle, Units = units, Buildings = buildings };
         var taps = new BattleTapInpuHandler { Battle = battle };

@@ -3,7 +3,6 @@ namespace Kelvarn.Shell;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Battle;
-using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 
@@ -24,6 +23,7 @@ static class Scenes
         SceneState.LOD1 => () => new HomeScene(),
         SceneState.LOD2 => () => new MapScene(),
         SceneState.BATTLE => () => new BattleScene(),
-        _ => () => new WorldScene(),
+        SceneState.BATTLE_TEST => () => new BattleTestController(),
+        _ => throw new ArgumentOutOfRangeException(nameof(state)),
     };
 }

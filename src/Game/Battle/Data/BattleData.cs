@@ -99,6 +99,9 @@ public sealed class BattleData
         return battle;
     }
 
+    /// <summary>Against nobody in particular, to try something out.</summary>
+    public static BattleData CreateDataTest(string arenaId) => Create(0, 1, arenaId, default, BattleType.None, 0, MapScene, "");
+
     public void SetEnemyPVPData(string name, string commander, string guild, int enemyHqLevel) =>
         (EnemyName, EnemyCommander, EnemyGuild, EnemyHqLevel) = (name, commander, guild, enemyHqLevel);
 

@@ -11,7 +11,7 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>Shows in both bars how a battle goes, and carries its end to the service and to the player.</summary>
-public sealed class BattleProgressHandler : Component, IAIEventHandler, IUpdated
+public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
 {
     readonly BattleTally tally = new();
     bool activeBattle;
@@ -36,7 +36,7 @@ public sealed class BattleProgressHandler : Component, IAIEventHandler, IUpdated
         BottomBar?.AnimateCards();
     }
 
-    public void StartBattle()
+    public virtual void StartBattle()
     {
         activeBattle = true;
         UpdatePower();
@@ -81,8 +81,12 @@ public sealed class BattleProgressHandler : Component, IAIEventHandler, IUpdated
             return;
         activeBattle = false;
         BottomBar?.UpdateRetreatInteractable(false);
-        TryFinishingBattle(victory, tally.Settle(Current), PlayerSystem.Instance.PlayerPower.PlayerXP);
+        FinishBattle(victory);
     }
+
+    /// <summary>It is over, and the player sees it.</summary>
+    protected virtual void FinishBattle(bool victory) =>
+        TryFinishingBattle(victory, tally.Settle(Current), PlayerSystem.Instance.PlayerPower.PlayerXP);
 
     /// <summary>Tells the service, again and again if the player wants, until it has heard it.</summary>
     void TryFinishingBattle(bool victory, BattleLosses losses, int previousXP)

@@ -65,6 +65,7 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
                     Children = [cheatListContainer = new VerticalLayout { Padding = 12, Spacing = 4 }],
                 },
             ],
+            Foot = [new ActionButton { Name = "BattleTest", Icon = "attack", Label = "Battle test", Clicked = OpenBattleTestScene, Grow = new(1, 0) }],
         },
     ];
 
@@ -131,6 +132,12 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
         Phrase.Key("GENERIC_NO_CAP"));
 
     public void OnCloseClicked() => Close();
+
+    public void OpenBattleTestScene()
+    {
+        Close();
+        StateSystem.Instance.LoadScene(SceneState.BATTLE_TEST);
+    }
 
     protected override void Started()
     {

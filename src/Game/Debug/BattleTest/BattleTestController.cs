@@ -1,0 +1,107 @@
+namespace Kelvarn.Battle;
+
+using Kelv.Systems;
+using Kelvarn.AI.Gamehost.AIEventHandlers;
+using Kelvarn.Debug;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Lingrel;
+
+/// <summary>
+/// A battle between any two armies, fought on this machine alone: the quickest way to look at a unit, an ability or a field.
+/// </summary>
+public sealed class BattleTestController : Component
+{
+    readonly BattleTestSelectOffenseModal selectOffenseModal;
+    readonly BattleTestSelectDefenseModal selectDefenseModal;
+    readonly Image ground;
+    readonly Label notes;
+    Component? battle;
+
+    public BattleTestController() => Children =
+    [
+        new Canvas { SortOrder = -1, Children = [ground = new Image(Plates.Screen) { Place = Place.Fill }] },
+        new Canvas
+        {
+            Name = "BattleTest",
+            // Over the bars, under everything that opens.
+            SortOrder = 200,
+            Children =
+            [
+                new Column
+                {
+                    Children =
+                    [
+                        notes = new Label("", TextKind.Caption)
+                        {
+                            Name = "Notes",
+                            Place = Place.FillBottom,
+                            Position = new(0, 262),
+                            Size = new(-32, 140),
+                            Align = Anchor.BottomLeft,
+                            Wraps = true,
+                            HasShadow = true,
+                        },
+                        new HorizontalLayout
+                        {
+                            Place = Place.FillBottom,
+                            Position = new(0, 204),
+                            Size = new(-24, 50),
+                            Spacing = 8,
+                            Children =
+                            [
+                                new ActionButton(Tone.Grey) { Name = "Leave", Icon = "back", Width = 60, Active = StateSystem.Existing is not null, Clicked = Leave },
+                                new ActionButton(Tone.Grey) { Name = "Attackers", Label = "Attackers", Clicked = OnSelectOffense, Grow = new(1, 0) },
+                                new ActionButton(Tone.Grey) { Name = "Defenders", Label = "Defenders", Clicked = OnSelectDefense, Grow = new(1, 0) },
+                                new ActionButton { Name = "Start", Icon = "attack", Width = 70, Clicked = OnStartBattleTest },
+                            ],
+                        },
+                        selectOffenseModal = new BattleTestSelectOffenseModal { Name = "Offense" },
+                        selectDefenseModal = new BattleTestSelectDefenseModal { Name = "Defense" },
+                    ],
+                },
+            ],
+        },
+    ];
+
+    /// <summary>The battle that is shown stands in its field, with all that belongs to it.</summary>
+    public bool IsComplete => battle is not null && !Game.Current.Errands.AnyUnderway;
+
+    public void OnSelectOffense() => selectOffenseModal.Open();
+
+    public void OnSelectDefense() => selectDefenseModal.Open();
+
+    /// <summary>Of the battle before nothing is left: whatever it still waited for has gone with its scene.</summary>
+    public void OnStartBattleTest()
+    {
+        if (BattleSceneSystem.Existing is { Available: false })
+        {
+            Log.Info("BattleSceneSystem is not available. The intro animation is probably still playing");
+            return;
+        }
+        battle?.Object.Destroy();
+        ground.Active = false;
+        notes.Value = "";
+        BattleSystem.Instance.InitializeBattleData("", BattleData.CreateDataTest(selectDefenseModal.GetArenaId()));
+        selectDefenseModal.LoadDefenses(Reject);
+        selectOffenseModal.LoadOffenseSquad(Reject);
+        TopHudSystem.Instance.HideCurrentHUD(true);
+        BottomHudSystem.Instance.HideCurrentHUD(true);
+        TopHudSystem.Instance.ShowHUD(TopHudSystem.battleHud, true);
+        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.battleHud, true);
+        battle = new BattleScene(instance => new BattleTestProgressHandler
+        {
+            Battle = instance, HasEnemyAbilities = selectDefenseModal.EnableEnemyAbility,
+        });
+        AddChildren(battle);
+    }
+
+    static void Leave() => StateSystem.Instance.LoadScene(SceneState.LOD1);
+
+    void Reject(string entry)
+    {
+        Log.Error($"[BattleTest] {entry}");
+        notes.Value += Markup.Plain(entry) + "\n";
+    }
+}
