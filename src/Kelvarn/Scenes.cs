@@ -25,6 +25,8 @@ static class Scenes
         new("battle", () => new SampleBattleScene()),
         new("library", () => new XKCore.LibraryScene()) { NeedsService = true },
         new("battle-test", () => new BattleTestStand()) { IsForDevelopers = true },
+        new("content", () => new CMSTest()) { IsForDevelopers = true, NeedsService = true },
+        new("start-up", () => new PreloadTest()) { IsForDevelopers = true, NeedsService = true },
     ];
 
     public static string Names { get; } = Join(all.Where(scene => !scene.IsForDevelopers));

@@ -26,6 +26,7 @@ public sealed class GalleryScene : Component, IUpdated
         ("Lists", () => new ListsPage(), null),
         ("Texts", () => new TextsPage(), null),
         ("Languages", () => new LanguagesPage(), null),
+        ("Framework", () => new DemosPage(), null),
         ("Models", () => new ModelsPage(), () => new ModelYard()),
     ];
 
