@@ -60,7 +60,7 @@ public sealed class CMSTest : Component, IUpdated
                                     new ActionButton { Name = "List", Icon = "list", Width = 70, Clicked = OpenList },
                                 ],
                             },
-                            listController = new CMSTestListController(Spawn, CloseList) { Name = "Contents", Active = false },
+                            listController = new CMSTestListController(SpawnFromList, CloseList) { Name = "Contents", Active = false },
                         ],
                     },
                 ],
@@ -124,9 +124,14 @@ public sealed class CMSTest : Component, IUpdated
         });
     }
 
-    void Spawn(ContentKind kind, string key)
+    void SpawnFromList(ContentKind kind, string key)
     {
         CloseList();
+        Spawn(kind, key);
+    }
+
+    void Spawn(ContentKind kind, string key)
+    {
         if (plots.FirstOrDefault(plot => !plot.Value).Key is not { } free)
             return;
         plots[free] = true;
