@@ -29,7 +29,24 @@ public static class Eases
     /// <summary>Goes a little too far and comes back.</summary>
     public static float OutBack(float t) => 1 - RunUp(1 - t, Overshoot);
 
-    /// <summary>The same with a share of the usual run-up.</summary>
+    /// <summary>Swings to its end like a spring.</summary>
+    public static float OutElastic(float t) =>
+        t is <= 0 or >= 1 ? Math.Clamp(t, 0, 1) : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - 0.75f) * MathF.Tau / 3) + 1;
+
+    /// <summary>Falls, and jumps up again three times.</summary>
+    public static float OutBounce(float t)
+    {
+        const float fall = 7.5625f, part = 1 / 2.75f;
+        return t switch
+        {
+            < part => fall * t * t,
+            < 2 * part => fall * (t -= 1.5f * part) * t + 0.75f,
+            < 2.5f * part => fall * (t -= 2.25f * part) * t + 0.9375f,
+            _ => fall * (t -= 2.625f * part) * t + 0.984375f,
+        };
+    }
+
+    /// <summary><see cref="InBack"/> with a share of the usual run-up.</summary>
     public static Ease InBackBy(float share) => t => RunUp(t, Overshoot * share);
 
     public static Ease OutBackBy(float share) => t => 1 - RunUp(1 - t, Overshoot * share);

@@ -1,6 +1,7 @@
 namespace Kelvarn.Shell;
 
 using Kelvarn.Content;
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -14,6 +15,7 @@ public sealed class LoadingController : Curtain
     readonly Image hintImage;
     readonly Label hintTitle;
     readonly Label hintBody;
+    readonly DebugDownloadProgressController progress;
     (Sprite Picture, string Title, string Body)? storedHint;
 
     public LoadingController() : this(
@@ -35,19 +37,28 @@ public sealed class LoadingController : Curtain
             Wraps = true,
             Align = Anchor.Top,
             IsQuiet = true,
+        },
+        new DebugDownloadProgressController
+        {
+            Place = Place.FillTop, Position = new(0, -40), Size = new(-80, 0), Active = DeveloperMenu.Instance.IsOffered,
         })
     {
     }
 
-    LoadingController(Image image, Label title, Label body) : base("KELVARN", image, title, body) =>
-        (hintImage, hintTitle, hintBody) = (image, title, body);
+    LoadingController(Image image, Label title, Label body, DebugDownloadProgressController progress)
+        : base("KELVARN", image, title, body, progress) =>
+        (hintImage, hintTitle, hintBody, this.progress) = (image, title, body, progress);
 
     /// <summary>Whether the next curtain may show a hint.</summary>
     public bool ShouldShowHint { get; set; } = true;
 
+    /// <summary>For developers: how far the next scene is, and what it still waits for.</summary>
+    public void UpdateProgress(int current, int total, string data) => progress.UpdateProgress(current, total, data);
+
     /// <summary>Each hint is read once. The first curtain has none, as nobody has chosen one yet.</summary>
     protected override void Closed()
     {
+        progress.Reset();
         if (!ShouldShowHint || storedHint is not { } hint)
             return;
         (hintImage.Sprite, hintTitle.Value, hintBody.Value) = hint;

@@ -106,8 +106,13 @@ public sealed partial class StateSystem
             AssetSystem.Instance.RefreshAssets();
         var end = Stage.Current.Time.RealNow + Patience;
         var loading = StartPreload(scene);
+        var total = loading.Count;
         while (loading.Count > 0 && Stage.Current.Time.RealNow < end)
+        {
+            loadingController.UpdateProgress(
+                total - loading.Count, total, string.Join(", ", loading.Select(item => item.GetType().Name)));
             yield return Wait.Frame;
+        }
         foreach (var item in loading)
             Log.Error($"[StateSystem] {target} is shown without {item.GetType().Name}, which is still not ready");
         Open(() => Finish(next));

@@ -51,9 +51,17 @@ public sealed class BattleTestController : Component
                             Spacing = 8,
                             Children =
                             [
-                                new ActionButton(Tone.Grey) { Name = "Leave", Icon = "back", Width = 60, Active = StateSystem.Existing is not null, Clicked = Leave },
-                                new ActionButton(Tone.Grey) { Name = "Attackers", Label = "Attackers", Clicked = OnSelectOffense, Grow = new(1, 0) },
-                                new ActionButton(Tone.Grey) { Name = "Defenders", Label = "Defenders", Clicked = OnSelectDefense, Grow = new(1, 0) },
+                                new ActionButton(Tone.Grey)
+                                {
+                                    Name = "Leave",
+                                    Icon = "back",
+                                    Width = 60,
+                                    // Alone it leads nowhere.
+                                    Active = StateSystem.Existing is not null,
+                                    Clicked = Leave,
+                                },
+                                Opener("Attackers", OnSelectOffense),
+                                Opener("Defenders", OnSelectDefense),
                                 new ActionButton { Name = "Start", Icon = "attack", Width = 70, Clicked = OnStartBattleTest },
                             ],
                         },
@@ -92,10 +100,14 @@ public sealed class BattleTestController : Component
         BottomHudSystem.Instance.ShowHUD(BottomHudSystem.battleHud, true);
         battle = new BattleScene(instance => new BattleTestProgressHandler
         {
-            Battle = instance, HasEnemyAbilities = selectDefenseModal.EnableEnemyAbility,
+            Battle = instance,
+            HasEnemyAbilities = selectDefenseModal.EnableEnemyAbility,
         });
         AddChildren(battle);
     }
+
+    static ActionButton Opener(string side, Action open) =>
+        new(Tone.Grey) { Name = side, Label = side, Clicked = open, Grow = new(1, 0) };
 
     static void Leave() => StateSystem.Instance.LoadScene(SceneState.LOD1);
 

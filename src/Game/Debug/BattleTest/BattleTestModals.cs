@@ -14,7 +14,12 @@ public abstract class BattleTestModal : Element
         (Place, Active) = (Place.Fill, false);
         Object.Add(new Image { Colour = Colour.Black.Fade(0.6f) });
         Object.Add(new VerticalLayout { Padding = new Edges(24, 40), Align = Anchor.Center });
-        AddChildren(new Panel { Title = title, Close = Close, Children = [new Scroller { Children = [new VerticalLayout { Spacing = 8, Children = parts }] }] });
+        AddChildren(new Panel
+        {
+            Title = title,
+            Close = Close,
+            Children = [new Scroller { Children = [new VerticalLayout { Spacing = 8, Children = parts }] }],
+        });
     }
 
     public void Open() => Active = true;
@@ -99,7 +104,9 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
     readonly BattleTestSlotContainer customContainer;
 
     public BattleTestSelectDefenseModal() : this(
-        new Choice { Name = "Defence" }, new KelvToggle("Enemies use their abilities") { Name = "Abilities" }, new BattleTestSlotContainer())
+        new Choice { Name = "Defence" },
+        new KelvToggle("Enemies use their abilities") { Name = "Abilities" },
+        new BattleTestSlotContainer())
     {
     }
 
@@ -143,8 +150,8 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
     {
         if (Tables.BattleArenas.Find(customContainer.BattleTestArena) is not { } arena)
             return;
-        var buildings = arena.DefenseBuildingSlots.Keys.Zip(customBuildings).ToDictionary(
-            each => each.First, each => new BattleArenaSlot(each.First, LevelKey.Split(each.Second).Name, LevelKey.Split(each.Second).Level));
+        var buildings = arena.DefenseBuildingSlots.Keys.Zip(customBuildings.Select(LevelKey.Split)).ToDictionary(
+            each => each.First, each => new BattleArenaSlot(each.First, each.Second.Name, each.Second.Level));
         var army = new Dictionary<string, BattleArenaSlot>();
         var kept = BattleTestSquadData.GetSquad(LastCustomDefensePrefsKey)?.GetSquadSlots() ?? [];
         foreach (var slot in arena.DefenseSlots.Keys)

@@ -26,7 +26,10 @@ public sealed class BattleTestSlotItem : HorizontalLayout
             { Name = "Unit", Grow = new(1, 0) },
             unitCount = new TextField("1")
             {
-                Name = "Count", Width = 74, IsNumeric = true, Active = place.Type != PlatoonSlotType.Hero,
+                Name = "Count",
+                Width = 74,
+                IsNumeric = true,
+                Active = place.Type != PlatoonSlotType.Hero,
             });
     }
 

@@ -39,4 +39,5 @@ public sealed class CheatOptionController : Button
     public Action? ClickedAction { get; set; }
 
     /// <summary>The action gets the row, which may tell something else afterwards.</summary>
-    public void SetUpSpecialOption(Action<CheatOptionController> action) => ClickedAction = () => action(this);}
+    public void SetUpSpecialOption(Action<CheatOptionController> action) => ClickedAction = () => action(this);
+}

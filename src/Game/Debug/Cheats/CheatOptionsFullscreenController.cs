@@ -65,7 +65,13 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
                     Children = [cheatListContainer = new VerticalLayout { Padding = 12, Spacing = 4 }],
                 },
             ],
-            Foot = [new ActionButton { Name = "BattleTest", Icon = "attack", Label = "Battle test", Clicked = OpenBattleTestScene, Grow = new(1, 0) }],
+            Foot =
+            [
+                new ActionButton
+                {
+                    Name = "BattleTest", Icon = "attack", Label = "Battle test", Clicked = OpenBattleTestScene, Grow = new(1, 0),
+                },
+            ],
         },
     ];
 

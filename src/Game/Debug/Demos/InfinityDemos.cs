@@ -146,7 +146,7 @@ sealed class CMSInfinityDemoController : InfinityScrollHandler
 {
     public const int Count = 100;
 
-    static readonly string[] itemIds = ["oil_barrels", "gold", "oil", "silver", "steel"];
+    static readonly string[] itemIds = ["blueprint", "gold", "oil", "silver", "steel"];
 
     public override InfinityPoolObject OnItemAdded(Func<string, InfinityPoolObject> getObjectFromPool, int index)
     {

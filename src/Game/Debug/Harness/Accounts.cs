@@ -19,11 +19,10 @@ public sealed class AccountUI : VerticalLayout
 
     public string Password => inputPassword.Value;
 
-    protected override void Started()
-    {
-        inputUsername.Value = Preferences.Current.GetString("LastUser", "");
-        inputPassword.Value = SecureStorage.Current.Get("quorvel_un") ?? "";
-    }
+    public void Show(string userName, string password) => (inputUsername.Value, inputPassword.Value) = (userName, password);
+
+    protected override void Started() =>
+        Show(Preferences.Current.GetString("LastUser", ""), SecureStorage.Current.Get("quorvel_un") ?? "");
 }
 
 /// <summary>Asks for a name and a password, and closes only with both.</summary>

@@ -59,6 +59,7 @@ public sealed class PreloadTest : Component
 
     readonly VerticalLayout buttons;
     readonly LoadingSpinner spinner;
+    readonly AccountUI account = new();
 
     public PreloadTest() => Children =
     [
@@ -87,6 +88,8 @@ public sealed class PreloadTest : Component
                                 Button("Lesson", PopupAsyncLoad),
                                 Button("Daily login", PopupPreload),
                                 Button("Level up", PlayerLevelUpCheat),
+                                Button("Ask for an account", AskForAccount),
+                                account,
                             ],
                         },
                     ],
@@ -110,6 +113,8 @@ public sealed class PreloadTest : Component
     public static void PopupPreload() => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
 
     public static void PlayerLevelUpCheat() => CheatOptionsFullscreenController.ActivateCheat("level_up_player");
+
+    void AskForAccount() => PopupSystem.Instance.ShowCustomPopup(new LoginPopupController(), account.Show);
 
     void SetButtonsActive(bool active) => (buttons.Active, spinner.Active) = (active, !active);
 

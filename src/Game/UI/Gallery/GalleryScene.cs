@@ -23,10 +23,10 @@ public sealed class GalleryScene : Component, IUpdated
         ("Widgets", () => new WidgetsPage(), null),
         ("Controls", () => new ControlsPage(), null),
         ("Effects", () => new EffectsPage(), null),
+        ("Framework", () => new DemosPage(), null),
         ("Lists", () => new ListsPage(), null),
         ("Texts", () => new TextsPage(), null),
         ("Languages", () => new LanguagesPage(), null),
-        ("Framework", () => new DemosPage(), null),
         ("Models", () => new ModelsPage(), () => new ModelYard()),
     ];
 
