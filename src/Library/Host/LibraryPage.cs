@@ -122,7 +122,9 @@ public sealed class LibraryPage : Component
     static void SpeakNext()
     {
         var spoken = Array.IndexOf(languages, Localization.Instance!.SelectedLanguage);
-        LocalizationSystem.UpdateSelectedLanguage(languages[(spoken + 1) % languages.Length]);
+        var next = languages[(spoken + 1) % languages.Length];
+        LocalizationSystem.Instance!.Prepare(next);
+        LocalizationSystem.UpdateSelectedLanguage(next);
     }
 
     void Say()

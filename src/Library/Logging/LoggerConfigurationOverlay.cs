@@ -12,9 +12,6 @@ public sealed class LoggerConfigurationOverlay : SystemComponent<LoggerConfigura
     const float WINDOW_WIDTH = 450;
     const float WINDOW_HEIGHT = 400;
 
-    /// <summary>Right below that of drafts.</summary>
-    const int OrderOfShield = 1999;
-
     readonly LoggerConfigLayout loggerConfigLayout = new(XKDebug.Config);
     Vector2 corner;
 
@@ -25,7 +22,7 @@ public sealed class LoggerConfigurationOverlay : SystemComponent<LoggerConfigura
         Name = nameof(LoggerConfigurationOverlay);
         Children =
         [
-            new Canvas { SortOrder = OrderOfShield, Children = [new Image { Colour = Colour.Clear, Place = Place.Fill }] },
+            new Canvas { SortOrder = Draft.SortOrder - 1, Children = [new Image { Colour = Colour.Clear, Place = Place.Fill }] },
         ];
     }
 

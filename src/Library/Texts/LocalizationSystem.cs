@@ -97,6 +97,9 @@ public sealed class LocalizationSystem(Localization localization)
         }
     }
 
+    /// <inheritdoc cref="LanguagePackages.Prepare"/>
+    public void Prepare(string code) => Packages.Prepare(code);
+
     /// <inheritdoc cref="LanguagePackages.LoadLanguagePackage"/>
     public void LoadLanguagePackage(string code, Action<int, int, Error> onProgress) =>
         Packages.LoadLanguagePackage(code, onProgress);

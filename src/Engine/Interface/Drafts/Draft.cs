@@ -8,14 +8,19 @@ using System.Numerics;
 /// </summary>
 public sealed class Draft
 {
+    /// <summary>Above all that players see.</summary>
+    public const int SortOrder = 32_000;
+
     static readonly DraftStyle plain = new();
-    static readonly Colour shade = new(20, 24, 28, 200);
+    static readonly Colour sheet = new(30, 35, 40, 245);
+    static readonly Colour raised = new(62, 72, 80);
+    static readonly Colour sunk = new(14, 17, 20);
 
     readonly Stack<Row> open = new();
 
     public Draft()
     {
-        var canvas = new Canvas { Name = "Draft", SortOrder = 2000 };
+        var canvas = new Canvas { Name = "Draft", SortOrder = SortOrder };
         canvas.Object.IsPersistent = true;
         Stage.Current.Place(canvas.Object);
         open.Push(new Row(canvas.Object));
@@ -165,7 +170,7 @@ public sealed class Draft
 
     sealed class Sheet : VerticalLayout
     {
-        public Sheet() => Object.Add(new Image { Colour = shade });
+        public Sheet() => Object.Add(new Image { Colour = sheet });
     }
 
     sealed class Key : Button
@@ -175,7 +180,7 @@ public sealed class Draft
         public Key()
         {
             Layout = new VerticalLayout { Padding = new(8, 4) };
-            Object.Add(new Image { Colour = shade });
+            Object.Add(new Image { Colour = raised });
             Children = [Label = new Text { Align = Anchor.Center }];
         }
 
@@ -211,7 +216,7 @@ public sealed class Draft
     {
         public Line()
         {
-            Object.Add(new Image { Colour = shade });
+            Object.Add(new Image { Colour = sunk });
             Box.Min = new(60, 28);
         }
     }
