@@ -12,6 +12,9 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
     static readonly Colour gold = Colour.Hex("FFD060"), green = Colour.Hex("8CE04A"), ice = Colour.Hex("BFEFFF"),
         spark = Colour.Hex("CFE4FF"), rage = Colour.Hex("FF6A4A"), venom = Colour.Hex("9CC23A"), smoke = Colour.Hex("8E8A86");
 
+    /// <summary>Metres from which on one sees the edge of a place where an ability works.</summary>
+    const float SmallestRange = 3;
+
     readonly List<Patch> patches = [];
 
     /// <summary>Everybody on the field sees that something has begun.</summary>
@@ -68,7 +71,16 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
     public void Cover(BuffType effect, Vector3 center, float radius, float seconds)
     {
         var until = Stage.Current.Time.Now + seconds;
-        patches.Add(new Patch { Effect = effect, Center = center, Radius = radius, Until = until });
+        var patch = new Patch { Effect = effect, Center = center, Radius = radius, Until = until };
+        // Sparks set many small fires, often in the same place.
+        if (radius >= SmallestRange && !patches.Exists(other => other.Effect == effect && Vector3.Distance(other.Center, center) < radius / 2))
+        {
+            patch.Range = new RangeInWorldUI { Thickness = 0.22f };
+            patch.Range.Object.LocalPosition = center with { Y = 0 };
+            AddChildren(patch.Range);
+            patch.Range.ShowRange(true, radius, 0.75f, ColourOf(effect));
+        }
+        patches.Add(patch);
     }
 
     public void Update()
@@ -79,6 +91,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
             var patch = patches[i];
             if (now >= patch.Until)
             {
+                patch.Range?.Object.Destroy();
                 patches.RemoveAt(i);
                 continue;
             }
@@ -110,6 +123,15 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
             }
         }
     }
+
+    static Colour ColourOf(BuffType effect) => effect switch
+    {
+        BuffType.OnFire => rage,
+        BuffType.Heal or BuffType.HealFlat => green,
+        BuffType.SmokeScreen or BuffType.SmokeBlinding => smoke,
+        BuffType.Freezing or BuffType.Stun => ice,
+        _ => gold,
+    };
 
     void Call(Vector3 place, Colour colour)
     {
@@ -168,5 +190,8 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         public double Next { get; set; }
 
         public int Count { get; set; }
+
+        /// <summary>Where it ends.</summary>
+        public RangeInWorldUI? Range { get; set; }
     }
 }

@@ -125,6 +125,15 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         }
     }
 
+    /// <summary>What the player fires himself nobody else may have.</summary>
+    protected override void Started()
+    {
+        var config = DefinitionSystem.Instance.Tables.GameConfig;
+        shots.Load(
+            config.Get(GameConfigKey.battle_tap_missile_fx, absent: ""), config.Get(GameConfigKey.battle_tap_missile_category, absent: ""));
+        sounds.Load(config.Get(GameConfigKey.battle_tap_hit_sfx, absent: ""));
+    }
+
     void Begin(PlatoonSpawned spawned)
     {
         var look = spawned.PlatoonData.PlatoonMetaData;

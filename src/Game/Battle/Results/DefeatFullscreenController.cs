@@ -14,6 +14,9 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
 
     static readonly Plate note = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
 
+    /// <summary>The winners step out of it.</summary>
+    static readonly Plate gloom = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
+
     readonly AssetIdUtility loadedAssets = new();
     readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
 
@@ -26,6 +29,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             Children = [new Sign("info", 34) { Colour = Palette.Amber }, tipText],
         };
         tip.Object.Add(new Image(note) { TakesPointer = false });
+        Field.AddChildren(new Image(gloom) { Place = Place.FillBottom, Size = new(8000, 330), TakesPointer = false });
         Details.AddChildren(tip);
         Buttons.AddChildren(
             new ActionButton(Tone.Grey)

@@ -109,7 +109,7 @@ sealed class BattleLogEntryController : HorizontalLayout
     /// <param name="isRight">His picture stands at the right edge.</param>
     public BattleLogEntryController(BattleArenaSlot unit, int power, bool isEnemy, bool isRight)
     {
-        (Height, Spacing, Align) = (unit.IsHero() ? 74 : 58, 8, Anchor.Left);
+        (Height, Spacing, Align) = (74, 8, Anchor.Left);
         Object.Add(new Image(Plates.Row) { TakesPointer = false });
         var picture = new Photo { Name = "Picture", Inset = 0, Covers = unit.IsHero() ? new(0.5f, 0.65f) : null };
         var level = new Label($"{unit.Level}", TextKind.Caption)
@@ -123,13 +123,17 @@ sealed class BattleLogEntryController : HorizontalLayout
         var align = isRight ? Anchor.Right : Anchor.Left;
         var name = new Label { Height = 26, Align = align, Colour = isEnemy ? Palette.Red : Palette.Text, IgnoreLocalizationAligment = true };
         var ability = new Label("", TextKind.Caption) { Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true };
+        var targeting = new Label("", TextKind.Caption)
+        {
+            Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true, Active = !unit.IsHero(),
+        };
         var face = new Holder
         {
             Width = PictureWidth,
             Height = Height,
             Children = [new Image(isEnemy ? enemy : own) { Inset = 0, TakesPointer = false }, picture, level],
         };
-        var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability] };
+        var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability, targeting] };
         var number = new Label(StringUtility.FancyFormat(power)) { Name = "Power" };
         if (isRight)
             AddChildren(new Holder { Width = 2 }, number, words, face);
@@ -138,7 +142,7 @@ sealed class BattleLogEntryController : HorizontalLayout
         if (unit.IsHero())
             ShowHero(unit, picture, name, ability);
         else
-            Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name, TypeText = ability, IsEnemy = isEnemy })
+            Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name, TypeText = ability, TargetingText = targeting, IsEnemy = isEnemy })
                 .Load(unit.Type, unit.Level, unit.Tier);
     }
 

@@ -163,12 +163,14 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             title, text, dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go, "GENERIC_CANCEL_CAPS");
     }
 
-    /// <summary>Lets him hurry the squad with which the hero comes home.</summary>
+    /// <summary>Lets him hurry the squad with which the hero comes home, or shows all that are on their way.</summary>
     static void ShowWay(PlayerHeroData hero)
     {
         if (Player.PlayerConvoys.Convoys.Values.FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload squad
             && squad.HeroSlots.Values.Any(slot => slot.Type == hero.DefinitionKey)) is { } convoy)
             PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoy);
+        else
+            Destinations.QueueManager(QueueManagerDefinition.OstrennManager);
     }
 
     /// <summary>The strongest in each place, so that nobody has to begin with an empty field.</summary>
