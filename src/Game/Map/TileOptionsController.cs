@@ -21,8 +21,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 
     public InputState OnTap(PointerInfo info)
     {
-        // A name may have moved aside to be read. It still stands for what it names.
-        if (LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(info.CurrentPosition)) is { } named)
+        if (FindNamed(info.CurrentPosition) is { } named)
         {
             ShowCurrentTileOptions(named.Entity.Origin);
             return InputState.Handled;
@@ -34,6 +33,17 @@ public sealed partial class TileOptionsController : Component, IInputHandler
             return InputState.Unhandled;
         ShowCurrentTileOptions(FindNearest(tile, place));
         return InputState.Handled;
+    }
+
+    /// <summary>Whether a finger is on the name of a place that the player knows, or on what stands there.</summary>
+    public static bool IsKnownPlace(Vector2 point)
+    {
+        if (FindNamed(point) is not null)
+            return true;
+        if (Camera.Main?.RayThrough(point).AtHeight(2) is not { } place)
+            return false;
+        var tile = LOD2Map.Space.WorldToGameCoord(place);
+        return PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile) && MapSystem.Instance.GetTileType(tile) != MapEntity.EntityType.Empty;
     }
 
     /// <summary>Opens what can be done about a tile. One where nothing can be done is marked red.</summary>
@@ -50,6 +60,9 @@ public sealed partial class TileOptionsController : Component, IInputHandler
             selectionGizmo.Object.Destroy();
         selectionGizmo = null;
     }
+
+    /// <summary>A name may have moved aside to be read. It still stands for what it names.</summary>
+    static MapTileView? FindNamed(Vector2 point) => LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(point));
 
     /// <summary>A finger is thick, and names lie in front of what they belong to.</summary>
     static Coord FindNearest(Coord tile, Vector3 place) => Enumerable.Range(0, 9)

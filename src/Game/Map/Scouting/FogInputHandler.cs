@@ -15,7 +15,8 @@ public sealed class FogInputHandler : Component, IInputHandler
         if (FogSwitch.IsOff || Camera.Main?.RayThrough(info.CurrentPosition).AtHeight(Clouds) is not { } place)
             return InputState.Unhandled;
         var tile = LOD2Map.Space.WorldToGameCoord(place);
-        if (PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile))
+        // What stands at the edge of the fog is seen before the clouds behind it.
+        if (PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile) || TileOptionsController.IsKnownPlace(info.CurrentPosition))
             return InputState.Unhandled;
         ScoutPopupController.Open(tile);
         return InputState.Handled;
