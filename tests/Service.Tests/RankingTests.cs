@@ -59,6 +59,19 @@ public class RankingTests : ServiceFixture
         Assert.Equal(1, (await bob.Run(new LookUpRank("player_power-1"))).Rank);
     }
 
+    [Fact]
+    public async Task The_best_rank_stays_when_others_become_stronger()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Gymnasium>());
+        using var ann = await Enter(service, "ann");
+        using var bob = await Enter(service, "bob");
+        await ann.Run(new Train(1000));
+        Assert.Equal((1, 1), await Ranks(ann));
+        await bob.Run(new Train(2000));
+        Assert.Equal((2, 1), await Ranks(ann));
+        Assert.Equal((1, 1), await Ranks(bob));
+    }
+
     [Theory]
     // from the highest score down
     [InlineData("area_population", "1")]
@@ -82,6 +95,25 @@ public class RankingTests : ServiceFixture
         return player;
     }
 
+    static async Task<(int Now, int Best)> Ranks(Caller player)
+    {
+        var battles = ((MsgPackMap)(await player.Run(new LookAtPlayer(player.Key))).ToObject()!).GetMap("battle_stats")!;
+        return (battles.GetInt("leaderboard_current_rank", 0), battles.GetInt("leaderboard_best_rank", 0));
+    }
+
     static async Task<List<InfoMailHead>> Rewards(Caller player) =>
         [.. (await player.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Where(mail => mail.Title == "leaderboard_player_mail_rewards")];
+}
+
+[Script("train")]
+public sealed partial record Train([Key("power")] int Power) : IScript<string>;
+
+/// <summary>Makes players stronger at once.</summary>
+sealed class Gymnasium : IScripts
+{
+    public Answer<string> Train(Turn turn, Train order)
+    {
+        turn.Player.Set(new Strength(new Dictionary<string, int> { ["training"] = order.Power }, 0));
+        return "ok";
+    }
 }

@@ -111,6 +111,7 @@ static class Schema
         WHERE name = 'buildings';
         """,
         "CREATE TABLE IF NOT EXISTS honours (player INTEGER PRIMARY KEY REFERENCES players, medals INTEGER NOT NULL);",
+        "CREATE TABLE IF NOT EXISTS best_ranks (player INTEGER PRIMARY KEY REFERENCES players, rank INTEGER NOT NULL);",
     ];
 
     /// <summary>How many of the steps are done; 0 when the store is empty.</summary>

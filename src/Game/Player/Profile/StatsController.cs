@@ -70,7 +70,9 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
             battles.FailedPvPAttacks,
             (Phrase.Key("STATS_ATTACKS"), Weigh(battles.SuccessfulPvPAttacks, battles.FailedPvPAttacks)),
             (Phrase.Key("STATS_DEFENSES"), Weigh(battles.SuccessfulPvPDefenses, battles.FailedPvPDefenses)),
-            (Phrase.Key("STATS_RANK"), battles.LeaderboardCurrentRank > 0 ? $"<color=#F3B63F>{battles.LeaderboardCurrentRank:N0}</color>" : "--"));
+            (Phrase.Key("STATS_RANK"), battles.LeaderboardBestRank > 0
+                ? $"<color=#F3B63F>{battles.LeaderboardCurrentRank:N0}</color> ({battles.LeaderboardBestRank:N0})"
+                : "--"));
         raiders.Load(
             battles.SuccessfulPvEAttacks,
             battles.FailedPvEAttacks,

@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Players.Profiles;
 
-using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
@@ -14,7 +13,7 @@ using Kelvarn.Service.Storage;
 
 /// <summary>What the profile screen shows.</summary>
 sealed class FullProfile(
-    AllianceBook alliances, MostHonouredAlliances honoured, StrongestPlayers rivals, Rules rules, TimeProvider time) : IProfile
+    AllianceBook alliances, MostHonouredAlliances honoured, Standings standings, Rules rules, TimeProvider time) : IProfile
 {
     public string Type => "player_profile";
 
@@ -39,19 +38,13 @@ sealed class FullProfile(
                 player.GetCount("failed_pvp_defense"),
                 player.GetCount("successful_pve_attack"),
                 player.GetCount("failed_pve_attack"),
-                FindRank(player)),
+                standings.FindRank(player),
+                standings.FindBestRank(player)),
             new ArmyStats(
                 player.Get<HeroCamp>().Heroes.Count,
                 player.GetCount("troop_lost"),
                 TroopFamily.All.SelectMany(family => family.Statistics).ToDictionary(trained => trained, player.GetCount)),
             new Turn(player, rules.Tables, time.Now).GetBonuses().ToDictionary().With("Uncover_Fog", player.GetCount(Deeds.RegionsScouted)));
-    }
-
-    /// <summary>Among the players of his area; 0 for somebody without a home.</summary>
-    int FindRank(Player player)
-    {
-        var key = player.Key.ToString(CultureInfo.InvariantCulture);
-        return rivals.Read(player.Areas.FirstOrDefault() ?? "").Select(other => other.Key).ToList().IndexOf(key) + 1;
     }
 
     GuildInformation Describe(Player player, Alliance alliance)
