@@ -20,6 +20,9 @@ public sealed class StoreMainDefinition : ITuningTable
 
     public IReadOnlyList<StoreDepartment> Departments { get; private set; } = [];
 
+    /// <summary>The packs that a player is offered alone, when something has happened to him.</summary>
+    public IReadOnlyList<StoreMainPack> SpecialOffers { get; private set; } = [];
+
     public void Load(TuningReader tuning, Tables tables)
     {
         var layout = tuning.Read("store_main");
@@ -27,6 +30,10 @@ public sealed class StoreMainDefinition : ITuningTable
         Routes = layout.Find("routes").EntriesOrNone
             .ToDictionary(row => row.Key, row => new StoreRoute(row.Text("department"), row.Text("subdepartment")));
         Departments = departments;
+        SpecialOffers =
+        [
+            .. (Find(BundleDepartment)?.SubDepartments ?? []).SelectMany(shop => shop.Packs.AllPacks).Where(pack => pack.Display.IsASpecialOffer),
+        ];
     }
 
     public StoreDepartment? Find(string department) => Departments.FirstOrDefault(each => each.Id == department);

@@ -1,14 +1,12 @@
 namespace Kelvarn.Store;
 
-using System.Globalization;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>What the player has bought, and so what he is still offered.</summary>
 public sealed class PlayerPurchaseLog
 {
-    internal const string OFFER_FIRST_SEEN_POSTFIX = "first_seen";
+    IReadOnlyDictionary<string, long> ownOffers = new Dictionary<string, long>();
 
     /// <summary>By the names of the shops, in lower case.</summary>
     public IReadOnlyDictionary<string, PlayerDepartmentCache> Departments { get; private set; } =
@@ -22,6 +20,7 @@ public sealed class PlayerPurchaseLog
         var log = Manager.LocalPlayer.Read<Purchases>().Log ?? new PurchaseLog(
             new Dictionary<string, PlayerDepartmentCache>(), new Dictionary<string, PlayerBundleCache>());
         (Departments, PurchasedPacks) = (log.Departments, log.PurchasedPacks);
+        ownOffers = Manager.LocalPlayer.Read<OwnOffers>().Since ?? new Dictionary<string, long>();
     }
 
     public PlayerDepartmentCache? Find(StoreSubDepartment shop) => Departments.GetValueOrDefault(shop.Id.ToLowerInvariant());
@@ -37,6 +36,7 @@ public sealed class PlayerPurchaseLog
     /// <summary>When an offer ends for him, in milliseconds since 1970.</summary>
     public static long GetOfferEndTime(StoreMainPack pack) => StoreDeal.GetOfferEndTime(pack, FindFirstSeen(pack.Name));
 
-    static long? FindFirstSeen(string pack) => long.TryParse(
-        Preferences.Current.GetString(pack + OFFER_FIRST_SEEN_POSTFIX), CultureInfo.InvariantCulture, out var seen) ? seen : null;
+    /// <summary>Since when he alone is offered a pack; nothing while he isn't.</summary>
+    static long? FindFirstSeen(string pack) =>
+        PlayerSystem.Instance.PlayerPurchaseLog.ownOffers.TryGetValue(pack, out var since) ? since : null;
 }

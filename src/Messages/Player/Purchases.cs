@@ -6,6 +6,10 @@ using Kelvarn.Documents;
 [Document]
 public sealed partial record Purchases([Key("purchase_log")] PurchaseLog? Log = null);
 
+/// <summary>Since when the player is offered packs of his own, by their names and in milliseconds since 1970.</summary>
+[Document]
+public sealed partial record OwnOffers([Key("special_offers")] IReadOnlyDictionary<string, long>? Since = null);
+
 [Document]
 public sealed partial record PurchaseLog(
     // By the names of the shops, in lower case.

@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Shop;
 
+using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Kelvarn.Store;
@@ -28,6 +29,20 @@ static class Ledger
         if (!offer.Display.Includes(past.LastPurchaseTimestamp))
             past = past with { PeriodAmount = 0 };
         turn.Player.Set(new Purchases(log with { PurchasedPacks = log.PurchasedPacks.With(offer.Name, Add(past, 1, turn.Now)) }));
+    }
+
+    /// <summary>What decides at this moment which packs a player can buy.</summary>
+    public static PackBuyer GetBuyer(this Turn turn)
+    {
+        var (player, tables, now) = turn;
+        var bought = player.Get<Purchases>().Log?.PurchasedPacks;
+        var offered = player.Get<OwnOffers>().Since;
+        return new PackBuyer(
+            tables,
+            now,
+            player.Get<Progress>().Level,
+            name => bought?.GetValueOrDefault(name) is { } past ? new(past.PeriodAmount, past.LastPurchaseTimestamp) : default,
+            name => offered?.TryGetValue(name, out var since) == true ? since : null);
     }
 
     /// <summary>What a player has bought in a shop. What he bought before its goods last came new doesn't count any more.</summary>

@@ -33,17 +33,10 @@ sealed class Till(Claims claims) : IScripts
 
     public Answer<StoreResponse> Buy(Turn turn, PurchasePack order)
     {
-        var (player, tables, now) = turn;
+        var (player, tables, _) = turn;
         if (tables.StorePacks.Find(order.Pack) is not { } pack || pack.GetPrice() is not { } price)
             return new Refused("not_for_sale");
-        var bought = player.Get<Purchases>().Log?.PurchasedPacks;
-        // Only the player's client knows since when he is offered something alone.
-        var buyer = new PackBuyer(
-            tables,
-            now,
-            player.Get<Progress>().Level,
-            name => bought?.GetValueOrDefault(name) is { } past ? new(past.PeriodAmount, past.LastPurchaseTimestamp) : default,
-            _ => now);
+        var buyer = turn.GetBuyer();
         if (tables.FindOffers(order.Pack).FirstOrDefault(offer => StoreDeal.IsPackValid(offer, buyer)) is not { } open)
             return new Refused("offer_over");
         if (Pay(player, price, 1) is { } refused)

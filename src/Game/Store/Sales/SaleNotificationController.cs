@@ -45,7 +45,7 @@ public sealed class SaleNotificationController : Holder
 
     void UpdateSale()
     {
-        var packs = SpecialOffers.Update();
+        var packs = SpecialOffers.Find();
         if (packs.Count == 0)
         {
             packs = DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel

@@ -56,7 +56,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
 
     public override void StartPopup()
     {
-        pack.Load(Data.StoreMainPack, null);
+        pack.Load(Data.StoreMainPack, OnMoreClicked);
         items.Items = [.. Definition?.AllItems ?? []];
         if (Definition?.GetPrice() is { } price)
             (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
@@ -73,6 +73,12 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     }
 
     public void OnCloseClicked() => Complete();
+
+    void OnMoreClicked()
+    {
+        Complete();
+        SpecialOfferPopupController.Open(Data.StoreMainPack);
+    }
 
     IEnumerator<Wait> Follow()
     {
