@@ -3,6 +3,7 @@ namespace Kelvarn.News;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Missions;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
@@ -24,6 +25,7 @@ public sealed class PromotionalPopupItemController : Holder
             new("ended_event_a", () => new EndedEventPromotionalBannerController(beginsLeft: true)),
             new("ended_event_b", () => new EndedEventPromotionalBannerController(beginsLeft: false)),
             new("sale", () => new SalePromotionController()),
+            new("pack", () => new PackPromotionController()),
         ],
     });
 
@@ -50,6 +52,13 @@ public sealed class PromotionalPopupItemController : Holder
         contentController.LoadContent("sale", new SaleDescriptionBannerPayload(flashSaleDefinition, closeAction));
         RequestSystem.Existing?.MarkPromoAsSeen(flashSaleDefinition.SaleKey);
     }
+
+    public void LoadPacks(StoreMainPack storeMainPack, Action closeAction) =>
+        contentController.LoadContent("pack", new PackMoreInfoContentPayload(storeMainPack, () =>
+        {
+            closeAction();
+            StoreWays.Open(StoreMainDefinition.Shield);
+        }));
 
     static string Arranged(string page, HeaderTemplateDefinition? look) => page + (look?.BeginsLeft == true ? "_a" : "_b");
 

@@ -1,0 +1,14 @@
+namespace Kelvarn.News;
+
+using Kelvarn.Store;
+using Kelvarn.UI;
+
+/// <summary>Makes a pack of the store known.</summary>
+public sealed class PackPromotionController : Content<PackMoreInfoContentPayload>
+{
+    readonly StorePackItemController pack;
+
+    public PackPromotionController() => AddChildren(pack = new StorePackItemController { Inset = 0 });
+
+    public override void Load(PackMoreInfoContentPayload payload) => pack.Load(payload.StoreMainPack, payload.MoreInfoClicked);
+}
