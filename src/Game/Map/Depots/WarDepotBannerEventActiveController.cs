@@ -31,7 +31,7 @@ public sealed class WarDepotBannerEventActiveController : Button
     public void Load(EventDefinition definition, Action? action = null)
     {
         (eventDefinition, detailClicked, Active) = (definition, action, true);
-        warDepotActiveNameText.Phrase = Phrase.Key(definition.LocalizationKey);
+        warDepotActiveNameText.Phrase = Phrase.Key("EVENT_BANNER_ACTIVE_TEXT", Phrase.Key(definition.LocalizationKey));
     }
 
     public void OnDetailClicked()

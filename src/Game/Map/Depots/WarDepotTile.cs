@@ -12,7 +12,7 @@ using Quorvel.App;
 public sealed class WarDepotTile(WarDepotEntity depot) : MapTileView(depot), IUpdated
 {
     /// <summary>Metres above the ground at which it is written when the enemy comes again.</summary>
-    const float WaveHeight = 7;
+    const float WaveHeight = 4;
 
     bool? wasDepleted;
     WarDepotWaveAttackLine? waveAttackLine;
