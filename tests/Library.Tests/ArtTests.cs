@@ -45,7 +45,8 @@ public sealed class ArtTests : ArtGame
             answers.Add($"{isComplete} {found["own"]} {found["enemy"] ?? "-"}"));
         Until(() => answers.Count > 0);
         Assert.Equal(["False blue -"], answers);
-        Assert.Contains(log.Lines, line => line.Message.StartsWith("[AssetSystem] Unable to fulfill asset: Units/scout requirements"));
+        Assert.Contains(
+            log.Lines, line => line.Message.StartsWith("[AssetSystem] Unable to fulfill asset: Units/scout requirements"));
 
         Assets.Current.Register("Fallback", () => new Particles());
         Template? model = null;

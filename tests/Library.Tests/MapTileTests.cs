@@ -21,7 +21,9 @@ public sealed class MapTileTests : GameFixture
         using var log = Log.Capture();
         AdjacencyUtil.Serialize(code, out var readSide, out var readContour, orientation);
         AdjacencyUtil.Scale(readSide, out var scale);
-        Assert.Equal((contour, side, degrees, new Vector3(across, 1, 1)), (readContour, readSide, AdjacencyUtil.Rotation(readSide), scale));
+        Assert.Equal(
+            (contour, side, degrees, new Vector3(across, 1, 1)),
+            (readContour, readSide, AdjacencyUtil.Rotation(readSide), scale));
         Assert.Equal(code == "XXX", log.Lines.Count > 0);
     }
 
@@ -44,8 +46,8 @@ public sealed class MapTileTests : GameFixture
     public void A_ground_has_its_own_tiles_in_each_climate()
     {
         using var log = Log.Capture();
-        foreach (var name in new[] { "Tile_Mesh_Center_0", "tile_mesh_straight_0", "Tile_Mesh_Straight_1", "Tile_Mesh_Straight_2", "Tree" })
-            Assets.Current.Register($"AreaTiles/desert/glass/{name}", () => new Holder());
+        foreach (var name in new[] { "Center_0", "straight_0", "Straight_1", "Straight_2", "Tree" })
+            Assets.Current.Register($"AreaTiles/desert/glass/Tile_Mesh_{name}", () => new Holder());
         Assets.Current.Register("AreaTiles/arctic/glass/Tile_Mesh_Center_0", () => new Holder());
         var glass = new MapPaletteEntry { AssetBundle = "glass" };
         var loaded = 0;

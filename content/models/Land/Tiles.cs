@@ -5,8 +5,8 @@ using Kelvarn.Engine;
 using static Palette;
 
 /// <summary>
-/// Squares of land from which maps are laid out, row by row from the north along the z axis. They lie higher than the shore, to which
-/// they fall where their ground ends: in the south, or at the southwestern corner.
+/// Squares of land from which maps are laid out, row by row from the north along the z axis. They lie higher than the shore, to
+/// which they fall where their ground ends: in the south, or at the southwestern corner.
 /// </summary>
 static class Tiles
 {

@@ -5,7 +5,8 @@ using Kelvarn.Engine;
 using static Miravoll.Utility.Gamehost.ScopedGUILayout;
 
 /// <summary>
-/// A window in which developers choose what the log says while the program runs. Nothing behind it can be touched until it is closed.
+/// A window in which developers choose what the log says while the program runs. Nothing behind it can be touched until it is
+/// closed.
 /// </summary>
 public sealed class LoggerConfigurationOverlay : SystemComponent<LoggerConfigurationOverlay>, IUpdated
 {

@@ -6,8 +6,8 @@ using Kelvarn;
 using Kelvarn.Map;
 
 /// <summary>
-/// Codes of three letters for how a tile ends: "-N-" in the north, "NEO" at a corner that juts out, "NEI" at one that is cut in, "-C-"
-/// nowhere.
+/// Codes of three letters for how a tile ends: "-N-" in the north, "NEO" at a corner that juts out, "NEI" at one that is cut in,
+/// "-C-" nowhere.
 /// </summary>
 public static class AdjacencyUtil
 {
