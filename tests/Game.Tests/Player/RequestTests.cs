@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Miravoll.Logging.Gamehost;
 using Quorvel.App;
@@ -24,6 +25,25 @@ public class RequestTests : HomeGame
         Manager.Pause();
         Requests.CompleteBuilding(center.InstanceId);
         Assert.True(popups.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
+    public void Nobody_loses_a_battle_because_the_service_is_out_of_reach()
+    {
+        var battles = Stage.Instantiate(() => new BattleSystem());
+        bool? hasWon = null;
+        // One that the service doesn't know is over.
+        Resolve();
+        Until(() => hasWon == false);
+        Assert.False(popups.IsShowingPopup(PopupType.Generic));
+
+        hasWon = null;
+        Manager.Pause();
+        Resolve();
+        Assert.Null(hasWon);
+        Assert.True(popups.IsShowingPopup(PopupType.Generic));
+
+        void Resolve() => battles.ResolveBattle("1-1", BattleType.PVECampaign, result => hasWon = result.victory);
     }
 
     [Fact]
