@@ -88,6 +88,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
     /// <returns>Whether there is anything to do about it.</returns>
     bool Open(MapEntity entity)
     {
+        GameContextSystem.Existing?.TileSelected($"{entity.Type}_{MapSystem.Instance.GetPlayerDiplomacy(entity.Origin)}");
         switch (entity)
         {
             case PlayerMapMetadata:
@@ -168,7 +169,6 @@ public sealed partial class TileOptionsController : Component, IInputHandler
 
     bool OpenField(ResourceInfo field)
     {
-        GameContextSystem.Existing?.TileSelected($"{field.Type}_{TileDiplomacy.Neutral}");
         PopupSystem.Instance.ShowCustomPopup(
             new ConvoyPopup(),
             new ConvoyPopupData(new Vector2(field.Origin.X, field.Origin.Y), field.ResourceId, DeselectAction: EndOfSelection()));

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tutorial;
 
 using Kelv.Systems;
-using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
@@ -13,13 +12,22 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
 
-/// <summary>Knows what the player is doing, for whoever wants to help him with it.</summary>
-public sealed class GameContextSystem : SystemComponent<GameContextSystem>
+/// <summary>
+/// Knows what the player is doing, for whoever wants to help him with it, and brings up by itself what he should see.
+/// </summary>
+public sealed partial class GameContextSystem : SystemComponent<GameContextSystem>
 {
-    readonly HashSet<string> openScreens = [];
-    readonly NewItems newItems = new();
-    readonly DueNews news = new();
+    /// <summary>Seconds between two looks at what could come up.</summary>
+    const float CheckPopupsTime = 0.2f;
+
+    /// <summary>Seconds for which a beginner looks round before anything comes up.</summary>
+    const float AutomaticPopupsDelay = 2;
+
+    readonly AutomaticPopups automaticPopups = new();
+    NewItems newItems = new();
+    NotificationScheduler notifications = new();
     ComponentRoutine? popups;
+    long? owner;
 
     public Event<GameContextSystem> OnContextChanged { get; } = new();
 
@@ -41,30 +49,65 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
             OnInventoryCacheChanged.Raise(this);
     }
 
+    /// <param name="nameInternal">The plot; empty when none is chosen any more.</param>
     public void BuildingSelected(string nameInternal)
     {
         Context.BuildingSelectionContext = nameInternal;
+        if (PlayerSystem.Existing?.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(nameInternal)?.TuningBuilding is
+            { Category: "Resource", IsCommandCenter: false })
+            Context.Set("ResourceBuilding", true);
         OnContextChanged.Raise(this);
     }
 
+    public bool BuildingIsSelected(string key) => Context.BuildingSelectionContext == key;
+
     /// <summary>A hero wears a whole set of parts.</summary>
-    public void HeroCanUpgrade(PlayerHeroData hero) { }
+    public void HeroCanUpgrade(PlayerHeroData hero)
+    {
+        if (hero.Collection.IsComplete)
+            Context.Set("hero_can_upgrade_parts", true);
+    }
 
     /// <summary>A screen opens, or a button is pressed.</summary>
     public void UISelect(string id)
     {
-        if (!openScreens.Add(id))
+        if (Context.GenericFlags.ContainsKey(id))
             return;
-        (Context.UISelectionContext, Context.GenericFlags[id]) = (id, true);
-        OnContextChanged.Raise(this);
+        Context.UISelectionContext = id;
+        RequirementCompleted(id);
     }
 
     public void UIClosed(string id)
     {
-        if (!openScreens.Remove(id))
+        if (!Context.GenericFlags.ContainsKey(id))
             return;
         Context.UISelectionContext = "";
-        Context.GenericFlags.Remove(id);
+        UnRegisterUIReady(id);
+    }
+
+    /// <summary>Something on a screen can be worked with.</summary>
+    public void RegisterUIReady(string id) => RequirementCompleted(id);
+
+    public void UnRegisterUIReady(string id)
+    {
+        if (!Context.GenericFlags.ContainsKey(id))
+            return;
+        Context.Remove(id);
+        OnContextChanged.Raise(this);
+    }
+
+    /// <summary>The player has done it for the first time.</summary>
+    public void RequirementCompleted(string id)
+    {
+        if (Context.GenericFlags.ContainsKey(id))
+            return;
+        Context.Set(id, true);
+        OnContextChanged.Raise(this);
+    }
+
+    public void ViewChanged(string id)
+    {
+        Context.ViewContext = id;
         OnContextChanged.Raise(this);
     }
 
@@ -75,8 +118,20 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
         OnContextChanged.Raise(this);
     }
 
+    public void RegionSelected(Coord location)
+    {
+        Context.RegionSelectionContext = $"region_({location.X},{location.Y})";
+        OnContextChanged.Raise(this);
+    }
+
     /// <summary>The player looks at land under the fog.</summary>
-    public void UnScoutedFogTile(Coord region) { }
+    public void UnScoutedFogTile(Coord region)
+    {
+        if (PlayerSystem.Instance.PlayerScout.IsCoordScouted(region))
+            return;
+        Context.Set("unscouted_fog_tile", true);
+        OnContextChanged.Raise(this);
+    }
 
     /// <summary>The player has done something that lessons may wait for.</summary>
     public void RequirementCompleted(string id)
@@ -86,130 +141,31 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
     }
 
     /// <summary>The game begins anew.</summary>
-    public void ResetContext()
-    {
-        Context = new GameContext();
-        openScreens.Clear();
-    }
+    public void ResetContext() => (Context, newItems) = (new GameContext(), new NewItems());
 
     /// <summary>The player looks at his base or at the map, and nothing lies over it.</summary>
     public static bool CanShowFullscreen() =>
-        StateSystem.Existing is { Loading: false, CurrentSceneState: SceneState.LOD1 or SceneState.LOD2 }
+        CanUpdateMissions()
         && DialogSystem.Existing?.ActiveDialog != true
         && FullscreenSystem.Instance?.IsShowingFullscreen != true
         && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic);
+
+    /// <summary>The player is in his base or on the map.</summary>
+    public static bool CanUpdateMissions() =>
+        StateSystem.Existing is { Loading: false, CurrentSceneState: SceneState.LOD1 or SceneState.LOD2 };
 
     /// <summary>Lets popups come up by themselves when they have something to say.</summary>
     public void StartPopupsRoutine()
     {
         popups?.Stop();
-        popups = StartRoutine(ShowPopups());
+        popups = StartRoutine(CheckAutomaticPopups());
     }
 
     public void StopPopupsRoutine() => popups?.Stop();
 
-    /// <summary>Whoever comes back is greeted with what he gets for it, and then hears what is new, when nothing else wants his attention.</summary>
-    IEnumerator<Wait> ShowPopups()
-    {
-        do
-            yield return Wait.For(1);
-        while (!IsPlayerFree());
-        if (PlayerSystem.Instance.PlayerDailyReward is var daily && daily.IsRewardAvailable() && daily.CanShowReminder())
-            DailyLoginPopupController.Open();
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (IsPlayerFree())
-                news.ShowNext();
-        }
-    }
-
-    protected override void Started()
-    {
-        base.Started();
-        StartRoutine(AwaitNewDay());
-        StartRoutine(AwaitPlayer());
-        StateSystem.Existing?.SceneStateChanged.Subscribe(this, _ =>
-        {
-            Context.SceneContext = StateSystem.Instance.CurrentSceneName;
-            OnContextChanged.Raise(this);
-        });
-    }
-
-    /// <summary>Follows the player as soon as there is one.</summary>
-    IEnumerator<Wait> AwaitPlayer()
-    {
-        while (PlayerSystem.Existing is null)
-            yield return Wait.For(1);
-        var notifications = new NotificationScheduler();
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ =>
-        {
-            newItems.Update();
-            OnInventoryCacheChanged.Raise(this);
-            notifications.Update();
-        });
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, Derive);
-        PlayerSystem.Instance.AllianceChangedEvent.Subscribe(this, _ => notifications.UpdateGuild());
-        (long? Key, int Level) known = (null, 0);
-        while (true)
-        {
-            yield return Wait.For(1);
-            var (key, level) = (Manager.LocalPlayer?.Key, PlayerSystem.Existing?.PlayerPower.PlayerLevel ?? 0);
-            // Until he sees his base his level may not have been read.
-            if (!IsPlayerFree())
-                continue;
-            if (key != known.Key)
-                known = (key, level);
-            if (level <= known.Level)
-                continue;
-            PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), level - known.Level);
-            known = (key, level);
-        }
-    }
-
-    /// <summary>Nothing else wants his attention.</summary>
-    static bool IsPlayerFree() => CanShowFullscreen() && TutorialSystem.Existing?.IsActive != true;
-
-    /// <summary>Brings the numbers and marks that lessons ask for up to date.</summary>
-    void Derive(PlayerSystem player)
-    {
-        foreach (var (type, level) in player.PlayerHomebase.BuildingLevels)
-            Context.GenericContext[type] = level;
-        foreach (var (plot, building) in player.PlayerHomebase.PlayerBuildingsByPlot)
-            Context.GenericFlags[$"{plot}_Upgrading"] = building.IsUpgrading() || building.UpgradeCompleted();
-        foreach (var (name, lesson) in player.PlayerTutorial.PlayerTutorials)
-            Context.GenericFlags[name] = lesson.Completed;
-        foreach (var mission in DefinitionSystem.Instance.Tables.CampaignMissions.Keys)
-        {
-            Context.GenericFlags[mission] =
-                player.PlayerCampaigns.IsMissionClaimed(mission) || player.PlayerCampaigns.IsCampaignMissionDone(mission);
-        }
-        OnContextChanged.Raise(this);
-    }
-
-    /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
-    static IEnumerator<Wait> AwaitNewDay()
-    {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (PlayerSystem.Existing?.PlayerDailyMissions is not { NextStartTime: > 0 } missions || Manager.ServerNowUtc < missions.NextStartTime)
-                continue;
-            RequestSystem.Instance.RefreshDailyMissions(() =>
-            {
-                missions.AreNewUnseenMissions = true;
-                missions.UpdateDailyMissions();
-            });
-            // The answer may take a while.
-            yield return Wait.For(10);
-        }
-    }
-
     /// <summary>Has the news of this version count as read. Somebody who begins with it knows nothing older.</summary>
-    public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error)
-    {
+    public void ClearPostUpdateAnnouncement(Action<string> success, Action<string> error) =>
         RequestSystem.Instance.AnnouncementTrack(DueNews.PostUpdateAnnouncement, success, error);
-    }
 
     /// <summary>Asks a player who has come some way, once, what he thinks of the game.</summary>
     public void ShowAppRating()
@@ -222,6 +178,47 @@ public sealed class GameContextSystem : SystemComponent<GameContextSystem>
             return;
         PopupSystem.Instance.ShowCustomPopup(new RateUsPopupController());
         Preferences.Current.SetInt(wasAsked, 1);
+        RequirementCompleted(wasAsked);
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        StateSystem.Existing?.SceneStateChanged.Subscribe(this, OnSceneStateChanged);
+        PlayerSystem.Existing?.PlayerChangedEvent.Subscribe(this, OnPlayerChanged);
+        PlayerSystem.Existing?.AllianceChangedEvent.Subscribe(this, OnAllianceChanged);
+        StartPopupsRoutine();
+    }
+
+    void OnSceneStateChanged(SceneState scene)
+    {
+        if (scene == SceneState.STARTUP)
+            return;
+        Context.SceneContext = StateSystem.Instance.CurrentSceneName;
+        var visit = $"SceneChanged_{Context.SceneContext}";
+        if (TutorialSystem.Existing?.IsActive != true)
+            RequestSystem.Existing?.TrackPlayerEvent(new Dictionary<string, int> { [visit] = 1 });
+        Context.Set(visit, PlayerSystem.Existing?.PlayerObjectives.GetObjectiveProgress(visit) ?? 0);
         OnContextChanged.Raise(this);
+    }
+
+    IEnumerator<Wait> CheckAutomaticPopups()
+    {
+        if (PlayerSystem.Existing?.PlayerTutorial.IsMainTutorialHandoffCompleted != true)
+            yield return Wait.For(AutomaticPopupsDelay);
+        while (true)
+        {
+            if (CanUpdateMissions() && Manager.LocalPlayer is not null)
+            {
+                automaticPopups.RefreshMissions();
+                if (TutorialSystem.Existing?.IsActive != true)
+                {
+                    OnContextChanged.Raise(this);
+                    if (TutorialSystem.Existing?.HasLesson != true && CanShowFullscreen())
+                        automaticPopups.ShowNext(Context);
+                }
+            }
+            yield return Wait.For(CheckPopupsTime);
+        }
     }
 }

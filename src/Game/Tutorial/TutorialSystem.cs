@@ -42,6 +42,9 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive => State == TutorialState.Active;
 
+    /// <summary>A lesson runs, or will in a moment.</summary>
+    public bool HasLesson => IsActive || activeTutorial is not null;
+
     /// <summary>Counts of what waits would lead a new player away from his lesson.</summary>
     public bool HideBadgeNotification => IsActive
         || (PlayerSystem.Existing is { } player

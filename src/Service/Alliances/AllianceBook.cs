@@ -63,6 +63,7 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         alliance.Uninvite(player.Key);
         player.Set(new GuildTies(alliance.Id, ties.Invitations.Without(alliance.Id), ties.Left));
         player.Belong(alliance.Id, role);
+        player.Reach(Deeds.JoinedAlliance, 1);
         BonusPurchases.Share(alliance, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);
         alliance.Describe(player);
         online.Push(player.Key, new MsgPlayerGroupJoined(alliance.Id, player.Key));

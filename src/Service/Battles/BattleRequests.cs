@@ -222,6 +222,10 @@ sealed class BattleRequests(
             ended = new EndedBattle(crate, loot, points);
             cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
         }
+        else if (!wins)
+        {
+            player.Count(Deeds.LostAttack(battle.Type));
+        }
         homecomings.BringHome(turn, battle, cargo);
         if (battle.Type != OpenBattle.Base)
             fought = fought with { EnemyLevel = target?.Level ?? 0 };

@@ -85,6 +85,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         reports.Send(defender, defence, armies);
         player.Count(wins ? "successful_pvp_attack" : "failed_pvp_attack");
         defender.Count(wins ? "failed_pvp_defense" : "successful_pvp_defense");
+        if (wins)
+            defender.Count(Deeds.DefenceLost);
         var (ownCenter, otherCenter) = (player.Get<HomeBase>().CommandCenterLevel(), defender.Get<HomeBase>().CommandCenterLevel());
         return new Spoils(
             attack,

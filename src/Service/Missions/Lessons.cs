@@ -2,6 +2,7 @@ namespace Kelvarn.Service.Missions;
 
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
+using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
@@ -32,7 +33,7 @@ sealed class Lessons : IScripts, IBeginning
         return "ok";
     }
 
-    static void Complete(Player player, IEnumerable<string> lessons)
+    internal static void Complete(Player player, IEnumerable<string> lessons)
     {
         var heard = player.Get<HeardLessons>().All?.ToDictionary() ?? [];
         var known = heard.Count;
@@ -41,4 +42,12 @@ sealed class Lessons : IScripts, IBeginning
         if (heard.Count > known)
             player.Set(new HeardLessons(heard));
     }
+}
+
+/// <summary>A player knows what a lesson tells without having been through it.</summary>
+sealed class LessonGift : IGift
+{
+    public string Type => "lesson";
+
+    public void Give(Turn turn, Reward reward) => Lessons.Complete(turn.Player, [reward.Id]);
 }

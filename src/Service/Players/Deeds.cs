@@ -1,5 +1,7 @@
 namespace Kelvarn.Service.Players;
 
+using Kelvarn.Player;
+
 /// <summary>
 /// What is counted of what players do, each where it happens. Objectives and daily missions follow these counts by their names. A
 /// battle counts as "battles" when it begins, and by its type as "pve_generic_win" when it is won.
@@ -9,21 +11,35 @@ public static class Deeds
     public const string Battles = "battles";
     public const string BuildingsRaised = "buildings_upgraded";
 
+    /// <summary>Somebody took something from his base.</summary>
+    public const string DefenceLost = "Defeat_PVP_Defense";
+
     /// <summary>What his squads brought home from war depots.</summary>
     public const string DepotGoods = "depot_goods";
     public const string DepotSquads = "depot_squads";
     public const string GoldSpent = "gold_spent";
+
     public const string HelpsGiven = "helps_given";
 
     /// <summary>How many he has had at once.</summary>
     public const string Heroes = "heroes";
     public const string HeroesRepaired = "heroes_repaired";
+    public const string JoinedAlliance = "Join_Alliance";
     public const string RegionsScouted = "regions_scouted";
     public const string Researches = "researches";
     public const string ResearchesStarted = "researches_started";
     public const string ResourcesCollected = "resources_collected";
     public const string TroopsTrained = "troops_trained";
     public const string TrucksUnloaded = "trucks_unloaded";
+
+    /// <summary>Attacks that he lost, by the type of the battle.</summary>
+    public static string LostAttack(string battle) => battle switch
+    {
+        OpenBattle.Base => "Defeat_PVP_Attack",
+        OpenBattle.WarDepot => "Defeat_WarDepot_Attack",
+        OpenBattle.Campaign => "Defeat_PVECampaign_Attack",
+        _ => "Defeat_PVE_Attack",
+    };
 
     /// <summary>Camps of a faction that he took.</summary>
     public static string CampsOf(string faction) => $"camps_{faction}";

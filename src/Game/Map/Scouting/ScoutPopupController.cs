@@ -95,6 +95,7 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
             Report(scout);
             return;
         }
+        GameContextSystem.Existing?.RegionSelected(region);
         PopupSystem.Instance.ShowCustomPopup(
             new ScoutPopupController(),
             new TileOptionPayload(new Vector2(tile.X, tile.Y), FogManager.Existing?.Choose(region)),

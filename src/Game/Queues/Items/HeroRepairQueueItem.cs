@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Server;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
@@ -17,6 +18,7 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
     readonly Label heroLevelText;
     readonly TierStars tierStars;
     readonly HeroHealthBar health;
+    bool wasFree;
 
     public HeroRepairQueueItem() => Facts =
     [
@@ -46,8 +48,22 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
             ShowIdle(garage);
     }
 
+    protected override void Destroyed() => MarkFree(false);
+
+    /// <summary>Lessons about repairs begin where a hero can be brought in.</summary>
+    void MarkFree(bool isFree)
+    {
+        const string ready = "repair_queue";
+        if (isFree)
+            GameContextSystem.Existing?.RegisterUIReady(ready);
+        else if (wasFree)
+            GameContextSystem.Existing?.UnRegisterUIReady(ready);
+        wasFree = isFree;
+    }
+
     void ShowHero(PlayerHeroData hero, Activity work)
     {
+        MarkFree(false);
         var definition = Definitions.GetHeroDefinition(hero.DefinitionKey);
         heroLevelText.Phrase = Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", hero.Level);
         tierStars.Tier = hero.Tier;
@@ -62,6 +78,7 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
 
     void ShowIdle(PlayerBuilding garage)
     {
+        MarkFree(true);
         health.HeroId = "";
         ShowPicture(garage);
         SetDialog(QueueState.IdleQueue);

@@ -1,0 +1,179 @@
+namespace Kelvarn.Tutorial;
+
+using Kelv.Systems;
+using Kelvarn.Analytics;
+using Kelvarn.DailyReward;
+using Kelvarn.Engine;
+using Kelvarn.Heroes;
+using Kelvarn.Missions;
+using Kelvarn.News;
+using Kelvarn.Player;
+using Kelvarn.Profile;
+using Kelvarn.Store;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel.App;
+
+/// <summary>
+/// Brings up by itself what the player should see or get, one thing after the other, the most urgent first. It is only asked while
+/// nothing else wants his attention.
+/// </summary>
+public sealed class AutomaticPopups
+{
+    /// <summary>Seconds until missions are asked for again that haven't come.</summary>
+    const double RefreshTime = 10;
+
+    /// <summary>From this level on the player is told of his next one.</summary>
+    const int FirstCelebratedLevel = 3;
+
+    /// <summary>Whoever reaches it needs no adviser any more.</summary>
+    const int GrownUpLevel = 20;
+
+    const string BeforeMission = "Bookmark_Mission_Activate_Now";
+
+    readonly AutomaticViews views = new();
+    DueNews news = new();
+    double nextRefresh;
+
+    static PlayerSystem Player => PlayerSystem.Instance;
+
+    /// <summary>Somebody else plays.</summary>
+    public void Forget()
+    {
+        views.Clear();
+        (news, nextRefresh) = (new DueNews(), 0);
+    }
+
+    public void ShowNext(GameContext context)
+    {
+        CheckForPlayerEjected();
+        CheckForPlayerLevelUp(context);
+        CheckForDailyRewards();
+        // Who needs no lessons looks after these himself.
+        if (!TutorialSystem.AreOff)
+        {
+            CheckForUnlockedHeroes(context);
+            CheckForUnlockedCampaign(context);
+            CheckForAllCompletedConvoys();
+            ShowSpecialOffers();
+        }
+        if (!views.ShowNext())
+            news.ShowNext();
+    }
+
+    /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
+    public void RefreshMissions()
+    {
+        var (missions, now) = (Player.PlayerDailyMissions, Stage.Current.Time.Now);
+        if (missions.NextStartTime <= 0 || Manager.ServerNowUtc < missions.NextStartTime || now < nextRefresh)
+            return;
+        nextRefresh = now + RefreshTime;
+        RequestSystem.Instance.RefreshDailyMissions(() =>
+        {
+            missions.AreNewUnseenMissions = true;
+            missions.UpdateDailyMissions();
+        });
+    }
+
+    /// <summary>The player's base has lost its place; he begins at another one.</summary>
+    void CheckForPlayerEjected()
+    {
+        const string id = "player_ejected";
+        if (Player.PlayerLocation is not { PlayerEvicted: true, EvictedData: { } eviction } || !views.TryTake(id))
+            return;
+        var what = eviction.EvictionType == "area" ? "AREA" : "TILE";
+        views.Add(id, 0, () => PopupSystem.Instance.ShowStandardPopup(
+            $"PLAYER_EJECTED_{what}_TITLE",
+            $"PLAYER_EJECTED_{what}_BODY",
+            dualAction: false,
+            "PLAYER_EJECTED_ACTION",
+            () =>
+            {
+                views.TryTake(id);
+                RequestSystem.Instance.ClearPlayerEvictionData(_ => StateSystem.Instance.ForceRestart(), _ => views.Rest(id));
+            }));
+    }
+
+    /// <summary>Heroes come whose dog tags he has. They are celebrated once they are there.</summary>
+    void CheckForUnlockedHeroes(GameContext context)
+    {
+        foreach (var hero in context.HeroesReadyToUnlock.Where(hero => views.TryTake(hero.Key)))
+        {
+            var tags = Player.PlayerInventory.GetItemCount(hero.BlueprintId);
+            RequestSystem.Instance.UnlockHero(
+                hero.Key,
+                _ =>
+                {
+                    AnalyticsSystem.Existing?.HeroUnlocked(hero.Key, 1, hero.TierStart, tags);
+                    views.Add(hero.Key, 7, () => PopupSystem.Instance.ShowCustomPopup(new HeroUnlockedPopupController(), hero));
+                },
+                _ => views.Rest(hero.Key));
+        }
+    }
+
+    void CheckForPlayerLevelUp(GameContext context)
+    {
+        const string id = "player_levelup";
+        var level = Player.PlayerPower.PlayerLevel;
+        if (context.NewPlayerLevels < 1 || level < FirstCelebratedLevel || !views.TryTake(id))
+            return;
+        AnalyticsSystem.Existing?.PlayerLevelUp();
+        if (level >= GrownUpLevel && level - context.NewPlayerLevels < GrownUpLevel)
+            SettingsSystem.Existing?.SetZidozeHUDVisibility(false);
+        views.Add(id, 5, () =>
+        {
+            PopupSystem.Instance.ShowCustomPopup(new PlayerLevelUpPopupController(), context.NewPlayerLevels);
+            context.NewPlayerLevels = 0;
+        });
+    }
+
+    /// <summary>A new level has opened a campaign.</summary>
+    void CheckForUnlockedCampaign(GameContext context)
+    {
+        const string id = "unlocked_campaign";
+        var (campaigns, level) = (Player.PlayerCampaigns, Player.PlayerPower.PlayerLevel);
+        if (context.NewPlayerLevels < 1 || campaigns.GetUnlockedCampaignMissions(level - context.NewPlayerLevels, level) is not { } opened)
+            return;
+        var mission = opened.CampaignMissionId;
+        if (string.IsNullOrEmpty(opened.Bookmarks.GetValueOrDefault(BeforeMission))
+            || campaigns.HasBookmarkBeenDisplayed(mission, BeforeMission) || !views.TryTake(id))
+            return;
+        views.Add(id, 6, () =>
+        {
+            Destinations.Missions(new MissionInfo(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, mission));
+            campaigns.ShowCampaignMissionDialog(mission, BeforeMission, () => { });
+        });
+    }
+
+    /// <summary>Whoever comes back is greeted with what he gets for it, once a day.</summary>
+    void CheckForDailyRewards()
+    {
+        var daily = Player.PlayerDailyReward;
+        if (daily.IsRewardAvailable() && daily.CanShowReminder() && views.TryTake($"daily_reminder {daily.GetNextAvailableClaimTime()}"))
+            views.Add("daily_reminder", 4, DailyLoginPopupController.Open);
+    }
+
+    /// <summary>Squads that came back while he was away bring in together what they have. Later he takes them in as they come.</summary>
+    void CheckForAllCompletedConvoys()
+    {
+        const string id = "claim_convoys";
+        var convoys = Player.PlayerConvoys;
+        if (convoys.TotalConvoys < 1 || !convoys.EnabledClaimAll || convoys.GetReturnedBattleConvoys().Count < convoys.TotalConvoys)
+            convoys.EnabledClaimAll = false;
+        else if (views.TryTake(id))
+            views.Add(id, 6, PlayerConvoys.ClaimAllConvoys);
+    }
+
+    /// <summary>Each is shown once.</summary>
+    void ShowSpecialOffers()
+    {
+        const string id = "special_offer";
+        if (!views.TryTake(id))
+            return;
+        if (SpecialOffers.TakeNew() is { } offer)
+            views.Add(id, 6, () => PopupSystem.Instance.ShowCustomPopup(
+                new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true)));
+        else
+            views.Release(id);
+    }
+}
