@@ -15,7 +15,7 @@ sealed class ModelMaker
     {
         ($"Models/{name}", () => Make(name)),
         ($"Pictures/{name}", () => Find(name).Picture.Value),
-    }).Concat(Backdrops.Assets).Concat(RoutePicture.Assets).Concat(BannerScene.Assets).Concat(AlliancePictures.Assets)
+    }).Concat(Backdrops.Assets).Concat(RoutePicture.Assets).Concat(BannerScene.Assets).Concat(LessonScenes.Assets).Concat(AlliancePictures.Assets)
         .Concat(DogTag.Assets);
 
     public byte[] Make(string name) => Find(name).File.Value;

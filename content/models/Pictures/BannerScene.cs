@@ -11,7 +11,7 @@ static class BannerScene
     const int Width = 960, Height = 640;
 
     /// <param name="Turned">Degrees to the left.</param>
-    readonly record struct Thing(string Model, float X, float Z, float Size = 1, float Turned = 0, bool IsEnemy = false);
+    internal readonly record struct Thing(string Model, float X, float Z, float Size = 1, float Turned = 0, bool IsEnemy = false);
 
     static readonly Thing[] home =
     [
@@ -48,7 +48,7 @@ static class BannerScene
         ("Pictures/banner_depot", () => Draw(depot, new(3, 8, -30), new(-0.5f, 3.6f, 6), 3.1f, Sand.Light(0.12f))),
     ];
 
-    static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom, Colour? ground = null)
+    internal static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom, Colour? ground = null)
     {
         var placed = things.Concat(range).Select(thing => new Placed(
             Read(thing.Model, Recipes.All[thing.Model]()),

@@ -50,8 +50,11 @@ static class Lesson
 
     public static Rows IsNotSo(string key) => Has(key, TutorialPlayerQuantityComparer.NotComplete);
 
-    /// <summary>A question that the game answers.</summary>
-    public static Rows Asks(string question) => Require(TutorialRequirementName.Custom, ("MethodNames", new[] { question }));
+    /// <summary>Questions that the game answers; one yes is enough.</summary>
+    public static Rows Asks(params string[] questions) => Require(TutorialRequirementName.Custom, ("MethodNames", questions));
+
+    public static Rows Chose(TutoriaSelectionRequirementType kind, string name) =>
+        Require(TutorialRequirementName.PlayerSelection, ("SelectionType", kind.ToString()), ("ObjectName", name));
 
     static Rows Require(TutorialRequirementName name, params (string Name, object Value)[] arguments)
     {

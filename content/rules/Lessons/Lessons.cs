@@ -6,7 +6,7 @@ using Kelvarn.Definitions;
 static class Lessons
 {
     /// <summary>Each under the name of its asset, which may hold several.</summary>
-    static readonly Dictionary<string, Func<object>> written = new()
+    static readonly Dictionary<string, Func<object>> written = new(FirstMeetings.All.Select(each => KeyValuePair.Create(each.Asset, each.Make)))
     {
         [MainLesson.Name] = MainLesson.Make,
         [HandOff] = MakeHandOff,
@@ -16,9 +16,9 @@ static class Lessons
 
     public static IEnumerable<(string Asset, Func<object> Make)> All =>
     [
-        .. TutorialIds.Assets.Select(asset => (asset, (Func<object>)(() => written.TryGetValue(asset, out var make) ? make() : Array.Empty<Rows>()))),
+        .. TutorialIds.Assets.Select(asset => (asset, written[asset])),
         (MainLesson.State, MainLesson.MakeState),
-        ("tutorial_popups", () => new Rows()),
+        ("tutorial_popups", FirstMeetings.Popups),
         ("tutorial_hints", () => new Rows()),
         ("tutorial_map", Land),
     ];

@@ -56,6 +56,8 @@ static class Dialogues
         ("welcome", ["Sparrow"]), ("name", ["Anvil"]), ("envelope", ["Sparrow"]), ("oil", ["Sparrow"]), ("rain", ["Anvil"]),
         ("nearly", ["Sparrow"]), ("smoke", ["Sparrow"]), ("jeeps", ["Anvil"]), ("shield", ["Anvil"]), ("shots", ["Sparrow"]),
         ("won", ["Anvil", "Sparrow"]), ("handoff", ["Sparrow"]),
+        ("collect", ["Anvil"]), ("campaigns", ["Sparrow"]), ("squad", ["Anvil"]), ("mission_2", ["Anvil"]), ("mission_3", ["Mercy"]),
+        ("mission_4", ["Anvil"]), ("command_center", ["Anvil"]), ("troops", ["Anvil"]), ("overview", ["Sparrow"]), ("field", ["Sparrow"]),
     ];
 
     public static object Table()

@@ -31,6 +31,7 @@ public static class ArtReferences
         ("store_main", "/departments/id", [Store]),
         ("store_main", "/departments/sub_departments/id", [Store]),
         ("tips", "Asset_Name", [Hints]),
+        ("tutorial_popups", "pages/header_image", [TutorialPictures]),
         ("hints", "Asset", [Hints]),
         ("notifications_1", "Asset", [Notifications]),
         ("research", "icon_asset", [Research]),

@@ -1,6 +1,7 @@
 namespace Kelvarn.Missions;
 
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -13,6 +14,8 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
     public const string GO_TO_DAILY_MISSION_COMMAND = "GoToDailyMissions";
     public const string GO_TO_CAMPAIGN_MISSION_COMMAND = "GoToCampaignMission";
     public const string GO_TO_CAMPAIGN_LIST_COMMAND = "GoToCampaignList";
+
+    const string Context = "missions_fullscreen";
 
     readonly ScreenFrame frame;
     readonly BackButtonController backButtonController;
@@ -50,6 +53,7 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
 
     public override void StartFullScreen()
     {
+        GameContextSystem.Existing?.UISelect(Context);
         switch (Data?.Command)
         {
             case null:
@@ -141,6 +145,8 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
     }
 
     public void OnInfoClicked() => ShowHelp();
+
+    protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(Context);
 
     public void OnCloseClicked() => Close();
 

@@ -23,9 +23,6 @@ public sealed class AutomaticPopups
     /// <summary>Seconds until missions are asked for again that haven't come.</summary>
     const double RefreshTime = 10;
 
-    /// <summary>From this level on the player is told of his next one.</summary>
-    const int FirstCelebratedLevel = 3;
-
     /// <summary>Whoever reaches it needs no adviser any more.</summary>
     const int GrownUpLevel = 20;
 
@@ -36,6 +33,9 @@ public sealed class AutomaticPopups
     double nextRefresh;
 
     static PlayerSystem Player => PlayerSystem.Instance;
+
+    /// <summary>The second level comes in the first lesson, which has its own words for it.</summary>
+    static int FirstCelebratedLevel => TutorialSystem.AreOff ? 2 : 3;
 
     /// <summary>Somebody else plays.</summary>
     public void Forget()

@@ -56,7 +56,7 @@ public sealed class TutorialHintPopup : TutorialScreen<TutorialStepArgs>, IUpdat
 public readonly record struct ContextualTutorialPopupPayload(string PopupId, Action? Finished = null);
 
 /// <summary>Explains a subject of the game on a few pages with pictures, and somebody says a word about it.</summary>
-public sealed class ContextualTutorialPopupController : Popup<ContextualTutorialPopupPayload>
+public sealed class ContextualTutorialPopupController : Popup<ContextualTutorialPopupPayload>, IUpdated
 {
     readonly AssetIdUtility loadedAssets = new();
     readonly Panel panel;
@@ -64,7 +64,7 @@ public sealed class ContextualTutorialPopupController : Popup<ContextualTutorial
     readonly PageDots dots;
     readonly ActionButton next;
     TutorialPopupDefinition? definition;
-    bool loadedSFX;
+    bool loadedSFX, isClosed;
 
     public ContextualTutorialPopupController() => Children =
     [
@@ -103,6 +103,13 @@ public sealed class ContextualTutorialPopupController : Popup<ContextualTutorial
         ShowPage();
     }
 
+    /// <summary>While a lesson runs the way back leads nowhere, but whoever has read enough may go.</summary>
+    public void Update()
+    {
+        if (Keys.BackWasPressed && TutorialSystem.Existing?.IsActive == true)
+            OnCloseClicked();
+    }
+
     public override void OnShow()
     {
         if (loadedSFX)
@@ -113,6 +120,9 @@ public sealed class ContextualTutorialPopupController : Popup<ContextualTutorial
 
     public void OnCloseClicked()
     {
+        if (isClosed)
+            return;
+        isClosed = true;
         Complete();
         Data.Finished?.Invoke();
     }

@@ -86,6 +86,14 @@ public sealed partial class TutorialSystem
         customRequirements["upgrade_c"] = static () => Context.GetValue("Defeat_PVP_Defense") + Context.GetValue("Defeat_PVP_Attack")
             + Context.GetValue("Defeat_WarDepot_Attack") + Context.GetValue("Defeat_PVE_Attack") + Context.GetValue("Defeat_PVECampaign_Attack") > 0;
         customRequirements["event_building_clicked"] = static () => Context.BuildingSelectionContext == "Strategic_Command_0";
+        customRequirements["defence_chosen"] = static () =>
+            Context.TileSelectionContext == "Player_Self" || Context.BuildingSelectionContext.StartsWith("Gate_", StringComparison.Ordinal);
+        customRequirements["garage_chosen"] = static () =>
+            Context.GetFlag("repair_queue") || Context.BuildingSelectionContext.StartsWith("Garage_", StringComparison.Ordinal);
+        customRequirements["parts_shown"] = static () => Context.GetFlag("HeroMenu") && Player.PlayerHeroParts.GetAllAvailableParts().Count > 0;
+        customRequirements["helpers_shown"] = static () =>
+            Context.GetFlag("in_alliance") && Context.GetFlag($"{Context.BuildingSelectionContext}_Upgrading");
+        customRequirements["squad_shown_again"] = static () => Context.GetFlag("attack_squad_fullscreen") && Context.GetFlag("campaign_1_2");
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };

@@ -9,6 +9,7 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Place = Kelvarn.Engine.Place;
@@ -20,6 +21,8 @@ using Place = Kelvarn.Engine.Place;
 public sealed class AttackSquadManagementFullscreenController : Fullscreen<BattleData>
 {
     const float FairShare = 0.9f, LowHealth = 0.5f;
+
+    const string Context = "attack_squad_fullscreen";
 
     const float RowHeight = 154, InfoHeight = 62, FieldHeight = 290, CourtHeight = FieldHeight + 2 * (RowHeight + InfoHeight);
 
@@ -69,6 +72,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     public override void StartFullScreen()
     {
+        GameContextSystem.Existing?.UISelect(Context);
         arenaDef = Definitions.GetBattleArenaDefinition(Data.ArenaId)!;
         enemies.Load(Data);
         target.Load(Data);
@@ -90,6 +94,8 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
 
     /// <summary>What the player has begun to choose stays.</summary>
     public override void Reload(BattleData newData) { }
+
+    protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(Context);
 
     public void OnCloseClicked() => Close();
 
