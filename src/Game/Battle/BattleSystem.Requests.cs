@@ -162,8 +162,6 @@ public sealed partial class BattleSystem
         // A zone's key ends with its number.
         var zone = MapSystem.Instance.GetZoneGroupFromCoord(battle.BattleLocation)?.Key.Split('_');
         _ = int.TryParse(zone is [_, _, var third, ..] ? third : "", CultureInfo.InvariantCulture, out var zoneNumber);
-        if (victory && battle.BattleType == BattleType.PlayerBase)
-            GameContextSystem.Existing?.RequirementCompleted("leaderboard_tutorial_ready");
         AnalyticsSystem.Existing?.BattleResult(
             key ?? "", type, victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
     }

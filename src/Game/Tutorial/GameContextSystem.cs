@@ -133,13 +133,6 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
         OnContextChanged.Raise(this);
     }
 
-    /// <summary>The player has done something that lessons may wait for.</summary>
-    public void RequirementCompleted(string id)
-    {
-        if (Context.GenericFlags.TryAdd(id, true))
-            OnContextChanged.Raise(this);
-    }
-
     /// <summary>The game begins anew.</summary>
     public void ResetContext() => (Context, newItems) = (new GameContext(), new NewItems());
 
