@@ -43,6 +43,7 @@ public sealed class PersistSystem : SystemComponent<PersistSystem>
             new NotEnoughResourcesSystem { Name = "NotEnoughResourcesSystem" },
             new AcknowledgeNotificationSystem { Name = "AcknowledgeNotificationSystem" },
             new DeviceNotifications { Name = "DeviceNotifications" },
+            new MarketingSystem { Name = "MarketingSystem" },
             new GameContextSystem { Name = "GameContextSystem" },
             new TutorialScreenSystem { Name = "TutorialScreenSystem" },
             new TutorialSystem { Name = "TutorialSystem" },

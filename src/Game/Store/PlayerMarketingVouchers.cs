@@ -9,6 +9,15 @@ using Quorvel.App;
 /// <summary>The vouchers that the player can turn in. One that was refused isn't tried again until the game starts anew.</summary>
 public sealed class PlayerMarketingVouchers
 {
+    /// <summary>Why a voucher isn't taken, and the words for it.</summary>
+    static readonly Dictionary<string, string> refusals = new()
+    {
+        ["MaxVouchersReached"] = "MAX_VOUCHERS_REACHED",
+        ["VoucherNotStarted"] = "VOUCHER_NOT_STARTED",
+        ["VoucherExpired"] = "VOUCHER_EXPIRED",
+        ["VoucherDoesNotExist"] = "VOUCHER_DOES_NOT_EXIST",
+    };
+
     readonly HashSet<string> invalidVouchers = [];
     long? owner;
     bool isClaiming;
@@ -28,32 +37,37 @@ public sealed class PlayerMarketingVouchers
 
     public bool IsVoucherValid(string voucherKey) => !invalidVouchers.Contains(voucherKey);
 
+    public static string GetWords(string error) => refusals.GetValueOrDefault(error, "DEFAULT_MARKETING_ERROR");
+
     public void InvalidateVoucher(string voucherKey) => invalidVouchers.Add(voucherKey);
 
     /// <summary>Turns in all that he has, and shows what they bring. Those that are refused are left alone from then on.</summary>
-    public void Claim()
+    public void Claim(Action? claimed = null)
     {
-        var claimed = GetClaimableVouchers().ToDictionary(voucher => voucher.Key, voucher => voucher.Value.Count);
-        if (isClaiming || claimed.Count == 0)
+        var turnedIn = GetClaimableVouchers().ToDictionary(voucher => voucher.Key, voucher => voucher.Value.Count);
+        if (isClaiming || turnedIn.Count == 0)
             return;
         isClaiming = true;
         RequestSystem.Instance.ClaimMarketingVoucher(
-            new MarketingReward("id", MarketingRewardStatus.GrantReward, false, "reward_0", "", claimed),
+            new MarketingReward("id", MarketingRewardStatus.GrantReward, false, "reward_0", "", turnedIn),
             rewards =>
             {
                 isClaiming = false;
-                AnalyticsSystem.Existing?.MarketingRewardClaimed(claimed, "VoucherGranted", rewards);
+                AnalyticsSystem.Existing?.MarketingRewardClaimed(turnedIn, "VoucherGranted", rewards);
+                claimed?.Invoke();
                 new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Marketing).Open();
             },
             error =>
             {
                 isClaiming = false;
                 Log.Error($"Error claiming voucher {error}");
-                AnalyticsSystem.Existing?.MarketingRewardClaimed(claimed, error, new CrateRewards());
-                foreach (var voucher in claimed.Keys)
+                AnalyticsSystem.Existing?.MarketingRewardClaimed(turnedIn, error, new CrateRewards());
+                // After anything else, such as a lost connection, they are as good as before.
+                if (!refusals.ContainsKey(error))
+                    return;
+                foreach (var voucher in turnedIn.Keys)
                     InvalidateVoucher(voucher);
-                PopupSystem.Instance.ShowStandardPopup(
-                    "MARKETING_REWARD_ERROR", "DEFAULT_MARKETING_ERROR", dualAction: false, "GENERIC_OK_CAPS", null);
+                PopupSystem.Instance.ShowStandardPopup("MARKETING_REWARD_ERROR", GetWords(error), dualAction: false, "GENERIC_OK_CAPS", null);
             });
     }
 }

@@ -49,12 +49,15 @@ public sealed class AutomaticPopups
         CheckForPlayerEjected();
         CheckForPlayerLevelUp(context);
         CheckForDailyRewards();
+        CheckForMarketingRoutes();
+        CheckForMarketingErrors();
         // Who needs no lessons looks after these himself.
         if (!TutorialSystem.AreOff)
         {
             CheckForUnlockedHeroes(context);
             CheckForUnlockedCampaign(context);
             CheckForAllCompletedConvoys();
+            CheckForMarketingRewards();
             ShowSpecialOffers();
         }
         if (!views.ShowNext())
@@ -162,6 +165,72 @@ public sealed class AutomaticPopups
             convoys.EnabledClaimAll = false;
         else if (views.TryTake(id))
             views.Add(id, 6, PlayerConvoys.ClaimAllConvoys);
+    }
+
+    void CheckForMarketingRewards()
+    {
+        const string id = "marketing_reward";
+        var vouchers = Player.PlayerMarketingVouchers;
+        if (vouchers.GetClaimableVouchers().Count == 0 || !views.TryTake(id))
+            return;
+        views.Add(id, 11, () =>
+        {
+            // If that fails they are still his, and he is spared a request each moment.
+            views.Rest(id);
+            vouchers.Claim(() => views.Release(id));
+        });
+    }
+
+    void CheckForMarketingErrors()
+    {
+        if (MarketingSystem.Existing is not { } marketing)
+            return;
+        foreach (var (reward, words) in marketing.MarketingErrors.Where(error => views.TryTake(error.Key)))
+        {
+            views.Add(reward, 12, () =>
+            {
+                marketing.MarketingErrors.Remove(reward);
+                PopupSystem.Instance.ShowStandardPopup("MARKETING_REWARD_ERROR", words, dualAction: false, "GENERIC_OK_CAPS");
+            });
+        }
+    }
+
+    void CheckForMarketingRoutes()
+    {
+        if (MarketingSystem.Existing is not { } marketing)
+            return;
+        foreach (var kind in marketing.MarketingRoutes.Keys.Where(views.TryTake))
+        {
+            views.Add(kind, 13, () =>
+            {
+                if (marketing.MarketingRoutes.Remove(kind, out var words))
+                    Follow(kind, words);
+            });
+        }
+    }
+
+    static void Follow(string kind, IReadOnlyList<string> words)
+    {
+        var tables = DefinitionSystem.Instance.Tables;
+        switch (kind)
+        {
+            case "store":
+                FullscreenSystem.Instance?.ShowFullscreen(new StoreFullscreenController(), new StoreFullscreenPayload(words[0], words[1]));
+                break;
+            case "promotional_popup" when DefinitionSystem.Instance.GetActivePromotionalBannerDefinitions().Any(banner => banner.Key == words[0]):
+                PromotionalPopupController.Open(words[0]);
+                break;
+            case "promotional_popup":
+                PopupSystem.Instance.ShowStandardPopup("PROMOTION_EXPIRED_TITLE", "PROMOTION_EXPIRED_BODY", dualAction: false, "GENERIC_OK_CAPS");
+                break;
+            case "special_offer" when tables.FindOffers(words[0]).FirstOrDefault(pack => pack.Display.Includes(Manager.ServerNowUtc)) is { } offer:
+                PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
+                break;
+            default:
+                PopupSystem.Instance.ShowStandardPopup(
+                    "SPECIAL_OFFER_EXPIRED_TITLE", "SPECIAL_OFFER_EXPIRED_BODY", dualAction: false, "GENERIC_OK_CAPS");
+                break;
+        }
     }
 
     /// <summary>Each is shown once.</summary>

@@ -9,8 +9,17 @@ using Kelvarn.Service.Storage;
 /// <summary>Vouchers stand for crates. Players get them like any other reward, and turn in what they have.</summary>
 sealed class VoucherDesk(Claims claims) : IScripts
 {
-    /// <summary>Only the service gives vouchers out: what others say that they were promised doesn't count.</summary>
-    public Answer<string> Add(Turn turn, AddMarketingVoucher order) => new Refused("VoucherDoesNotExist");
+    /// <summary>Gives the player what he was promised, once. What he says that it was doesn't count.</summary>
+    public Answer<string> Add(Turn turn, AddMarketingVoucher order)
+    {
+        if (Campaigner.Redeem(turn, order.RewardId) is not { } vouchers)
+            return new Refused("VoucherDoesNotExist");
+        var held = turn.Player.Get<Vouchers>().Counts.ToDictionary();
+        foreach (var (voucher, count) in vouchers)
+            held[voucher] = held.GetValueOrDefault(voucher) + count;
+        turn.Player.Set(new Vouchers(held));
+        return "ok";
+    }
 
     public Answer<IReadOnlyList<Crate>> Claim(Turn turn, ClaimMarketingVoucher order)
     {
