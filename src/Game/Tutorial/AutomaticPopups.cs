@@ -164,7 +164,13 @@ public sealed class AutomaticPopups
         if (convoys.TotalConvoys < 1 || !convoys.EnabledClaimAll || convoys.GetReturnedBattleConvoys().Count < convoys.TotalConvoys)
             convoys.EnabledClaimAll = false;
         else if (views.TryTake(id))
-            views.Add(id, 6, PlayerConvoys.ClaimAllConvoys);
+        {
+            views.Add(id, 6, () =>
+            {
+                convoys.EnabledClaimAll = false;
+                PlayerConvoys.ClaimAllConvoys();
+            });
+        }
     }
 
     void CheckForMarketingRewards()
