@@ -2,8 +2,10 @@ namespace Kelvarn.Play;
 
 using System.Diagnostics;
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 using SkiaSharp;
 
 /// <summary>
@@ -130,6 +132,24 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
+    /// <summary>Closes what comes up by itself, in whatever order, until nothing more does.</summary>
+    public void Dismiss()
+    {
+        var last = clock.GetUtcNow();
+        var isOver = Await(() =>
+        {
+            if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
+            {
+                last = clock.GetUtcNow();
+                Press(Key.Escape);
+                Wait(1);
+            }
+            return (clock.GetUtcNow() - last).TotalSeconds > 4;
+        }, 60);
+        if (!isOver)
+            throw new StepException("something on the screen doesn't close");
+    }
+
     /// <summary>Taps each of them as it comes: the service's answers may arrive in any order.</summary>
     public void Take(IEnumerable<Word> buttons)
     {
@@ -148,19 +168,46 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     /// <summary>Listens to who talks and taps what lessons point at.</summary>
     public void Follow(Word until, double seconds)
     {
-        Word[] shown = [new("@Listen", IsQuoted: false), new("@Pointed", IsQuoted: false)];
-        var frame = 0;
-        if (!Await(IsThere, seconds))
+        if (!FollowUntil(() => Look(until) is not null, seconds))
             throw new StepException($"no {Name(until)} came in {seconds} seconds");
+    }
+
+    /// <summary>Does what lessons show for some time, wherever that ends.</summary>
+    public void FollowFor(double seconds) => FollowUntil(() => false, seconds, realSeconds: 0);
+
+    /// <summary>Does what lessons show until none has gone on for a while.</summary>
+    public void FollowToTheEnd(double seconds)
+    {
+        var last = clock.GetUtcNow();
+        bool IsOver()
+        {
+            if (TutorialSystem.Existing?.IsActive != false)
+                last = clock.GetUtcNow();
+            return (clock.GetUtcNow() - last).TotalSeconds > 5;
+        }
+        if (!FollowUntil(IsOver, seconds))
+            throw new StepException($"the lessons weren't over in {seconds} seconds");
+    }
+
+    bool FollowUntil(Func<bool> isOver, double seconds, double realSeconds = RealPatience)
+    {
+        Word[] shown = [new("@Listen", IsQuoted: false), new("@Pointed", IsQuoted: false), new("@Next", IsQuoted: false)];
+        var frame = 0;
+        Vector2? last = null;
+        return Await(IsThere, seconds, realSeconds);
 
         bool IsThere()
         {
             if (++frame % 8 != 0)
                 return false;
-            if (Look(until) is not null)
+            if (isOver())
                 return true;
-            if (shown.Select(Look).FirstOrDefault(place => place is not null) is { } next)
-                Tap(next);
+            // Nobody hits what still moves.
+            var next = shown.Select(Look).FirstOrDefault(place => place is not null);
+            var isStill = next is not null && next == last;
+            last = isStill ? null : next;
+            if (isStill)
+                Tap(next!.Value);
             return false;
         }
     }

@@ -104,6 +104,18 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_battle_that_was_left_is_over_even_when_the_next_is_refused()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var squad = new Dictionary<string, string> { ["slot_2"] = (await ann.Look<HiredTroops>()).Troops.Keys.First() };
+        await ann.Run(Fight("campaign_1_1", hero, squad));
+        Assert.Equal("unknown_mission", await ann.WhyNot(Fight("campaign_0_0", hero, squad)));
+        Assert.Empty((await ann.Look<OpenBattles>()).Battles);
+    }
+
+    [Fact]
     public async Task The_army_of_the_first_lesson_is_lent_until_it_has_won()
     {
         await using var service = await Start();

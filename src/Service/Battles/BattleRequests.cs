@@ -24,9 +24,9 @@ sealed class BattleRequests(
         if (Leave(turn, order.Offence, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
             return running;
         if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
-            return new Refused("unknown_mission");
+            return new Refused("unknown_mission", Keeps: true);
         if (FindObstacle(turn, mission) is { } obstacle)
-            return obstacle;
+            return obstacle with { Keeps = true };
         var isLent = order.IsLesson && turn.Lends(order.Mission, order.Offence.Platoons.Values);
         return Open(turn, order.Offence, target, new OpenBattle(
             OpenBattle.Campaign, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
@@ -38,12 +38,12 @@ sealed class BattleRequests(
         if (Leave(turn, order.Offence, OpenBattle.Camp, order.EntityKey) is { } running)
             return running;
         if (!turn.Tables.Allows(turn.Player, MapZoneGroupDefinition.PVE_GENERIC))
-            return new Refused("not_from_this_zone");
+            return new Refused("not_from_this_zone", Keeps: true);
         return targets.FindCamp(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
                 order.Offence.AttackerPower, order.Offence.DefenderPower))
-            : new Refused("camp_fell");
+            : new Refused("camp_fell", Keeps: true);
     }
 
     public Answer<StartedBattle> Start(Turn turn, AttackBase order)
@@ -51,7 +51,7 @@ sealed class BattleRequests(
         if (Leave(turn, order.Offence, OpenBattle.Base, order.PlayerKey) is { } running)
             return running;
         if (raids.FindObstacle(turn, order.PlayerKey) is { } obstacle)
-            return obstacle;
+            return obstacle with { Keeps = true };
         var answer = Open(turn, order.Offence, raids.Find(order.PlayerKey, turn.Tables)!, new OpenBattle(
             OpenBattle.Base, turn.Now, order.Offence.Heroes, order.Offence.Platoons, "", order.PlayerKey, order.Offence.X, order.Offence.Y,
             order.Offence.AttackerPower, order.Offence.DefenderPower));
@@ -70,7 +70,7 @@ sealed class BattleRequests(
             ? Open(turn, army, found.Target, new OpenBattle(
                 OpenBattle.WarDepot, turn.Now, army.Heroes, army.Platoons, found.Target.Key, found.Site, army.X, army.Y,
                 army.AttackerPower, army.DefenderPower, order.GroupId, found.Squad))
-            : answer.Refusal!.Value;
+            : answer.Refusal!.Value with { Keeps = true };
     }
 
     public Answer<EndedBattle> End(Turn turn, EndMission order) => End(turn, order.Course, OpenBattle.Campaign);
@@ -105,7 +105,9 @@ sealed class BattleRequests(
         army.Heroes, army.Platoons.ToDictionary(platoon => platoon.Key, platoon => platoon.Value.Troop), army.AreaId, army.AreaType, army.X, army.Y,
         AttackerPower: 0, DefenderPower: 0);
 
-    /// <summary>Whoever left a battle comes home from it before the next, as it has left him.</summary>
+    /// <summary>
+    /// Whoever left a battle comes home from it before the next, as it has left him; so he does when that next one is refused.
+    /// </summary>
     /// <returns>The battle that is meant, when only the answer to the same request was lost.</returns>
     StartedBattle? Leave(Turn turn, Offence army, string type, long targetKey, string? mission = null)
     {
@@ -140,7 +142,7 @@ sealed class BattleRequests(
     static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
         if (turn.FindFault(target.Arena, army.Heroes, army.Platoons, battle.IsLent) is { } fault)
-            return fault;
+            return fault with { Keeps = true };
         var player = turn.Player;
         var number = player.GetCount(Deeds.Battles) + 1;
         player.Count(Deeds.Battles);

@@ -47,4 +47,5 @@ public readonly struct Answer<T>
 
 /// <param name="Reason">Words for the player's client, such as "queue_full".</param>
 /// <param name="Code">The same for requests whose clients hear only a code.</param>
-public readonly record struct Refused(string Reason, Error Code = Error.REJECTED);
+/// <param name="Keeps">Whether what was done before it came to this stands. Otherwise a refused request changes nothing.</param>
+public readonly record struct Refused(string Reason, Error Code = Error.REJECTED, bool Keeps = false);

@@ -27,7 +27,8 @@ sealed class ScriptRequests(ScriptTable<Turn> scripts, Roster players, World wor
         var outcome = Answer(session, type, arguments);
         if (outcome.Refusal is { } refusal)
         {
-            world.TakeBack();
+            if (!refusal.Keeps)
+                world.TakeBack();
             return isWrapped ? GuildReplies.Refuse(refusal) : Document.Refuse(refusal.Reason);
         }
         return isWrapped ? GuildReplies.Accept(outcome) : Document.Accept(outcome.Response!);

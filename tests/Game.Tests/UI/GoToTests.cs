@@ -13,11 +13,12 @@ using Kelvarn.UI;
 public sealed class GoToTests : HomeGame
 {
     readonly ActionsSystem ways = new();
-    readonly StateSystem state = new() { Templates = scene => scene == SceneState.LOD1 ? MakeHome : () => new Holder() };
+    readonly StateSystem state;
     int closed;
 
     public GoToTests()
     {
+        state = new() { Templates = scene => scene == SceneState.LOD1 ? MakeHome : () => new Holder() };
         Engine.Assets.Current.Register("Models/Environments/LOD1_Grasslands/World_Prefab_0", () => new Holder
         {
             Children =
