@@ -54,30 +54,10 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
     public override void StartFullScreen()
     {
         GameContextSystem.Existing?.UISelect(Context);
-        switch (Data?.Command)
-        {
-            case null:
-                ShowMainMenu();
-                break;
-            case GO_TO_CAMPAIGN_MISSION_COMMAND when PlayerSystem.Instance.PlayerCampaigns.IsMissionUnlocked(Data.MissionId):
-                OpenFullscreenAtCampaignMission(Data.MissionId);
-                break;
-            case GO_TO_CAMPAIGN_MISSION_COMMAND or GO_TO_CAMPAIGN_LIST_COMMAND:
-                ShowCampaigns();
-                break;
-            case GO_TO_ZONE_COMMAND:
-                ShowZoneMastery();
-                break;
-            case GO_TO_DAILY_MISSION_COMMAND:
-                ShowDailyMissions();
-                break;
-            default:
-                ShowCategories();
-                break;
-        }
+        Follow(Data);
     }
 
-    public override void Reload(MissionInfo? newData) => ShowMainMenu();
+    public override void Reload(MissionInfo? newData) => Follow(newData);
 
     public override bool LeavePage()
     {
@@ -149,6 +129,33 @@ public sealed class MissionsFullscreenController : Fullscreen<MissionInfo?>
     protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(Context);
 
     public void OnCloseClicked() => Close();
+
+    void Follow(MissionInfo? route)
+    {
+        // The page before may have had help of its own.
+        HideHelpButton();
+        switch (route?.Command)
+        {
+            case null:
+                ShowMainMenu();
+                break;
+            case GO_TO_CAMPAIGN_MISSION_COMMAND when PlayerSystem.Instance.PlayerCampaigns.IsMissionUnlocked(route.MissionId):
+                OpenFullscreenAtCampaignMission(route.MissionId);
+                break;
+            case GO_TO_CAMPAIGN_MISSION_COMMAND or GO_TO_CAMPAIGN_LIST_COMMAND:
+                ShowCampaigns();
+                break;
+            case GO_TO_ZONE_COMMAND:
+                ShowZoneMastery();
+                break;
+            case GO_TO_DAILY_MISSION_COMMAND:
+                ShowDailyMissions();
+                break;
+            default:
+                ShowCategories();
+                break;
+        }
+    }
 
     void OpenFullscreenAtCampaignMission(string missionId)
     {

@@ -64,7 +64,7 @@ public sealed class PlayerDailyMissions
         dailyMissions.Clear();
         var player = Manager.LocalPlayer;
         if (player?.Key != owner)
-            (owner, period) = (player?.Key, new(0, 0, 0, 0, 0, ""));
+            (owner, period, AreNewUnseenMissions) = (player?.Key, new(0, 0, 0, 0, 0, ""), false);
         if (player.Read<DailyMissions>().Period is not { } heard)
             return;
         if (heard.Start != period.Start)

@@ -22,6 +22,7 @@ public sealed record DailyReward(
 public sealed class PlayerDailyReward
 {
     DailyReward? dailyReward;
+    long owner;
 
     static GameConfigDefinition Config => DefinitionSystem.Instance.Tables.GameConfig;
 
@@ -66,7 +67,10 @@ public sealed class PlayerDailyReward
 
     public void UpdateDailyReward()
     {
-        var logins = Manager.LocalPlayer.Read<DailyLogins>();
+        var (logins, key) = (Manager.LocalPlayer.Read<DailyLogins>(), Manager.LocalPlayer?.Key ?? 0);
+        // Somebody else's days are none of his.
+        if (owner != key)
+            (owner, dailyReward) = (key, null);
         if (logins.State is { } state)
         {
             dailyReward = new DailyReward(

@@ -1,9 +1,13 @@
 namespace Kelvarn.Tests;
 
+using Kelv.Systems;
 using Kelvarn.Crates.Serialization;
+using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
 
 /// <summary>
 /// The player comes back day after day, against a real service. The first day brings three drums, the second twice a box with
@@ -33,6 +37,37 @@ public sealed class DailyRewardTests : HomeGame
         Clock.Advance(3 * Day);
         Assert.Equal("drum 3", Take(0));
         Assert.Equal(1, Player.PlayerDailyReward.GetDailyReward()!.LoginStreakCount);
+    }
+
+    [Fact]
+    public void A_day_of_the_calendar_brings_its_own_reward_while_others_wait()
+    {
+        Stage.Instantiate(() => new FullscreenSystem());
+        Stage.Instantiate(() => new PopupSystem());
+        Assert.Equal("ok", Claim());
+        Until(() => Player.PlayerMails.ExistInDailyLoginRewardMails("days", 0));
+        Clock.Advance(Day);
+        Assert.Equal("ok", Claim());
+        Until(() => Player.PlayerMails.ExistInDailyLoginRewardMails("days", 1));
+
+        DailyLoginPopupController.Open();
+        Frames(10, seconds: 0.05);
+        Find<Button>().Single(button => button.Name == "Calendar").Click();
+        Frames(2, seconds: 0.05);
+        Find<DailyRewardController>()[0].Object.FindAll<Button>().Single(button => button.Name == "Claim").Click();
+        Until(() => Player.PlayerMails.Rewards.Unread.Count == 1);
+        Assert.True(Player.PlayerMails.ExistInDailyLoginRewardMails("days", 1));
+    }
+
+    [Fact]
+    public void Whoever_plays_next_has_days_of_his_own()
+    {
+        Take(0);
+        Player.PlayerDailyMissions.AreNewUnseenMissions = true;
+        Manager.Instance.PlayAlone(new InfoPlayer(99, "99", "Somebody else", 1));
+        Player.ReloadLocalData();
+        Assert.Null(Player.PlayerDailyReward.GetDailyReward());
+        Assert.False(Player.PlayerDailyMissions.AreNewUnseenMissions);
     }
 
     [Fact]

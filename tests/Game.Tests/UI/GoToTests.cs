@@ -5,6 +5,7 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
+using Kelvarn.Missions;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -86,6 +87,17 @@ public sealed class GoToTests : HomeGame
         Go("Build", "yard");
         Arrive();
         Assert.Equal("yard_1", Open<BuildingFullscreenController>().Data);
+    }
+
+    [Fact]
+    public void To_the_campaigns_also_from_another_page_of_the_missions()
+    {
+        Enter(SceneState.LOD1);
+        FullscreenSystem.Instance!.ShowFullscreen(new MissionsFullscreenController(), null);
+        Arrive();
+        Go("LOD2", "Campaign");
+        Arrive();
+        Assert.Equal("campaigns", Open<MissionsFullscreenController>().Object.FindAll<ContentDirector>()[0].CurrentSelectionId);
     }
 
     [Fact]

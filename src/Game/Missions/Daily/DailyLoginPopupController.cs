@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
 using Kelvarn.Inbox;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
@@ -27,7 +28,7 @@ public sealed class DailyLoginPopupController : Popup
                 [
                     today = new DailyLoginContentController
                     {
-                        ToggleAction = () => Show(isWhole: true), ClaimAction = Claim, Close = Complete,
+                        ToggleAction = () => Show(isWhole: true), ClaimAction = ClaimToday, Close = Complete,
                     },
                     streak = new RewardInfoContentController
                     {
@@ -52,12 +53,16 @@ public sealed class DailyLoginPopupController : Popup
 
     void Show(bool isWhole) => (today.Active, streak.Active) = (!isWhole, isWhole);
 
-    /// <summary>The reward lies in a mail, and is the player's as soon as that opens.</summary>
-    void Claim()
+    void ClaimToday()
     {
         var (id, day) = Player.PlayerDailyReward.GetShownDay();
-        if (Player.PlayerMails.FindDailyLoginRewardMail(id, day) is not { } mail)
-            return;
+        if (Player.PlayerMails.FindDailyLoginRewardMail(id, day) is { } mail)
+            Claim(mail);
+    }
+
+    /// <summary>The reward lies in a mail, and is the player's as soon as that opens.</summary>
+    void Claim(Mail mail)
+    {
         var inbox = new InboxFullscreenController();
         FullscreenSystem.Instance?.ShowFullscreen(inbox);
         inbox.ShowRewardsMail();

@@ -4,6 +4,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Mail = Kelvarn.Player.Mail;
 
 /// <summary>All days of the player's streak with what they bring; on its last day, those of the next one.</summary>
 sealed class RewardInfoContentController : Element
@@ -27,20 +28,14 @@ sealed class RewardInfoContentController : Element
             dailyRewards = new ItemList<Day>(new GridLayout { Columns = 2, Cell = new(0, 216), Spacing = 10 })
             {
                 KeyOf = day => day.Number,
-                Rows =
-                {
-                    {
-                        () => new DailyRewardController(),
-                        (tile, day) => tile.SetAsGenericDayElement(day.Reward, day.Number, day.IsDelivered, day.IsLast, day.Claim)
-                    },
-                },
+                Rows = { { () => new DailyRewardController(), Fill } },
             });
     }
 
     public Action? ToggleAction { get; init; }
 
-    /// <summary>Takes the reward of today.</summary>
-    public required Action ClaimAction { get; init; }
+    /// <summary>Takes the reward of a day out of its mail.</summary>
+    public required Action<Mail> ClaimAction { get; init; }
 
     public Action? Close { get; init; }
 
@@ -64,7 +59,7 @@ sealed class RewardInfoContentController : Element
                 i + 1,
                 i <= delivered,
                 i == shown.Rewards.Count - 1,
-                player.PlayerMails.ExistInDailyLoginRewardMails(streak, i) ? ClaimAction : null)),
+                player.PlayerMails.FindDailyLoginRewardMail(streak, i))),
         ];
     }
 
@@ -72,5 +67,9 @@ sealed class RewardInfoContentController : Element
 
     protected override void Activated() => Load();
 
-    sealed record Day(Definitions.DailyLoginRewardDefinition Reward, int Number, bool IsDelivered, bool IsLast, Action? Claim);
+    void Fill(DailyRewardController tile, Day day) => tile.SetAsGenericDayElement(
+        day.Reward, day.Number, day.IsDelivered, day.IsLast, day.Mail is { } mail ? () => ClaimAction(mail) : null);
+
+    /// <param name="Mail">In which the reward still waits.</param>
+    sealed record Day(Definitions.DailyLoginRewardDefinition Reward, int Number, bool IsDelivered, bool IsLast, Mail? Mail);
 }
