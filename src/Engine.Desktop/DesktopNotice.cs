@@ -8,7 +8,8 @@ static class DesktopNotice
 {
     const string MacScript = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
 
-    public static void Show(string title, string text)
+    /// <returns>Whether there was a way.</returns>
+    public static bool Show(string title, string text)
     {
         // Names that players chose stand in the text: it is always an argument of its own, and no markup.
         var start = OperatingSystem.IsMacOS() ? new ProcessStartInfo("osascript") { ArgumentList = { "-e", MacScript, title, text } }
@@ -17,15 +18,17 @@ static class DesktopNotice
         if (start is null)
         {
             Log.Info($"[Desktop] {text}");
-            return;
+            return false;
         }
         try
         {
             Process.Start(start)?.Dispose();
+            return true;
         }
         catch (Win32Exception)
         {
             Log.Info($"[Desktop] {text}");
+            return false;
         }
     }
 

@@ -74,7 +74,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Open(Uri address) => DesktopBrowser.Open(address);
 
-    public void Notify(string text) => DesktopNotice.Show(title, text);
+    public bool Notify(string text) => DesktopNotice.Show(title, text);
 
     public void Read(InputQueue queue)
     {

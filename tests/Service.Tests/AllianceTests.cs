@@ -5,6 +5,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
@@ -68,6 +69,20 @@ public class AllianceTests : ServiceFixture
             ["general", "leader", "officer"],
             new[] { leader, second, third }.Select(member =>
                 new MsgPackValue(properties[GuildMemberCard.PropertyOf(member.Key)]).Document<GuildMemberCard>().Role));
+    }
+
+    [Fact]
+    public async Task Members_read_who_has_ended_their_alliance()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var member = await Caller.LogIn(service.Address, "member");
+        var alliance = (await leader.Run(Founding("Last round"))).Id;
+        Assert.Equal(Error.NONE, await Join(member, alliance));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new DisbandGuild()));
+        var mail = Assert.Single((await member.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!, mail => mail.Title == "guild_mail_disband");
+        var news = Document.Read<GuildNews>((await member.Ask<RspMailBody>(new ReqMailBody(mail.MailKey))).Body!.Data!);
+        Assert.Equal(new GuildNews(new GuildReference(alliance), leader.Key), news);
     }
 
     [Fact]

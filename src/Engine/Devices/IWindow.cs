@@ -43,7 +43,12 @@ public interface IWindow : IDisposable
     void Open(Uri address) => Log.Info($"[Browser] would open {address}");
 
     /// <summary>Has the desktop tell the player something while he does something else.</summary>
-    void Notify(string text) => Log.Info($"[Desktop] would tell \"{text}\"");
+    /// <returns>Whether the desktop can do that.</returns>
+    bool Notify(string text)
+    {
+        Log.Info($"[Desktop] would tell \"{text}\"");
+        return false;
+    }
 
     /// <summary>Hands over what the player did since the last call.</summary>
     void Read(InputQueue input);
@@ -118,7 +123,15 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
     /// <summary>What the desktop has told the player.</summary>
     public List<string> Notices { get; } = [];
 
-    public void Notify(string text) => Notices.Add(text);
+    /// <summary>The desktop has no way to tell anything.</summary>
+    public bool IsMute { get; set; }
+
+    public bool Notify(string text)
+    {
+        if (!IsMute)
+            Notices.Add(text);
+        return !IsMute;
+    }
 
     public void Close() => WantsToClose = true;
 

@@ -3,15 +3,17 @@ namespace Kelvarn.Service.Alliances;
 using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Service.Base;
+using Kelvarn.Service.Mail;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Founds alliances, changes what they tell of themselves, and ends them.</summary>
-sealed class Charter(AllianceBook alliances, Roster players, Online online, Naming naming) : IScripts
+sealed class Charter(AllianceBook alliances, Roster players, Online online, Naming naming, Post post) : IScripts
 {
     const int ShortestName = 4;
     const int LongestName = 20;
@@ -77,8 +79,10 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
         foreach (var key in turn.Alliance.Members.ToList())
         {
             alliances.Dismiss(turn.Alliance, players.Get(key), turn.Now);
-            if (key != turn.Player.Key)
-                online.Push(key, new MsgPlayerDispatch("guild_exit"));
+            if (key == turn.Player.Key)
+                continue;
+            online.Push(key, new MsgPlayerDispatch("guild_exit"));
+            post.Tell(key, MailDefinition.guild_disband, new GuildNews(new GuildReference(turn.Alliance.Id), turn.Player.Key));
         }
         alliances.Dissolve(turn.Alliance);
         return "ok";

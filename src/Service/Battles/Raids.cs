@@ -16,6 +16,9 @@ using Kelvarn.Service.Storage;
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
 sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports) : IPart
 {
+    /// <summary>How strong a squad that comes while the player is away may be, in percent of his defence.</summary>
+    const long AmbushPower = 110;
+
     /// <summary>Nothing for a player who has no base.</summary>
     public Target? Find(long key, Tables tables)
     {
@@ -95,13 +98,24 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             tables.PVPRewardScaling.GetMedals(ownCenter, otherCenter));
     }
 
-    /// <summary>Somebody whom the service plays attacks a player who is away. Both armies fight it out.</summary>
+    /// <summary>
+    /// Somebody whom the service plays attacks a player who is away. Both armies fight it out. He leaves his best people at home
+    /// where they would overrun the defence, and stays there himself when even beginners would.
+    /// </summary>
     public void Ambush(Turn turn, Player defender)
     {
         var (attacker, tables, now) = turn;
         if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
             return;
         var (rules, army, bonuses) = (new ArmyRules(tables), Warbands.Gather(turn, arena), turn.GetBonuses());
+        var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
+        int power;
+        while ((power = LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power) * 100L > defence * AmbushPower)
+        {
+            if (army.Values.All(unit => unit.Level <= 1))
+                return;
+            army = army.ToDictionary(unit => unit.Key, unit => unit.Value with { Level = Math.Max(unit.Value.Level - 1, 1) });
+        }
         var (wins, _) = Umpire.Decide(tables, $"{attacker.Key} {now}", army, bonuses, target);
         var home = defender.Get<Places>().Locations.Values.First();
         End(turn, defender.Key, new FoughtBattle(
@@ -113,8 +127,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             now,
             home.X,
             home.Y,
-            LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power,
-            LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power),
+            power,
+            defence),
             new Armies(army, target.Defenders));
     }
 

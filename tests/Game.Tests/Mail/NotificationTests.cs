@@ -53,6 +53,27 @@ public sealed class NotificationTests : HomeGame
             Notifications.ScheduleNotification(NotificationsSystem.CreateNotificationId(id), key, now + delay, keepIn: true, "X");
     }
 
+    [Theory]
+    [InlineData(true, 10)]
+    // The second is still to come, and the desktop would have told both at once.
+    [InlineData(false, 7)]
+    public void What_the_desktop_has_not_told_slides_in_when_the_player_is_back(bool isMute, int frames)
+    {
+        Stage.Instantiate(() => new DeviceNotifications());
+        Window.IsMute = isMute;
+        var now = Manager.ServerNowUtc;
+        foreach (var (id, delay) in new[] { ("one", 60_000), ("two", 90_000) })
+        {
+            Notifications.ScheduleNotification(
+                NotificationsSystem.CreateNotificationId(id), "building_upgrade_completed", now + delay, keepIn: true, "X");
+        }
+        Stage.Pause();
+        Frames(frames, seconds: 10);
+        Assert.Empty(Window.Notices);
+        Stage.Resume();
+        Assert.NotNull(Notifications.TakeNext(now + 70_000));
+    }
+
     [Fact]
     public void After_four_helpers_the_rest_waits_for_a_minute()
     {

@@ -18,8 +18,12 @@ public sealed class DeviceNotifications : Component, IUpdated
     const long Hour = 3_600_000;
 
     readonly List<Notification> reminders = [], given = [];
-    readonly HashSet<(int Id, long Time)> told = [];
-    long left, heard;
+    readonly HashSet<(int Id, long Time)> tried = [];
+
+    /// <summary>Until when the desktop has told what there was, by kind.</summary>
+    readonly Dictionary<string, long> told = [];
+
+    long left;
     int known;
 
     static NotificationsSystem Notifications => NotificationsSystem.Instance;
@@ -48,13 +52,13 @@ public sealed class DeviceNotifications : Component, IUpdated
             return;
         if (known != Notifications.Changes)
             Give();
-        var now = heard = Manager.ServerNowUtc;
+        var now = Manager.ServerNowUtc;
         while (given.Count > 0 && given[0].FireTime <= now)
         {
             var due = given[0];
             given.RemoveAt(0);
-            if (told.Add((due.Id, due.FireTime)))
-                Stage.Current.Window.Notify(due.DeviceMessage);
+            if (tried.Add((due.Id, due.FireTime)) && Stage.Current.Window.Notify(due.DeviceMessage))
+                told[due.NotificationKey] = due.FireTime;
         }
     }
 
@@ -88,7 +92,8 @@ public sealed class DeviceNotifications : Component, IUpdated
         if (PlayerSystem.Existing is null || Manager.LocalPlayer is null || StateSystem.Existing is { CurrentSceneState: SceneState.STARTUP })
             return;
         Notifications.IsPlayerAway = true;
-        left = heard = Manager.ServerNowUtc;
+        left = Manager.ServerNowUtc;
+        tried.Clear();
         told.Clear();
         LoadOfflineNotifications();
         SaveNotifications();
@@ -104,11 +109,9 @@ public sealed class DeviceNotifications : Component, IUpdated
         reminders.Clear();
         for (var i = 0; Preferences.Current.Has(KeyOf(i)); i++)
             Preferences.Current.Delete(KeyOf(i));
-        if (!NotificationsSystem.IsLocalPushNotificationsEnabled())
-            return;
-        // What he has heard from his desktop needn't be told again. A machine that slept has told nothing.
+        // What he has heard from his desktop, alone or as one of several, needn't be told again.
         foreach (var old in Notifications.Scheduled.Values
-            .Where(one => one.Type != NotificationType.Game && one.FireTime >= left && one.FireTime <= heard).ToList())
+            .Where(one => one.FireTime >= left && told.TryGetValue(one.NotificationKey, out var last) && one.FireTime <= last).ToList())
             Notifications.UnScheduleNotification(old.Id);
     }
 
