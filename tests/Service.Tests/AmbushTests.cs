@@ -34,7 +34,7 @@ public class AmbushTests : ServiceFixture
         using (var ann = await Caller.LogIn(service.Address, "ann"))
         {
             await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-            await ann.Run(new Rise(9));
+            await ann.Run(new Rise(14));
             await ann.SayGoodbye();
         }
         await Pass(bob, 24 * 4, TimeSpan.FromHours(1));
