@@ -64,6 +64,17 @@ public sealed class PageTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_picture_that_is_there_already_is_seen_at_once_where_another_was_awaited()
+    {
+        var image = Show(new Image { Colour = Colour.White.Fade(0.5f) });
+        var (usual, wanted) = (image.Colour, new Plate());
+        var late = new FadeInImageLoadMethod(image).GetAsyncLoadMethod();
+        new FadeInImageLoadMethod(image).GetPreloadMethod()(wanted);
+        late(new Plate());
+        Assert.Equal((wanted, usual), (image.Sprite, image.Colour));
+    }
+
+    [Fact]
     public void A_page_doesnt_wait_for_what_must_be_fetched_first()
     {
         using var errors = Log.Capture();

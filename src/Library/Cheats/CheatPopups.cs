@@ -124,7 +124,7 @@ public sealed class CheatOptionsFullscreenController : Popup
 
     protected override void Destroyed()
     {
-        CheatSystem.Existing?.ClearGeneratedControllers();
+        CheatSystem.Existing?.ClearGeneratedControllers(categories.Object);
         base.Destroyed();
     }
 }

@@ -87,11 +87,14 @@ public sealed partial class CheatSystem : StudioSystem<CheatSystem, ICheatSystem
             heading.CheatOptions.Add(option);
     }
 
-    public void ClearGeneratedControllers()
+    /// <summary>Takes away the headings of one menu: the next may be open before it has gone.</summary>
+    public void ClearGeneratedControllers(SceneObject parent)
     {
-        foreach (var heading in cheatCategoryControllers)
+        foreach (var heading in cheatCategoryControllers.Where(heading => heading.Object.Parent == parent).ToList())
+        {
             heading.Object.Destroy();
-        cheatCategoryControllers.Clear();
+            cheatCategoryControllers.Remove(heading);
+        }
     }
 
     CheatOption? Find(CheatCategory category, string title) =>

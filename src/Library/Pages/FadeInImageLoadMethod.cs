@@ -15,7 +15,11 @@ public class FadeInImageLoadMethod(Image? loadImage, Action? onApply, float load
     public override Action<Sprite?> GetPreloadMethod()
     {
         var place = Waiting.In(loadImage, this);
-        return sprite => Apply(place, sprite, nameof(GetPreloadMethod));
+        return sprite =>
+        {
+            if (Apply(place, sprite, nameof(GetPreloadMethod)))
+                place!.ShowAtOnce();
+        };
     }
 
     public override Action<Sprite?> GetAsyncLoadMethod()
@@ -73,6 +77,15 @@ public class FadeInImageLoadMethod(Image? loadImage, Action? onApply, float load
 
         public void FadeIn(float seconds) =>
             Tweens.Value(this, 0, Opacity ?? byte.MaxValue, seconds, Show).Completed = () => Opacity = null;
+
+        /// <summary>It may still be hidden for a picture that nobody waits for any more.</summary>
+        public void ShowAtOnce()
+        {
+            Tweens.Cancel(this);
+            if (Opacity is { } usual)
+                Show(usual);
+            Opacity = null;
+        }
 
         void Show(float opacity) => Image.Colour = Image.Colour with { A = (byte)MathF.Round(opacity) };
     }

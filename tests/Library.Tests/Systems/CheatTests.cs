@@ -59,6 +59,17 @@ public sealed class CheatTests : InterfaceFixture, ICheatSystemDriver
     }
 
     [Fact]
+    public void A_menu_opened_while_the_last_one_still_goes_keeps_its_options()
+    {
+        All<CheatOptionsFullscreenController>().Single().OnCloseClicked();
+        CheatSystem.Instance.ShowCheatsFullscreen();
+        Assert.Equal(2, All<CheatOptionsFullscreenController>().Count());
+        Frames(8);
+        Assert.Single(All<CheatOptionsFullscreenController>());
+        Assert.Equal(5, Assert.Single(All<CheatCategoryController>()).CheatOptions.Count);
+    }
+
+    [Fact]
     public void A_flag_is_turned_and_remembered()
     {
         Assert.Equal("nobody dies <color=#E0523C>disabled</color>", Row("God mode").Description.Text);
