@@ -154,11 +154,12 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
             each => each.First, each => new BattleArenaSlot(each.First, each.Second.Name, each.Second.Level));
         var army = new Dictionary<string, BattleArenaSlot>();
         var kept = BattleTestSquadData.GetSquad(LastCustomDefensePrefsKey)?.GetSquadSlots() ?? [];
-        foreach (var slot in arena.DefenseSlots.Keys)
+        foreach (var (slot, place) in arena.DefenseSlots)
         {
             if (kept.GetValueOrDefault(slot) is not { UnitKey.Length: > 0 } typed)
                 continue;
-            if (BattleTestEntry.Read(slot, typed.UnitKey, typed.Count) is { } unit)
+            if (BattleTestEntry.Read(slot, typed.UnitKey, typed.Count) is { } unit
+                && BattleTestEntry.FindFault(Tables, place, unit, typed.UnitKey) is null)
                 army.Add(slot, unit);
             else
                 reject($"Invalid defense key {typed.UnitKey} for the slot {slot}");
