@@ -84,6 +84,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             Log.Error("Error. No place on map!");
     }
 
+    /// <summary>The fog was switched on or off for the whole map.</summary>
+    public void RenewFog() => fog.RenewAll();
+
     /// <summary>While the player only looks, nothing is to be done.</summary>
     public void Update()
     {

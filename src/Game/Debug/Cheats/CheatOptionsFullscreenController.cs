@@ -103,6 +103,7 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
     {
         FogSwitch.IsOff = !FogSwitch.IsOff;
         MapSystem.Existing?.ToggleFog(!FogSwitch.IsOff);
+        LOD2Map.Existing?.RenewFog();
         return FogSwitch.IsOff ? 1 : 0;
     }
 

@@ -30,6 +30,13 @@ sealed class FogView : GroundPieces
         Object.LocalPosition = new Vector3(MathF.Sin(time * 0.31f) * 1.1f, MathF.Sin(time * 0.53f) * 0.35f, MathF.Cos(time * 0.23f) * 1.1f);
     }
 
+    /// <summary>The fog was switched on or off for the whole map.</summary>
+    public void RenewAll()
+    {
+        opened = Window.Aggregate(Vector2.Add) / Window.Length;
+        Renew(static _ => true);
+    }
+
     /// <summary>Where a scout has been, the old clouds part like a curtain.</summary>
     protected override void Retire(Coord place, SceneObject piece)
     {
