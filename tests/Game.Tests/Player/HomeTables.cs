@@ -106,7 +106,8 @@ static class HomeTables
             ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
             ("book", Map(("Item_Type", "XPBoost"), ("Value", 150))),
             ("crowns", Map(("Item_Type", "VIPPointPack"), ("Value", 60), ("Cost", "buy_minutes"))),
-            ("minutes", Map(("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"))),
+            ("minutes", Map(
+                ("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"), ("Primary_Inventory_Action", "Use"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
         ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))),
             ("Hero_1", Map(("XP", 100), ("Cost", 40))), ("Hero_2", Map(("XP", 300), ("Cost", 80))),

@@ -85,6 +85,20 @@ public sealed class SpeedupPopupTests : HomeGame
         Assert.False(IsOpen);
     }
 
+    [Fact]
+    public void One_in_the_inventory_leads_to_the_work_that_it_can_end()
+    {
+        Begin(owned: 1);
+        popups.DismissCurrentPopup(PopupType.Generic);
+        Until(() => !IsOpen);
+        var shelf = Stage.Instantiate(() => new InventoryItemController());
+        shelf.Load(new(Player.PlayerInventory.GetInventoryItem(Minutes), HomeTables.Load().InventoryItems.Find(Minutes)), null);
+        Click("Primary");
+        Wait();
+        Assert.Single(Find<SpeedupPopup>());
+        Assert.Equal(1, Player.PlayerInventory.GetItemCount(Minutes));
+    }
+
     Button Free => Find<Button>().Single(button => button.Name == "Free");
 
     /// <summary>Raises the command centre, which takes ten minutes.</summary>

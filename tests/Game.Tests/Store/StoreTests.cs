@@ -88,6 +88,15 @@ public sealed class StoreTests : HomeGame
     }
 
     [Fact]
+    public void A_banner_that_is_used_again_shows_only_what_is_in_its_pack()
+    {
+        var banner = Stage.Instantiate(() => new StorePackItemController());
+        foreach (var offer in HomeTables.Load().FindOffers("welcome"))
+            banner.Load(offer, null);
+        Assert.Single(banner.Object.FindAll<RewardItemUI>());
+    }
+
+    [Fact]
     public void Rare_goods_run_out_and_others_come_at_midnight()
     {
         Restock();

@@ -42,6 +42,28 @@ public sealed class VIPTests : HomeGame
         Assert.DoesNotContain("pumps", Bonuses.Keys);
     }
 
+    [Fact]
+    public void A_second_tap_uses_no_more()
+    {
+        Ask((done, failed) => Requests.BuyInventoryItem("crowns", 3, () => done("ok"), failed));
+        VIPItemsPopupController.Open(InventoryItemDefinition.VIPPointPack);
+        Wait();
+        Click<VIPItemsPopupController>("Use");
+        Click<VIPItemsPopupController>("Fewer");
+        Click<VIPItemsPopupController>("Fewer");
+        var use = Find<ConfirmationContent>().Single().Object.FindAll<Button>().Single(button => button.Name == "Use");
+        use.Click();
+        use.Click();
+        Until(() => Find<ConfirmationContent>().All(content => !content.Active));
+        Wait();
+        Assert.Equal((60, 2), (Player.PlayerVIP.InventoryVIPPoints, Player.PlayerInventory.GetItemCount("crowns")));
+
+        // What was answered makes room for the next.
+        Click<VIPItemsPopupController>("Use");
+        Click<VIPItemsPopupController>("Use");
+        Until(() => Player.PlayerVIP.InventoryVIPPoints == 180);
+    }
+
     void Click<T>(string name) where T : Component
     {
         Find<T>().Single().Object.FindAll<Button>().Single(button => button.Name == name && button.Object.IsActive).Click();

@@ -113,6 +113,16 @@ public sealed class InventoryItemController : Element
             PopupSystem.Instance.ShowCustomPopup(new NameEntryPopupController());
             return;
         }
+        if (item.IsSpeedUp())
+        {
+            ActionsSystem.FindWorkFor(item);
+            return;
+        }
+        if (item.IsXpBoost())
+        {
+            Destinations.Heroes();
+            return;
+        }
         RequestSystem.Instance.UseInventoryItem(item.ItemKey, item.ItemType, 1, false, () =>
         {
             if (IsAlive && item.IsPack())

@@ -186,6 +186,9 @@ public sealed class StorePackItemController : Element
         (tiles.Place, tiles.Position) = (BeginsLeft ? Place.BottomLeft : Place.BottomRight, new(12 * side, 12));
         (purchaseButton.Place, purchaseButton.Position) = (BeginsLeft ? Place.BottomRight : Place.BottomLeft, new(-12 * side, 12));
         packName.Align = offerLine.Align = BeginsLeft ? Anchor.Left : Anchor.Right;
+        // Banners are used again for other packs.
+        foreach (var old in tiles.Object.Children.ToArray())
+            old.Destroy();
         // The main thing stands at the edge.
         var things = BeginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
         foreach (var (i, item) in things.Index())

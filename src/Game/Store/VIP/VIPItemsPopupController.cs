@@ -19,6 +19,7 @@ public sealed class VIPItemsPopupController : Popup<string>
     readonly VIPHeader header;
     readonly ConsumableList list;
     readonly ConfirmationContent confirmation;
+    bool isUsing;
 
     public VIPItemsPopupController() => Children =
     [
@@ -64,13 +65,29 @@ public sealed class VIPItemsPopupController : Popup<string>
     static void BuyItem(InventoryItemDefinition item) => PopupSystem.Instance.ShowCustomPopup(
         new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo(item.ItemKey, UseAfterBuying: true));
 
-    /// <summary>What was refused stays as it was chosen.</summary>
-    void UseItem(InventoryItemDefinition item, int count) =>
-        RequestSystem.Instance.UseInventoryItem(item.ItemKey, item.ItemType, count, false, () =>
-        {
-            if (IsAlive)
-                ShowItemList();
-        });
+    /// <summary>What was refused stays as it was chosen. Until the service has answered, another tap uses nothing more.</summary>
+    void UseItem(InventoryItemDefinition item, int count)
+    {
+        if (isUsing)
+            return;
+        isUsing = true;
+        RequestSystem.Instance.UseInventoryItem(
+            item.ItemKey,
+            item.ItemType,
+            count,
+            false,
+            () =>
+            {
+                isUsing = false;
+                if (IsAlive)
+                    ShowItemList();
+            },
+            error =>
+            {
+                isUsing = false;
+                Refusal.Show(error, "inventory_apply_item");
+            });
+    }
 
     void ShowItems()
     {

@@ -104,6 +104,25 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             PopupSystem.Instance.ShowStandardPopup("HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: false);
     }
 
+    /// <summary>To the only thing that a speed-up can make faster now, or to the list in which the player chooses.</summary>
+    public static void FindWorkFor(InventoryItemDefinition speedUp)
+    {
+        var fitting = PlayerSystem.Instance.Activities
+            .Where(activity => !activity.Timer.IsExpired()
+                && activity.SpeedUp is { } use && speedUp.IsGenericOrSpecificSpeedUp(use.ItemType))
+            .ToList();
+        if (fitting is [var only])
+            only.OpenSpeedUp();
+        else
+            Destinations.QueueManager((speedUp.Type, fitting.FirstOrDefault()?.Kind) switch
+            {
+                (InventoryItemDefinition.Training or InventoryItemDefinition.Repair, _)
+                    or (_, ActivityKind.Training or ActivityKind.HeroRepair) => QueueManagerDefinition.SquadManager,
+                (_, ActivityKind.Scouting or ActivityKind.Convoy) => QueueManagerDefinition.ExplorationManager,
+                _ => QueueManagerDefinition.BaseManager,
+            });
+    }
+
     /// <summary>To where a troop is trained, or where that can be built.</summary>
     public void OpenFactionBuildingView(string troop, Action? close = null)
     {
