@@ -100,7 +100,17 @@ public class MapTests : ServiceFixture
         await ann.Run(new RequestGuildHelp("scouting", scout));
         Assert.Equal("70_70", (await ann.Look<HelpDiary>()).Record.Active.Values.Single().ActionKey);
         await bob.Ask<RspGroupRequest>(new ReqGroupRequest(alliance, GuildScript.Name, Document.ToBytes(new GuildScript(new HelpAll()))));
-        Assert.True((await ann.Look<Scouts>()).All[scout].State.FinalTime < before.FinalTime);
+        var after = (await ann.Look<Scouts>()).All[scout].State;
+        Assert.True(after.FinalTime < before.FinalTime);
+
+        // Nobody is asked to help with what is done, though it was to take longer.
+        Assert.Single(await Requests());
+        Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(after.FinalTime));
+        await ann.Run(new ReportScout(scout));
+        Assert.Empty(await Requests());
+
+        async Task<IReadOnlyDictionary<string, HelpRequest>> Requests() => Document.Read<GuildHelpRequests>(
+            (await bob.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(alliance))).Group!.Props!).Requests;
     }
 
     [Fact]

@@ -9,6 +9,9 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
 {
     readonly LeaderboardMemberController topPlayerEntry, bottomPlayerEntry;
 
+    // The player's row as it came last: the list may have gone on without it.
+    LeaderboardEntriesData? lastOwn;
+
     public BatchedInfiniteScroll() : this(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 4, Padding = new Edges(12, 8) })
     {
         Scrollbar = new ListBar(),
@@ -43,7 +46,7 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
 
     public void Load(LeaderboardData data)
     {
-        topPlayerEntry.Active = bottomPlayerEntry.Active = false;
+        lastOwn = null;
         Load(data.Key);
     }
 
@@ -55,8 +58,13 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
         var (from, to) = Seen;
         IsFarFromTop = Items.Count > 0 && Items[0].Rank + from >= farAway;
         // Only a player is held: an alliance finds itself by its name.
-        if (Items.FirstOrDefault(entry => entry.IsOwn && entry.Key != 0) is not { } own)
+        var loaded = Items.FirstOrDefault(entry => entry.IsOwn && entry.Key != 0);
+        lastOwn = loaded ?? lastOwn;
+        if (Items.Count == 0 || (loaded ?? (OwnRank >= Top ? lastOwn : null)) is not { } own)
+        {
+            topPlayerEntry.Active = bottomPlayerEntry.Active = false;
             return;
+        }
         var index = own.Rank - Items[0].Rank;
         Pin(topPlayerEntry, index + 0.6f < from, own);
         Pin(bottomPlayerEntry, index + 0.4f > to, own);

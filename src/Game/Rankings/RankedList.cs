@@ -103,7 +103,7 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     /// <summary>Nothing for a place that has no row.</summary>
     protected abstract TItem? Read(LeaderboardEntity entity);
 
-    /// <summary>The player may have scrolled.</summary>
+    /// <summary>The player may have scrolled, or the list was cleared.</summary>
     protected virtual void Watch() { }
 
     int Clear()
@@ -111,6 +111,7 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
         items.Clear();
         list.Items = [];
         (first, next, rest, isComplete, isAsking) = (0, 0, 0, false, true);
+        Watch();
         return ++generation;
     }
 

@@ -11,7 +11,7 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>Lets members make each other's work faster.</summary>
-sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> kinds) : IScripts
+sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> kinds) : IScripts, IFollower
 {
     /// <summary>So many can help everybody, and one more for each level of his embassy.</summary>
     const int Helpers = 5;
@@ -76,6 +76,18 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         var others = diary.Active.Where(own => own.Value.Type != type || $"{own.Value.ActionId}" != action).ToDictionary();
         if (others.Count < diary.Active.Count)
             player.Set(new HelpDiary(diary with { Active = others }));
+    }
+
+    /// <summary>What the player needs no more help with, his alliance isn't asked for any longer.</summary>
+    public void Follow(Player player)
+    {
+        if (alliances.Of(player) is not { } alliance)
+            return;
+        var requests = alliance.Get<GuildHelpRequests>().Requests;
+        var active = player.Get<HelpDiary>().Record.Active;
+        var open = requests.Where(request => request.Value.PlayerKey != player.Key || active.ContainsKey(request.Key)).ToDictionary();
+        if (open.Count < requests.Count)
+            alliance.Set(new GuildHelpRequests(open));
     }
 
     void Grant(MemberTurn turn, string id, HelpRequest request)

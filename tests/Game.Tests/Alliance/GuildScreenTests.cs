@@ -52,6 +52,22 @@ public sealed class GuildScreenTests : HomeGame
     }
 
     [Fact]
+    public void Who_loses_his_alliance_is_led_out_of_its_pages_and_reads_why()
+    {
+        var tigers = FindTigers();
+        Assert.True(Await<bool>(done => AllianceSystem.Instance.JoinAlliance(tigers, done)));
+        Until(() => Own?.Id == tigers);
+        Open(new GuildFullscreenData { View = GuildFullscreenData.GuildView.Resources });
+        Until(() => Shows<GuildResourcesContentController>());
+
+        // The message comes before the news about the player himself.
+        Player.OnPlayerDispatch("guild_exit", null);
+        Assert.True(Await<bool>(done => AllianceSystem.Instance.LeaveAlliance((left, _) => done(left))));
+        Until(() => Shows<SearchGuildController>());
+        Assert.True(popups.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
     public void A_link_to_an_alliance_that_is_no_more_leads_to_the_search()
     {
         Open(new GuildFullscreenData(ShowGuildWarning: false) { GuildName = "a999" });

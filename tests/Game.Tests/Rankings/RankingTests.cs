@@ -39,9 +39,7 @@ public sealed class RankedListTests : HomeGame
     [Fact]
     public void Each_place_comes_once_however_the_player_scrolls_and_reloads()
     {
-        var list = Stage.Instantiate(() => new Canvas { Children = [new BatchedInfiniteScroll()] }).Object.FindAll<BatchedInfiniteScroll>().Single();
-        list.Load(new LeaderboardData("everybody-1", LeaderboardType.Player));
-        Until(() => list.Items.Count > 0);
+        var list = Open();
         Assert.Equal(Everybody.Own - 3, list.Items[0].Rank);
         // What was asked before is void.
         list.RequestTop100();
@@ -59,7 +57,32 @@ public sealed class RankedListTests : HomeGame
         }
     }
 
+    [Fact]
+    public void The_players_own_place_stays_at_the_edge_while_he_looks_at_the_best()
+    {
+        var list = Open();
+        Frames(2);
+        list.RequestTop100();
+        Assert.Empty(Pinned());
+        Until(() => list.Items.Count > 0);
+        Frames(2);
+        Assert.Equal(4, list.Items[0].Rank);
+        Assert.Equal(["OwnBelow"], Pinned());
+
+        IEnumerable<string> Pinned() => list.Object.FindAll<LeaderboardMemberController>()
+            .Where(row => row.Active && row.Name.StartsWith("Own", StringComparison.Ordinal))
+            .Select(row => row.Name);
+    }
+
     protected override void AddParts(IServiceCollection parts) => parts.AddSingleton<IRanking, Everybody>();
+
+    BatchedInfiniteScroll Open()
+    {
+        var list = Stage.Instantiate(() => new Canvas { Children = [new BatchedInfiniteScroll()] }).Object.FindAll<BatchedInfiniteScroll>().Single();
+        list.Load(new LeaderboardData("everybody-1", LeaderboardType.Player));
+        Until(() => list.Items.Count > 0);
+        return list;
+    }
 
     /// <summary>The player stands among many who are all called the same.</summary>
     sealed class Everybody(Roster players) : IRanking

@@ -48,6 +48,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     // Ids: of the alliance whose page is open, and of the player's own when he was last in one.
     string shownGuild = "";
     string ownGuild = "";
+    bool isMember;
     int loads;
 
     public GuildsFullscreenController() => Children = [contentController = new ContentDirector { Definitions = pages }];
@@ -85,6 +86,10 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     static GuildData? Own => PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData();
 
+    /// <summary>Anybody may look at other alliances.</summary>
+    bool IsOpenToAll => activeView is GuildView.Search or GuildView.Create or GuildView.InvitationsApplications
+        || (activeView == GuildView.Guild && shownGuild != ownGuild);
+
     public static void Open(GuildFullscreenData? data = null) =>
         FullscreenSystem.Instance?.ShowFullscreen(new GuildsFullscreenController(), data ?? new GuildFullscreenData());
 
@@ -92,7 +97,9 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
     {
         GameContextSystem.Existing?.UISelect(ContextKey);
         var player = PlayerSystem.Instance;
+        isMember = player.PlayerAlliance.IsPlayerMemberGuild();
         player.AllianceChangedEvent.Subscribe(this, _ => CheckMembership());
+        player.PlayerChangedEvent.Subscribe(this, _ => CheckLoss());
         player.GuildDisbandedEvent.Subscribe(this, _ => OnPlayerRemovedFromGuild());
         ownGuild = Own?.Id ?? "";
         if (Data.GuildName.Length > 0 && Data.GuildName != ownGuild)
@@ -278,13 +285,24 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         contentController.LoadContent(PageOf(view), payload);
     }
 
+    /// <summary>
+    /// An alliance that has ended or sent him away tells him nothing more: only he himself has changed. The message that says so
+    /// may be open already, and stays.
+    /// </summary>
+    void CheckLoss()
+    {
+        var wasMember = isMember;
+        isMember = PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
+        if (wasMember && !isMember && !IsOpenToAll)
+            LoadSearch();
+    }
+
     void CheckMembership()
     {
-        if (!PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())
+        isMember = PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
+        if (!isMember)
         {
-            // Anybody may look at other alliances.
-            if (activeView is GuildView.Search or GuildView.Create or GuildView.InvitationsApplications
-                || (activeView == GuildView.Guild && shownGuild != ownGuild))
+            if (IsOpenToAll)
                 return;
             PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
             LoadSearch();

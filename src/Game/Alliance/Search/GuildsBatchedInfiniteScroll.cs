@@ -13,6 +13,9 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
 {
     const int FirstPage = 10, NextPages = 6;
 
+    /// <summary>So long it doesn't ask again after a failure, in seconds.</summary>
+    const float Rest = 3;
+
     readonly Dictionary<string, AllianceSummary> cachedAllianceSummary = [];
     readonly List<AllianceSummary> guilds = [];
     readonly InfinityVerticalScrollRect view;
@@ -22,6 +25,7 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
     // The last rank that was asked for.
     int lastRank;
     bool isComplete, isAsking;
+    float rest;
 
     // Answers to what was asked before the list was cleared are void.
     int generation;
@@ -51,7 +55,7 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
     public bool ShowsSearch { get; private set; }
 
     /// <summary>Nothing to show, and nothing on its way.</summary>
-    public bool IsEmpty => guilds.Count == 0 && !isAsking;
+    public bool IsEmpty => guilds.Count == 0 && !isAsking && rest <= 0;
 
     /// <param name="loadDetails">Told the id of an alliance that the player wants to look at.</param>
     public void Load(Action<string> loadDetails)
@@ -77,29 +81,32 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
 
     public void Update()
     {
+        rest -= Stage.Current.Time.Delta;
         var isAtEnd = view.Visible.Y >= 1 || (1 - view.Share.Y) * (1 - view.Visible.Y) < view.Visible.Y / 2;
-        if (loadGuildDetails is not null && !isComplete && !isAsking && isAtEnd)
-            RequestMore(NextPages);
-        spinner.Active = isAsking && guilds.Count == 0;
+        if (loadGuildDetails is not null && !isComplete && !isAsking && rest <= 0 && isAtEnd)
+            RequestMore(lastRank == 0 ? FirstPage : NextPages);
+        spinner.Active = (isAsking || rest > 0) && guilds.Count == 0;
     }
 
     void ClearView()
     {
         generation++;
         guilds.Clear();
-        (lastRank, isComplete, isAsking, ShowsSearch) = (0, false, false, false);
+        (lastRank, rest, isComplete, isAsking, ShowsSearch) = (0, 0, false, false, false);
         list.Items = [];
     }
 
     void RequestMore(int count)
     {
-        isComplete = !Manager.IsOnline;
-        if (isComplete)
+        if (!Manager.IsOnline)
+        {
+            rest = Rest;
             return;
+        }
         var asked = generation;
         var first = lastRank + 1;
         (isAsking, lastRank) = (true, lastRank + count);
-        RequestSystem.Instance.GetAvailableGuilds(first, lastRank, Add, _ => Add([]));
+        RequestSystem.Instance.GetAvailableGuilds(first, lastRank, Add, _ => Retry());
 
         void Add(IReadOnlyList<LeaderboardEntry> page)
         {
@@ -107,6 +114,12 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
                 return;
             isComplete = page.Count == 0;
             AddGuilds(page);
+        }
+
+        void Retry()
+        {
+            if (IsAlive && asked == generation)
+                (isAsking, lastRank, rest) = (false, first - 1, Rest);
         }
     }
 
