@@ -53,7 +53,7 @@ sealed class InfinityDemos : VerticalLayout
         list.poolsDefinitions =
         [
             new("item", () => new InfinityDemoItemController(56)), new("normal", () => new InfinityDemoItemController(96)),
-            new("simple", () => new InfinityDemoItemController(44)),
+            new("simple", () => new InfinityDemoItemController(44)), new("slots", () => new InfinityDemoItemController(56, "Slot")),
         ];
         return list;
     }
@@ -77,8 +77,10 @@ sealed class InfinityDemoItemController : Element
     readonly Image image = new() { Place = Place.Left, Size = new(40), Position = new(8, 0), KeepsProportions = true };
     readonly Label text = new() { Inset = new(60, 0, 8, 0) };
 
-    public InfinityDemoItemController(float height)
+    /// <param name="caption">Stands there until it is filled.</param>
+    public InfinityDemoItemController(float height, string caption = "")
     {
+        text.Value = caption;
         Height = height;
         Object.Add(new Image(Plates.Row));
         AddChildren(image, text);
@@ -132,12 +134,16 @@ sealed class VariableSizeInfinityDemoController : InfinityScrollHandler
     }
 }
 
+/// <summary>Its cells keep the look of their template, unless there is only one kind of them.</summary>
 sealed class GridInfinityDemoController : InfinityScrollHandler
 {
+    static readonly string[] items = ["slots", "test"];
+
     public override InfinityPoolObject OnItemAdded(Func<string, InfinityPoolObject> getObjectFromPool, int index)
     {
-        var cell = getObjectFromPool("item");
-        cell.Object.Find<InfinityDemoItemController>()!.Load(index);
+        var cell = getObjectFromPool(items[0]);
+        if (items[0] == items[1])
+            cell.Object.Find<InfinityDemoItemController>()!.Load(index);
         return cell;
     }
 }
@@ -146,12 +152,15 @@ sealed class CMSInfinityDemoController : InfinityScrollHandler
 {
     public const int Count = 100;
 
+    /// <summary>The last one is spare.</summary>
+    const int Shown = 4;
+
     static readonly string[] itemIds = ["blueprint", "gold", "oil", "silver", "steel"];
 
     public override InfinityPoolObject OnItemAdded(Func<string, InfinityPoolObject> getObjectFromPool, int index)
     {
         var row = getObjectFromPool("item");
-        row.Object.Find<InfinityDemoItemController>()!.Load(itemIds[index % itemIds.Length], index);
+        row.Object.Find<InfinityDemoItemController>()!.Load(itemIds[index % Shown], index);
         return row;
     }
 }

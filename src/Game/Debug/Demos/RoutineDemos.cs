@@ -75,7 +75,13 @@ sealed class SonnRoutineTimer : DemoPart, IUpdated, ILateUpdated
     TimeSpan previous;
     bool hasMeasured;
 
-    public SonnRoutineTimer() : base("TIME OF A FRAME") => AddChildren(shown);
+    public SonnRoutineTimer() : base("TIME OF A FRAME") => AddChildren(
+        shown, Line(Button("To the log", () => LogToConsole = !LogToConsole)));
+
+    /// <summary>Carries milliseconds.</summary>
+    public Event<float> Log { get; } = new();
+
+    public bool LogToConsole { get; set; }
 
     public void Update()
     {
@@ -98,8 +104,13 @@ sealed class SonnRoutineTimer : DemoPart, IUpdated, ILateUpdated
         while (true)
         {
             yield return Wait.For(RefreshTime);
-            if (hasMeasured)
-                shown.Value = string.Create(CultureInfo.InvariantCulture, $"{previous.TotalMilliseconds:0.00}ms");
+            if (!hasMeasured)
+                continue;
+            var taken = string.Create(CultureInfo.InvariantCulture, $"{previous.TotalMilliseconds:0.00}ms");
+            shown.Value = taken;
+            if (LogToConsole)
+                Kelvarn.Log.Info($"Previous time : {taken}");
+            Log.Raise((float)previous.TotalMilliseconds);
         }
     }
 }

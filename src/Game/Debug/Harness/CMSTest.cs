@@ -1,7 +1,9 @@
 namespace Kelvarn.Debug;
 
+using System.Numerics;
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>
@@ -13,6 +15,8 @@ public sealed class CMSTest : Component, IUpdated
     const int Seed = 2;
     const int AtOnce = 2;
 
+    /// <summary>Of all plots.</summary>
+    static readonly Vector3 middle = new(18, 0, 26);
     static readonly string[] steps =
     [
         "LoadPersistSystemStep", "SetupServerStep", "LoginServerStep", "LoadTuningPackageStep", "ParseGameConfigStep",
@@ -21,17 +25,18 @@ public sealed class CMSTest : Component, IUpdated
 
     readonly Dictionary<SceneObject, bool> plots = [];
     readonly List<SceneObject> spawned = [];
+    IReadOnlyList<ContentKind> packed = [];
+    Component? world, otherLand;
+    readonly Camera camera;
     readonly Choice kinds;
     readonly Element bar;
     readonly CMSTestListController listController;
 
     public CMSTest()
     {
-        var camera = new Camera { Name = "camera", FieldOfView = 32, Far = 400 };
-        camera.LookFrom(new(48, 66, -20), new(18, 0, 26));
         Children =
         [
-            camera,
+            camera = new Camera { Name = "camera", FieldOfView = 32, Far = 400 },
             new ClearAir(),
             new QuickStart(steps, LoadWorld),
             new Canvas
@@ -52,10 +57,7 @@ public sealed class CMSTest : Component, IUpdated
                                 Active = false,
                                 Children =
                                 [
-                                    kinds = new Choice
-                                    {
-                                        Name = "Kinds", Options = [.. ContentKind.All.Select(kind => kind.Name)], Grow = new(1, 0),
-                                    },
+                                    kinds = new Choice { Name = "Kinds", Grow = new(1, 0) },
                                     new ActionButton(Tone.Grey) { Name = "Spawn", Icon = "plus", Width = 70, Clicked = LoadTestCMSAsset },
                                     new ActionButton { Name = "List", Icon = "list", Width = 70, Clicked = OpenList },
                                 ],
@@ -66,9 +68,10 @@ public sealed class CMSTest : Component, IUpdated
                 ],
             },
         ];
+        LookFrom(1);
     }
 
-    ContentKind Kind => ContentKind.All[kinds.Value];
+    ContentKind Kind => packed[kinds.Value];
 
     public void Update()
     {
@@ -104,9 +107,10 @@ public sealed class CMSTest : Component, IUpdated
 
     public void CloseList() => listController.Active = false;
 
-    /// <summary>Clears the plots.</summary>
+    /// <summary>Clears the plots, and brings the base's land back.</summary>
     public void DisposeAll()
     {
+        ShowLand(null);
         foreach (var model in spawned)
             model.Destroy();
         spawned.Clear();
@@ -116,7 +120,7 @@ public sealed class CMSTest : Component, IUpdated
 
     void AddTank(int index)
     {
-        var tanks = ContentKind.All.First(kind => kind.Name == "Tanks");
+        var tanks = packed.First(kind => kind.Name == "Tanks");
         tanks.ReadKeys(keys =>
         {
             if (index < keys.Count)
@@ -132,6 +136,18 @@ public sealed class CMSTest : Component, IUpdated
 
     void Spawn(ContentKind kind, string key)
     {
+        if (kind.IsLand)
+        {
+            kind.LoadModel(key, template =>
+            {
+                if (IsAlive && template?.Make() is { } land)
+                    ShowLand(land);
+                else if (template is null)
+                    Log.Error($"*** Asset {key} Load Failed *****");
+            });
+            return;
+        }
+        ShowLand(null);
         if (plots.FirstOrDefault(plot => !plot.Value).Key is not { } free)
             return;
         plots[free] = true;
@@ -151,16 +167,31 @@ public sealed class CMSTest : Component, IUpdated
         });
     }
 
+    /// <summary>In the place of the base's, with all that stands there; without one, that is seen again.</summary>
+    void ShowLand(Component? land)
+    {
+        otherLand?.Object.Destroy();
+        otherLand = land;
+        world!.Active = land is null;
+        LookFrom(land is null ? 1 : 2);
+        if (land is not null)
+            AddChildren(land);
+    }
+
+    void LookFrom(float distance) => camera.LookFrom(middle + distance * new Vector3(30, 66, -46), middle);
+
     void LoadWorld() => Assets.Current.Load<Template>("Models/Environments/LOD1_Grasslands/World_Prefab_0", template =>
     {
-        if (!IsAlive || template?.Make() is not { } world)
+        if (!IsAlive || template?.Make() is not { } land)
             return;
-        AddChildren(world);
-        foreach (var plot in world.Object.FindChild("Buildings_Plots")?.Children ?? [])
+        AddChildren(world = land);
+        foreach (var plot in land.Object.FindChild("Buildings_Plots")?.Children ?? [])
         {
             if (plot.Name.Contains('_'))
                 plots.Add(plot, false);
         }
+        packed = ContentKind.In(DefinitionSystem.Instance.AssetGroupsManifest!);
+        kinds.Options = [.. packed.Select(kind => kind.Name)];
         bar.Active = true;
     });
 }

@@ -46,7 +46,7 @@ public sealed class CMSTestListController : Element
         {
             if (!IsAlive || shown != kind)
                 return;
-            elements = [.. keys.Select(key => new Entry(key, IsBroken: false))];
+            elements = [.. keys.Select(key => new Entry(key, kind.Kind.Name, Fault: ""))];
             rows.Items = elements;
             frame.Note = $"{keys.Count}";
             StartRoutine(Check(kind, keys));
@@ -59,25 +59,32 @@ public sealed class CMSTestListController : Element
         var broken = 0;
         foreach (var key in keys)
         {
-            bool? isWhole = null;
-            kind.Check(key, whole => isWhole = whole);
-            while (isWhole is null)
+            ContentCheck? found = null;
+            kind.Check(key, check => found = check);
+            while (found is null)
                 yield return Wait.Frame;
             if (shown != kind)
                 yield break;
-            if (isWhole == true)
+            if (found.Broken.Count == 0 && found.Looks.Contains(kind.Kind.Name))
                 continue;
-            Log.Error(kind.IsModel ? $"*** Asset {key} Load Failed *****" : $"*** Sprite {key} Load Failed *****");
-            elements.RemoveAll(entry => entry.Key == key);
-            elements.Insert(broken++, new Entry(key, IsBroken: true));
+            var place = elements.FindIndex(entry => entry.Key == key);
+            elements.RemoveAt(place);
+            if (found.Broken.Count > 0)
+            {
+                Log.Error(kind.IsModel ? $"*** Asset {key} Load Failed *****" : $"*** Sprite {key} Load Failed *****");
+                place = broken++;
+            }
+            elements.Insert(place, new Entry(key, found.Looks.FirstOrDefault(""), string.Join(", ", found.Broken)));
             rows.Items = [.. elements];
-            frame.Note = $"{keys.Count}, broken: {broken}";
+            frame.Note = broken > 0 ? $"{keys.Count}, broken: {broken}" : $"{keys.Count}";
         }
         if (broken == 0)
             frame.Note = $"{keys.Count}, all whole";
     }
 
-    public sealed record Entry(string Key, bool IsBroken);
+    /// <param name="Look">The one to show.</param>
+    /// <param name="Fault">What of it is broken.</param>
+    public sealed record Entry(string Key, string Look, string Fault);
 }
 
 /// <summary>One thing of a package: its picture, if it is one, and its key.</summary>
@@ -97,11 +104,12 @@ public sealed class CMSTestItemController : HorizontalLayout
 
     public void Load(ContentKind kind, CMSTestListController.Entry entry)
     {
-        (text.Value, text.Colour) = (entry.Key, entry.IsBroken ? Palette.Red : Palette.Text);
+        var isWhole = entry.Fault.Length == 0;
+        (text.Value, text.Colour) = isWhole ? (entry.Key, Palette.Text) : ($"{entry.Key}: {entry.Fault}", Palette.Red);
         icon.Active = !kind.IsModel;
         if (!kind.IsModel)
             icon.Load(
                 AssetLoadMethod.AsyncLoad,
-                (_, show) => AssetSystem.Instance.LoadAsset(kind.Kind.PathOf(entry.Key), kind.Kind.Name, show));
+                (_, show) => AssetSystem.Instance.LoadAsset(kind.Kind.PathOf(entry.Key), entry.Look, show));
     }
 }

@@ -5,31 +5,111 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Quorvel;
 
-/// <summary>A folder of models or of sprites.</summary>
-public sealed record ContentKind(AssetKind Kind)
+/// <summary>A folder of models or of sprites, and the packages that hold it.</summary>
+public sealed record ContentKind(AssetKind Kind, IReadOnlyList<string> Packages)
 {
-    const string Models = "Models/", Sprites = "Sprites/";
+    const string Sounds = "Audio/", Sprites = "Sprites/", Lands = "Models/Environments/";
+
+    public string Name => Kind.Folder[(Kind.Folder.IndexOf('/') + 1)..].TrimEnd('_');
+
+    public bool IsModel => !Kind.Folder.StartsWith(Sprites, StringComparison.Ordinal);
 
     /// <summary>Whole lands don't fit onto a plot.</summary>
-    public static IReadOnlyList<ContentKind> All { get; } =
-    [
-        .. AssetKinds.All
-            .Where(kind => kind.Folder.StartsWith(Models, StringComparison.Ordinal) || kind.Folder.StartsWith(Sprites, StringComparison.Ordinal))
-            .Where(kind => !kind.Folder.EndsWith('_') && kind.Names.Count > 0)
-            .DistinctBy(kind => kind.Folder)
-            .OrderBy(kind => kind.Folder, StringComparer.Ordinal)
-            .Select(kind => new ContentKind(kind)),
-    ];
+    public bool IsLand => Kind.Folder.StartsWith(Lands, StringComparison.Ordinal);
 
-    public string Name => Kind.Folder[(Kind.Folder.IndexOf('/') + 1)..];
+    string Beginning => BundleNames.BundleOf(Kind.PathOf(""));
 
-    public bool IsModel => Kind.Folder.StartsWith(Models, StringComparison.Ordinal);
+    /// <summary>Those that are packed. Several kinds can share a folder, which is listed once.</summary>
+    public static IReadOnlyList<ContentKind> In(AssetGroupsManifest packed)
+    {
+        string[] packages = [.. packed.AssetGroups.SelectMany(group => group.AssetPackages).Select(package => package.PackageName).Distinct()];
+        return
+        [
+            .. AssetKinds.All
+                .Where(kind => kind.Names.Count > 0 && !kind.Folder.StartsWith(Sounds, StringComparison.Ordinal))
+                .DistinctBy(kind => kind.Folder)
+                .Select(kind => new ContentKind(kind, [.. packages.Where(package => IsFor(kind, package))]))
+                .Where(kind => kind.Packages.Count > 0)
+                .OrderBy(kind => kind.IsModel ? 0 : 1)
+                .ThenBy(kind => kind.Name, StringComparer.OrdinalIgnoreCase),
+        ];
+    }
 
-    /// <summary>The keys of all that the package of this kind holds, however they were meant to be written.</summary>
+    /// <summary>The keys of all that the packages of this kind hold, however they were meant to be written.</summary>
     public void ReadKeys(Action<IReadOnlyList<string>> read)
     {
-        var (packages, package) = (Quorvel.App.Assets.Instance, BundleNames.PackageOf(Kind.PathOf("")));
-        var beginning = BundleNames.BundleOf(Kind.PathOf(""));
+        List<string> keys = [];
+        var missing = Packages.Count;
+        foreach (var package in Packages)
+        {
+            ReadBundles(package, bundles =>
+            {
+                keys.AddRange(bundles
+                    .Where(bundle => bundle.StartsWith(Beginning, StringComparison.Ordinal))
+                    .Select(bundle => bundle[Beginning.Length..]));
+                if (--missing == 0)
+                    read([.. keys.Order(StringComparer.Ordinal)]);
+            });
+        }
+    }
+
+    public void LoadModel(string key, Action<Template?> loaded) => AssetSystem.Instance.LoadAsset(Kind.PathOf(key), Kind.Name, loaded);
+
+    /// <summary>Reads all looks of one of them only to see whether they can be read.</summary>
+    public void Check(string key, Action<ContentCheck> done)
+    {
+        var path = Kind.PathOf(key);
+        AssetSystem.Instance.DownloadAsset(path, () => Quorvel.App.Assets.Instance.ReadAssetBundle(
+            BundleNames.PackageOf(path), BundleNames.BundleOf(path), platform: true, (bundle, _) =>
+            {
+                if (bundle?.Contains(KelvAssetsManifest.NameInBundle) != true)
+                {
+                    bundle?.Dispose();
+                    done(new([], [KelvAssetsManifest.NameInBundle]));
+                    return;
+                }
+                string[] looks = [.. bundle.Names.Where(name => name != KelvAssetsManifest.NameInBundle).Order(StringComparer.Ordinal)];
+                if (IsModel)
+                    Check<Template>(bundle, looks, done);
+                else
+                    Check<Sprite>(bundle, looks, done);
+            }));
+    }
+
+    static void Check<T>(Bundle bundle, string[] looks, Action<ContentCheck> done) where T : class
+    {
+        List<string> broken = [];
+        var missing = looks.Length;
+        if (missing == 0)
+            End();
+        foreach (var look in looks)
+        {
+            Assets.Current.Load<T>(bundle, look, asset =>
+            {
+                if (asset is null)
+                    broken.Add(look);
+                if (--missing == 0)
+                    End();
+            });
+        }
+
+        void End()
+        {
+            bundle.Dispose();
+            done(new(looks, broken));
+        }
+    }
+
+    /// <summary>Most kinds are a package; some have one for each thing.</summary>
+    static bool IsFor(AssetKind kind, string package)
+    {
+        var name = BundleNames.PackageOf(kind.PathOf(""));
+        return package == name || name.EndsWith('-') && package.StartsWith(name, StringComparison.Ordinal);
+    }
+
+    static void ReadBundles(string package, Action<IEnumerable<string>> read)
+    {
+        var packages = Quorvel.App.Assets.Instance;
         packages.SyncPackageManifest(package, platform: true, error =>
         {
             if (error != Error.NONE)
@@ -38,24 +118,12 @@ public sealed record ContentKind(AssetKind Kind)
                 read([]);
                 return;
             }
-            packages.ReadManifest(Quorvel.App.Assets.GetPlatformPackageName(package), manifest => read(
-            [
-                .. (manifest?.Files?.Keys ?? [])
-                    .Where(bundle => bundle.StartsWith(beginning, StringComparison.Ordinal))
-                    .Select(bundle => bundle[beginning.Length..])
-                    .Order(StringComparer.Ordinal),
-            ]));
+            packages.ReadManifest(
+                Quorvel.App.Assets.GetPlatformPackageName(package), manifest => read(manifest?.Files?.Keys.AsEnumerable() ?? []));
         });
     }
-
-    public void LoadModel(string key, Action<Template?> loaded) => AssetSystem.Instance.LoadAsset(Kind.PathOf(key), Kind.Name, loaded);
-
-    /// <summary>Loads one of them only to see whether it can be.</summary>
-    public void Check(string key, Action<bool> isWhole)
-    {
-        if (IsModel)
-            LoadModel(key, model => isWhole(model is not null));
-        else
-            AssetSystem.Instance.LoadAsset<Sprite>(Kind.PathOf(key), Kind.Name, sprite => isWhole(sprite is not null));
-    }
 }
+
+/// <param name="Looks">All that lie in a thing's place.</param>
+/// <param name="Broken">Those of them, and what else is needed there, that can't be read.</param>
+public sealed record ContentCheck(IReadOnlyList<string> Looks, IReadOnlyList<string> Broken);
