@@ -24,6 +24,7 @@ public sealed class DataTests : GameFixture
         byte[] map = [0x81, 0xA1, (byte)'a', 5];
         Assert.Equal(5, driver.Deserialize<MsgPackMap>(Category.PLAYER, "any", map)!.GetInt("a", 0));
         Assert.Null(driver.Deserialize(Category.APPLICATION, "inventory", map));
+        Assert.Equal(5, driver.Deserialize<MsgPackMap>(Category.APPLICATION, "inventory", map)!.GetInt("a", 0));
         Assert.Empty(log.Lines);
         Assert.Null(driver.Deserialize(Category.PLAYER, "any", map[..2]));
         Assert.StartsWith("Unable to deserialize, category=PLAYER, type=any.", Assert.Single(log.Lines).Message);

@@ -17,23 +17,23 @@ public sealed class PageTests : InterfaceFixture
         {
             Definitions =
             [
-                new ContentDefinition("slow", () => new Page { Asks = Ask })
-                {
-                    DeselectBehavior = ContentBehavior.Deactivate,
-                    InstantiateContentOnWake = true,
-                },
+                new ContentDefinition("slow", () => new Page { Asks = Ask }) { DeselectBehavior = ContentBehavior.Deactivate },
                 new ContentDefinition("quick", () => new Page { Asks = _ => log.Add("quick") }),
             ],
         });
         director.LoadContent("slow");
-        Frames(2);
         var slow = director.Object.FindBelow<Page>()!;
+        Assert.False(slow.Canvas.Enabled);
+        Frames(2);
+        // It is asked for again while it waits.
+        director.LoadContent("slow");
+        Frames(2);
         late!("late");
         Assert.Equal((false, 0), (slow.Canvas.Enabled, log.Count));
         arrives!("waited for");
         Frames(1);
         Assert.True(slow.Canvas.Enabled);
-        Assert.Equal(["waited for", "late"], log);
+        Assert.Equal(["waited for", "waited for", "late"], log);
 
         log.Clear();
         foreach (var id in new[] { "quick", "slow", "quick" })
@@ -97,7 +97,7 @@ public sealed class PageTests : InterfaceFixture
 
     void Ask(Page page)
     {
-        arrives = page.GetPreloadCallback<string>(log.Add!);
+        arrives += page.GetPreloadCallback<string>(log.Add!);
         late = page.GetAsyncLoadCallback<string>(log.Add!);
     }
 

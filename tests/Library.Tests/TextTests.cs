@@ -91,6 +91,21 @@ public sealed class TextTests : GameFixture, IPackageStore
     }
 
     [Fact]
+    public void Languages_that_a_new_list_does_not_bring_are_gone()
+    {
+        using var log = Log.Capture();
+        preferences.SetString("Localization.CurrentLanguageCode", "pt-BR");
+        var system = Start();
+        packages["localization/master"] = Manifest;
+        packages["localization_ptBR/ptBR"] = "HELLO\tOlá, {0}!";
+        var isDone = false;
+        system.Initialize(0, (_, _, _, _) => isDone = true);
+        Until(() => isDone);
+        Assert.Equal(["en-US", "pt-BR"], Localization.Instance!.Texts.GetLanguages("HELLO").Keys.Order());
+        Assert.Equal("Bye", Localization.Get("BYE"));
+    }
+
+    [Fact]
     public void A_text_at_one_side_stands_where_reading_begins()
     {
         using var log = Log.Capture();

@@ -26,6 +26,9 @@ public sealed class LocalizationImporter : Lingrel.LocalizationImporter
     public Dictionary<string, List<string>> GetLanguagesContains(string key) =>
         Where(each => each.Contains(key, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>A language that a new list lacks is gone with the old one.</summary>
+    protected override bool KeepsTexts => false;
+
     protected override void Write(LogLevel level, string speaker, string message) =>
         XKDebug.Write(level, LocalizationSystem.LocalizationSystemTag, message);
 

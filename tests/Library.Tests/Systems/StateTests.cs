@@ -100,6 +100,12 @@ public sealed class StateTests : InterfaceFixture, IStateSystemDriver
         Frames(8);
         Assert.Contains("shown", heard);
         Assert.Equal(restarts ? startup : world, system.CurrentSceneState);
+
+        system.LoadSceneState(startup);
+        heard.Clear();
+        Manager.OnAssetUpdate.Raise(package);
+        Frames(8);
+        Assert.Equal(restarts ? 2 : 1, heard.Count(each => each == "enter Startup"));
     }
 
     [Fact]

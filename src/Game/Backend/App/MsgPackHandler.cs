@@ -18,15 +18,8 @@ public class MsgPackHandler : IDataDriver
 
     public byte[]? Serialize(IDocument? data) => data is null ? null : Document.ToBytes(data);
 
-    public T? Deserialize<T>(Category category, string type, byte[]? bytes)
-    {
-        var value = Read(category, type, bytes);
-        if (value is T wanted)
-            return wanted;
-        if (value is not null)
-            LogFailure(category, type, $"{typeof(T).Name} expected, not {value.GetType().Name}", "");
-        return default;
-    }
+    public virtual T? Deserialize<T>(Category category, string type, byte[]? bytes) =>
+        As<T>(category, type, Read(category, type, bytes));
 
     public object? Deserialize(Category category, string type, byte[]? bytes)
     {
@@ -34,6 +27,10 @@ public class MsgPackHandler : IDataDriver
             return Point.Deserialize(bytes) ?? Read(category, type, map);
         return Read(category, type, bytes);
     }
+
+    /// <summary>The value as it was written, whatever it is about.</summary>
+    protected T? DeserializeAsWritten<T>(Category category, string type, byte[]? bytes) =>
+        As<T>(category, type, Read(category, type, bytes, static value => value));
 
     /// <summary>Makes of an inventory what its game keeps.</summary>
     protected virtual object? DeserializeInventory(MsgPackMap map) => ItemTuning.ReadAll(map);
@@ -43,20 +40,34 @@ public class MsgPackHandler : IDataDriver
 
     static bool IsPlace(Category category, string type) => (category, type) == (Category.AREA, "location");
 
-    object? Read(Category category, string type, byte[]? bytes)
+    object? Read(Category category, string type, byte[]? bytes) => Read(
+        category,
+        type,
+        bytes,
+        value => (category, type) == (Category.APPLICATION, "inventory") && value is not null
+            ? DeserializeInventory(value as MsgPackMap ?? new MsgPackMap())
+            : value);
+
+    object? Read(Category category, string type, byte[]? bytes, Func<object?, object?> convert)
     {
         try
         {
-            var value = bytes is null ? null : Document.ReadValue(bytes);
-            return (category, type) == (Category.APPLICATION, "inventory") && value is not null
-                ? DeserializeInventory(value as MsgPackMap ?? new MsgPackMap())
-                : value;
+            return convert(bytes is null ? null : Document.ReadValue(bytes));
         }
         catch (Exception fault) when (fault is SerializationException or InvalidCastException)
         {
             LogFailure(category, type, fault.Message, fault.StackTrace);
             return null;
         }
+    }
+
+    T? As<T>(Category category, string type, object? value)
+    {
+        if (value is T wanted)
+            return wanted;
+        if (value is not null)
+            LogFailure(category, type, $"{typeof(T).Name} expected, not {value.GetType().Name}", "");
+        return default;
     }
 
     void LogFailure(Category category, string type, string reason, string? place) =>

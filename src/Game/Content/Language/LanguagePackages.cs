@@ -121,7 +121,11 @@ public sealed class LanguagePackages(LanguageSettings settings, SceneObject owne
         void Finish(int done, Error error)
         {
             if (error == Error.NONE)
+            {
+                // It came with the old list, too.
+                Prepare(settings.FallbackLanguage);
                 settings.InvokeOnLocalize();
+            }
             onProgress(id, done, done, error);
         }
     }

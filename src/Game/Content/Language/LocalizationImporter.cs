@@ -113,6 +113,9 @@ public class LocalizationImporter
             LoadLanguage(code, sources[code]);
     }
 
+    /// <summary>Whether the texts of before answer until new ones are in, when the list of languages is read anew.</summary>
+    protected virtual bool KeepsTexts => true;
+
     /// <summary>Tells the log.</summary>
     protected internal virtual void Write(LogLevel level, string speaker, string message) => Log.Write(level, speaker + message);
 
@@ -182,8 +185,9 @@ public class LocalizationImporter
     {
         Manifest = manifest;
         IsManifestLoaded = true;
-        // The old texts answer until new ones are in.
         loaded.Clear();
+        if (!KeepsTexts)
+            tables.Clear();
     }
 
     void Use(string code, Dictionary<string, string> table)

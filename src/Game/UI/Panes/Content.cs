@@ -26,8 +26,21 @@ public abstract class Content : Screen
     /// <summary>Loads it with what it was chosen with.</summary>
     protected internal virtual void Initialize(object? payload) => Load();
 
+    /// <summary>Nobody shall see it half done before it begins to wait.</summary>
+    internal void HideUnfinished()
+    {
+        if (State == UILoadState.Started && HasPreload)
+            Canvas.Enabled = false;
+    }
+
     public override void StartPreload()
     {
+        // Chosen again before it was there: it goes on waiting, also for what it has asked for now.
+        if (State == UILoadState.Preloading)
+        {
+            Active = true;
+            return;
+        }
         if (State != UILoadState.Started || !HasPreload)
         {
             Activate();

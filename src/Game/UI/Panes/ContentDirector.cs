@@ -44,6 +44,7 @@ public class ContentDirector : Element
         pane.PreloadCompleted.Unsubscribe(this);
         pane.PreloadCompleted.Subscribe(this, _ => CompletePreload(pane));
         pane.Initialize(payload);
+        pane.HideUnfinished();
         SonnRoutine.StartRoutine(Object, StartPreload(pane));
     }
 
@@ -112,6 +113,8 @@ public class ContentDirector : Element
 
     IEnumerator<Wait> StartPreload(Content pane)
     {
+        // Its parts have started by now, and have asked for what they need.
+        pane.HideUnfinished();
         yield return Wait.Frame;
         if (!pane.IsAlive || pane.Id != loadCount || panes.GetValueOrDefault(currentSelectionId) != pane)
             yield break;

@@ -95,7 +95,12 @@ public sealed partial class StateSystem
     void OnAssetUpdated(string packageName)
     {
         XKDebug.LogFormat(StateSystemTag, "OnAssetUpdated: {0}", packageName);
-        if (DoesUpdatedPackageRequireRestart(packageName) && (IsLoading || !IsStartingUp))
+        if (!DoesUpdatedPackageRequireRestart(packageName))
+            return;
+        // Also on the way to the start: that scene may have read the old rules already.
+        if (IsLoading)
+            owedRestart ??= false;
+        else if (!IsStartingUp)
             Restart(false);
     }
 
