@@ -110,7 +110,7 @@ static class Objectives
             .With("Order", zone.Number)
             .With("Name_Localization_Key", $"ZONE_{zone.Name}")
             .With("Reward", $"{zone.Group}_reward")
-            .With("Header_Template", "zone_mastery"));
+            .With("Header_Template", zone.Group));
         foreach (var (index, (category, deeds)) in goals.Index())
         {
             categories.Add(category, new Rows()
@@ -120,6 +120,12 @@ static class Objectives
         }
         return categories;
     }
+
+    /// <summary>Whoever can be won in a zone stands in it.</summary>
+    public static object Looks() => BaseTables.Table(Zone.All, zone => zone.Group, zone => new Rows()
+        .With("background_image", $"banner_{zone.Ground}")
+        .With("showcased_hero", $"Hero-{prizes[zone.Number - 1]}")
+        .With("hero_pos_w", 340).With("hero_pos_h", 340).With("hero_pos_x", -150));
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [

@@ -13,7 +13,8 @@ public static class RuleTables
     /// <summary>Rows that tables have besides those written down.</summary>
     public static IEnumerable<(string Asset, byte[] Content)> Additions =>
         [("inventoryItems", TableWriter.Write(Heroes.Blueprints())), ("dialogs", TableWriter.Write(Dialogues.Table())),
-        ("announcements", TableWriter.Write(Promotions.News())), ("headerTemplates", TableWriter.Write(Events.Looks()))];
+        ("announcements", TableWriter.Write(Promotions.News())), ("headerTemplates", TableWriter.Write(Events.Looks())),
+        ("headerTemplates", TableWriter.Write(DailyMissions.Looks())), ("headerTemplates", TableWriter.Write(Objectives.Looks()))];
 
     static readonly (string Asset, Func<object> Make)[] all =
     [

@@ -62,10 +62,24 @@ public class ObjectiveTests : ServiceFixture
 
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(1));
         Assert.Equal("already_claimed", await ann.WhyNot(new CollectDailyMission(builds)));
-        await ann.Run(new RefreshDailyMissions());
-        var tomorrow = (await ann.Look<DailyMissions>()).Period!;
+        // Whoever logs in hears of the new day when his game asks for it, and so can be told that it is new.
+        using var again = await Caller.LogIn(service.Address, "ann");
+        Assert.Equal(today.Start, (await again.Look<DailyMissions>()).Period!.Start);
+        await again.Run(new RefreshDailyMissions());
+        var tomorrow = (await again.Look<DailyMissions>()).Period!;
         Assert.Equal(today.NextStart, tomorrow.Start);
         Assert.All(Of(tomorrow), mission => Assert.Equal((0, false), (mission.Value.Current, mission.Value.IsClaimed)));
+    }
+
+    [Fact]
+    public async Task Whoever_takes_all_rewards_at_once_hears_what_each_is_for()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await service.Give(new Reward("CommandCenter", 10, "level"));
+        var crates = await ann.Run(new CollectAllObjectives());
+        Assert.NotEmpty(crates);
+        Assert.All(crates, crate => Assert.NotNull(Rules.Tables.Objectives.Find(crate.ObjectiveKey ?? "")));
     }
 
     [Fact]

@@ -27,6 +27,25 @@ static class BannerScene
         new("tree_3", 13, 12, 1.2f), new("pine_1", 10.5f, 16, 1.3f), new("tree_1", 16, 9, 1.2f), new("bush_2", -6, -4, 1.1f),
     ];
 
+    /// <summary>The same land without anybody in it, for those who stand before it.</summary>
+    static readonly Thing[] wild =
+    [
+        new("tree_1", -16, 16, 1.6f), new("pine_1", -10, 24, 1.7f), new("tree_2", -4, 30, 1.6f), new("bush_1", -9, 10, 1.3f),
+        new("pine_2", 4, 27, 1.7f), new("tree_3", 10, 22, 1.6f), new("pine_1", 16, 26, 1.8f), new("tree_1", 19, 16, 1.5f),
+        new("bush_2", 9, 10, 1.3f), new("pine_2", -20, 26, 1.8f), new("tree_2", 24, 28, 1.7f), new("bush_1", 3, 15, 1.2f),
+    ];
+
+    /// <summary>What each kind of land has in place of the trees of a meadow, and its ground.</summary>
+    static readonly (string Name, Colour Ground, string[] Growth)[] lands =
+    [
+        ("meadow", Colour.Mix(Grass, Ally, 0.35f), []),
+        ("woodland", Colour.Hex("5C8236"), ["pine_1", "pine_2"]),
+        ("dunes", Colour.Hex("E2C07A"), ["cactus", "palm", "rock_sand"]),
+        ("copper", Colour.Hex("C57B49"), ["rock_sand", "cactus", "tree_bare"]),
+        ("steppe", Colour.Hex("D0BC45"), ["bush_1", "tree_3", "bush_2"]),
+        ("snow", Colour.Hex("E6ECEE"), ["pine_snow_1", "pine_snow_2", "rock_snow"]),
+    ];
+
     /// <summary>A yard full of goods, with room for words and for whoever sells them.</summary>
     static readonly Thing[] depot =
     [
@@ -44,7 +63,10 @@ static class BannerScene
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
     [
         ("Pictures/banner_home", () => Draw(home, new(5, 9.5f, -38), new(1.5f, 3.2f, 6), 3.7f)),
-        ("Pictures/banner_zone", () => Draw(zone, new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f)),
+        .. lands.Select(land => ($"Pictures/banner_{land.Name}", (Func<byte[]>)(() =>
+            Draw(Plant(zone, land.Growth), new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f, land.Ground)))),
+        .. lands.Select(land => ($"Pictures/banner_{land.Name}_wild", (Func<byte[]>)(() =>
+            Draw(Plant(wild, land.Growth), new(2, 13, -30), new(1, 4.5f, 6), 3.1f, land.Ground)))),
         ("Pictures/banner_depot", () => Draw(depot, new(3, 8, -30), new(-0.5f, 3.6f, 6), 3.1f, Sand.Light(0.12f))),
     ];
 
@@ -68,6 +90,12 @@ static class BannerScene
         using var file = picture.Encode(SKEncodedImageFormat.Webp, 90);
         return file.ToArray();
     }
+
+    static Thing[] Plant(Thing[] things, string[] growth) => growth.Length == 0
+        ? things
+        : [.. things.Select((thing, place) => IsPlant(thing) ? thing with { Model = growth[place % growth.Length] } : thing)];
+
+    static bool IsPlant(Thing thing) => thing.Model.Split('_')[0] is "tree" or "pine" or "bush";
 
     static Solid Ground(Colour colour)
     {

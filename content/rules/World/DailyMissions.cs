@@ -42,8 +42,16 @@ static class DailyMissions
         ["start_time"] = new DateTime(2024, 1, day.Index + 1).ToString("s", CultureInfo.InvariantCulture) + "Z",
         ["duration_hours"] = 24,
         ["completion_reward"] = RewardOf(day.Index),
-        ["template"] = "daily_missions",
+        ["template"] = LookOf(day.Item),
     }).ToList();
+
+    /// <summary>Whoever's dog tags the day brings shows himself.</summary>
+    public static object Looks() => BaseTables.Table(week.Distinct(), LookOf, name => new Rows()
+        .With("background_image", "banner_rays")
+        .With("showcased_hero", $"Hero-{name}")
+        .With("content_color", "#6E9A4C")
+        .With("hero_pos_w", 340).With("hero_pos_h", 340).With("hero_pos_x", -150)
+        .With("hero_pos_w_small", 298).With("hero_pos_h_small", 300));
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
@@ -51,6 +59,8 @@ static class DailyMissions
         .. week.Index().Select(day => (
             RewardOf(day.Index), ((string, long)[])[(Heroes.BlueprintOf(day.Item), 5), ("gold", 25), ("speedup_60m", 1)])),
     ];
+
+    static string LookOf(string name) => $"daily_{name.ToLowerInvariant()}";
 
     static string RewardOf(int day) => $"daily_all_{day + 1}_reward";
 }

@@ -12,9 +12,11 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>What waits for those who finish a whole set of tasks: a hero with his vehicle, his dog tags, and what comes with them.</summary>
 sealed class PrizeBanner : Element
 {
-    static readonly Rays light = new() { Near = Colour.Hex("9CC06A"), Far = Colour.Hex("2C4A26"), From = new(0.28f, 0.45f) };
+    const float Floor = 30;
+
     static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
 
+    readonly Image backgroundImage;
     readonly Photo heroImage;
     readonly Photo vehicleImage;
     readonly RewardItemUI premierReward;
@@ -22,14 +24,15 @@ sealed class PrizeBanner : Element
     readonly Holder note;
     readonly VerticalLayout foot;
     readonly Sign done;
-    (string Recipe, bool IsOver) shown;
+    readonly float side = 1;
+    (string Template, string Recipe, bool IsOver) shown;
 
     public PrizeBanner()
     {
         Height = 392;
-        Object.Add(new Image(light) { TakesPointer = false });
         AddChildren(
-            heroImage = new Photo { Place = Place.BottomLeft, Position = new(-6, 30), Size = new(340, 340) },
+            backgroundImage = new Image(Rays.Steel) { Inset = 0, Covers = new(0.5f), TakesPointer = false },
+            heroImage = new Photo { Place = Place.Bottom },
             vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(180, 44), Size = new(250, 180) },
             new Image(shade) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
@@ -46,7 +49,7 @@ sealed class PrizeBanner : Element
         {
             if (!value)
                 return;
-            (heroImage.Place, heroImage.Position) = (Place.BottomRight, new(6, 30));
+            side = -1;
             (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-180, 44));
             (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
             (rewards.Place, rewards.Position, rewards.Align) = (Place.TopLeft, new(16, -212), Anchor.Left);
@@ -69,15 +72,16 @@ sealed class PrizeBanner : Element
         init => foot.AddChildren(value);
     }
 
+    /// <param name="look">The key of the template that tells who stands where, and before what.</param>
     /// <param name="recipe">The key of what is given.</param>
     /// <param name="isOver">It was given, or can't be had any more.</param>
     /// <param name="isTaken">It was given.</param>
-    public void Load(string recipe, bool isOver = false, bool isTaken = false)
+    public void Load(string look, string recipe, bool isOver = false, bool isTaken = false)
     {
         done.Active = isTaken;
-        if (shown == (recipe, isOver))
+        if (shown == (look, recipe, isOver))
             return;
-        shown = (recipe, isOver);
+        shown = (look, recipe, isOver);
         var definitions = DefinitionSystem.Instance;
         var premier = definitions.Tables.Recipes.Find(recipe).GetPremierReward();
         premierReward.Active = premier is not null && !isOver;
@@ -85,11 +89,22 @@ sealed class PrizeBanner : Element
         if (premier is not null)
             premierReward.Load(premier);
         rewards.Load(recipe, component => component != premier);
-        var hero = definitions.Tables.Heroes.Values.FirstOrDefault(hero => hero.BlueprintId == premier?.Id);
+        if (definitions.GetHeaderTemplateDefinition(look) is { } template)
+            Dress(template);
+    }
+
+    void Dress(HeaderTemplateDefinition template)
+    {
+        backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(template.BackgroundImage, id, show));
+        backgroundImage.Colour = Markup.ReadColour(template.ContentColor) ?? Colour.White;
+        var hero = DefinitionSystem.Instance.GetHeroDefinition(template.ShowcasedHero);
         (heroImage.Active, vehicleImage.Active) = (hero is not null, hero is not null);
         if (hero is null)
             return;
         heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         vehicleImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
+        heroImage.Size = new(template.HeroPosWidth, template.HeroPosHeight);
+        heroImage.Position = new(side * template.HeroPosX, Floor + template.HeroPosY);
+        heroImage.Scale = new(template.HeroFlipped ? -1 : 1, 1);
     }
 }

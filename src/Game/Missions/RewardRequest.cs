@@ -8,9 +8,13 @@ using Kelvarn.UI;
 /// Takes what the player has earned, once however often he taps, and shows it. A refusal is told in words, and he may try again.
 /// </summary>
 /// <param name="script">The script that answers, by whose name refusals are told.</param>
-sealed class RewardRequest(string script, RewardsPopupPayload.Source source)
+/// <param name="show">Shows what he got, and calls back when he has seen it.</param>
+sealed class RewardRequest(string script, Action<CrateRewards, Action?> show)
 {
     bool isPending;
+
+    public RewardRequest(string script, RewardsPopupPayload.Source source)
+        : this(script, (rewards, seen) => new RewardsPopupPayload(rewards, source, seen).Open()) { }
 
     /// <param name="ask">Sends the request with what to call on success and on refusal.</param>
     /// <param name="received">Is called before the rewards are shown.</param>
@@ -26,7 +30,7 @@ sealed class RewardRequest(string script, RewardsPopupPayload.Source source)
             {
                 isPending = false;
                 received?.Invoke(rewards);
-                new RewardsPopupPayload(rewards, source, seen).Open();
+                show(rewards, seen);
             },
             error =>
             {

@@ -17,11 +17,11 @@ sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScript
     /// <summary>How hard the missions of a day are, and so in which set each is.</summary>
     static readonly int[] tiers = [1, 1, 2, 2, 3];
 
+    /// <summary>Those of later days come when the game asks for them, so that it can tell that they are new.</summary>
     public void Begin(Turn turn)
     {
-        var known = turn.Player.Get<DailyMissions>().Period;
-        if ((known is null || known.NextStart <= turn.Now) && Make(turn, known) is { } today)
-            turn.Player.Set(new DailyMissions(today));
+        if (turn.Player.Get<DailyMissions>().Period is null)
+            BeginDay(turn);
     }
 
     /// <summary>Follows what he has done since the day began, until it is over.</summary>
@@ -45,7 +45,7 @@ sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScript
 
     public Answer<string> Refresh(Turn turn, RefreshDailyMissions order)
     {
-        Begin(turn);
+        BeginDay(turn);
         return "ok";
     }
 
@@ -89,6 +89,13 @@ sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScript
         var crate = Claims.Fill(turn.Tables, reward, times);
         claims.Give(turn, crate);
         return crate;
+    }
+
+    static void BeginDay(Turn turn)
+    {
+        var known = turn.Player.Get<DailyMissions>().Period;
+        if ((known is null || known.NextStart <= turn.Now) && Make(turn, known) is { } today)
+            turn.Player.Set(new DailyMissions(today));
     }
 
     static DailyMissionPeriod? Make(Turn turn, DailyMissionPeriod? before)

@@ -72,7 +72,7 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
     Crate Pay(Turn turn, ObjectiveDefinition objective)
     {
         turn.Player.Grow(turn.Tables, "achievement", objective.PowerValue, objective.VictoryPoints);
-        return Give(turn, objective.Name, objective.Reward);
+        return Give(turn, objective.Name, objective.Reward) with { ObjectiveKey = objective.Name };
     }
 
     Crate Give(Turn turn, string name, string reward)

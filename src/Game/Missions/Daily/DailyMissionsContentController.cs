@@ -67,7 +67,7 @@ public sealed class DailyMissionsContentController : Content<Action>
 
     public void UpdateView()
     {
-        banner.Load(Missions.CompletionReward, Missions.IsClaimed || Missions.IsInCooldown(), Missions.IsClaimed);
+        banner.Load(Missions.Template, Missions.CompletionReward, Missions.IsClaimed || Missions.IsInCooldown(), Missions.IsClaimed);
         progressController.Reload();
         // What can be taken stands first, what was taken last.
         missions.Items =

@@ -52,7 +52,7 @@ public sealed class MissionReminderController : Content<MissionReminderPayload>
     void OnPlayerUpdate()
     {
         var missions = PlayerSystem.Instance.PlayerDailyMissions;
-        banner.Load(missions.CompletionReward, missions.IsClaimed || missions.IsInCooldown(), missions.IsClaimed);
+        banner.Load(missions.Template, missions.CompletionReward, missions.IsClaimed || missions.IsInCooldown(), missions.IsClaimed);
         progressController.Reload();
     }
 }

@@ -103,7 +103,8 @@ public class MainMenuBannerController : Button
     }
 
     /// <summary>Dresses it. Without a look it keeps the one that all banners have.</summary>
-    protected void ShowTemplate(string key)
+    /// <param name="hasHost">Whoever it showcases stands before it.</param>
+    protected void ShowTemplate(string key, bool hasHost = true)
     {
         template = DefinitionSystem.Instance.GetHeaderTemplateDefinition(key);
         if (template is null)
@@ -111,7 +112,7 @@ public class MainMenuBannerController : Button
         backgroundImage.Load(
             AssetLoadMethod.Preload, (id, show) => MissionMenuBannerAsset.GetMissionMenuBannerBackgroundSprite(template.BackgroundImage, id, show));
         backgroundImage.Colour = Markup.ReadColour(template.ContentColor) ?? Colour.White;
-        if (DefinitionSystem.Instance.Tables.Heroes.Find(template.ShowcasedHero) is not { } hero)
+        if (!hasHost || DefinitionSystem.Instance.Tables.Heroes.Find(template.ShowcasedHero) is not { } hero)
             return;
         heroImage.Active = true;
         heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));

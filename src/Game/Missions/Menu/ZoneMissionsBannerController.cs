@@ -24,7 +24,7 @@ public sealed class ZoneMissionsBannerController : MainMenuBannerController
         IsDimmed = isOver;
         var definitions = DefinitionSystem.Instance;
         Title = Phrase.Key(definitions.GetMapZoneFromCategoryName(category)?.ZoneLocalizationKey ?? "ZONE_MASTERY_FULLSCREEN_TITLE");
-        ShowTemplate(category.HeaderTemplate);
+        ShowTemplate(category.HeaderTemplate, hasHost: false);
         ShowProgress(objectives.GetNumberOfCompletedMissionsForCategory(category), objectives.GetNumberOfMissionsForCategory(category));
         ShowPremierReward(category.RecipeReward);
     }

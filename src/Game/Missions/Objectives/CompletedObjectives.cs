@@ -1,5 +1,7 @@
 namespace Kelvarn.Missions;
 
+using Kelvarn.Analytics;
+using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -39,7 +41,17 @@ public sealed class CompletedHeaderController : Element
     }
 
     public void OnClaimAllClicked() => claim.Send(
-        (done, refused) => RequestSystem.Instance.CollectAllObjectiveRewards(done, refused), seen: onRewardClaimed);
+        (done, refused) => RequestSystem.Instance.CollectAllObjectiveRewards(done, refused), Report, onRewardClaimed);
+
+    /// <summary>Each counts as one that was taken by itself.</summary>
+    static void Report(CrateRewards rewards)
+    {
+        foreach (var crate in rewards.Crates)
+        {
+            if (DefinitionSystem.Instance.GetObjectiveDefinition(crate.ObjectiveKey) is { } objective)
+                AnalyticsSystem.Existing?.ObjectivesRewardClaimed(objective, crate);
+        }
+    }
 }
 
 /// <summary>An objective that is done and waits to be paid.</summary>
@@ -75,7 +87,7 @@ public sealed class CompletedObjectiveItemController : Element
             return;
         claim.Send(
             (done, refused) => RequestSystem.Instance.CollectAchievementReward(objective, done, refused),
-            rewards => Analytics.AnalyticsSystem.Existing?.ObjectivesRewardClaimed(objective, rewards),
+            rewards => AnalyticsSystem.Existing?.ObjectivesRewardClaimed(objective, rewards),
             onRewardClaimed);
     }
 }

@@ -61,7 +61,7 @@ public sealed class ZoneMasteryContentController : Content<Action>
             return;
         var definitions = DefinitionSystem.Instance;
         zoneNameText.Phrase = Phrase.Key(definitions.GetMapZoneFromCategoryName(category)?.ZoneLocalizationKey ?? "");
-        banner.Load(category.RecipeReward);
+        banner.Load(category.HeaderTemplate, category.RecipeReward);
         totalProgressController.Reload();
         zoneObjectives.Items =
         [

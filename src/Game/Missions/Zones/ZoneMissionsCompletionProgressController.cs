@@ -11,11 +11,18 @@ public sealed class ZoneMissionsCompletionProgressController : VerticalLayout
 {
     readonly ProgressLine progressBar;
     readonly ActionButton claimButton;
-    readonly RewardRequest claim = new("objectives_collect_zone_mastery_reward", RewardsPopupPayload.Source.Missions);
+    readonly RewardRequest claim;
 
-    public ZoneMissionsCompletionProgressController() => AddChildren(
-        progressBar = new ProgressLine { Height = 36 },
-        claimButton = new ActionButton { Name = "ClaimZone", Height = 72, Icon = "crate", Label = Phrase.Key("ZONE_MASTERY_CLAIM").InCapitals, Clicked = OnClaim });
+    string showcasedHero = "";
+
+    public ZoneMissionsCompletionProgressController()
+    {
+        claim = new("objectives_collect_zone_mastery_reward", (rewards, seen) => PopupSystem.Instance.ShowCustomPopup(
+            new ZoneMasteryRewardSummaryContoller(), new ZoneMasteryRewardSummaryPayload(rewards, showcasedHero, seen)));
+        AddChildren(
+            progressBar = new ProgressLine { Height = 36 },
+            claimButton = new ActionButton { Name = "ClaimZone", Height = 72, Icon = "crate", Label = Phrase.Key("ZONE_MASTERY_CLAIM").InCapitals, Clicked = OnClaim });
+    }
 
     static PlayerObjectives Player => PlayerSystem.Instance.PlayerObjectives;
 
@@ -30,7 +37,10 @@ public sealed class ZoneMissionsCompletionProgressController : VerticalLayout
 
     public void OnClaim()
     {
-        if (Player.CurrentZoneMasteryObjective is { } zone)
-            claim.Send((done, refused) => RequestSystem.Instance.CollectZoneMasteryReward(zone.Tuning, done, refused));
+        if (Player.CurrentZoneMasteryObjective is not { } zone)
+            return;
+        // By the time of the answer the next zone is his.
+        showcasedHero = DefinitionSystem.Instance.GetHeaderTemplateDefinition(zone.Tuning.HeaderTemplate)?.ShowcasedHero ?? "";
+        claim.Send((done, refused) => RequestSystem.Instance.CollectZoneMasteryReward(zone.Tuning, done, refused));
     }
 }

@@ -85,6 +85,8 @@ public static class GameScreens
         ("Rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Few)),
         ("Many rewards", () => Show(new RewardsSummaryPopupController(), SampleRewards.Many)),
         ("One reward", () => Show(new RewardsSummaryPopupController(), SampleRewards.One)),
+        ("Prize of a zone", () => Show(new ZoneMasteryRewardSummaryContoller(), new ZoneMasteryRewardSummaryPayload(
+            CrateRewards.RecipeAsCrate("zone_group_3_reward", 1), "Hero-Dune", null))),
         ("Reward", () => Show(new RewardItemInspectorPopupController(), new RewardItemInspectorPopupData(
             new CrateRewardItem("speedup_15m", 5, CrateRewardItem.InventoryType)) { ArrowPosition = new(200, 700) })),
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),

@@ -1,19 +1,14 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Crates.Serialization;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>All that the player has won at once: goods and gold first, below them everything else.</summary>
+/// <summary>All that the player has won at once.</summary>
 /// <example><c>new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Missions).Open()</c></example>
 public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
 {
     readonly Panel panel;
-    readonly GridLayout currencyGrid = new() { Cell = new(0, 84), Spacing = 8 };
-    readonly GridLayout itemGrid = new() { Spacing = 8 };
-    readonly ItemList<CrateRewardItem> currencies;
-    readonly ItemList<CrateRewardItem> items;
-    readonly List<CurrencyRewardItemController> currencyRows = [];
+    readonly RewardSummary summary;
     bool isClaimed;
 
     public RewardsSummaryPopupController() => Children =
@@ -23,29 +18,7 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
             Close = OnCloseClicked,
             Children =
             [
-                new Scroller
-                {
-                    Children =
-                    [
-                        new VerticalLayout
-                        {
-                            Spacing = 10,
-                            Children =
-                            [
-                                currencies = new ItemList<CrateRewardItem>(currencyGrid)
-                                {
-                                    KeyOf = reward => reward.RewardItem,
-                                    Rows = { { MakeCurrency, (row, reward) => row.Load(reward) } },
-                                },
-                                items = new ItemList<CrateRewardItem>(itemGrid)
-                                {
-                                    KeyOf = reward => reward.RewardItem,
-                                    Rows = { { MakeItem, (row, reward) => row.Load(reward) } },
-                                },
-                            ],
-                        },
-                    ],
-                },
+                new Scroller { Children = [summary = new RewardSummary()] },
                 new ActionButton
                 {
                     Name = "Claim",
@@ -67,25 +40,10 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
             RewardsPopupPayload.Source.Marketing => "REWARD_SUMMARY_MARKETING_REWARD_TEXT",
             _ => "REWARD_SUMMARY_REWARD_TEXT",
         });
-        var rewards = Data.Rewards.Stack().ToLookup(RewardSums.IsCurrency);
-        var (goods, things) = (rewards[true].ToList(), rewards[false].ToList());
-        var isAlone = goods.Count == 1 && things.Count == 0;
-        (currencyGrid.Columns, currencyGrid.Cell) = (Math.Clamp(goods.Count, 1, 2), new(0, isAlone ? 200 : 84));
-        (currencies.Items, currencies.Active) = (goods, goods.Count > 0);
-        currencyRows.ForEach(row => row.IsAlone = isAlone);
-        // Few things are shown large.
-        var (columns, height) = things.Count switch
-        {
-            1 => (1, 290),
-            2 or 4 => (2, 220),
-            <= 9 => (3, 172),
-            _ => (4, 140),
-        };
-        (itemGrid.Columns, itemGrid.Cell) = (columns, new(0, height));
-        (items.Items, items.Active) = (things, things.Count > 0);
+        summary.Load(Data.Rewards.Stack());
     }
 
-    public override void OnShow() => currencyRows.ForEach(row => row.CountUp());
+    public override void OnShow() => summary.CountUp();
 
     public void OnClaimButtonClicked()
     {
@@ -102,21 +60,7 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
         if (isClaimed)
             return;
         isClaimed = true;
-        currencyRows.ForEach(row => row.FlyToCounter());
+        summary.FlyToCounter();
         Data.OnClaimAction?.Invoke();
-    }
-
-    static RewardsItem MakeItem()
-    {
-        var row = new RewardsItem();
-        row.RevealWhenSeen();
-        return row;
-    }
-
-    CurrencyRewardItemController MakeCurrency()
-    {
-        var row = new CurrencyRewardItemController();
-        currencyRows.Add(row);
-        return row;
     }
 }
