@@ -50,6 +50,8 @@ static class SoundSet
         Loop("tank", -28, Machines.Tank),
         Loop("truck", -30, Machines.Truck),
         Loop("rotor", -27, Machines.Rotor),
+        Loop("spraying", -27, Guns.Spraying),
+        Loop("burning", -27, Guns.Burning),
         Loop("wind", -30, Machines.Wind),
 
         Piece("level_up", Music + 1, Stings.LevelUp),

@@ -23,6 +23,14 @@ sealed record Ability(string Kind, string Effect, string Look)
 
     public static Ability Debuff(string kind, string look, Rows numbers) => new(kind, "Debuffs", look) { Numbers = numbers };
 
+    string Sound => Effect switch
+    {
+        "Attack" => "rocket",
+        "Heal" => "repair",
+        "Debuffs" => "weaken",
+        _ => Look == "shield" ? "shield_up" : "rally",
+    };
+
     public Rows Row(Hero owner)
     {
         var data = new Rows();
@@ -31,7 +39,7 @@ sealed record Ability(string Kind, string Effect, string Look)
         return new Rows()
             .With("type", Kind)
             .With("asset_name", Look)
-            .With("audio_name", Effect == "Attack" ? "rocket" : "confirm")
+            .With("audio_name", Sound)
             .With("fx_init_duration", 2)
             .With("hit_asset_name", $"{Look}_hit")
             .With("hit_audio_asset_name", Effect == "Attack" ? "explosion_small" : "")

@@ -92,7 +92,7 @@ sealed record Troop(
             .With("Hit_Points_Level_Step", 0.1f)
             .With("Damage_Level_Step", 0.1f)
             .With("Shot_Type", troop.Weapon.Shot)
-            .With("Fire_Loop_Audio_Asset", troop.Weapon.Shot == "SingleShot" ? "" : troop.Weapon.Sound)
+            .With("Fire_Loop_Audio_Asset", troop.Weapon.Spraying)
             .With("Targeting_Type", troop.Aim)
             .With("Class_Internal", troop.Class)
             .With("Class_Localization_Key", $"CLASS_{troop.Class.ToUpperInvariant()}")

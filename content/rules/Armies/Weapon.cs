@@ -16,6 +16,9 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
     /// <summary>SingleShot, Burst or Flame.</summary>
     public string Shot { get; init; } = "SingleShot";
 
+    /// <summary>What is heard all the time while it sprays.</summary>
+    public string Spraying { get; init; } = "";
+
     /// <summary>All enemies so near to the hit are hurt too.</summary>
     public float Splash { get; init; }
 
@@ -39,6 +42,7 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
     public static Weapon MachineGun { get; } = new(8, 2.4f, 3, 30, "GatlingCycle", "machine_gun", "metal_hit")
     {
         Shot = "Burst",
+        Spraying = "spraying",
         Spread = 0.3f,
         Miss = 0.1f,
         Worth = 0.88f,
@@ -50,9 +54,10 @@ sealed record Weapon(float Range, float Slowest, float Fastest, float Speed, str
         Worth = 1.2f,
     };
 
-    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "FlameWagon", "rocket", "metal_hit")
+    public static Weapon Flamer { get; } = new(5, 2, 2, 14, "FlameWagon", "flame", "flame")
     {
         Shot = "Flame",
+        Spraying = "burning",
         Splash = 1,
         Burning = 0.2f,
         BurnsFor = 3,

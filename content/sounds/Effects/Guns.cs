@@ -63,6 +63,28 @@ static class Guns
         return roar.Each(side => side.Shape(Swell(1, 0.3f))).In(Room.Field, 0.08f);
     }
 
+    /// <summary>A gun that fires on without a pause, over all the single shots: no two are alike, and they never fall into a beat.</summary>
+    public static Stereo Spraying()
+    {
+        const float Seconds = 4;
+        var random = new Random(640);
+        Wave[] shots = [.. Enumerable.Range(0, 6).Select(take => Shot(take, 0.95f))];
+        var tape = new Tape(Seconds, goesRound: true);
+        for (var at = 0f; at < Seconds - 0.06f; at += 0.074f + 0.024f * random.NextSingle())
+            tape.Add(shots[random.Next(shots.Length)], at, 0.5f + 0.5f * random.NextSingle(), 0.5f * random.NextSingle() - 0.25f);
+        return tape.Sound.Each(side => side.Round(wave => wave.Below(5200)));
+    }
+
+    /// <summary>A flame that is fed all the time.</summary>
+    public static Stereo Burning() => Stereo.Wide(650, seed =>
+    {
+        var random = new Random(seed);
+        var lick = 1f;
+        return (Noise(4.6f, seed).Under(time => 1500 + 500 * MathF.Sin(time * 5))
+            .Shape(_ => lick += (0.5f + random.NextSingle() - lick) * 0.004f) * 2
+            + Noise(4.6f, seed + 1).Band(170, 1.2f) * 3).Loop(0.6f);
+    });
+
     static Wave Shot(int take, float size)
     {
         var pitch = (1 + take % 3 * 0.05f) / size;

@@ -18,11 +18,11 @@ public sealed class LOD1AssetsPreloadController : AssetsPreloadController
             return
             [
                 Sounds(InterfaceSounds.OfHome),
-                new("LOD1-Terrain", [LandOf(player.PlayerLocation)], LoadLand),
+                new("LOD1-Terrain", [LandOf(player.PlayerLocation)], (land, loaded) => [LoadLand(land, loaded)]),
                 new(
                     "LOD1-Building",
                     [.. buildings.Select(building => building.TuningBuildingLevel.AssetName)],
-                    (building, loaded) => BuildingLOD1Asset.GetBuildingObject(building, (_, _) => loaded())),
+                    (building, loaded) => [BuildingLOD1Asset.GetBuildingObject(building, (_, _) => loaded())]),
             ];
         }
     }

@@ -19,7 +19,7 @@ public sealed class BattleController : SceneItem
     const int MapWidth = 50, MapLength = 50;
 
     readonly AssetIdUtility loadedAssets = new();
-    bool terrainLoaded, animationLoaded;
+    bool terrainLoaded, assetsLoaded, animationLoaded;
 
     public BattleController() => preload = Object.Add(new Preload());
 
@@ -28,6 +28,8 @@ public sealed class BattleController : SceneItem
     public required UnitControllerBase UnitController { get; init; }
 
     public required BattleProgressHandler Progress { get; init; }
+
+    public required BattleAssetsPreloadController Assets { get; init; }
 
     /// <summary>The music of the current battle.</summary>
     public static string GetBattleBGM()
@@ -60,6 +62,12 @@ public sealed class BattleController : SceneItem
         var (terrain, intro) = SetupMap();
         LoadWorld(terrain);
         LoadIntroAnimation(intro);
+        Assets.PreloadBattleAssets(static (_, _, _) => { }, () =>
+        {
+            assetsLoaded = true;
+            if (IsAlive)
+                CheckLoadProgress();
+        });
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();
@@ -129,7 +137,7 @@ public sealed class BattleController : SceneItem
 
     void CheckLoadProgress()
     {
-        if (!terrainLoaded || !animationLoaded)
+        if (!terrainLoaded || !assetsLoaded || !animationLoaded)
             return;
         UnitController.SpawnPlatoons();
         AudioSystem.Existing?.FadeInBGM(GetBattleBGM());

@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.UI;
@@ -24,8 +25,10 @@ public sealed class BattleScene : Component
         var progress = follow(battle);
         // It comes first: it still needs those who fall.
         var fire = new BattleFire { Battle = battle, Units = units, Buildings = buildings };
+        var assets = new BattleAssetsPreloadController();
         var taps = new BattleTapInpuHandler { Battle = battle };
-        battle.EventHandlers = [fire, views, progress];
+        BattleOverlay[] overlays = DeveloperMenu.Instance.IsOffered ? [new() { Units = units }] : [];
+        battle.EventHandlers = [fire, views, progress, .. overlays];
         Children =
         [
             new FieldView(camera, from: new(40.5f, 66, -40)) { Battle = battle, Crowd = units.Crowd, Buildings = buildings },
@@ -36,10 +39,11 @@ public sealed class BattleScene : Component
             units,
             views,
             progress,
-            new BattleAssetsPreloadController(),
+            assets,
             fire,
             taps,
-            new BattleController { BattleInstance = battle, UnitController = units, Progress = progress },
+            .. overlays,
+            new BattleController { BattleInstance = battle, UnitController = units, Progress = progress, Assets = assets },
         ];
         Object.Add(new InputHandlerManager { InputHandlersGOs = [taps.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });

@@ -44,6 +44,7 @@ public static class FighterConversions
             ? TargetableCategory.FrontTroop
             : TargetableCategory.SupportTroop,
         MovementType = troop.VehicleType,
+        Flies = troop.VehicleType == "Flying",
         ShotType = troop.ShotType,
         Faction = troop.Faction,
         AssetName = troop.TroopAsset,
@@ -63,6 +64,7 @@ public static class FighterConversions
         TargetTags = hero.RPSTags,
         TargetCategory = TargetableCategory.Hero,
         MovementType = "Tank",
+        Flies = hero.VehicleType == "Flying",
         Faction = hero.Faction,
         AssetName = hero.Vehicle,
         MuzzleAsset = hero.MuzzlePrefab,

@@ -17,6 +17,12 @@ public abstract record PlatoonMetaData(PlatoonMetaDataType Type)
 
     public string MovementType { get; init; } = "";
 
+    /// <summary>It is seen above the ground, however it moves.</summary>
+    public bool Flies { get; init; }
+
+    /// <summary>It goes on its own feet.</summary>
+    public virtual bool Walks => MovementType == "Biped";
+
     /// <summary>How its shots follow each other.</summary>
     public string ShotType { get; init; } = "";
 
@@ -55,4 +61,6 @@ public sealed record BattleHeroMetaData : PlatoonMetaData
     public string SpecialAbility { get; init; } = "";
 
     public bool BipedHero { get; init; }
+
+    public override bool Walks => BipedHero;
 }

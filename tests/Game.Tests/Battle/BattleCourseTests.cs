@@ -23,6 +23,7 @@ public sealed class BattleCourseTests : IDisposable
     {
         game.Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         game.Stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
+        game.Stage.Instantiate(() => new AudioSystem());
         var scene = game.Stage.Instantiate(() => new SampleBattleScene());
         game.Until(() => scene.IsComplete);
         BattleSystem.Instance.OnBattleEvent.Subscribe(this, moment => moments.Add(moment.EventName));
@@ -67,6 +68,15 @@ public sealed class BattleCourseTests : IDisposable
             health.Select(share => MathF.Round(share, 2)),
             result.Heroes.Select(hero => BattleSystem.CalculateNormalizedHP(hero, hero.FinalHealth)));
         Assert.Contains(health, share => share < 1);
+    }
+
+    [Fact]
+    public void Every_sound_of_a_battle_is_there_before_it_begins()
+    {
+        using var log = Log.Capture();
+        Click("Auto");
+        RunUntil(() => Battle.Result is not null);
+        Assert.DoesNotContain(log.Lines, line => line.Level >= LogLevel.Warning);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Miravoll.Assets;
+using Miravoll.Utility;
 
 /// <summary>An air strike: its target is marked by two rings until the bombs have left, and the plane follows its way.</summary>
 public sealed class SpecialAttackController : Component
@@ -28,6 +30,13 @@ public sealed class SpecialAttackController : Component
 
     /// <summary>Metres from the middle to the edge of the rings.</summary>
     public float TargetSize { get; init; } = 3.2f;
+
+    /// <summary>Brings all that is seen of one.</summary>
+    public static IReadOnlyList<AssetId> LoadAhead(Action done) =>
+    [
+        AircraftAsset.GetSceneObject(SpecialAttackPlaneController.Aircraft, (_, _) =>
+            AssetSystem.Instance.LoadAssets<Template>(BasePath, ringKeys, (_, _) => done())),
+    ];
 
     /// <param name="role">Whose people the bombs are for.</param>
     /// <param name="complete">Told when all of it is seen; never when the rings are missing.</param>

@@ -9,7 +9,7 @@ using Miravoll.Utility;
 /// <summary>The plane of an air strike.</summary>
 public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour side) : Component, IUpdated
 {
-    const string Aircraft = "SuperFortress";
+    internal const string Aircraft = "SuperFortress";
 
     readonly AssetIdUtility loadedAssets = new();
 

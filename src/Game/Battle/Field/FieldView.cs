@@ -10,6 +10,9 @@ public sealed class FieldView : Component, ILateUpdated
 {
     const float Nearest = 50, Furthest = 98;
 
+    /// <summary>When all is over, one goes near to those who stand together, as far as this from their middle.</summary>
+    const float NearestOfOutcome = 34, Together = 8;
+
     /// <summary>Seconds that it lags behind.</summary>
     const float Calm = 1.2f;
 
@@ -26,9 +29,12 @@ public sealed class FieldView : Component, ILateUpdated
 
     readonly Camera camera;
     readonly Vector3 right, up, ahead;
+    readonly List<Vector3> seen = [];
     Vector3 view;
     Vector3 speed;
-    bool seesBuildings;
+
+    /// <summary>Where one looks when all is over.</summary>
+    Vector3? heart;
 
     public FieldView(Camera camera, Vector3 from)
     {
@@ -55,10 +61,7 @@ public sealed class FieldView : Component, ILateUpdated
     {
         if (Crowd.Standing.Count == 0)
             return;
-        // Walls matter when nobody is left before them.
-        seesBuildings = true;
-        for (var i = 0; i < Crowd.Standing.Count; i++)
-            seesBuildings &= Crowd.Standing[i].PlatoonMember.Role != BattleRole.Defender;
+        LookFor();
         var isNew = speed == default;
         view = Damper.Follow(view, Frame(), ref speed, isNew ? 0 : Calm, Stage.Current.Time.Delta);
         if (isNew)
@@ -66,24 +69,53 @@ public sealed class FieldView : Component, ILateUpdated
         Look();
     }
 
+    /// <summary>Gathers who has to be seen, each to the right of, above and ahead of the middle.</summary>
+    void LookFor()
+    {
+        seen.Clear();
+        // Walls matter when nobody is left before them.
+        var seesBuildings = Battle.Result is null;
+        for (var i = 0; i < Crowd.Standing.Count; i++)
+        {
+            var troop = Crowd.Standing[i];
+            seesBuildings &= troop.PlatoonMember.Role != BattleRole.Defender;
+            if (Battle.Result is null || Vector3.Distance(PlaceOf(troop), heart ??= FindHeart()) < Together)
+                seen.Add(Turned(PlaceOf(troop)));
+        }
+        for (var i = 0; seesBuildings && i < Buildings.Standing.Count; i++)
+            seen.Add(Turned(Buildings.Standing[i]));
+    }
+
+    /// <summary>The place of the fighter who has most others around him, a hero if he can be.</summary>
+    Vector3 FindHeart()
+    {
+        var (heart, most) = (Vector3.Zero, 0f);
+        foreach (var one in Crowd.Standing)
+        {
+            var count = one.IsHero ? 1.5f : 1;
+            foreach (var other in Crowd.Standing)
+                count += Vector3.Distance(PlaceOf(one), PlaceOf(other)) < Together ? 1 : 0;
+            if (count > most)
+                (heart, most) = (PlaceOf(one), count);
+        }
+        return heart;
+    }
+
     /// <summary>What is looked at, to the right of and above the middle of the field, and from how far.</summary>
     Vector3 Frame()
     {
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        for (var i = 0; i < Count; i++)
+        foreach (var place in seen)
         {
-            var place = Seen(i);
             least = Vector2.Min(least, new(place.X, place.Y));
             most = Vector2.Max(most, new(place.X, place.Y));
         }
         var center = (least + most) / 2;
         var high = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         var wide = high * camera.Size.X / camera.Size.Y;
-        var distance = Nearest;
-        var bottom = Battle.Result is null ? Bottom : BottomOfOutcome;
-        for (var i = 0; i < Count; i++)
+        var (distance, bottom) = Battle.Result is null ? (Nearest, Bottom) : (NearestOfOutcome, BottomOfOutcome);
+        foreach (var place in seen)
         {
-            var place = Seen(i);
             var (x, y) = (MathF.Abs(place.X - center.X) + Room, MathF.Abs(place.Y - center.Y) + Room);
             distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - bottom) / 2)) - place.Z);
         }
@@ -91,14 +123,11 @@ public sealed class FieldView : Component, ILateUpdated
         return new(center.X, center.Y - high * distance * (Top + bottom) / 2, distance);
     }
 
-    int Count => Crowd.Standing.Count + (seesBuildings ? Buildings.Standing.Count : 0);
+    static Vector3 PlaceOf(Troop troop) => troop.PlatoonMember.Position + troop.Aside;
 
-    /// <summary>A fighter's or a building's place, to the right, up and ahead.</summary>
-    Vector3 Seen(int number)
+    Vector3 Turned(Vector3 place)
     {
-        var place = (number < Crowd.Standing.Count
-            ? Crowd.Standing[number].PlatoonMember.Position + Crowd.Standing[number].Aside
-            : Buildings.Standing[number - Crowd.Standing.Count]) - middle;
+        place -= middle;
         return new(Vector3.Dot(place, right), Vector3.Dot(place, up), Vector3.Dot(place, ahead));
     }
 

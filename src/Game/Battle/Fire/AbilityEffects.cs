@@ -29,10 +29,8 @@ sealed class AbilityEffects : Component
 
     public void Load(SpecialAbilityDefinition ability)
     {
-        Load(ability.AssetName);
-        Load(ability.UsedAbilityAssetName);
-        foreach (var cause in Enum.GetValues<DamageCause>())
-            Load(AbilityHit.Of(ability, cause).Asset);
+        foreach (var look in AbilityHit.LooksOf(ability))
+            Load(look);
     }
 
     /// <summary>A hero's ability takes effect.</summary>

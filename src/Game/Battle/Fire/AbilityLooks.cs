@@ -106,7 +106,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
             switch (patch.Effect)
             {
                 case BuffType.OnFire:
-                    Blasts.Smoulder(place, 0.7f);
+                    Blasts.Burn(place, 0.7f);
                     break;
                 case BuffType.Heal or BuffType.HealFlat:
                     Blasts.Spike(place, new Vector3(0, 1.6f, 0), 0.3f, green, 0.6f, isLight: true);

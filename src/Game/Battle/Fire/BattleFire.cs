@@ -22,6 +22,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     /// <summary>Metres behind a target from which on a shot is a miss, and at which it is then seen to strike.</summary>
     const float FarMiss = 30, ShownMiss = 5;
 
+    const int MostSignals = 3;
+
     readonly Blasts blasts = new();
     readonly MissilePool missiles;
     readonly CameraShake shake = new();
@@ -34,6 +36,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly HashSet<AIGuid> called = [];
     readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
+    double nextSignal;
 
     public BattleFire()
     {
@@ -54,7 +57,12 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 
     public void ResumeBattle() { }
 
-    public void PauseBattle() { }
+    /// <summary>Nobody fires on while the others hold their breath.</summary>
+    public void PauseBattle()
+    {
+        for (var i = 0; i < Units.Crowd.Standing.Count; i++)
+            Units.Crowd.Standing[i].StopFire();
+    }
 
     public void Handle(AIEvent evnt)
     {
@@ -115,6 +123,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     {
         blasts.ShowCraters();
         RaiseDust();
+        MakeNoise();
         var now = Stage.Current.Time.Now;
         foreach (ref var wreck in CollectionsMarshal.AsSpan(wrecks))
         {
@@ -122,6 +131,23 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 continue;
             wreck.NextBreath = now + 0.22 + wreck.Breaths++ * 0.004;
             blasts.Smoulder(wreck.Place, wreck.Size);
+        }
+        if (Battle.Result is not null && now >= nextSignal)
+            Celebrate(now);
+    }
+
+    /// <summary>The winners' machines burn smoke in the colour of their side.</summary>
+    void Celebrate(double now)
+    {
+        nextSignal = now + 0.16;
+        var standing = Units.Crowd.Standing;
+        for (var (i, signals) = (0, 0); i < standing.Count && signals < MostSignals; i++)
+        {
+            if (!standing[i].HasWon || standing[i].IsOnFoot || standing[i].IsFlying)
+                continue;
+            signals++;
+            var back = Vector3.Transform(new(1.1f, 1.6f, -1.6f), standing[i].Object.Rotation);
+            blasts.Signal(standing[i].Object.Position + back, IsOwn(standing[i]) ? Colour.Hex("2F8BE8") : Colour.Hex("D8412A"));
         }
     }
 
@@ -131,13 +157,11 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         var config = DefinitionSystem.Instance.Tables.GameConfig;
         shots.Load(
             config.Get(GameConfigKey.battle_tap_missile_fx, absent: ""), config.Get(GameConfigKey.battle_tap_missile_category, absent: ""));
-        sounds.Load(config.Get(GameConfigKey.battle_tap_hit_sfx, absent: ""));
     }
 
     void Begin(PlatoonSpawned spawned)
     {
         var look = spawned.PlatoonData.PlatoonMetaData;
-        sounds.Load(look.FireAudioAsset, spawned.PlatoonData.Ammo.HitSfx, look.DeathAudioAsset);
         shots.Load(look.MuzzleAsset, look.MovementType);
         if (look is BattleHeroMetaData)
             shots.LoadExplosion(look.MuzzleAsset);
@@ -145,15 +169,26 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         if (look is BattleHeroMetaData { SpecialAbility: var key }
             && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
         {
-            sounds.Load(ability.HitAudioAssetName);
             effects.Load(ability);
         }
         if (spawned.Platoon.Spawner != AIGuid.Default)
             effects.ShowArrival(spawned.Platoon.Position);
-        if (look.MovementType is "Biped" or "Flying")
+        if (look.Walks || look.Flies)
             return;
         foreach (var member in spawned.Platoon.Members)
             tracks.Add(new Track { Member = member, Last = member.Position });
+    }
+
+    /// <summary>Engines run while somebody moves, and sprayed fire goes on from one shot to the next.</summary>
+    void MakeNoise()
+    {
+        if (Battle.Result is not null)
+            return;
+        for (var i = 0; i < Units.Crowd.Standing.Count; i++)
+        {
+            sounds.Hum(Units.Crowd.Standing[i].EngineSound);
+            sounds.Hum(Units.Crowd.Standing[i].FireSound);
+        }
     }
 
     /// <summary>Whatever rolls leaves dust behind.</summary>
@@ -210,7 +245,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
             var way = to - from;
             if (way.LengthSquared() < 0.01f)
                 way = Vector3.UnitZ;
-            if (!look.MuzzleAsset.StartsWith("Flame", StringComparison.Ordinal))
+            if (Shots.Flies(look.MuzzleAsset))
                 blasts.Muzzle(
                     from,
                     Vector3.Normalize(way),
@@ -256,6 +291,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         else
             blasts.Explode(place, size);
         shake.Begin(0.3f * size);
+        if (look.Walks)
+            return;
         tracks.RemoveAll(track => track.Member == troop.PlatoonMember);
         wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = size * 0.75f });
     }
@@ -278,7 +315,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         if (ability.CameraAnimation is { Length: > 0 } shot)
             Tweens.After(this, ability.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
         numbers.Call(Localization.Get(ability.LocalizationKey), PlaceOf(owner) + new Vector3(0, 9, 0));
-        sounds.Call($"Battle_Ability_{ability.AudioAssetName}");
+        sounds.Call(AbilityHit.SoundOf(ability.AudioAssetName));
     }
 
     void Reach(PlatoonBehaviour target, SpecialAbilityTargetedEvent hit, SpecialAbilityDefinition ability)
@@ -295,7 +332,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         {
             if (target.IsAlive)
                 effects.ShowHit(look, target, Units.PlatoonLookup.GetValueOrDefault(hit.OwnerId)?.Object, hit.Offset);
-            sounds.Play(look.Sound);
+            if (look.Sound.Length > 0)
+                sounds.Play(AbilityHit.SoundOf(look.Sound));
         }
         if (ability.CameraHitAnimation.Length > 0)
             BattleSceneSystem.Existing?.PlayCameraAnimation(ability.CameraHitAnimation);
@@ -349,7 +387,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     static Vector3 Over(Troop troop) => troop.Object.Position + new Vector3(0, troop.IsFlying ? 7.9f : 5.6f, 0);
 
     float HeightOf(AIGuid? id) =>
-        id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.MovementType == "Flying" ? 3.4f : 1.1f;
+        id is { } known && Units.GetPlatoonData(known)?.PlatoonMetaData.Flies == true ? 3.4f : 1.1f;
 
     struct Track
     {

@@ -156,6 +156,25 @@ public sealed class Blasts : Component
             new(0, 1.2f, 0));
     }
 
+    /// <summary>Fuel that burns on somebody or on the ground: flames, and too little smoke to hide who stands in it.</summary>
+    public void Burn(Vector3 at, float size)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var aside = new Vector3(Between(-0.6f, 0.6f), 0.2f * i, Between(-0.6f, 0.6f)) * size;
+            Flame(at + aside, Between(0.24f, 0.42f) * size, fires[1 + random.Next(2)].Colour, Between(0.35f, 0.55f), new(0, 1.6f, 0));
+        }
+        Lump(at + new Vector3(0.1f, 1, 0) * size, 0.2f * size, Colour.Hex("4A423C"), Colour.Hex("9C9286"), 0.9f, new(0.6f, 1.8f, 0.3f), 1.8f);
+    }
+
+    /// <summary>One breath of coloured smoke, which rises in a column and grows pale.</summary>
+    public void Signal(Vector3 at, Colour colour) => pieces.Add(new()
+    {
+        Mesh = Any(shapes.Lumps), Material = shapes.Matter, Position = at, Velocity = new(0.5f, 2.6f, 0.3f), Turn = Around(),
+        Life = Between(2.2f, 3), Size = new(Between(0.26f, 0.36f)), Growth = 3.2f, Lift = 0.6f, Drag = 0.5f,
+        First = colour, Last = Colour.Mix(colour, Colour.White, 0.45f), Shrinks = 0.4f,
+    });
+
     public void Spike(Vector3 at, Vector3 way, float width, Colour colour, float life, bool isLight = false) => pieces.Add(new()
     {
         Mesh = shapes.Spike, Material = isLight ? shapes.Light : shapes.Matter, Position = at, Turn = Upright(way), Life = life,

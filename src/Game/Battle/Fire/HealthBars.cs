@@ -6,6 +6,7 @@ using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
+using Kelvarn.UI;
 
 /// <summary>
 /// Bars over those who are hurt, in their side's colour. What was just lost stays white for a moment. Over heroes one also reads what
@@ -39,7 +40,7 @@ sealed class HealthBars : Component, ILateUpdated
             Number = number,
             Platoon = spawned.Platoon,
             Target = first.AsTarget(),
-            Over = spawned.PlatoonData.PlatoonMetaData.MovementType == "Flying" ? 6.2f : 4,
+            Over = spawned.PlatoonData.PlatoonMetaData.Flies ? 6.2f : 4,
             Size = isHero ? 1.25f : 0.9f,
             Seen = 1,
         });
@@ -115,11 +116,13 @@ sealed class HealthBars : Component, ILateUpdated
     }
 }
 
-/// <summary>The health of a hero over his bar.</summary>
+/// <summary>The health of a hero over his bar, and the badge that tells him from all others.</summary>
 sealed class HealthNumber
 {
     /// <summary>Seconds for which a number stays: what changes in every frame can't be read.</summary>
     const double Pause = 0.25;
+
+    static readonly Plate badge = new() { Top = Palette.Shade(90), Bottom = Palette.Shade(90), Cut = 7, Edge = Palette.Amber };
 
     readonly Text text = new() { Place = Place.Fill, Align = Anchor.Center, HasEdge = true, FontSize = 22 };
     int shown = -1;
@@ -127,7 +130,19 @@ sealed class HealthNumber
 
     public HealthNumber()
     {
-        Canvas = new Canvas { InWorld = true, TakesPointer = false, Size = new(160, 30), Active = false, Children = [text] };
+        Canvas = new Canvas
+        {
+            InWorld = true,
+            TakesPointer = false,
+            Size = new(160, 30),
+            Active = false,
+            Children =
+            [
+                text,
+                new Image(badge) { Position = new(-64, -17), Size = new(30), TakesPointer = false },
+                new Sign("star", 22) { Position = new(-64, -17), Colour = Palette.Amber },
+            ],
+        };
         Canvas.Object.LocalScale = new(0.034f);
     }
 

@@ -1,15 +1,15 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
 using Kelvarn.Engine;
 
 /// <summary>Shows the shots of a battle in flight. Each lands when the battle's own does.</summary>
 public sealed class MissilePool : Component, IUpdated
 {
-    /// <summary>Rockets leave as a volley; the last one is the one that counts.</summary>
-    const int Volley = 3;
-    const float VolleyGap = 0.12f;
+    /// <summary>One sees whose shots they are.</summary>
+    static readonly Colour hostile = Colour.Hex("FF8468");
 
     readonly SmokeTrail[] trails = [.. Enumerable.Range(0, 24).Select(static _ => new SmokeTrail())];
     readonly Flight[] flights = new Flight[160];
@@ -33,7 +33,7 @@ public sealed class MissilePool : Component, IUpdated
     public void CreateMissile(IMissile missile, Vector3 from, Vector3 to, float reach = 1, bool counts = true)
     {
         var style = FlightStyle.Of(missile.MissileAmmo);
-        var number = style.IsRocket ? Volley : 1;
+        var number = style.Volley;
         for (var i = 0; i < number && count < flights.Length; i++)
         {
             var side = (i + random.Next(2)) % 2 == 0 ? 1 : -1;
@@ -46,7 +46,7 @@ public sealed class MissilePool : Component, IUpdated
             trail?.Begin(way, style.IsRocket ? 0.5f : 0.34f);
             flights[count++] = new Flight
             {
-                Missile = missile, Style = style, Way = way, Trail = trail, Reach = reach, Late = i * VolleyGap, IsLast = counts && i == number - 1,
+                Missile = missile, Style = style, Way = way, Trail = trail, Reach = reach, Late = i * style.Gap, IsLast = counts && i == number - 1,
             };
         }
     }
@@ -61,16 +61,16 @@ public sealed class MissilePool : Component, IUpdated
             var missile = flight.Missile;
             var whole = missile.TotalTimeToImpact;
             var gone = whole > 0 ? (1 - Math.Min(missile.LifeTime + behind, whole) / whole) / flight.Reach : 1;
-            var room = flight.Style.IsRocket ? 1 - VolleyGap * (Volley - 1) : 1;
+            var room = 1 - flight.Style.Gap * (flight.Style.Volley - 1);
             var share = missile.LifeTime <= 0 ? 1 : Math.Clamp((gone - flight.Late) / room, 0, 1);
             if (share >= 1)
             {
-                var (landed, place, isLast) = (missile, flight.Way.To, flight.IsLast);
+                var (landed, place, isLast, style) = (missile, flight.Way.To, flight.IsLast, flight.Style);
                 flight = flights[--count];
                 flights[count] = default;
                 if (isLast)
                     Landed(landed, place);
-                else if (FlightStyle.Of(landed.MissileAmmo).IsRocket)
+                else if (style.IsRocket)
                     Blasts.Burst(place + new Vector3(Between(-1.2f, 1.2f), 0, Between(-1.2f, 1.2f)), 0.45f);
                 continue;
             }
@@ -92,7 +92,7 @@ public sealed class MissilePool : Component, IUpdated
             Blasts.Flame(place, 0.3f + share * 0.5f, share < 0.4f ? Colour.Hex("FFC24A") : Colour.Hex("FF7E1E"), 0.25f);
             return;
         }
-        Shots.Show(flight.Missile.MissileAmmo, place, Blasts.Ahead(way));
+        Shots.Show(flight.Missile.MissileAmmo, place, Blasts.Ahead(way), flight.Missile.Target?.Role == BattleRole.Attacker ? hostile : Colour.White);
     }
 
     SmokeTrail? FreeTrail()
@@ -128,14 +128,21 @@ sealed record FlightStyle
 
     static readonly Dictionary<string, FlightStyle> styles = new()
     {
-        ["GatlingCycle"] = new() { Rise = (0.15f, 0.5f) },
+        ["Assault"] = new() { Volley = 2, Gap = 0.3f },
+        ["GatlingCycle"] = new() { Volley = 3, Gap = 0.2f, Rise = (0.15f, 0.5f) },
         ["APC"] = new() { Rise = (0.25f, 0.25f) },
         ["Drone"] = new() { Rise = (0.12f, 0.12f) },
-        ["RocketJeep"] = new() { IsRocket = true, HasTrail = true, Rise = (1, 1.6f) },
+        ["RocketJeep"] = new() { IsRocket = true, Volley = 3, Gap = 0.12f, HasTrail = true, Rise = (1, 1.6f) },
         ["MortarJeep"] = new() { HasTrail = true, Rise = (1.5f, 1.9f) },
     };
 
     public bool IsRocket { get; init; }
+
+    /// <summary>How many are seen of one shot; the last of them is the one that counts.</summary>
+    public int Volley { get; init; } = 1;
+
+    /// <summary>The share of their flight that lies between two of them.</summary>
+    public float Gap { get; init; }
 
     public bool IsFlame { get; init; }
 

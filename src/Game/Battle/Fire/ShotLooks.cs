@@ -41,7 +41,7 @@ static class ShotLooks
 
     static Action<Blasts, Vector3> Sparks(float size) => (blasts, at) => blasts.Spark(at, size);
 
-    static Action<Blasts, Vector3> Fire(float size) => (blasts, at) => blasts.Smoulder(at, size);
+    static Action<Blasts, Vector3> Fire(float size) => (blasts, at) => blasts.Burn(at, size);
 
     /// <summary>What doesn't burst in the air bursts on the ground.</summary>
     static Action<Blasts, Vector3> Shell(float size) => (blasts, at) => blasts.Burst(at with { Y = at.Y > 2 ? at.Y : 0 }, size);

@@ -17,6 +17,9 @@ public sealed class Shots : Component
 
     public required Blasts Blasts { get; init; }
 
+    /// <summary>Whether one sees what it fires. Flames are drawn from their barrels on.</summary>
+    public static bool Flies(string name) => !name.StartsWith("Flame", StringComparison.Ordinal);
+
     /// <param name="vehicleType">Whose weapon it is: aircraft, tanks and all others have their own.</param>
     public void Load(string name, string vehicleType)
     {
@@ -27,8 +30,7 @@ public sealed class Shots : Component
             Keep(heroHitsPrefabs, hits.GetValueOrDefault(hitHeroPrefabKey));
             Keep(troopHitsPrefabs, hits.GetValueOrDefault(hitTroopPrefabKey));
         }));
-        // Flames are drawn from their barrels on.
-        if (name.StartsWith("Flame", StringComparison.Ordinal))
+        if (!Flies(name))
             return;
         loadedAssets.Add(ProjectileAsset.GetProjectileFX(name, vehicleType, (_, shot) =>
         {
@@ -55,7 +57,7 @@ public sealed class Shots : Component
     public void Explode(string name, Vector3 place) => explosions.GetValueOrDefault(name)?.Play(Blasts, place);
 
     /// <summary>Shows a shot in this frame only.</summary>
-    public void Show(string name, Vector3 place, Quaternion turn)
+    public void Show(string name, Vector3 place, Quaternion turn, Colour tint)
     {
         if (missilePrefabs.GetValueOrDefault(name) is not { } shot)
             return;
@@ -68,7 +70,7 @@ public sealed class Shots : Component
             {
                 var surface = surfaces[j];
                 var material = surface.Material.Shading == Shading.Lit ? Blasts.Shapes.Matter : Blasts.Shapes.Light;
-                Blasts.Place(surface.Mesh, material, world, Colour.White);
+                Blasts.Place(surface.Mesh, material, world, tint);
             }
         }
     }

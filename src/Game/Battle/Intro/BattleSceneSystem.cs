@@ -119,8 +119,12 @@ public sealed class BattleSceneSystem : SystemComponent<BattleSceneSystem>
         completed?.Invoke();
     }
 
-    /// <summary>The camera follows the opening from now on, and stands where it stood.</summary>
-    protected override void Started() => Camera.Main?.Object.FindAbove<FieldView>()?.Object.SetParent(eye, keepPlace: true);
+    /// <summary>The camera follows the opening from now on, and waits where that begins: nobody shall see the armies leap back.</summary>
+    protected override void Started()
+    {
+        Camera.Main?.Object.FindAbove<FieldView>()?.Object.SetParent(eye, keepPlace: true);
+        (eye.LocalPosition, eye.LocalRotation) = IntroClips.FirstLook;
+    }
 
     void OnClipEnded(BattleRole side, IReadOnlyList<SlotTransform> anchors, int clip)
     {

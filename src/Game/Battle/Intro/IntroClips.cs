@@ -26,8 +26,7 @@ static class IntroClips
         {
             Tracks =
             [
-                Track(Eye, TrackValue.Position, PlayTime, Smooth, away =>
-                    new(middle + new Vector3(-3, -15, 24) * away - Vector3.Transform(middle, Turned(away)), 0)),
+                Track(Eye, TrackValue.Position, PlayTime, Smooth, away => new(Moved(away), 0)),
                 Track(Eye, TrackValue.Rotation, PlayTime, Smooth, away => Turned(away).AsVector4()),
             ],
             Events = [new(PlayTime, nameof(BattleSceneSystem.OnCompleteIntroCameraAnimationClip))],
@@ -42,6 +41,9 @@ static class IntroClips
             ],
         },
     ];
+
+    /// <summary>Where the eye is before anything moves.</summary>
+    public static (Vector3 Place, Quaternion Turn) FirstLook => (Moved(1), Turned(1));
 
     /// <summary>Two aircraft cross the field, the second behind the first.</summary>
     public static IReadOnlyList<MotionClip> Dogfight { get; } =
@@ -97,6 +99,8 @@ static class IntroClips
         IReadOnlyList<MotionTrack> At(float away) =>
             [.. Slots.Select(slot => new MotionTrack($"{army}/{slot}", TrackValue.Position, [0], [new(0, 0, away, 0)]))];
     }
+
+    static Vector3 Moved(float away) => middle + new Vector3(-3, -15, 24) * away - Vector3.Transform(middle, Turned(away));
 
     static Quaternion Turned(float away) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.75f * away);
 

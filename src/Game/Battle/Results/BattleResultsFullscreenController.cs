@@ -108,7 +108,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
             heroes.AddChildren(view);
         }
         AudioSystem.Existing?.PlaySFX(Data.Victory ? "Battle_Victory" : "Battle_Defeat");
-        if (FindVoice() is { Length: > 0 } voice && TutorialSystem.Existing?.IsActive != true)
+        if (OutcomeVoices.Of(Data.BattleData).For(Data.Victory) is { Length: > 0 } voice && TutorialSystem.Existing?.IsActive != true)
             AudioSystem.Existing?.PlayVO(voice, randomize: true);
     }
 
@@ -162,28 +162,6 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
             ? PlayerSystem.Instance.PlayerInventory.GetItemCount(definition.BlueprintId)
             : 0,
         new Dictionary<string, long>());
-
-    string FindVoice()
-    {
-        var (definitions, battle) = (DefinitionSystem.Instance, Data.BattleData);
-        var config = definitions.Tables.GameConfig;
-        var (victory, defeat) = battle.BattleType switch
-        {
-            BattleType.PVECampaign when definitions.GetCampaignMissionDefinition(battle.BattleTuningName) is { } mission =>
-                (mission.VictoryVO, mission.DefeatVO),
-            BattleType.PVEGenericBattle when definitions.GetPveGenericDefinition(battle.BattleTuningName) is { } camp =>
-                (camp.VictoryVO, camp.DefeatVO),
-            BattleType.PlayerBase =>
-                (config.Get(GameConfigKey.pvp_victory_vo, absent: ""), config.Get(GameConfigKey.pvp_defeat_vo, absent: "")),
-            BattleType.WarDepot when definitions.Tables.WarDepots.WarDepots.Find(battle.BattleTuningName) is { } depot =>
-                (depot.VictoryVO, depot.DefeatVO),
-            _ => ("", ""),
-        };
-        var voice = Data.Victory ? victory : defeat;
-        return voice.Length > 0
-            ? voice
-            : config.Get(Data.Victory ? GameConfigKey.default_victory_vo : GameConfigKey.default_defeat_vo, absent: "");
-    }
 
     static Label MakeName(Place place, Anchor align) => new()
     {

@@ -11,8 +11,7 @@ sealed class BattleDroneController(IPlatoonMember member, PlatoonMetaData look) 
 {
     protected override string AnimMoveKey => AnimIdleKey;
 
-    /// <summary>Above the ground, where it hides nobody who walks.</summary>
-    protected override IReadOnlyList<Vector3> Formation { get; } = [new(0, 2.4f, 0)];
+    protected override IReadOnlyList<Vector3> Formation => InTheAir;
 
     protected override IReadOnlyList<AssetId> LoadModel(Action<Template?> completed) =>
         [DroneAsset.GetSceneObject(Look.AssetName, (_, model) => completed(model))];

@@ -1,5 +1,6 @@
 namespace Kelvarn.Battle;
 
+using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
@@ -11,7 +12,12 @@ sealed class BattleTankController(IPlatoonMember member, PlatoonMetaData look) :
 {
     const string heroTakeDamageSfxPath = "Battle_Hero_Take_Damage";
 
+    /// <summary>Somebody on foot has to be found among machines and squads.</summary>
+    protected override float Size => Look.Walks ? 2.1f : base.Size;
+
     protected override float RecoilDistance => 0.4f;
+
+    protected override IReadOnlyList<Vector3> Formation => Look.Flies ? InTheAir : base.Formation;
 
     public override void TriggerDamage()
     {

@@ -22,6 +22,9 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
     static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
 
+    /// <summary>Above the ground, where it hides nobody who walks.</summary>
+    protected static readonly IReadOnlyList<Vector3> InTheAir = [new(0, 2.4f, 0)];
+
     readonly AssetIdUtility loadedAssets = new();
     readonly List<Figure> figures = [];
     int shots;
@@ -156,7 +159,7 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     {
         var figure = figures[^1];
         figures.RemoveAt(figures.Count - 1);
-        if (look.MovementType == "Biped")
+        if (look.Walks)
             figure.Fall(AnimDeathKey, Object.Parent!.Parent!);
         else
             figure.BurnOut(AnimDeathKey);

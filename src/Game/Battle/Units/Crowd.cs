@@ -21,7 +21,7 @@ public sealed class Crowd : Component, IUpdated
     public void Fall(Troop troop)
     {
         standing.Remove(troop);
-        if (troop is { IsSquad: false, IsFlying: false })
+        if (troop is { IsOnFoot: false, IsFlying: false })
             wrecks.Add(troop);
     }
 

@@ -16,6 +16,11 @@ public sealed class Troop : Component, IUpdated
     /// <summary>A shorter stop is none: it would twitch.</summary>
     const float ShortestStop = 0.15f;
 
+    /// <summary>Seconds without a shot after which a sprayed fire has ended.</summary>
+    const double LongestPause = 0.7;
+
+    const string TracksSound = "Battle_Engine_Tracks", WheelsSound = "Battle_Engine_Wheels", RotorSound = "Battle_Engine_Rotor";
+
     readonly IPlatoonMember member;
     readonly PlatoonMetaData look;
     readonly ITarget health;
@@ -24,8 +29,8 @@ public sealed class Troop : Component, IUpdated
     Vector3 seenAt;
     float restsFor;
     float shine;
-    double calmUntil;
-    bool isMoving, isAiming, isStunned, isDead, hasWon;
+    double calmUntil, firesUntil;
+    bool isMoving, isAiming, isStunned, isDead;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
@@ -52,7 +57,25 @@ public sealed class Troop : Component, IUpdated
     /// <summary>How far it is shown beside its place, so that it doesn't stand in another.</summary>
     public Vector3 Aside { get; set; }
 
-    public bool IsFlying => look.MovementType == "Flying";
+    /// <summary>Its side has won the battle.</summary>
+    public bool HasWon { get; private set; }
+
+    public bool IsOnFoot => look.Walks;
+
+    public bool IsFlying => look.Flies;
+
+    /// <summary>What is heard of it while it moves; blades beat on where it stands in the air.</summary>
+    public string EngineSound => look switch
+    {
+        { Flies: true } => RotorSound,
+        { Walks: true } => "",
+        { MovementType: "Tank" } when isMoving => TracksSound,
+        { MovementType: "Vehicle" } when isMoving => WheelsSound,
+        _ => "",
+    };
+
+    /// <summary>What is heard without a pause while it sprays.</summary>
+    public string FireSound => Stage.Current.Time.Now < firesUntil ? look.FireLoopAudioAsset : "";
 
     public void Update()
     {
@@ -96,12 +119,25 @@ public sealed class Troop : Component, IUpdated
         if (!isMoving)
             Show();
         else if (!aiming)
-            troopController?.StopMuzzleFlash();
+            StopFire();
     }
 
     /// <returns>The ends of the barrels that fire.</returns>
-    public IReadOnlyList<Muzzle> TriggerFireAnimation() =>
-        isDead || isStunned ? [] : troopController?.TriggerFire(inPlace: !isMoving) ?? [];
+    public IReadOnlyList<Muzzle> TriggerFireAnimation()
+    {
+        if (isDead || isStunned)
+            return [];
+        if (look.IsContinousShot())
+            firesUntil = Stage.Current.Time.Now + LongestPause;
+        return troopController?.TriggerFire(inPlace: !isMoving) ?? [];
+    }
+
+    /// <summary>Until its next shot.</summary>
+    public void StopFire()
+    {
+        firesUntil = 0;
+        troopController?.StopMuzzleFlash();
+    }
 
     /// <summary>A hit that one should see.</summary>
     /// <param name="isHard">It throws the whole body aside.</param>
@@ -118,7 +154,7 @@ public sealed class Troop : Component, IUpdated
     /// <summary>The fight is over, and it still stands.</summary>
     public void TriggerCelebrationAnimation(bool hasWon)
     {
-        (isAiming, this.hasWon) = (false, hasWon);
+        (isAiming, HasWon) = (false, hasWon);
         Show();
     }
 
@@ -154,7 +190,7 @@ public sealed class Troop : Component, IUpdated
     {
         if (isDead || troopController is null)
             return;
-        troopController.StopMuzzleFlash();
+        StopFire();
         if (isStunned)
             troopController.TriggerIdle();
         else if (isMoving)
@@ -163,7 +199,7 @@ public sealed class Troop : Component, IUpdated
             troopController.TriggerAim();
         else
             troopController.TriggerIdle();
-        if (hasWon && !isMoving)
+        if (HasWon && !isMoving)
             troopController.TriggerCelebration();
     }
 

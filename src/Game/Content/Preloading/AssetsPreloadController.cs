@@ -19,20 +19,24 @@ public abstract class AssetsPreloadController : SceneItem
 
     /// <summary>Sounds that can be played by name from then on.</summary>
     protected static LoadGroup Sounds(IEnumerable<string> names) => new("SFX", [.. names], (name, loaded) =>
+    [
         SFXAsset.GetSFXAudioData(name, data =>
         {
             if (data is not null)
                 AudioSystem.Existing?.LoadSFX(name, data);
             loaded();
-        }));
+        }),
+    ]);
 
     protected static LoadGroup Music(string name) => new("BGM", [name], (_, loaded) =>
+    [
         BGMAsset.GetBGMAudioData(name, data =>
         {
             if (data is not null)
                 AudioSystem.Existing?.LoadBGM(name, data);
             loaded();
-        }));
+        }),
+    ]);
 
     /// <param name="progress">
     /// Told after each thing, whether it came or not: what it was, how many are there, and of how many.
@@ -46,7 +50,7 @@ public abstract class AssetsPreloadController : SceneItem
         {
             foreach (var name in group.Names)
             {
-                loadedAssets.Add(group.Load(name, () =>
+                loadedAssets.AddRange(group.Load(name, () =>
                 {
                     progress($"[{group.Title}] {name}", ++current, total);
                     if (current >= total)
@@ -62,5 +66,5 @@ public abstract class AssetsPreloadController : SceneItem
 
     /// <param name="Title">What progress calls them.</param>
     /// <param name="Load">Begins to load one of them, and tells once when that has ended.</param>
-    protected sealed record LoadGroup(string Title, IReadOnlyList<string> Names, Func<string, Action, AssetId> Load);
+    protected sealed record LoadGroup(string Title, IReadOnlyList<string> Names, Func<string, Action, IReadOnlyList<AssetId>> Load);
 }

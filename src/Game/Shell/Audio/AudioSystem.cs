@@ -87,6 +87,10 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     public void PlaySFX(string audioName, bool randomize = false) =>
         Find(audioName)?.PlayOnce(GetAudioClip(audioName, randomize)!);
 
+    /// <summary>Lets an effect go on, silent at first, until whoever asked for it stops it.</summary>
+    public Voice? PlayLoop(string audioName) =>
+        Find(audioName) is { Clip: var clip } ? Audio.Current.Play(clip, Effects, volume: 0, loops: true) : null;
+
     /// <summary>Buttons that are pressed before the sounds have come are silent.</summary>
     public void PlaySFXButtonClick()
     {
