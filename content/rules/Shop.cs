@@ -153,6 +153,13 @@ static class Shop
         new("night_watch", "store_shield", 0.25f, 3, 0, [("shield_8h", 2), ("shield_24h", 1), ("speedup_8h", 1)]),
     ];
 
+    /// <summary>These are worth less, but are there when a player has bought all others of the month.</summary>
+    static readonly Pack[] standby =
+    [
+        new("toolbox", "store_builder", 0.15f, -1, 0, [("speedup_60m", 3), ("speedup_15m", 5), ("speedup_5m", 5)]),
+        new("cargo", "store_supplies", 0.15f, -1, 0, [("steel_pack_large", 1), ("oil_pack_large", 1), ("silver_pack_large", 1)]),
+    ];
+
     /// <summary>Days.</summary>
     public const int SaleLength = 4;
 
@@ -171,7 +178,8 @@ static class Shop
         var turning = Turning();
         var ever = (From: new DateTime(FirstYear, 1, 1), To: new DateTime(LastYear + 1, 1, 1));
         var standing = special.Select(pack => Show(pack, ever.From, ever.To))
-            .Concat(Months.SelectMany(month => monthly.Select(pack => Show(pack, month, month.AddMonths(1))))).ToList();
+            .Concat(Months.SelectMany(month => monthly.Select(pack => Show(pack, month, month.AddMonths(1)))))
+            .Concat(standby.Select(ShowAlways)).ToList();
         var all = turning.Concat(standing).ToList();
         return new Rows
         {
@@ -213,7 +221,7 @@ static class Shop
         .With("sale_amount_display", offer.SaleMonth < 0 ? 0 : 25)
         .With("flash_sales", offer.SaleMonth < 0 ? null : SalesOf(offer.SaleMonth)));
 
-    public static object Packs() => BaseTables.Table(featured.Concat(monthly).Concat(special), pack => pack.Key, pack => new Rows()
+    public static object Packs() => BaseTables.Table(featured.Concat(monthly).Concat(special).Concat(standby), pack => pack.Key, pack => new Rows()
         .With("localized_name", $"STORE_PACK_{pack.Key.ToUpperInvariant()}")
         .With("template", pack.Banner)
         .With("cost", new Rows().With("type", "gold").With("sku", PriceOf(pack)))
@@ -281,6 +289,12 @@ static class Shop
             .With("popup", pack.Trigger is { } trigger
                 ? new Rows { [trigger.Field] = trigger.Value, ["duration_hours"] = pack.Hours }
                 : null));
+
+    static Rows ShowAlways(Pack pack) => new Rows()
+        .With("pack", pack.Key)
+        .With("type", "default")
+        .With("amount_max", pack.Most)
+        .With("display", new Rows { ["sale_percent_value"] = (int)Math.Round(pack.More * 100) });
 
     static Rows Show(string item, long amount, string type) =>
         new Rows().With("type", type).With("id", item).With("amount", amount).With("amount_sale", 0L);

@@ -49,6 +49,16 @@ public class StoreTests
     }
 
     [Fact]
+    public void What_stands_in_can_be_had_when_there_is_nothing_else()
+    {
+        var deal = Deal(Map(("end_time", "1970-01-02")), Map(("pack", "tin"), ("type", "default")));
+        Assert.Equal(["box"], deal.CalculateActivePacks(Buyer(1)).Select(pack => pack.Name));
+        var later = Buyer(1) with { Now = 24 * Hour };
+        Assert.Equal(["tin"], deal.CalculateActivePacks(later).Select(pack => pack.Name));
+        Assert.Equal([false, true], deal.AllPacks.Select(pack => StoreDeal.IsForSale(pack, later)));
+    }
+
+    [Fact]
     public void Crates_hold_what_their_odds_say()
     {
         var odds = Loaded(("drop_rates", Map(("crate", Map(
@@ -63,11 +73,11 @@ public class StoreTests
             Map(("type", "item"), ("probability", chance), ("min", min), ("max", max));
     }
 
-    static StoreDeal Deal(object display) => Loaded(("store_main", Map(("departments", new[]
+    static StoreDeal Deal(object display, params object[] others) => Loaded(("store_main", Map(("departments", new[]
     {
         Map(
             ("sub_departments", Array.Empty<object>()),
-            ("carousel", new[] { Map(("pack", "box"), ("type", "timed"), ("amount_max", 2), ("display", display)) })),
+            ("carousel", (object[])[Map(("pack", "box"), ("type", "timed"), ("amount_max", 2), ("display", display)), .. others])),
     })))).StoreMain.Departments[0].Carousel;
 
     static PackBuyer Buyer(int level) => new(

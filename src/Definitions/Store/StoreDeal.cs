@@ -23,6 +23,10 @@ public sealed class StoreDeal(IReadOnlyList<StoreMainPack> packs)
         return valid.Count > 0 ? valid : [.. packs.Where(pack => pack.Type == StoreMainPack.DefaultType)];
     }
 
+    /// <summary>Whether a player can buy it now. Those that stand in for others can always be had.</summary>
+    public static bool IsForSale(StoreMainPack pack, PackBuyer buyer) =>
+        pack.Type == StoreMainPack.DefaultType || IsPackValid(pack, buyer);
+
     public static bool IsPackValid(StoreMainPack pack, PackBuyer buyer)
     {
         if (buyer.Tables.StorePacks.Find(pack.Name) is not { } definition)

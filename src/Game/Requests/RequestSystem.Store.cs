@@ -8,14 +8,16 @@ using Kelvarn.Store;
 /// <summary>What players buy in the store. <see cref="BankSystem"/> is the way there that shows what came of it.</summary>
 public sealed partial class RequestSystem
 {
+    /// <param name="price">What the player was told that one costs; for anything else he gets none.</param>
     public void PurchaseBundle(
         string name,
         string department,
         string subdepartment,
         int amount,
         Action<StoreResponse> successCallback,
-        Action<string>? errorCallback = null) =>
-        SendRequest(new PurchaseBundle(name, department, subdepartment, amount), successCallback, errorCallback);
+        Action<string>? errorCallback = null,
+        long? price = null) =>
+        SendRequest(new PurchaseBundle(name, department, subdepartment, amount, price), successCallback, errorCallback);
 
     public void PurchasePack(string name, Action<StoreResponse> successCallback, Action<string>? errorCallback = null) =>
         SendRequest(new PurchasePack(name), successCallback, errorCallback);

@@ -22,6 +22,9 @@ sealed class Till(Claims claims) : IScripts
             || tables.StoreBundles.Find(order.Bundle) is not { } bundle
             || bundle.GetPrice(tables, now) is not { } price)
             return new Refused("not_for_sale");
+        // A sale has begun or ended while he was looking.
+        if (order.Price is { } told && told != price.Count)
+            return new Refused("price_changed");
         var isRare = department.DepartmentTemplate == StoreDepartment.LTODepartment;
         if (isRare ? !turn.TakeFromShelf(shop, order.Bundle, order.Amount) : turn.CountLeft(shop, offer) < order.Amount)
             return new Refused("out_of_stock");
@@ -37,7 +40,7 @@ sealed class Till(Claims claims) : IScripts
         if (tables.StorePacks.Find(order.Pack) is not { } pack || pack.GetPrice() is not { } price)
             return new Refused("not_for_sale");
         var buyer = turn.GetBuyer();
-        if (tables.FindOffers(order.Pack).FirstOrDefault(offer => StoreDeal.IsPackValid(offer, buyer)) is not { } open)
+        if (tables.FindOffers(order.Pack).FirstOrDefault(offer => StoreDeal.IsForSale(offer, buyer)) is not { } open)
             return new Refused("offer_over");
         if (Pay(player, price, 1) is { } refused)
             return refused;

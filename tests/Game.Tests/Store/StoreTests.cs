@@ -70,12 +70,43 @@ public sealed class StoreTests : HomeGame
         Assert.Equal("ok", Buy("watch", amount: 2));
     }
 
-    [Fact]
-    public void A_sale_lowers_the_price_that_is_taken()
+    [Theory]
+    [InlineData(1, 9, "ok", 191)]
+    [InlineData(1, 12, "refused: price_changed", 200)]
+    [InlineData(2, 9, "refused: price_changed", 200)]
+    [InlineData(2, 12, "ok", 188)]
+    public void He_pays_what_he_was_told_or_nothing(int days, int told, string answer, int left)
     {
-        Clock.Advance(24 * 3600);
-        Buy("watch");
-        Assert.Equal(191, Gold);
+        // The sale lasts a day, from tomorrow.
+        Clock.Advance(days * 24 * 3600);
+        Assert.Equal(answer, Buy("watch", told: told));
+        Assert.Equal(left, Gold);
+    }
+
+    [Theory]
+    [InlineData(true, 170)]
+    [InlineData(false, 200)]
+    public void When_the_answer_gets_lost_the_service_knows_whether_he_has_bought(bool isSold, int left)
+    {
+        if (!isSold)
+            StopService();
+        List<bool> ends = [];
+        bank.Buy(HomeTables.Load().StoreBundles.Find("drums")!.Cost, "drums", Department, Market, ends.Add);
+        if (isSold)
+            Manager.Pause();
+        else
+            KillService();
+        Assert.Equal(Error.NONE, Await<Error>(done => Manager.Reconnect(error => done(error))));
+        Clock.Advance(61);
+        Until(() =>
+        {
+            Clock.Advance(0.01);
+            return !bank.IsRequestActive;
+        });
+        Frames(8);
+        popups.DismissCurrentPopup(PopupType.Generic);
+        Assert.Equal([isSold], ends);
+        Assert.Equal((left, isSold ? 1 : 0), (Gold, Count("drum")));
     }
 
     [Fact]
@@ -140,8 +171,8 @@ public sealed class StoreTests : HomeGame
 
     long Count(string item) => Player.PlayerInventory.GetItemCount(item);
 
-    string Buy(string bundle, string department = Department, string shop = Market, int amount = 1) => Ask((done, failed) =>
-        Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed));
+    string Buy(string bundle, string department = Department, string shop = Market, int amount = 1, long? told = null) =>
+        Ask((done, failed) => Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed, told));
 
     string BuyPack() => Ask((done, failed) => Requests.PurchasePack("welcome", _ => done("ok"), failed));
 

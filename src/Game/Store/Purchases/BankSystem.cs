@@ -5,19 +5,28 @@ using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel;
 using Quorvel.App;
 
 /// <summary>
 /// Buys what the store sells, one thing at a time, and shows the player what he got or why not. The service decides; what it
-/// agreed to is his by the time that this says so. Nothing is asked twice.
+/// agreed to is his by the time that this says so. Nothing is asked twice: when an answer got lost, the service's book of what he
+/// has bought tells how it went.
 /// </summary>
 public sealed class BankSystem : SystemComponent<BankSystem>
 {
+    /// <summary>Seconds between questions for what became of a purchase.</summary>
+    const float Patience = 0.25f;
+
+    /// <summary>After these the service may have sold it all the same.</summary>
+    static readonly string[] lostAnswers = [Error.REQ_TIMEOUT.Name(), Error.NET_CONN_DISCONNECT.Name()];
+
     PurchaseRequest? activeRequest;
 
     /// <summary>The player has bought something.</summary>
@@ -25,15 +34,16 @@ public sealed class BankSystem : SystemComponent<BankSystem>
 
     public bool IsRequestActive => activeRequest is not null;
 
+    /// <param name="cost">What the player was told that one costs. He pays that or nothing.</param>
     /// <param name="department">Where it lies; empty for a pack.</param>
     /// <param name="onComplete">Hears once whether he has it.</param>
     public void Buy(
         StoreCost cost, string name, string department, string subdepartment, Action<bool>? onComplete = null, int amount = 1)
     {
         if (!Manager.IsOnline)
-            Fail(Error.NET_NO_CONN.Name(), onComplete);
+            Fail(Explain(Error.NET_NO_CONN.Name()), onComplete);
         else if (IsRequestActive)
-            Fail(Error.INVALID_STATE.Name(), onComplete);
+            Fail(Explain(Error.INVALID_STATE.Name()), onComplete);
         else
             Send(new PurchaseRequest(cost, name, department, subdepartment, amount, onComplete));
     }
@@ -44,30 +54,75 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         StateSystem.Existing?.EnableInputBlockerScreen();
         if (request.Department.Length > 0)
             RequestSystem.Instance.PurchaseBundle(
-                request.RequestItemId, request.Department, request.Subdepartment, request.Amount, OnPurchaseSucceeded, OnPurchaseFailed);
+                request.RequestItemId,
+                request.Department,
+                request.Subdepartment,
+                request.Amount,
+                OnPurchaseSucceeded,
+                OnPurchaseFailed,
+                request.Cost.SkuAmount);
         else
             RequestSystem.Instance.PurchasePack(request.RequestItemId, OnPurchaseSucceeded, OnPurchaseFailed);
     }
 
     void OnPurchaseSucceeded(StoreResponse response)
     {
-        var request = Release();
-        List<StoreItem> items =
+        StateSystem.Existing?.DisableInputBlockerScreen();
+        Succeed(
         [
             .. response.Products.SelectMany(product => product.BoughtProduct)
                 .Select(item => new StoreItem(item.Type, item.Id, item.Amount, 0)),
-        ];
-        request.CompleteCallback?.Invoke(true);
-        AnalyticsSystem.Existing?.StorePurchase(
-            request.Department, request.Subdepartment, items, request.Cost.Type, request.Cost.SkuAmount);
-        TrackPurchasedItems(request.Cost, items);
-        OnPurchase(items, request.FindTitle());
+        ]);
     }
 
     void OnPurchaseFailed(string message)
     {
         Log.Error($"[BankSystem] Purchase failed: {message}");
-        Fail(message, Release().CompleteCallback);
+        StateSystem.Existing?.DisableInputBlockerScreen();
+        if (lostAnswers.Contains(message))
+            StartRoutine(FindOut());
+        else if (message == "price_changed" && activeRequest!.FindPrice() is { } price)
+            Settle(Phrase.Key(
+                "STORE_PRICE_CHANGED",
+                StringUtility.FancyFormat(price.Count),
+                Phrase.Key(RewardItemUI.GetDisplayInfo(price.ItemName, RecipeComponent.Key_type_item))));
+        else
+            Settle(Explain(message));
+    }
+
+    /// <summary>Asks the service what the player has, as soon as it can be asked.</summary>
+    IEnumerator<Wait> FindOut()
+    {
+        var (isAsking, isKnown) = (false, false);
+        while (!isKnown)
+        {
+            if (!isAsking && Manager.IsOnline && !PopupSystem.Instance.IsShowingPopup(PopupType.System))
+            {
+                isAsking = true;
+                Manager.LocalPlayer!.Sync(error => (isAsking, isKnown) = (false, error == Error.NONE));
+            }
+            yield return Wait.For(Patience);
+        }
+        Settle(Phrase.Key("PURCHASE_LOST"));
+    }
+
+    /// <param name="refusal">For when the player hasn't got it.</param>
+    void Settle(Phrase refusal)
+    {
+        if (activeRequest!.CountBought() > activeRequest.BoughtBefore)
+            Succeed(activeRequest.ListContents());
+        else
+            Fail(refusal, Release().CompleteCallback);
+    }
+
+    void Succeed(IReadOnlyList<StoreItem> items)
+    {
+        var request = Release();
+        request.CompleteCallback?.Invoke(true);
+        var paid = request.Cost with { SkuAmount = (int)Math.Min((long)request.Cost.SkuAmount * request.Amount, int.MaxValue) };
+        AnalyticsSystem.Existing?.StorePurchase(request.Department, request.Subdepartment, items, paid.Type, paid.SkuAmount);
+        TrackPurchasedItems(paid, items);
+        OnPurchase(items, request.Product?.LocalizationKey ?? "");
     }
 
     /// <summary>Whoever hears of the end can buy again.</summary>
@@ -75,11 +130,12 @@ public sealed class BankSystem : SystemComponent<BankSystem>
     {
         var request = activeRequest!;
         activeRequest = null;
-        StateSystem.Existing?.DisableInputBlockerScreen();
         return request;
     }
 
-    static void Fail(string error, Action<bool>? onComplete)
+    static Phrase Explain(string error) => Refusal.Explain(error) ?? Phrase.Key("PURCHASE_ERROR_DETAILS", error);
+
+    static void Fail(Phrase why, Action<bool>? onComplete)
     {
         // A lost connection tells about itself.
         if (PopupSystem.Instance.IsShowingPopup(PopupType.System))
@@ -88,11 +144,7 @@ public sealed class BankSystem : SystemComponent<BankSystem>
             return;
         }
         PopupSystem.Instance.ShowStandardPopupRaw(
-            Phrase.Key("STORE_HEADER_TEXT"),
-            Refusal.Explain(error) ?? Phrase.Key("PURCHASE_ERROR_DETAILS", error),
-            false,
-            Phrase.Key("GENERIC_OK_CAPS"),
-            () => onComplete?.Invoke(false));
+            Phrase.Key("STORE_HEADER_TEXT"), why, false, Phrase.Key("GENERIC_OK_CAPS"), () => onComplete?.Invoke(false));
     }
 
     static void TrackPurchasedItems(StoreCost cost, IReadOnlyList<StoreItem> items)
@@ -133,13 +185,31 @@ public sealed class BankSystem : SystemComponent<BankSystem>
     sealed record PurchaseRequest(
         StoreCost Cost, string RequestItemId, string Department, string Subdepartment, int Amount, Action<bool>? CompleteCallback)
     {
-        /// <summary>The key of what the product is called.</summary>
-        public string FindTitle()
+        /// <summary>How many the player had bought before this.</summary>
+        public int BoughtBefore { get; } = CountBought(RequestItemId, Department, Subdepartment);
+
+        public StoreProductDefinition? Product => StoreProductDefinition.FromCategoryAndProductId(
+            Tables, Department.Length > 0 ? StoreProductDefinition.Bundle : StoreProductDefinition.Pack, RequestItemId);
+
+        static Tables Tables => DefinitionSystem.Instance.Tables;
+
+        public int CountBought() => CountBought(RequestItemId, Department, Subdepartment);
+
+        /// <summary>What one costs now.</summary>
+        public InventoryItem? FindPrice() => Tables.StoreBundles.Find(RequestItemId)?.GetPrice(Tables, Manager.ServerNowUtc);
+
+        /// <summary>As they lay on the shelf.</summary>
+        public IReadOnlyList<StoreItem> ListContents() =>
+            [.. (Product?.Items ?? []).Select(item => item with { Amount = item.Amount * Amount })];
+
+        /// <summary>Ever since, as the service has told last.</summary>
+        static int CountBought(string product, string department, string shop)
         {
-            var tables = DefinitionSystem.Instance.Tables;
-            return Department.Length > 0
-                ? tables.StoreBundles.Find(RequestItemId)?.LocalizationKey ?? ""
-                : tables.StorePacks.Find(RequestItemId)?.NameLocalizationKey ?? "";
+            var log = Manager.LocalPlayer.Read<Purchases>().Log;
+            var past = department.Length > 0
+                ? log?.Departments.GetValueOrDefault(shop.ToLowerInvariant())?.Bundles.GetValueOrDefault(product)
+                : log?.PurchasedPacks.GetValueOrDefault(product);
+            return past?.TotalAmount ?? 0;
         }
     }
 }

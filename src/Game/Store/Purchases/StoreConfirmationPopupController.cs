@@ -29,6 +29,6 @@ public sealed class StoreConfirmationPopupController : Popup<StoreOffer>
             return;
         form.IsAsking = true;
         BankSystem.Instance.Buy(
-            Data.Bundle.Cost, Data.Bundle.Id, Data.Department.Id, Data.Shop.Id, _ => { if (IsAlive) Complete(); }, amount);
+            Data.Cost, Data.Bundle.Id, Data.Department.Id, Data.Shop.Id, _ => { if (IsAlive) Complete(); }, amount);
     }
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -7,42 +8,61 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
+using Place = Kelvarn.Engine.Place;
 
 /// <summary>A pack of the store at the foot of the inventory, as long as there is one.</summary>
-public sealed class AnchoredInventorySaleController : ReadingLine
+public sealed class AnchoredInventorySaleController : Element
 {
     static readonly Plate chip = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 6 };
 
+    readonly PacksOnOffer offers;
+    readonly Backdrop backgroundImage;
     readonly RewardItemUI rewardItem;
     readonly Label nameText, timeText, valueText;
-    readonly PictureButton seeMore;
     readonly ActionButton purchaseButton;
-    StoreDeal? deal;
     StoreMainPack? storeMainPack;
     Action<StoreMainPack>? moreInfoAction;
 
     public AnchoredInventorySaleController()
     {
-        (Height, Padding, Spacing, Active) = (96, new Edges(10, 8), 10, false);
-        Object.Add(new Image(Plates.Navigation));
-        var value = new HorizontalLayout { Height = 26, Padding = new Edges(8, 0), Align = Anchor.Center };
+        (Height, Active) = (108, false);
+        offers = Object.Add(new PacksOnOffer { Changed = packs => UpdatePack(packs.FirstOrDefault()) });
+        Object.Add(new Mask());
+        Object.Add(new Image { Colour = Palette.DarkSteel });
+        var value = new HorizontalLayout { Height = 28, Padding = new Edges(8, 0), Align = Anchor.Center };
         value.Object.Add(new Image(chip) { TakesPointer = false });
         value.AddChildren(valueText = new Label("", TextKind.Caption) { Colour = Palette.Ink });
         AddChildren(
-            rewardItem = new RewardItemUI { Size = new(80) },
-            new VerticalLayout
+            backgroundImage = new Backdrop { Inset = 0 },
+            new Image { Inset = 0, Colour = Palette.Shade(35), TakesPointer = false },
+            new Image { Place = Place.FillTop, Height = 2, Colour = Palette.Amber, TakesPointer = false },
+            new ReadingLine
             {
-                Grow = new(1, 0),
-                Spacing = 4,
-                Align = Anchor.Left,
+                Inset = new(10, 8),
+                Spacing = 10,
                 Children =
                 [
-                    nameText = new Label("", TextKind.Button) { Height = 32 },
-                    new ReadingLine { Height = 26, Spacing = 8, Children = [value, timeText = new Label("", TextKind.Value) { IsQuiet = true }] },
+                    rewardItem = new RewardItemUI { Size = new(92, 88) },
+                    new VerticalLayout
+                    {
+                        Grow = new(1, 0),
+                        Spacing = 4,
+                        Align = Anchor.Left,
+                        Children =
+                        [
+                            nameText = new Label("", TextKind.Title) { Height = 38, Colour = Colour.Hex("FFF3D0"), HasEdge = true, InCapitals = true },
+                            new ReadingLine
+                            {
+                                Height = 28,
+                                Spacing = 8,
+                                Children = [value, timeText = new Label("", TextKind.Value) { Name = "PackEnd", HasEdge = true }],
+                            },
+                        ],
+                    },
+                    new PictureButton("search") { Name = "MoreOfPack", Size = new(58), Clicked = OnMoreInfoClicked },
+                    purchaseButton = new ActionButton { Name = "BuySale", Size = new(150, 64), Clicked = OnPurchaseClicked },
                 ],
-            },
-            seeMore = new PictureButton("search") { Name = "MoreOfPack", Size = new(58), Clicked = OnMoreInfoClicked },
-            purchaseButton = new ActionButton(Tone.Grey) { Name = "BuySale", Size = new(150, 62), Clicked = OnPurchaseClicked });
+            });
     }
 
     StorePacksDefinition? Definition => DefinitionSystem.Instance.Tables.StorePacks.Find(storeMainPack?.Name ?? "");
@@ -50,10 +70,9 @@ public sealed class AnchoredInventorySaleController : ReadingLine
     /// <param name="moreInfo">Tells all about the pack.</param>
     public void Load(StoreDeal? packs, Action<StoreMainPack> moreInfo)
     {
-        (deal, moreInfoAction) = (packs, moreInfo);
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdatePack());
+        moreInfoAction = moreInfo;
+        offers.Follow(packs);
         StartRoutine(Follow());
-        UpdatePack();
     }
 
     public void OnPurchaseClicked()
@@ -69,22 +88,23 @@ public sealed class AnchoredInventorySaleController : ReadingLine
     }
 
     /// <summary>When a pack is bought or over, the next one takes its place.</summary>
-    void UpdatePack()
+    void UpdatePack(StoreMainPack? first)
     {
-        var shown = storeMainPack;
-        storeMainPack = deal?.CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer()).FirstOrDefault();
+        storeMainPack = first;
         Active = Definition is not null;
         if (storeMainPack is not { } pack || Definition is not { } definition)
             return;
         ShowTime();
-        if (pack == shown)
-            return;
         nameText.Phrase = Phrase.Key(definition.NameLocalizationKey);
         valueText.Phrase = Phrase.Key("STORE_OFFER_PERCENT_TEXT", pack.Display.SalePercentValue);
-        if (definition.Compact is [var first, ..])
-            rewardItem.Load(first.ParseAsRecipeComponent());
+        if (definition.Compact is [var main, ..])
+            rewardItem.Load(main.ParseAsRecipeComponent());
         if (definition.GetPrice() is { } price)
             (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
+        if (DefinitionSystem.Instance.GetHeaderTemplateDefinition(definition.TemplateKey) is not { } look)
+            return;
+        backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
+        backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
     }
 
     IEnumerator<Wait> Follow()
@@ -92,10 +112,7 @@ public sealed class AnchoredInventorySaleController : ReadingLine
         while (true)
         {
             yield return Wait.For(1);
-            if (storeMainPack is { IsTimed: true } pack && PlayerPurchaseLog.GetOfferEndTime(pack) <= Manager.ServerNowUtc)
-                UpdatePack();
-            else
-                ShowTime();
+            ShowTime();
         }
     }
 

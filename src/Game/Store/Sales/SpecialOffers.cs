@@ -2,12 +2,11 @@ namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Quorvel.App;
 
 /// <summary>Packs that a player is offered alone, for some hours after something has happened to him.</summary>
 static class SpecialOffers
 {
-    const string Shown = "shown";
-
     /// <summary>Those that he has now.</summary>
     public static IReadOnlyList<StoreMainPack> Find()
     {
@@ -15,12 +14,15 @@ static class SpecialOffers
         return [.. DefinitionSystem.Instance.Tables.StoreMain.SpecialOffers.Where(pack => StoreDeal.IsPackValid(pack, buyer))];
     }
 
-    /// <summary>One that he hasn't looked at yet; he is shown each once, in the store.</summary>
+    /// <summary>One that he hasn't been told of yet; he is told of each once.</summary>
     public static StoreMainPack? TakeNew()
     {
-        if (Find().FirstOrDefault(pack => !Preferences.Current.Has(pack.Name + Shown)) is not { } pack)
+        if (Find().FirstOrDefault(pack => !Preferences.Current.Has(KeyOf(pack))) is not { } pack)
             return null;
-        Preferences.Current.SetInt(pack.Name + Shown, 1);
+        Preferences.Current.SetInt(KeyOf(pack), 1);
         return pack;
     }
+
+    /// <summary>Several players may share a machine.</summary>
+    static string KeyOf(StoreMainPack pack) => $"{pack.Name}_shown_{Manager.LocalPlayer?.Key}";
 }

@@ -13,42 +13,39 @@ public sealed class BundleDepartmentController : Content<DepartmentPayload>
 
     readonly StoreCarouselContentController carousel;
     readonly ScrollList<StoreMainPack> packs;
+    readonly PacksOnOffer offers;
     DepartmentPayload? department;
 
-    public BundleDepartmentController() => AddChildren(new VerticalLayout
+    public BundleDepartmentController()
     {
-        Place = Place.Fill,
-        Children =
-        [
-            carousel = new StoreCarouselContentController(),
-            new Holder
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    packs = new ScrollList<StoreMainPack>(new InfinityVerticalScrollRect(
-                        new GridLayout { Columns = 1, Cell = new(0, BannerHeight), Spacing = 10, Padding = new Edges(0, 10) }))
-                    {
-                        Rows = { { () => new StorePackItemController(), (banner, pack) => banner.Load(pack, () => department?.MoreInfoAction(pack)) } },
-                        Empty = new EmptyNote("offers", Phrase.Key("STORE_PACKS_EMPTY")),
-                    },
-                ],
-            },
-        ],
-    });
+        offers = Object.Add(new PacksOnOffer { Changed = active => packs!.Items = active });
+        AddChildren(new VerticalLayout
+        {
+            Place = Place.Fill,
+            Children =
+            [
+                carousel = new StoreCarouselContentController(),
+                new Holder
+                {
+                    Grow = new(0, 1),
+                    Children =
+                    [
+                        packs = new ScrollList<StoreMainPack>(new InfinityVerticalScrollRect(
+                            new GridLayout { Columns = 1, Cell = new(0, BannerHeight), Spacing = 10, Padding = new Edges(0, 10) }))
+                        {
+                            Rows = { { () => new StorePackItemController(), (banner, pack) => banner.Load(pack, () => department?.MoreInfoAction(pack)) } },
+                            Empty = new EmptyNote("offers", Phrase.Key("STORE_PACKS_EMPTY")),
+                        },
+                    ],
+                },
+            ],
+        });
+    }
 
     public override void Load(DepartmentPayload payload)
     {
         department = payload;
         carousel.Load(payload.StoreDepartment.Carousel, payload.MoreInfoAction);
-        LoadPacks();
-    }
-
-    protected override void Created() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => LoadPacks());
-
-    void LoadPacks()
-    {
-        if (department?.StoreDepartment.SubDepartments is [var shop, ..])
-            packs.Items = shop.Packs.CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
+        offers.Follow(payload.StoreDepartment.SubDepartments is [var shop, ..] ? shop.Packs : null);
     }
 }

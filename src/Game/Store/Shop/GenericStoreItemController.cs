@@ -52,7 +52,7 @@ public sealed class GenericStoreItemController : Element
             itemUI.Load(thing);
             // Whoever buys a crate knows what may be in it.
             if (loaded.Odds is not null)
-                itemUI.Clicked = () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = Purchase }, loaded);
+                itemUI.Clicked = () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = () => Purchase(loaded) }, loaded);
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;
@@ -79,7 +79,14 @@ public sealed class GenericStoreItemController : Element
 
     public void Purchase()
     {
-        if (offer is not { Price: { } price } wanted || !StoreWays.CanPay(price))
+        if (offer is { } wanted)
+            Purchase(wanted);
+    }
+
+    /// <param name="wanted">As he saw it: the shelf may have something else by now.</param>
+    void Purchase(StoreOffer wanted)
+    {
+        if (wanted.Price is not { } price || !StoreWays.CanPay(price))
             return;
         if (wanted.IsUnlimited && !wanted.IsShield)
             PopupSystem.Instance.ShowCustomPopup(new StoreConfirmationPopupController(), wanted);
@@ -98,7 +105,7 @@ public sealed class GenericStoreItemController : Element
     void Buy(StoreOffer wanted)
     {
         processingPurchase = true;
-        BankSystem.Instance.Buy(wanted.Bundle.Cost, wanted.Bundle.Id, wanted.Department.Id, wanted.Shop.Id, isBought =>
+        BankSystem.Instance.Buy(wanted.Cost, wanted.Bundle.Id, wanted.Department.Id, wanted.Shop.Id, isBought =>
         {
             if (isBought && wanted.IsUsedAtOnce)
                 ShieldActivation.Activate(wanted.Item!, Finish);

@@ -1,9 +1,7 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
-using Quorvel.App;
 using Place = Kelvarn.Engine.Place;
 
 /// <summary>The packs that turn at the head of a department.</summary>
@@ -13,14 +11,15 @@ public sealed class StoreCarouselContentController : Element
 
     readonly Pager pager;
     readonly PageDots dots;
+    readonly PacksOnOffer offers;
     IReadOnlyList<StoreMainPack> activePacks = [];
     IReadOnlyList<StorePackItemController> pages = [];
-    StoreDeal? currentDeal;
     Action<StoreMainPack>? moreInfoAction;
 
     public StoreCarouselContentController()
     {
         Height = FullHeight;
+        offers = Object.Add(new PacksOnOffer { Changed = LoadPacks });
         AddChildren(
             pager = new Pager { Place = Place.Fill, Turned = ShowDots },
             dots = new PageDots { Chosen = page => pager!.TurnTo(page) });
@@ -28,41 +27,19 @@ public sealed class StoreCarouselContentController : Element
 
     public void Load(StoreDeal deal, Action<StoreMainPack> moreInfo)
     {
-        (currentDeal, moreInfoAction) = (deal, moreInfo);
-        LoadPacks();
+        moreInfoAction = moreInfo;
+        offers.Follow(deal);
     }
 
-    /// <summary>Leaves the pages alone while the same packs are on offer, and else stays on the one that was shown.</summary>
-    public void LoadPacks()
+    /// <summary>Stays on the pack that was shown, while it is there.</summary>
+    void LoadPacks(IReadOnlyList<StoreMainPack> packs)
     {
-        if (currentDeal is null)
-            return;
-        var packs = currentDeal.CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
         Active = packs.Count > 0;
-        if (packs.SequenceEqual(activePacks))
-            return;
         var shown = activePacks.ElementAtOrDefault(pager.Page);
         activePacks = packs;
         pages = [.. packs.Select(MakePage)];
         pager.Load(pages, packs.Index().FirstOrDefault(pack => pack.Item == shown).Index);
         ShowDots(pager.Page);
-    }
-
-    protected override void Created()
-    {
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => LoadPacks());
-        StartRoutine(Follow());
-    }
-
-    /// <summary>Offers end by themselves.</summary>
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (activePacks.Any(pack => pack.IsTimed && PlayerPurchaseLog.GetOfferEndTime(pack) <= Manager.ServerNowUtc))
-                LoadPacks();
-        }
     }
 
     StorePackItemController MakePage(StoreMainPack pack)

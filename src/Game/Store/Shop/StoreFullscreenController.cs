@@ -88,11 +88,8 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
         }
         OnDepartmentItemClicked(Data.DepartmentId);
         // A lesson has the player to itself.
-        if (TutorialSystem.Existing?.IsActive == true)
-            return;
-        PlayerSystem.Instance.PlayerMarketingVouchers.Claim();
-        if (SpecialOffers.TakeNew() is { } offer)
-            PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
+        if (TutorialSystem.Existing?.IsActive != true)
+            PlayerSystem.Instance.PlayerMarketingVouchers.Claim();
     }
 
     /// <summary>Another way has led here while it was open.</summary>

@@ -19,7 +19,11 @@ public sealed record StoreOffer(
     /// <summary>A shield that is bought here goes up at once; a rare one waits until it is needed.</summary>
     public bool IsUsedAtOnce => IsShield && Department.DepartmentTemplate != StoreDepartment.LTODepartment;
 
-    public InventoryItem? Price => Bundle.GetPrice(Tables, Manager.ServerNowUtc);
+    /// <summary>What the player was told that one costs; nothing when it isn't for sale.</summary>
+    public InventoryItem? Price { get; } = Bundle.GetPrice(Tables, Manager.ServerNowUtc);
+
+    /// <summary>The same, as it is paid.</summary>
+    public StoreCost Cost => Bundle.Cost with { SkuAmount = (int)(Price?.Count ?? 0) };
 
     public RecipeComponent? Thing => Bundle.GetContents(Tables, Manager.ServerNowUtc).FirstOrDefault();
 

@@ -27,7 +27,7 @@ public sealed class StorePackItemController : Element
     readonly Photo heroImage;
     readonly VerticalLayout head;
     readonly Label packName;
-    readonly Label offer;
+    readonly Label offer, limitedOffer;
     readonly HorizontalLayout offerLine;
     readonly VerticalLayout offerRibbon;
     readonly Label timeText;
@@ -68,7 +68,7 @@ public sealed class StorePackItemController : Element
                                 [
                                     new Image(ribbon) { Inset = 0, IsFree = true, TakesPointer = false },
                                     offer = new Label { Height = 28, Colour = Palette.Ink, Align = Anchor.Center },
-                                    new Label(Phrase.Key("STORE_LIMITED_OFFER"), TextKind.Caption)
+                                    limitedOffer = new Label("", TextKind.Caption)
                                     {
                                         Height = 20, FontSize = 14, Colour = Palette.Ink, Align = Anchor.Center, InCapitals = true,
                                     },
@@ -119,6 +119,8 @@ public sealed class StorePackItemController : Element
             return;
         packName.Phrase = Phrase.Key(definition.NameLocalizationKey);
         offer.Phrase = Phrase.Key("STORE_OFFER_PERCENT_TEXT", pack.Display.SalePercentValue);
+        limitedOffer.Phrase = Phrase.Key(pack.Display.IsASpecialOffer ? "STORE_SPECIAL_OFFER" : "STORE_LIMITED_OFFER");
+        limitedOffer.Active = pack.IsTimed;
         offerRibbon.Active = pack.Display.SalePercentValue > 0;
         time.Active = pack.IsTimed && !IsSpecialOffer;
         purchaseButton.Active = !IsSpecialOffer;
@@ -148,6 +150,7 @@ public sealed class StorePackItemController : Element
         {
             yield return Wait.For(0.5f);
             ShowTime();
+            UpdatePack();
         }
     }
 
@@ -161,7 +164,7 @@ public sealed class StorePackItemController : Element
     void UpdatePack()
     {
         if (storeMainPack is { } pack)
-            purchaseButton.IsInteractable = StoreDeal.IsPackValid(pack, PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
+            purchaseButton.IsInteractable = StoreDeal.IsForSale(pack, PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer());
     }
 
     protected override void SizeChanged() => PlaceHero();
