@@ -16,12 +16,36 @@ public sealed class BattleTestController : Component
     readonly BattleTestSelectOffenseModal selectOffenseModal;
     readonly BattleTestSelectDefenseModal selectDefenseModal;
     readonly Image ground;
-    readonly Label notes;
+    readonly Element notePlate;
+    readonly Paragraph notes;
     Component? battle;
 
     public BattleTestController() => Children =
     [
-        new Canvas { SortOrder = -1, Children = [ground = new Image(Plates.Screen) { Place = Place.Fill }] },
+        new Canvas
+        {
+            SortOrder = -1,
+            Children =
+            [
+                ground = new Image(Plates.Screen)
+                {
+                    Place = Place.Fill,
+                    Children =
+                    [
+                        new Column
+                        {
+                            Children =
+                            [
+                                new EmptyNote("attack", "Say who attacks and who defends. Then let them fight, as often as you like.")
+                                {
+                                    Place = Place.FillMiddle,
+                                },
+                            ],
+                        },
+                    ],
+                },
+            ],
+        },
         new Canvas
         {
             Name = "BattleTest",
@@ -33,15 +57,18 @@ public sealed class BattleTestController : Component
                 {
                     Children =
                     [
-                        notes = new Label("", TextKind.Caption)
+                        notePlate = new VerticalLayout
                         {
-                            Name = "Notes",
                             Place = Place.FillBottom,
-                            Position = new(0, 262),
-                            Size = new(-32, 140),
-                            Align = Anchor.BottomLeft,
-                            Wraps = true,
-                            HasShadow = true,
+                            Position = new(0, 260),
+                            Size = new(-24, 0),
+                            Padding = new Edges(14, 10),
+                            Active = false,
+                            Children =
+                            [
+                                new Image(Plates.Chip) { IsFree = true, Inset = 0 },
+                                notes = new Paragraph("", TextKind.Caption) { Name = "Notes" },
+                            ],
                         },
                         new HorizontalLayout
                         {
@@ -90,10 +117,12 @@ public sealed class BattleTestController : Component
         }
         battle?.Object.Destroy();
         ground.Active = false;
-        notes.Value = "";
+        (notes.Value, notePlate.Active) = ("", false);
         BattleSystem.Instance.InitializeBattleData("", BattleData.CreateDataTest(selectDefenseModal.GetArenaId()));
         selectDefenseModal.LoadDefenses(Reject);
         selectOffenseModal.LoadOffenseSquad(Reject);
+        if (BattleSystem.Instance.CurrentBattleData is { OffenseHeroes.Count: 0, OffensePlatoons.Count: 0 })
+            Note("Nobody attacks.");
         TopHudSystem.Instance.HideCurrentHUD(true);
         BottomHudSystem.Instance.HideCurrentHUD(true);
         TopHudSystem.Instance.ShowHUD(TopHudSystem.battleHud, true);
@@ -114,6 +143,12 @@ public sealed class BattleTestController : Component
     void Reject(string entry)
     {
         Log.Error($"[BattleTest] {entry}");
-        notes.Value += Markup.Plain(entry) + "\n";
+        Note(entry);
+    }
+
+    void Note(string line)
+    {
+        notes.Value += (notes.Value.Length > 0 ? "\n" : "") + Markup.Plain(line);
+        notePlate.Active = true;
     }
 }

@@ -72,7 +72,11 @@ public sealed class BattleTestSlotContainer : VerticalLayout
                     slotCapacityTxt = new TextField($"{UsualCapacity}") { Name = "Capacity", Width = 74, IsNumeric = true },
                 ],
             },
-            rootSlots = new VerticalLayout { Spacing = 4 });
+            rootSlots = new VerticalLayout { Spacing = 4 },
+            new Paragraph($"Key_Level_Tier, such as {DefinitionSystem.Instance.Tables.Heroes.Keys.First()}_1_1", TextKind.Caption)
+            {
+                IsQuiet = true,
+            });
         arenaDropDown.Chosen = OnChangeArena;
     }
 

@@ -17,6 +17,9 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
     const string ShowIntroVideo = "ShowIntroVideo";
     const string LastAssetCopyVersion = "LastAssetCopyVersion";
 
+    /// <summary>Battles show what the simulation has to say about itself while this is above 0.</summary>
+    const string BattleDebugText = "BDT";
+
     /// <summary>What the service gives, by the name under which it knows it.</summary>
     static readonly (string Title, string Description, string Name)[] cheats =
     [
@@ -49,6 +52,7 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
 
     readonly ScreenFrame frame;
     readonly VerticalLayout cheatListContainer;
+    readonly ActionButton battleDebugText;
 
     public CheatOptionsFullscreenController() => Children =
     [
@@ -67,6 +71,10 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
             ],
             Foot =
             [
+                battleDebugText = new ActionButton(Tone.Grey)
+                {
+                    Name = "BattleDebugText", Clicked = ToggleBattleDebugText, Grow = new(1, 0),
+                },
                 new ActionButton
                 {
                     Name = "BattleTest", Icon = "attack", Label = "Battle test", Clicked = OpenBattleTestScene, Grow = new(1, 0),
@@ -146,8 +154,15 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
         StateSystem.Instance.LoadScene(SceneState.BATTLE_TEST);
     }
 
+    public void ToggleBattleDebugText()
+    {
+        Preferences.SetInt(BattleDebugText, Preferences.GetInt(BattleDebugText) < 1 ? 1 : 0);
+        DescribeBattleDebugText();
+    }
+
     protected override void Started()
     {
+        DescribeBattleDebugText();
         PopulateCheats();
         StartRoutine(UpdateTime());
     }
@@ -188,6 +203,9 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
             "Use this Tool to test story dialogues between Heroes",
             () => PopupSystem.Instance.ShowCustomPopup(new CheatDialogPopupController()));
     }
+
+    void DescribeBattleDebugText() =>
+        battleDebugText.Label = $"Debug texts: {(Preferences.GetInt(BattleDebugText) < 1 ? "off" : "on")}";
 
     /// <summary>Says what the next tap does.</summary>
     static string DescribeFog(int isOff) => isOff == 0 ? "Disable Fog" : "Enable Fog";
