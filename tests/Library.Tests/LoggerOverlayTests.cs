@@ -18,11 +18,11 @@ public sealed class LoggerOverlayTests : InterfaceFixture
         Assert.Same(window, LoggerConfigurationOverlay.InstantiateWindow());
         Frames(2);
 
-        Tap(70, 332);
+        Tap(70, 306);
         Type("Net");
-        Tap(330, 332);
+        Tap(330, 306);
         Type("Chat");
-        Tap(420, 332);
+        Tap(420, 306);
         Frames(1);
         Assert.Equal("Net & Chat", Assert.Single(XKDebug.Config.Conditions).ToString());
         Assert.Contains("Chat", preferences.GetString("LoggerConfig"));

@@ -185,6 +185,10 @@ public sealed class Shape
     /// <summary>A plain rectangle.</summary>
     public void Add(Area area, Colour colour) => Atlas.Current.DrawPlain(this, area, colour, colour);
 
+    /// <summary>What lies between two rectangles, coloured from the outer edge to the inner one.</summary>
+    public void Add(Area outer, Area inner, Colour outside, Colour inside) =>
+        Atlas.Current.DrawFrame(this, outer, inner, outside, inside);
+
     /// <summary>An upright piece of a texture. Coordinates are shares of the texture, from its upper left.</summary>
     public void Add(Texture texture, Area area, Vector2 upperLeft, Vector2 lowerRight, Colour colour) =>
         Add(texture, area, upperLeft, lowerRight, colour, colour);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Debug;
 
+using System.Numerics;
 using Kelvarn.Engine;
 
 /// <summary>Darkens the border of the picture.</summary>
@@ -10,18 +11,19 @@ public sealed class CameraVignette : Component
     /// <summary>How wide the border is, as a share of the window's height.</summary>
     public float Size { get; init; } = 0.15f;
 
-    protected override void Started()
+    protected override void Started() => AddChildren(new Canvas
     {
-        var (clear, width) = (Colour.Fade(0), Canvas.Reference.Y * Size);
-        AddChildren(new Canvas
+        SortOrder = -100,
+        TakesPointer = false,
+        Children = [new Border(Colour, Size) { Place = Place.Fill, TakesPointer = false }],
+    });
+
+    sealed class Border(Colour colour, float share) : Graphic
+    {
+        protected override void Build(Shape shape)
         {
-            SortOrder = -100,
-            TakesPointer = false,
-            Children =
-            [
-                new Image(new Plate { Top = Colour, Bottom = clear }) { Place = Place.FillTop, Height = width, TakesPointer = false },
-                new Image(new Plate { Top = clear, Bottom = Colour }) { Place = Place.FillBottom, Height = width, TakesPointer = false },
-            ],
-        });
+            var (area, width) = (Box.Area, new Vector2(Box.Area.Height * share));
+            shape.Add(area, new(area.Min + width, area.Max - width), colour, colour.Fade(0));
+        }
     }
 }

@@ -76,6 +76,23 @@ sealed class Atlas
         shape.Add(white, area, middle, middle, top, bottom);
     }
 
+    public void DrawFrame(Shape shape, Area outer, Area inner, Colour outside, Colour inside)
+    {
+        var (white, middle) = White;
+        Span<Vector2> far = [outer.Min, new(outer.Left, outer.Top), outer.Max, new(outer.Right, outer.Bottom)];
+        Span<Vector2> near = [inner.Min, new(inner.Left, inner.Top), inner.Max, new(inner.Right, inner.Bottom)];
+        for (var i = 0; i < 4; i++)
+        {
+            var next = (i + 1) % 4;
+            shape.Add(
+                white,
+                new CanvasVertex(far[i], middle, outside),
+                new CanvasVertex(far[next], middle, outside),
+                new CanvasVertex(near[next], middle, inside),
+                new CanvasVertex(near[i], middle, inside));
+        }
+    }
+
     public void DrawTriangle(Shape shape, Vector2 a, Vector2 b, Vector2 c, Colour colour)
     {
         var (white, middle) = White;
