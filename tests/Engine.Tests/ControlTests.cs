@@ -124,6 +124,11 @@ public sealed class ControlTests : InterfaceFixture
         Tap(320, 568 - down);
         Tap(10, 10);
         Assert.Equal((1, false), (list.Value, list.IsOpen));
+
+        Tap(320, 568 - down);
+        Press(Key.Escape);
+        // It leads out of the list, and no further.
+        Assert.Equal((false, false), (list.IsOpen, Keys.BackWasPressed));
     }
 
     [Fact]

@@ -170,6 +170,8 @@ public class BattleTests : ServiceFixture
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
+        // Who is there hears of it at once.
+        Assert.Equal("battle_attackers", (await bob.Await<MsgPlayerDispatch>()).Type);
         var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         var attack = await Read(ann, "report_pvp_attack_victory");
         var defence = await Read(bob, "report_pvp_defense_defeat");

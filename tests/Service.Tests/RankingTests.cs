@@ -29,6 +29,8 @@ public class RankingTests : ServiceFixture
         var mail = Assert.Single(await Rewards(ann));
         var content = Document.Read<RankMail>((await ann.Ask<RspMailBody>(new ReqMailBody(mail.MailKey))).Body!.Data!);
         Assert.Equal(1, content.Placements["player_power"].Places![$"{ann.Key}"].Rank);
+        // It doesn't wait for ever.
+        Assert.Equal((long)TimeSpan.FromDays(30).TotalMilliseconds, mail.Expires);
 
         // Nobody gets more for weeks in which there was no service.
         Clock.Set(Clock.GetUtcNow() + 3 * week);

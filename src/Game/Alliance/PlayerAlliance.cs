@@ -37,7 +37,12 @@ public sealed class PlayerAlliance
 
     /// <summary>Players who want to join and on whom he may decide; 0 for members without that right.</summary>
     public int ApplicationCount =>
-        GetPlayerMemberData()?.May(TuningGuildPermission.ManageApplications) == true ? playerGuild!.Applications.Count : 0;
+        GetPlayerMemberData()?.May(TuningGuildPermission.ManageApplications) == true
+            ? playerGuild!.Applications.Values.Count(one => one.ExpirationTime > Manager.ServerNowUtc)
+            : 0;
+
+    /// <summary>Alliances that still wait for his answer.</summary>
+    public int InvitationCount => PlayerInvitations.Values.Count(one => one.ExpirationTimestamp > Manager.ServerNowUtc);
 
     static Tables Tables => DefinitionSystem.Instance.Tables;
 

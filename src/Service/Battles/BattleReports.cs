@@ -14,8 +14,6 @@ sealed record Armies(IReadOnlyDictionary<string, BattleArenaSlot> Attackers, IRe
 /// <summary>Writes to players how their battles went, also those that were fought while they were away.</summary>
 sealed class BattleReports(Post post, Roster players) : IPart
 {
-    const long Kept = 14 * 86_400_000L;
-
     /// <param name="battle">As the reader's diary has it.</param>
     /// <param name="reward">What the reader has got for it.</param>
     public void Send(Player reader, FoughtBattle battle, Armies armies, Crate? reward = null, int experience = 0)
@@ -51,8 +49,7 @@ sealed class BattleReports(Post post, Roster players) : IPart
             report,
             MailDefinition.ReportMailType,
             [battle.Type == OpenBattle.Base ? battle.EnemyName : battle.Target, battle.EnemyCommander, battle.EnemyAlliance],
-            [],
-            Kept);
+            []);
     }
 
     static string KindOf(bool isBase, bool attacked, bool won) => (isBase, attacked) switch

@@ -12,9 +12,10 @@ using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
+using Quorvel;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
-sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports) : IPart
+sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IPart
 {
     /// <summary>How strong a squad that comes while the player is away may be, in percent of his defence.</summary>
     const long AmbushPower = 110;
@@ -57,6 +58,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         turn.GiveUpShield();
         var end = turn.Now + turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
         players.Get(key).Set(new Attackers(new Dictionary<string, MsgPackValue> { [$"{turn.Player.Key}"] = new(end) }));
+        online.Push(key, new MsgPlayerDispatch("battle_attackers"));
     }
 
     /// <summary>Hands out what the battle means for both.</summary>

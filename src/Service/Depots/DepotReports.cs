@@ -12,8 +12,6 @@ using Kelvarn.Service.Players;
 /// <summary>Writes to players how battles in war depots went that concern their squads.</summary>
 sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : IPart
 {
-    const long Kept = 14 * 86_400_000L;
-
     /// <param name="lane">As the attacker found it. He met the last one.</param>
     /// <param name="after">The same when all was over.</param>
     /// <param name="reward">What the attacker has got for it.</param>
@@ -39,8 +37,7 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
                 report,
                 MailDefinition.ReportMailType,
                 [battle.EnemyName, battle.EnemyCommander, battle.EnemyGuild],
-                [],
-                Kept);
+                []);
         }
     }
 

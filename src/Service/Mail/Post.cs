@@ -11,7 +11,7 @@ using Microsoft.Data.Sqlite;
 using Quorvel;
 
 /// <summary>All players' mail.</summary>
-public sealed class Post(Store store, Online online, TimeProvider time) : IHappening
+public sealed class Post(Store store, Online online, Rules rules, TimeProvider time) : IHappening
 {
     const long Never = -1;
 
@@ -59,16 +59,15 @@ public sealed class Post(Store store, Online online, TimeProvider time) : IHappe
 
     /// <inheritdoc cref="Tell(long, string, IDocument?, string, IReadOnlyList{Crate})"/>
     /// <param name="tags">By what his client knows it without opening it.</param>
-    /// <param name="expires">How long it lives.</param>
     public void Tell(
         long to,
         string tuningKey,
         IDocument? details,
         string type,
         IReadOnlyList<string> tags,
-        IReadOnlyList<Crate> crates,
-        long expires = Never)
+        IReadOnlyList<Crate> crates)
     {
+        var expires = rules.Tables.Mails.Find(tuningKey) is { ExpirationTimeSeconds: > 0 and var seconds } ? seconds * 1000 : Never;
         var key = Add(to, 0, "", tuningKey, null, null, expires, [tuningKey, type, .. tags]);
         var others = details is null
             ? null

@@ -70,6 +70,19 @@ public sealed class ChatRoomTests : HomeGame
     }
 
     [Fact]
+    public void An_open_conversation_goes_on_after_a_lost_connection()
+    {
+        Open();
+        var hasHistory = false;
+        chat.HistoryEvent.Subscribe(this, _ => hasHistory = true);
+        chat.UnRegister();
+        chat.Register();
+        Until(() => hasHistory);
+        Hear("back again");
+        Assert.Equal((1, 0), (Room.GetMessages().Count, chat.TotalPipNotifications));
+    }
+
+    [Fact]
     public void A_room_keeps_its_newest_lines_and_counts_those_that_nobody_has_read()
     {
         for (var i = 0; i < 103; i++)

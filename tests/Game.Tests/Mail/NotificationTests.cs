@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
 using Kelvarn.Mail;
+using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>What the player is told while he does something else.</summary>
@@ -31,6 +32,19 @@ public sealed class NotificationTests : HomeGame
         Notifications.Resume();
         Assert.Equal("building_upgrade_completed", Notifications.TakeNext(end)?.NotificationKey);
         Assert.Null(Notifications.TakeNext(end));
+    }
+
+    [Fact]
+    public void What_is_switched_off_is_told_neither_later_nor_at_once()
+    {
+        const string done = "building_upgrade_completed";
+        var (settings, now) = (Stage.Instantiate(() => new SettingsSystem()), Manager.ServerNowUtc);
+        Notifications.ScheduleNotification(done, "X");
+        Assert.NotNull(Notifications.TakeNext(now));
+        settings.SetBuildingNotificationState(false);
+        Notifications.ScheduleNotification(done, "X");
+        Notifications.ScheduleNotification(1, done, now, keepIn: false, "X");
+        Assert.Null(Notifications.TakeNext(now));
     }
 
     [Fact]

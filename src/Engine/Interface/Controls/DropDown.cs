@@ -4,7 +4,7 @@ using System.Numerics;
 
 /// <summary>
 /// Chooses one of several texts. Pressed, it opens their list above everything else, below itself or where there is room; a press
-/// beside the list closes it.
+/// beside the list closes it, and so does Escape.
 /// </summary>
 public class DropDown : Button
 {
@@ -58,13 +58,6 @@ public class DropDown : Button
     /// <summary>Makes the frame of the open list.</summary>
     public Func<Element> Frame { get; init; } = () => new Image { Colour = Colour.Hex("272F34") };
 
-    /// <summary>Makes one row of it from a text and whether that is the chosen one.</summary>
-    public Func<string, bool, Button> Row { get; init; } = (text, _) => new Button
-    {
-        Height = 56,
-        Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }, new Text(text) { Inset = new(16, 0) }],
-    };
-
     public bool IsOpen => list is { IsAlive: true };
 
     public void Open()
@@ -74,7 +67,7 @@ public class DropDown : Button
         var rows = new VerticalLayout { Place = Place.FillTop };
         for (var i = 0; i < options.Count; i++)
         {
-            var (index, row) = (i, Row(options[i], i == value));
+            var (index, row) = (i, MakeRow(i));
             row.Clicked += () =>
             {
                 Close();
@@ -109,10 +102,31 @@ public class DropDown : Button
 
     protected override void OnClick() => Open();
 
+    protected internal override bool KeyPressed(Key key)
+    {
+        if (!IsOpen || key != Key.Escape)
+            return base.KeyPressed(key);
+        Close();
+        return true;
+    }
+
     protected internal override void Deactivated()
     {
         base.Deactivated();
         Close();
+    }
+
+    /// <summary>One row of the open list.</summary>
+    protected virtual Button MakeRow(int index) => new()
+    {
+        Height = 56,
+        Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }, new Text(options[index]) { Inset = new(16, 0) }],
+    };
+
+    protected virtual void ShowValue()
+    {
+        if (Caption is { } caption)
+            caption.Value = value < options.Count ? options[value] : "";
     }
 
     void PlaceBelow(Box canvas, Box frame, float height)
@@ -127,11 +141,5 @@ public class DropDown : Button
         frame.Place = new(new(0.5f), new(0.5f), new(0, goesUp ? 0 : 1));
         frame.Size = new(high.X - low.X, Math.Min(height, goesUp ? above : below));
         frame.Position = new(low.X, goesUp ? high.Y : low.Y);
-    }
-
-    void ShowValue()
-    {
-        if (Caption is { } caption)
-            caption.Value = value < options.Count ? options[value] : "";
     }
 }

@@ -13,11 +13,7 @@ sealed class CandidateList<TItem> : Holder
     public CandidateList(Func<TItem, long> playerOf, Func<CandidateRow<TItem>> make, EmptyNote empty)
     {
         Place = Place.Fill;
-        profiles = new(PlayerProfileData.GetPlayerProfile, () =>
-        {
-            if (IsAlive)
-                list!.Refresh();
-        });
+        profiles = new(this, PlayerProfileData.GetPlayerProfile, () => list!.Refresh());
         AddChildren(list = new(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 14 })
         {
             Scrollbar = new ListBar(),

@@ -90,13 +90,7 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                 },
             ],
         });
-        guilds = new(
-            (id, found) => AllianceSystem.Instance.GetAllianceData(id, found, () => found(null)),
-            () =>
-            {
-                if (IsAlive)
-                    UpdateData();
-            });
+        guilds = new(this, (id, found) => AllianceSystem.Instance.GetAllianceData(id, found, () => found(null)), UpdateData);
     }
 
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;

@@ -88,7 +88,7 @@ public sealed class BonusStatController : ReadingLine
     /// <param name="bonusDefinition">Says how it is written; without one it is a share.</param>
     public void Load(
         int index,
-        string name,
+        Phrase name,
         float guildBonusPercentage,
         float total,
         TuningGuildReputation? reputation,
@@ -96,7 +96,7 @@ public sealed class BonusStatController : ReadingLine
         bool bonusUnlocked)
     {
         background.Colour = Palette.Shade(index % 2 == 1 ? 28 : 12);
-        nameText.Value = name;
+        nameText.Phrase = name;
         totalText.Value = Write(total, bonusDefinition);
         guildBonusText.Active = guildBonusPercentage > 0 && reputation is not null && bonusUnlocked;
         if (guildBonusText.Active)
@@ -104,13 +104,16 @@ public sealed class BonusStatController : ReadingLine
     }
 
     /// <summary>For a bonus of the alliance alone: as much of it reaches the player as his reputation allows.</summary>
-    public void Load(int index, string name, float total, TuningGuildReputation? reputation, bool bonusUnlocked) =>
+    public void Load(int index, Phrase name, float total, TuningGuildReputation? reputation, bool bonusUnlocked) =>
         Load(index, name, (reputation?.GuildBonusPercent ?? 0) * total, total, reputation, null, bonusUnlocked);
 
     public static string Write(float total, ResearchBonusDefinition? bonus)
     {
         var sign = bonus?.FormulaType switch { "additive" => "+", "reduction" => "-", _ => "" };
         var isShare = bonus?.FormulaType is null or "percent_multiplier" or "reduction";
+        // Chances are added in parts of one.
+        if (!isShare && total < 1)
+            return $"{sign}{total.ToString("0.###", CultureInfo.CurrentCulture)}";
         // Rounded first: a share of 0.29 is a little less in single precision.
         var number = isShare ? (long)Math.Truncate(Math.Round(total * 100.0, 3)) : (long)total;
         return $"{sign}{StringUtility.FancyFormat(number)}{(isShare ? "%" : "")}";

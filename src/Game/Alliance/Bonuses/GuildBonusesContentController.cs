@@ -47,7 +47,7 @@ public sealed class GuildBonusesContentController : OwnGuildPage
         Children =
         [
             list = new ScrollList<GuildBonusData>(
-                new InfinityVerticalScrollRect(new GridLayout { Columns = 3, Cell = new(0, 186), Spacing = 8, Padding = 14 })
+                new InfinityVerticalScrollRect(new GridLayout { Columns = 3, Cell = new(0, 336), Spacing = 8, Padding = 14 })
                 {
                     Scrollbar = new ListBar(),
                 })
@@ -84,14 +84,29 @@ public sealed class GuildBonusesContentController : OwnGuildPage
     }
 }
 
-/// <summary>A bonus in its place, with the level that it has reached.</summary>
+/// <summary>A bonus in its place: what it brings all members now, and what its next level will.</summary>
 public sealed class GuildBonusController : TreeCell
 {
     readonly ResearchArt art;
+    readonly Label statText;
+    readonly Label nextStatText;
 
     public GuildBonusController() : this(new ResearchArt(cutAbove: 10)) { }
 
-    GuildBonusController(ResearchArt art) : base(art) => this.art = art;
+    GuildBonusController(ResearchArt art) : base(art)
+    {
+        this.art = art;
+        AddChildren(new VerticalLayout
+        {
+            Place = Kelvarn.Engine.Place.FillBottom,
+            Position = new(0, 72),
+            Children =
+            [
+                statText = new Label { Height = 50, FontSize = 42, Align = Anchor.Center, Colour = Colour.White, HasEdge = true },
+                nextStatText = new Label { Height = 28, Align = Anchor.Center, Colour = Palette.Green, HasEdge = true },
+            ],
+        });
+    }
 
     public void Load(GuildBonusData bonus, Action<GuildBonusData> clicked)
     {
@@ -100,5 +115,9 @@ public sealed class GuildBonusController : TreeCell
         var isNext = Kelvarn.Player.PlayerResearch.ResearchAvailable(research, bonus.Slot, GuildBonusData.TreeKey);
         ShowLevel(Phrase.Key(research.LocalizationKey), bonus.CurLevel, bonus.MaxLevel, isNext);
         art.Load(research);
+        statText.Colour = bonus.CurLevel > 0 ? Colour.White : Palette.Quiet;
+        statText.Value = ResearchStep.BonusText(research, bonus.CurLevel > 0 ? research.BonusValue : 0);
+        var next = DefinitionSystem.Instance.Tables.Research.Find($"{research.ResearchGroup}_{bonus.CurLevel + 1}");
+        nextStatText.Value = next is null ? "" : ResearchStep.BonusText(next, next.BonusValue);
     }
 }

@@ -155,8 +155,10 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
     /// <summary>Puts all lines of the room in their order, with a day before the first and after each long pause.</summary>
     void ChatReset(ChatRoom room)
     {
-        if (room != chatRoom)
+        if (room.RoomName != chatRoom?.RoomName)
             return;
+        // After a lost connection the player joins his area's room anew.
+        chatRoom = room;
         orderedChatMessages.Clear();
         long lastSeenTimestamp = 0;
         foreach (var message in room.GetMessages().Order())

@@ -43,6 +43,7 @@ sealed class GuildForm : VerticalLayout
             new SectionTitle(Phrase.Key("GUILD_RECRUITMENT_LABEL")) { Height = 28 },
             recruitment = new ActionButton(Tone.Grey) { Name = "Recruitment", Clicked = ChangeRecruitmentTypeClicked });
         countryDropdown.Options = [.. countries.Select(country => Localization.Get(country.CountryLocalizationKey))];
+        countryDropdown.Pictures = [.. countries.Select(country => GuildRules.FlagOf(country.CountryKey))];
     }
 
     /// <summary>The player has changed something.</summary>

@@ -102,7 +102,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
         frame.Back = isMember ? () => host.LoadGuild(Alliance.GetPlayerGuildData()) : null;
         create.Active = !isMember;
         manage.Active = !isMember || Alliance.GetPlayerMemberData()?.May(TuningGuildPermission.ManageApplications) == true;
-        manageBadge.SetCount(Alliance.PlayerInvitations.Count);
+        manageBadge.SetCount(Alliance.InvitationCount);
         guildsScrollRect.Load(host.LookUp);
     }
 
@@ -128,7 +128,11 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
         AllianceSystem.Instance.SearchAllianceByName(text, found =>
         {
             awaitingResponse = false;
-            if (found is not null && IsAlive)
+            if (!IsAlive)
+                return;
+            if (found is null)
+                Refusal.Show("");
+            else
                 guildsScrollRect.ShowFound(found);
         });
     }

@@ -83,7 +83,8 @@ public sealed class NotificationsSystem
     /// <param name="arguments">What stands in for the places in its text.</param>
     public void ScheduleNotification(string notificationDefinitionKey, params object?[] arguments)
     {
-        if (Make(CreateNotificationId(notificationDefinitionKey), notificationDefinitionKey, Manager.ServerNowUtc, false, arguments) is not { } notification)
+        if (!IsWanted(notificationDefinitionKey)
+            || Make(CreateNotificationId(notificationDefinitionKey), notificationDefinitionKey, Manager.ServerNowUtc, false, arguments) is not { } notification)
             return;
         // His desktop may tell it in place of the game.
         if (IsPlayerAway && notification.Type != NotificationType.Game)

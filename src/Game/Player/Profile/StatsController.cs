@@ -1,6 +1,7 @@
 namespace Kelvarn.Profile;
 
 using System.Globalization;
+using Kelvarn.Alliance;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -89,8 +90,9 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
             var factor = speed.Bonuses.Max(bonus => GetFactor(bonus, bases));
             cell.Amount = factor > 1 ? $"<color=green>x{factor:0.##}</color>" : "x1";
         }
-        ShowBonuses(bases);
-        vipStatus.Active = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
+        var isOwn = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
+        ShowBonuses(bases, isOwn);
+        vipStatus.Active = isOwn;
     }
 
     public void Update()
@@ -105,16 +107,24 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 
     static Cell MakeCell(string icon, string note) => new(icon) { Note = Phrase.Key(note) };
 
-    void ShowBonuses(IReadOnlyDictionary<string, float> bases)
+    /// <param name="isOwn">What his alliance adds is told to himself alone.</param>
+    void ShowBonuses(IReadOnlyDictionary<string, float> bases, bool isOwn)
     {
+        var (tables, player) = (DefinitionSystem.Instance.Tables, PlayerSystem.Instance);
+        var reputation = isOwn ? tables.GuildReputations.GetTuningGuildReputation(player.PlayerAlliance.GetPlayerReputationData().Reputation) : null;
         foreach (var old in bonusStatContainer.Object.Children.ToArray())
             old.Destroy();
-        foreach (var bonus in DefinitionSystem.Instance.Tables.ResearchBonuses.Values)
+        var shown = tables.ResearchBonuses.Values
+            .Where(bonus => bases.GetValueOrDefault(bonus.BonusType) > 0 && !speeds.Any(speed => speed.Bonuses.Contains(bonus.BonusType)))
+            .ToList();
+        foreach (var (index, bonus) in shown.Index())
         {
-            if (bases.GetValueOrDefault(bonus.BonusType) is > 0 and var total && !speeds.Any(speed => speed.Bonuses.Contains(bonus.BonusType)))
-                bonusStatContainer.AddChildren(new NumberRow(Phrase.Key(bonus.LocalizationKey), Write(bonus, total)));
+            var share = player.PlayerBonuses.GuildBonuses.GetValueOrDefault(bonus.BonusType) * (reputation?.GuildBonusPercent ?? 0);
+            var row = new BonusStatController();
+            bonusStatContainer.AddChildren(row);
+            row.Load(index, Phrase.Key(bonus.LocalizationKey), share, bases[bonus.BonusType], reputation, bonus, bonusUnlocked: true);
         }
-        bonusStatContainer.Active = bonusStatContainer.Object.Children.Count > 0;
+        bonusStatContainer.Active = shown.Count > 0;
     }
 
     static string Weigh(int won, int lost) => $"<color=green>{won:N0}</color> / <color=red>{lost:N0}</color>";
@@ -125,13 +135,6 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
         && DefinitionSystem.Instance.Tables.ResearchBonuses.Find(bonus)?.FormulaType == ResearchBonusDefinition.ReductionType
             ? 1 / Math.Max(1 - total, 0.01f)
             : 1 + total;
-
-    static string Write(ResearchBonusDefinition bonus, float total) => bonus.FormulaType switch
-    {
-        ResearchBonusDefinition.AdditiveType => $"+{total:0.###}",
-        ResearchBonusDefinition.ReductionType => $"\u2212{total:P0}",
-        _ => $"+{total:P0}",
-    };
 }
 
 /// <summary>How often a player wins against one kind of enemy.</summary>

@@ -93,7 +93,7 @@ public sealed class GenericBottomHudController : BottomHud
         var alliance = Player.PlayerAlliance;
         guildNotificationCount = alliance.IsPlayerMemberGuild()
             ? alliance.PlayerGuildGift.Count + alliance.ApplicationCount
-            : alliance.PlayerInvitations.Count;
+            : alliance.InvitationCount;
         SetBadgesCount();
     }
 

@@ -5,7 +5,11 @@ using Kelvarn.Engine;
 /// <summary>One of several words, chosen from a list that opens over the screen.</summary>
 public class Choice : DropDown
 {
+    const float PictureSize = 36;
+
     static readonly Plate closed = new() { Top = Palette.LightSteel, Bottom = Palette.Steel, Cut = 8, Edge = Palette.Edge };
+
+    readonly Photo picture;
 
     public Choice()
     {
@@ -13,19 +17,44 @@ public class Choice : DropDown
         Object.Add(new Image(closed));
         Object.Add(new HorizontalLayout { Padding = new Edges(16, 0, 12, 0), Spacing = 8, Align = Anchor.Left });
         var caption = new Label { Grow = new(1, 0) };
-        AddChildren(caption, new Sign("drop_down", 26) { Colour = Palette.Amber });
+        AddChildren(picture = new Photo { Size = new(PictureSize), Active = false }, caption, new Sign("drop_down", 26) { Colour = Palette.Amber });
         Caption = caption;
         Frame = () => new Image(Plates.Panel);
-        Row = (text, isChosen) => new ChoiceRow(text, isChosen);
+    }
+
+    /// <summary>What stands before the words, where they have pictures.</summary>
+    public IReadOnlyList<Sprite?> Pictures
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    } = [];
+
+    protected override Button MakeRow(int index) => new ChoiceRow(Options[index], Pictures.ElementAtOrDefault(index), index == Value);
+
+    protected override void ShowValue()
+    {
+        base.ShowValue();
+        picture.Sprite = Pictures.ElementAtOrDefault(Value);
+        picture.Active = picture.Sprite is not null;
     }
 
     sealed class ChoiceRow : Button
     {
-        public ChoiceRow(string text, bool isChosen)
+        public ChoiceRow(string text, Sprite? picture, bool isChosen)
         {
+            const float margin = 18;
             Height = 56;
             Object.Add(new Image { Colour = isChosen ? Palette.Shade(30) : Colour.Clear });
-            AddChildren(new Label(text) { Inset = new(18, 0), Colour = isChosen ? Palette.Amber : Palette.Text });
+            if (picture is not null)
+                AddChildren(new Photo { Place = Place.Left, Position = new(margin, 0), Size = new(PictureSize), Sprite = picture });
+            AddChildren(new Label(text)
+            {
+                Inset = new(picture is null ? margin : margin + PictureSize + 10, 0, margin, 0), Colour = isChosen ? Palette.Amber : Palette.Text,
+            });
         }
     }
 }

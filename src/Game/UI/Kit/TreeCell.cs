@@ -8,7 +8,8 @@ using Lingrel;
 /// <summary>A thing of a tree: its picture, its name and how far it has come; or what it needs, in the dark.</summary>
 public class TreeCell : Button
 {
-    const float ArtHeight = 116;
+    /// <summary>What stands below the picture takes so much.</summary>
+    const float FootHeight = 68;
 
     static readonly Plate darkPlate = new()
     {
@@ -45,9 +46,7 @@ public class TreeCell : Button
                 [
                     new Holder
                     {
-                        Place = Place.FillTop,
-                        Position = new(0, -2),
-                        Size = new(-4, ArtHeight),
+                        Inset = new(2, 2, 2, FootHeight),
                         Children =
                         [
                             art,
@@ -61,7 +60,7 @@ public class TreeCell : Button
                             wait = new WaitBar { Place = Place.FillBottom, Height = 26, Active = false },
                         ],
                     },
-                    name = new Label { Place = Place.FillTop, Position = new(0, -121), Size = new(-24, 28) },
+                    name = new Label { Place = Place.FillBottom, Position = new(0, 37), Size = new(-24, 28) },
                     new ReadingLine
                     {
                         Place = Place.FillBottom,
