@@ -37,6 +37,9 @@ static class SoundSet
         Takes("explosion", -14, 2, Blasts.Large),
         One("collapse", -14, Blasts.Collapse),
 
+        Takes("radio_won", -22, 2, Radio.Won),
+        Takes("radio_lost", -22, 2, Radio.Lost),
+
         One("repair", -20, Powers.Repair),
         One("rally", -19, Powers.Rally),
         One("weaken", -20, Powers.Weaken),

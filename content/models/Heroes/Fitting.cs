@@ -6,6 +6,9 @@ using static Palette;
 /// <summary>Makes a machine of the line somebody's own: another coat, and things fixed to hull, turret or gun.</summary>
 static class Fitting
 {
+    /// <summary>The opacity that tells paint from wood and skin: it takes on its side's colour, however warm it is.</summary>
+    const byte Paintwork = 200;
+
     /// <summary>Everything that was olive or sand gets the coat, lighter and darker as it was. Steel, glass and wood stay.</summary>
     public static Sketch Painted(this Sketch sketch, Colour coat)
     {
@@ -14,7 +17,7 @@ static class Fitting
 
         void Paint(Part part)
         {
-            part.Replace(part.Solid.Paint((_, own) => IsCoat(own) ? Colour.Mix(Tone(coat, own), own, 0.12f) : own));
+            part.Replace(part.Solid.Paint((_, own) => IsCoat(own) ? Colour.Mix(Tone(coat, own), own, 0.12f) with { A = Paintwork } : own));
             foreach (var child in part.Children)
                 Paint(child);
         }

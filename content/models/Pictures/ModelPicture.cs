@@ -15,7 +15,9 @@ readonly record struct Placed(Model Model, Matrix4x4 Place, Colour Paint)
         if (own.A < 128)
             return Paint;
         var light = (byte)(0.3f * own.R + 0.59f * own.G + 0.11f * own.B);
-        return Wash <= 0 || light < 56 || own.R > own.G * 1.2f
+        var isPaintwork = own.A < 255;
+        own = own with { A = 255 };
+        return Wash <= 0 || (!isPaintwork && (light < 56 || own.R > own.G * 1.2f))
             ? own
             : Colour.Mix(Colour.Mix(own, new Colour(light, light, light), 0.6f).Light(0.06f), Paint, Wash);
     }

@@ -19,7 +19,8 @@ public sealed class BattleInstance : Component, IFixedUpdated
     /// <summary>Who is told what happens, in this order.</summary>
     public IReadOnlyList<IAIEventHandler> EventHandlers { get; set; } = [];
 
-    public new bool Active { get; private set; }
+    /// <summary>It is being fought: begun, held by nobody, and open.</summary>
+    public new bool Active => hasStarted && !isHeld && Result is null;
 
     /// <summary>How many steps are seen as one.</summary>
     public int SimulationSteps { get; set; } = 1;
@@ -55,7 +56,7 @@ public sealed class BattleInstance : Component, IFixedUpdated
 
     public void StartBattleSimulation()
     {
-        Active = hasStarted = true;
+        hasStarted = true;
         foreach (var handler in EventHandlers)
             handler.StartBattle();
         referee!.Begin();
@@ -66,7 +67,7 @@ public sealed class BattleInstance : Component, IFixedUpdated
     /// <summary>One that hasn't begun waits from its first moment on.</summary>
     public void PauseBattle()
     {
-        (Active, isHeld) = (false, true);
+        isHeld = true;
         if (!hasStarted)
             return;
         referee!.Pause();
@@ -80,7 +81,6 @@ public sealed class BattleInstance : Component, IFixedUpdated
         isHeld = false;
         if (!hasStarted || Result is not null)
             return;
-        Active = true;
         referee!.Resume();
         foreach (var handler in EventHandlers)
             handler.ResumeBattle();

@@ -19,6 +19,9 @@ public sealed class FieldView : Component, ILateUpdated
     /// <summary>Metres of room around whoever stands at the edge.</summary>
     const float Room = 2.8f;
 
+    /// <summary>The share of the room below them that is given up for a look at what lies ahead.</summary>
+    const float Lower = 0.45f;
+
     /// <summary>The free part of the picture between the two bars, from -1 below to 1 above.</summary>
     const float Bottom = -0.6f, Top = 0.74f;
 
@@ -120,7 +123,10 @@ public sealed class FieldView : Component, ILateUpdated
             distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - bottom) / 2)) - place.Z);
         }
         distance = MathF.Min(distance, Furthest);
-        return new(center.X, center.Y - high * distance * (Top + bottom) / 2, distance);
+        var height = high * distance;
+        // Where the enemy comes from there is more to see than behind one's own.
+        var spare = MathF.Max(0, (Top - bottom) / 2 - ((most.Y - least.Y) / 2 + Room) / height);
+        return new(center.X, center.Y - height * ((Top + bottom) / 2 - spare * Lower), distance);
     }
 
     static Vector3 PlaceOf(Troop troop) => troop.PlatoonMember.Position + troop.Aside;

@@ -90,7 +90,14 @@ sealed class AbilityEffects : Component
     void Load(string name)
     {
         if (name.Length > 0 && effects.TryAdd(name, null))
-            loadedAssets.Add(TankAsset.GetTankAbilityFX(name, (_, template) => effects[name] = template));
+        {
+            loadedAssets.Add(TankAsset.GetTankAbilityFX(name, (_, template) =>
+            {
+                if (template is null)
+                    Log.Error($"Can't find special ability fx prefab - {name}");
+                effects[name] = template;
+            }));
+        }
     }
 
     /// <summary>A hero shows one at a time.</summary>

@@ -98,6 +98,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                     && Units.FindTroop(used.Owner.Id) is { } user)
                 {
                     effects.ShowUsed(used.SpecialAbility, user);
+                    if (used.SpecialAbility.UsedAbilityAudioName is { Length: > 0 } sound)
+                        sounds.Call(AbilityHit.SoundOf(sound));
                 }
                 break;
             case SpecialAbilityTargetedEvent hit when Units.PlatoonLookup.GetValueOrDefault(hit.TargetId) is { } target
