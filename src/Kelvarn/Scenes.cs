@@ -23,7 +23,7 @@ static class Scenes
         new("map", () => new SampleMapScene()),
         new("world", () => new WorldScene()),
         new("battle", () => new SampleBattleScene()),
-        new("library", () => new XKCore.LibraryScene()) { NeedsService = true },
+        new("library", () => new XKCore.LibraryScene()) { IsForDevelopers = true, NeedsService = true },
         new("battle-test", () => new BattleTestStand()) { IsForDevelopers = true },
         new("content", () => new CMSTest()) { IsForDevelopers = true, NeedsService = true },
         new("bars", () => new HudDemoScene()) { IsForDevelopers = true },

@@ -16,24 +16,33 @@ sealed class ProgressBarDemoController : DemoPart
             progressBar,
             shown,
             Line(
-                Button("+ 0.1", () => Animate(progress + 0.1f)),
-                Button("+ ?", () => Animate(progress + Random.Shared.NextSingle())),
-                Button("0.9", () => Animate(0.9f)),
-                Button("1", () => Animate(1)),
-                Button("0", () => Animate(0))),
-            Line(Button("Jump to 0", () => Set(0)), Button("Jump to 0.25", () => Set(0.25f))));
-        progressBar.ValueUpdated.Subscribe(this, value => shown.Value = $"{value:0.00}");
+                Button("+ 0.1", () => Animate("OnSetProgressAnimate", progress + 0.1f)),
+                Button("+ ?", () => Animate("OnSetProgressAnimateRandom", progress + Random.Shared.NextSingle())),
+                Button("0.9", () => Animate("OnSetProgressIndeterminateAnimate", 0.9f)),
+                Button("1", () => Animate("OnCompleteProgressAnimate", 1)),
+                Button("0", () => Animate("OnResetProgressAnimate", 0))),
+            Line(
+                Button("Jump to 0", () => Set("OnResetProgressStatic", 0)),
+                Button("Jump to 0.25", () => Set("OnSetProgressStatic", 0.25f))));
+        progressBar.ValueUpdated.Subscribe(this, value =>
+        {
+            shown.Value = $"{value:0.00}";
+            Log.Info($"OnValueUpdated.value: {value}");
+        });
     }
 
-    void Animate(float to)
+    void Animate(string operation, float to)
     {
         progress = to;
-        progressBar.SetProgressAnimate(to, Eases.Linear, onComplete: () => Log.Info($"[ProgressBarDemo] {to} reached"));
+        Log.Info($"[{operation}]value : {to}");
+        progressBar.SetProgressAnimate(
+            to, Eases.Linear, value => Log.Info($"[{operation}]onUpdate : {value}"), () => Log.Info($"[{operation}]onComplete"));
     }
 
-    void Set(float to)
+    void Set(string operation, float to)
     {
         progress = to;
+        Log.Info($"[{operation}]value : {to}");
         progressBar.SetProgress(to);
     }
 }

@@ -1,6 +1,5 @@
 namespace Kelvarn.Debug;
 
-using System.Text;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.UI;
@@ -40,17 +39,5 @@ sealed class ProfanityTestController : DemoPart
 
     public ProfanityTestController() : base("MASK") => AddChildren(inputField, Button("Process", OnProcess), outputField);
 
-    public void OnProcess() => outputField.Text = Markup.Plain(Process(inputField.Value));
-
-    /// <summary>Each word is searched for in the text as it was, so that two that overlap are both covered.</summary>
-    static string Process(string text)
-    {
-        var masked = new StringBuilder(text);
-        foreach (var word in profaneWords)
-        {
-            for (var at = 0; (at = text.IndexOf(word, at, StringComparison.OrdinalIgnoreCase)) >= 0; at += word.Length)
-                masked.Remove(at, word.Length).Insert(at, new string('*', word.Length));
-        }
-        return masked.ToString();
-    }
+    public void OnProcess() => outputField.Text = Markup.Plain(WordFilter.Cover(inputField.Value, profaneWords, '*'));
 }
