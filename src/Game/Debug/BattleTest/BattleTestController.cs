@@ -36,7 +36,10 @@ public sealed class BattleTestController : Component
                         {
                             Children =
                             [
-                                new EmptyNote("attack", "Say who attacks and who defends. Then let them fight, as often as you like.")
+                                new EmptyNote(
+                                    "attack",
+                                    "Say who attacks and who defends. Then let them fight, as often as you like. "
+                                    + "The keys from F1 on draw over the field who reaches how far, aims at whom and goes where.")
                                 {
                                     Place = Place.FillMiddle,
                                 },

@@ -2,6 +2,7 @@ namespace Kelvarn.Debug;
 
 using System.Globalization;
 using Kelv.Systems;
+using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Systems;
@@ -16,9 +17,6 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
     const string CampaignVisibility = "CampaignVisibility";
     const string ShowIntroVideo = "ShowIntroVideo";
     const string LastAssetCopyVersion = "LastAssetCopyVersion";
-
-    /// <summary>Battles show what the simulation has to say about itself while this is above 0.</summary>
-    const string BattleDebugText = "BDT";
 
     /// <summary>What the service gives, by the name under which it knows it.</summary>
     static readonly (string Title, string Description, string Name)[] cheats =
@@ -156,7 +154,7 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
 
     public void ToggleBattleDebugText()
     {
-        Preferences.SetInt(BattleDebugText, Preferences.GetInt(BattleDebugText) < 1 ? 1 : 0);
+        BattleDebug.ToggleBattleDebugOption(BattleDebug.TEXT_KEY);
         DescribeBattleDebugText();
     }
 
@@ -205,7 +203,7 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
     }
 
     void DescribeBattleDebugText() =>
-        battleDebugText.Label = $"Debug texts: {(Preferences.GetInt(BattleDebugText) < 1 ? "off" : "on")}";
+        battleDebugText.Label = $"Debug texts: {(BattleDebug.ActiveBattleDebugOption(BattleDebug.TEXT_KEY) ? "on" : "off")}";
 
     /// <summary>Says what the next tap does.</summary>
     static string DescribeFog(int isOff) => isOff == 0 ? "Disable Fog" : "Enable Fog";
