@@ -20,6 +20,9 @@ static class HomeLayout
     /// <summary>Beside the main street.</summary>
     const float WestSide = -2.3f, EastSide = 8;
 
+    /// <summary>Between the wall and what stands nearest to it.</summary>
+    const float WestLane = -32.4f, EastLane = 38.3f, NorthLane = 86.8f;
+
     const float Outer = -24.4f, Left = -9.25f, Right = 15.18f, Far = 30.2f;
 
     /// <summary>Every plot by its id; all look south.</summary>
@@ -69,32 +72,52 @@ static class HomeLayout
     /// <summary>Where supplies come down, beside the car park.</summary>
     public static readonly IReadOnlyList<(string Name, Vector3 Place)> Platforms = [("SupplyDrop", new(36.4f, 0.05f, 13.4f))];
 
-    /// <summary>
-    /// Who goes round and round in the base, and along which points; one with a single point stands there. Vehicles keep to the
-    /// right of their streets.
-    /// </summary>
+    /// <summary>Who drives round and round in the base, and along which points. All keep to the right of their streets.</summary>
     public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Ways =
     [
         ("truck_tanker", [new(36, 41.5f), new(1.5f, 41.5f), new(1.5f, 2.9f), new(36, 2.9f), new(36, 5.9f), new(4.5f, 5.9f),
             new(4.5f, 38.5f), new(36, 38.5f)]),
-        ("truck", [new(-32, 38.5f), new(4.5f, 38.5f), new(4.5f, 70), new(1.5f, 70), new(1.5f, 41.5f), new(-32, 41.5f)]),
-        ("truck_open", [new(4.5f, -26), new(4.5f, 5.9f), new(-32, 5.9f), new(-32, 2.9f), new(1.5f, 2.9f), new(1.5f, -26)]),
+        ("truck", [new(-30, 38.5f), new(4.5f, 38.5f), new(4.5f, 70), new(1.5f, 70), new(1.5f, 41.5f), new(-30, 41.5f)]),
+        ("truck_open", [new(4.5f, -26), new(4.5f, 5.9f), new(-30, 5.9f), new(-30, 2.9f), new(1.5f, 2.9f), new(1.5f, -26)]),
         ("jeep", [new(1.5f, 68), new(1.5f, -24), new(4.5f, -24), new(4.5f, 68)]),
-        ("soldier", [new(-1.6f, 9.5f), new(-1.6f, 35), new(-1.9f, 35), new(-1.9f, 9.5f)]),
-        ("soldier_radio", [new(-1.6f, 34), new(-1.9f, 34), new(-1.9f, 10.5f), new(-1.6f, 10.5f)]),
-        ("soldier", [new(13, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16)]),
-        ("soldier_gunner", [new(14.2f, 8.6f), new(32, 8.6f), new(32, 16), new(13, 16), new(13, 8.6f)]),
-        ("soldier", [new(-33.6f, -28), new(-33.6f, 88), new(-34, 88), new(-34, -28)]),
-        ("soldier_sniper", [new(39.6f, -28), new(39.6f, 88), new(40, 88), new(40, -28)]),
-        ("soldier", [new(7.3f, -38)]),
-        ("soldier_gunner", [new(-1.2f, -37.6f)]),
-        ("soldier_medic", [new(-14.6f, -26.2f)]),
-        ("soldier", [new(-16.2f, -25.3f)]),
-        ("officer", [new(17.4f, -26)]),
-        ("worker_grinder", [new(8.8f, 33.4f)]),
-        ("worker_grinder", [new(20.5f, -31.4f)]),
-        ("worker_grinder", [new(28.6f, 37)]),
-        .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2[] { new(-10 + i % 3 * 1.4f, -28.6f - i / 3 * 2.2f) })),
+    ];
+
+    /// <summary>Who always stands or works in one place, and how far he is turned from the north.</summary>
+    public static readonly IReadOnlyList<(string Model, Vector2 Place, float Turned)> Posts =
+    [
+        ("soldier", new(7.3f, -38), 200),
+        ("soldier_gunner", new(-1.2f, -37.6f), 165),
+        // By the fire.
+        ("soldier_medic", new(-14.6f, -26.2f), 240),
+        ("soldier", new(-16.2f, -25.3f), 130),
+        ("worker_grinder", new(8.8f, 33.4f), 150),
+        ("worker_grinder", new(20.5f, -31.4f), 205),
+        ("worker_grinder", new(28.6f, 37), 180),
+        .. Enumerable.Range(0, 6).Select(i => ("recruit", new Vector2(-10 + i % 3 * 1.4f, -29.3f - i / 3 * 2.1f), 0f)),
+    ];
+
+    /// <summary>Guards, and the points that they watch in turn: along the wall from the inside, and along the streets.</summary>
+    public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Patrols =
+    [
+        ("soldier", [new(WestLane, -27), new(WestLane, 0), new(WestLane, 27), new(WestLane, 54), new(WestLane, 80)]),
+        ("soldier_sniper", [new(EastLane, 84), new(EastLane, 57), new(EastLane, 30), new(EastLane, 3), new(EastLane, -27)]),
+        ("soldier_gunner", [new(-30, NorthLane), new(-8, NorthLane), new(14, NorthLane), new(36, NorthLane)]),
+        ("soldier", [new(WestSide, 9.5f), new(WestSide, 33.5f)]),
+        ("soldier_radio", [new(EastSide, 47), new(EastSide, 76)]),
+        ("soldier", [new(10, 8.2f), new(34, 8.2f)]),
+    ];
+
+    /// <summary>Who looks after what, and where he goes to see about it.</summary>
+    public static readonly IReadOnlyList<(string Model, Vector2[] Points)> Rounds =
+    [
+        // Between the trucks on the car park.
+        ("worker", [new(31.4f, 18), new(31.4f, 24.4f), new(31.4f, 31)]),
+        // Before the recruits.
+        ("officer", [new(-10.4f, -27.9f), new(-6.8f, -27.9f)]),
+        // Around the square.
+        ("soldier_radio", [new(20.8f, 10), new(20.8f, 14.4f), new(24.4f, 14.4f), new(24.4f, 10)]),
+        // Through the park.
+        ("pilot", [new(14, 30.2f), new(30.8f, 30.2f), new(30.8f, 36.2f), new(30.8f, 30.2f)]),
     ];
 
     /// <summary>
@@ -109,7 +132,7 @@ static class HomeLayout
         [new(WestSide, 43.3f), new(WestSide, 57.6f), new(WestSide, 72)],
         [new(EastSide, 43.3f), new(EastSide, 57.6f), new(EastSide, 72)],
         // To the command centre, from the street and from where the trucks stand.
-        [new(EastSide, 28), new(EastSide, 8.2f), new(22.2f, 8.2f), new(31, 8.2f), new(31, 17)],
+        [new(EastSide, 28), new(EastSide, 8.2f), new(22.2f, 8.2f), new(35, 8.2f)],
         [new(22.2f, 8.2f), new(22.2f, 14.2f)],
     ];
 
@@ -131,6 +154,16 @@ static class HomeLayout
         float From(float middleX, float middleZ, float halfWidth, float halfDepth) => new Vector2(
             MathF.Max(MathF.Abs(x - middleX) - halfWidth, 0), MathF.Max(MathF.Abs(z - middleZ) - halfDepth, 0)).Length();
     }
+
+    /// <summary>How far a place lies from where people walk.</summary>
+    public static float FromWalks(Vector2 place) => Paths.Concat(Patrols.Concat(Rounds).Select(walk => walk.Points))
+        .SelectMany(points => points.Zip(points.Skip(1)))
+        .Min(step =>
+        {
+            var way = step.Second - step.First;
+            var share = Math.Clamp(Vector2.Dot(place - step.First, way) / way.LengthSquared(), 0, 1);
+            return Vector2.Distance(place, step.First + way * share);
+        });
 
     /// <summary>How far a place lies outside the wall; below 0 inside.</summary>
     public static float Outside(float x, float z) =>

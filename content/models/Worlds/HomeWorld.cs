@@ -27,12 +27,13 @@ sealed class HomeWorld(Land land)
         world.Add(Marks("Crossings", HomeLayout.Crossings));
         world.Add(Marks("ParkingBays", HomeLayout.ParkingBays));
         world.Add(Marks("Platforms", HomeLayout.Platforms));
-        var ways = world.Add(new Part("Ways"));
-        foreach (var (model, points) in HomeLayout.Ways)
-            ways.Add(Marks(model, Number(points)));
-        var paths = world.Add(new Part("Paths"));
-        foreach (var (i, points) in HomeLayout.Paths.Index())
-            paths.Add(Marks($"{i}", Number(points)));
+        var posts = world.Add(new Part("Posts"));
+        foreach (var (model, place, turned) in HomeLayout.Posts)
+            posts.Add(new Part(model, new(place.X, 0, place.Y)) { Turned = turned });
+        world.Add(Routes("Ways", HomeLayout.Ways));
+        world.Add(Routes("Patrols", HomeLayout.Patrols));
+        world.Add(Routes("Rounds", HomeLayout.Rounds));
+        world.Add(Routes("Paths", HomeLayout.Paths.Select((points, i) => ($"{i}", points))));
         var roads = world.Add(new Part("Roads"));
         for (var stage = 1; stage <= Streets.Stages; stage++)
             roads.Add(new Streets(stage, land, Finished.Model).Build());
@@ -45,8 +46,14 @@ sealed class HomeWorld(Land land)
         return new Sketch(world);
     }
 
-    static IEnumerable<(string Name, Vector3 Place)> Number(Vector2[] points) =>
-        points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)));
+    /// <summary>Each with its points in their order.</summary>
+    static Part Routes(string name, IEnumerable<(string Name, Vector2[] Points)> routes)
+    {
+        var all = new Part(name);
+        foreach (var (route, points) in routes)
+            all.Add(Marks(route, points.Select((point, i) => ($"{i}", new Vector3(point.X, 0, point.Y)))));
+        return all;
+    }
 
     static Part Marks(string name, IEnumerable<(string Name, Vector3 Place)> places)
     {

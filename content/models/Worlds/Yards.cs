@@ -26,6 +26,15 @@ sealed class Yards(Land land, Func<string, Solid> make)
 
     void Put(string model, float x, float z, float turned = 0) => blocks.Add(make(model), new(x, 0, z), turned);
 
+    /// <summary>Lengthwise along the wall in the west or east, so that guards get by.</summary>
+    void PutByWall(string model, float wall, float z)
+    {
+        var solid = make(model);
+        var bounds = Bounds.Around([.. solid.Faces.SelectMany(face => face.Corners)]);
+        var away = 0.9f + MathF.Min(bounds.Size.X, bounds.Size.Z) / 2;
+        Put(solid.At(-bounds.Center with { Y = 0 }), wall < 0 ? wall + away : wall - away, z, bounds.Size.X > bounds.Size.Z ? 90 : 0);
+    }
+
     void Put(Solid solid, float x, float z, float turned = 0) => blocks.Add(solid, new(x, 0, z), turned);
 
     /// <summary>
@@ -94,21 +103,21 @@ sealed class Yards(Land land, Func<string, Solid> make)
     /// <summary>Along the wall there is room for what a base has too much of.</summary>
     void Strips()
     {
-        var things = new[] { "containers", "crates", "barrels", "truck_open", "water_tower", "crates", "containers", "sandbags" };
+        var things = new[] { "jeep", "crates", "barrels", "truck_open", "water_tower", "crates", "jeep", "sandbags" };
         for (var i = 0; i < 12; i++)
         {
             var z = HomeLayout.South + 14 + i * 8.2f;
             if (HomeLayout.CrossStreets.Any(street => MathF.Abs(street - z) < 6))
                 continue;
-            Put(things[i % 8], HomeLayout.West + 3.4f, z, i * 90 % 180);
+            PutByWall(things[i % 8], HomeLayout.West, z);
             // Trucks back up to the wall there.
             if (z is < 17 or > 35)
-                Put(things[(i + 3) % 8], HomeLayout.East - 3.4f, z, i * 90 % 180);
+                PutByWall(things[(i + 3) % 8], HomeLayout.East, z);
         }
         for (var x = HomeLayout.West + 10; x < HomeLayout.East - 6; x += 9.3f)
         {
             if (MathF.Abs(x - HomeLayout.Street) > 6)
-                Put(random.Next(3) switch { 0 => "crates", 1 => "tent", _ => "containers" }, x, HomeLayout.North - 3.6f, 180);
+                Put(random.Next(3) switch { 0 => "crates", 1 => "tent", _ => "containers" }, x, HomeLayout.North - 3.2f, 180);
         }
         Put(Signpost(), HomeLayout.Street - 5.3f, HomeLayout.CrossStreets[1] - 5.3f);
         Put(Signpost(), HomeLayout.Street + 5.3f, HomeLayout.CrossStreets[0] - 5.3f, 90);
@@ -146,7 +155,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
             };
             if (MathF.Abs(x) < 35 && !IsTaken(x, z, 0.8f))
                 Put(thing, x, z, random.Next(4) * 90);
-            if (!IsTaken(x, z + 4, 0.8f))
+            if (!IsTaken(x, z + 4, 1.2f))
                 Put(land.Garden[random.Next(land.Garden.Length)], x, z + 4, random.Next(360));
         }
     }
@@ -171,7 +180,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
 
     /// <summary>By a street or a building, with some room around.</summary>
     static bool IsTaken(float x, float z, float room) =>
-        MathF.Abs(x - HomeLayout.Street) < 3.5f + room
+        HomeLayout.FromWalks(new(x, z)) < 1.1f + room
+        || MathF.Abs(x - HomeLayout.Street) < 3.5f + room
         || HomeLayout.CrossStreets.Any(street => MathF.Abs(z - street) < 3.5f + room)
         || x is > 9.5f and < 38.5f && z is > 8 and < 36
         || HomeLayout.Plots.Any(plot => MathF.Abs(x - plot.Place.X) < 6.2f + room && z - plot.Place.Z < 6.2f + room

@@ -7,8 +7,6 @@ using Kelvarn.UI;
 /// <summary>Brings the world of a base to life: what its file marks with names gets words, vehicles and people.</summary>
 static class HomeLife
 {
-    static readonly string[] onFoot = ["soldier", "worker", "officer"];
-
     /// <summary>Who walks about between the buildings.</summary>
     static readonly string[] passersBy =
         ["worker", "soldier", "worker", "officer", "soldier_medic", "worker", "soldier_radio", "worker", "pilot"];
@@ -30,19 +28,29 @@ static class HomeLife
         });
         foreach (var place in PartsOf("InWorldUI"))
             Write(place);
-        List<Traveller> drivers = [], walkers = [];
+        foreach (var post in PartsOf("Posts"))
+            Send(post, post.Name, Occupy);
+        List<Traveller> drivers = [];
         Crossing[] crossings = [.. PartsOf("Crossings").Select(crossing => new Crossing(crossing.LocalPosition))];
         foreach (var way in PartsOf("Ways"))
+            SetOut(way, (figure, points) => figure.Add(new Traveller(points, drivers, crossings)).SetOut());
+        foreach (var (i, patrol) in PartsOf("Patrols").Index())
         {
-            SetOut(way, points => Array.Exists(onFoot, way.Name.StartsWith)
-                ? new Traveller(points, topSpeed: 1.3f, bend: 0.3f, length: 0.8f, walkers, [])
-                : new Traveller(points, topSpeed: 6, bend: 4, length: 6, drivers, crossings));
+            SetOut(patrol, (figure, points) => figure.Add(new LOD1AmbientAnimations([.. points.Select(point => new LOD1Waypoint(point))])
+            {
+                PatrolForward = i % 2 == 0,
+                PatrolWaiting = i % 3 > 0,
+                TotalWaitTime = 6,
+            }));
         }
-        var places = LOD1ConnectedWaypoint.Connect(PartsOf("Paths").Select(path => path.Children.Select(place => place.LocalPosition).ToList()));
+        foreach (var (i, round) in PartsOf("Rounds").Index())
+            SetOut(round, (figure, points) => figure.Add(new AmbientNavigation(points) { Idle = i % 2 == 0 }));
+        var paths = LOD1ConnectedWaypoint.Connect(PartsOf("Paths").Select(Places));
         foreach (var (i, model) in passersBy.Index())
         {
-            if (places.Count > 0)
-                SendAbout(world, model, places[i * places.Count / passersBy.Length]);
+            if (paths.Count > 0)
+                Send(world.Object, model, figure => figure.Object.Add(
+                    new LOD1ConnectedAmbientAnimations(paths[i * paths.Count / passersBy.Length]) { PatrolWaiting = true }));
         }
 
         IReadOnlyList<SceneObject> PartsOf(string name) => world.Object.FindChild(name)?.Children ?? [];
@@ -73,35 +81,32 @@ static class HomeLife
         return sign.Object;
     }
 
-    static void SendAbout(Component world, string model, LOD1ConnectedWaypoint start) =>
+    static Vector3[] Places(SceneObject way) => [.. way.Children.Select(point => point.LocalPosition)];
+
+    /// <summary>Whom the way is named after appears on it.</summary>
+    static void SetOut(SceneObject way, Action<SceneObject, Vector3[]> travel)
+    {
+        var points = Places(way);
+        Send(way, way.Name, figure => travel(figure.Object, points));
+    }
+
+    /// <summary>Somebody or something of the player's appears, and does what it is told.</summary>
+    static void Send(SceneObject place, string model, Action<ModelView> occupy) =>
         Assets.Current.Load<Template>($"Models/{model}", template =>
         {
-            if (!world.IsAlive || template?.Make() is not ModelView figure)
+            if (!place.IsAlive || template?.Make() is not ModelView figure)
                 return;
             figure.Paint = Palette.DarkBlue;
-            figure.Object.Add(new LOD1ConnectedAmbientAnimations(start));
-            world.AddChildren(figure);
+            figure.Object.SetParent(place);
+            occupy(figure);
         });
 
-    static void SetOut(SceneObject way, Func<Vector3[], Traveller> travel) =>
-        Assets.Current.Load<Template>($"Models/{way.Name}", template =>
-        {
-            if (!way.IsAlive || template?.Make() is not ModelView figure)
-                return;
-            Vector3[] points = [.. way.Children.Select(point => point.LocalPosition)];
-            figure.Paint = Palette.DarkBlue;
-            figure.Object.SetParent(way);
-            if (points.Length > 1)
-            {
-                figure.Object.Add(travel(points)).SetOut();
-                return;
-            }
-            figure.Object.LocalPosition = points[0];
-            if (way.Name == "recruit")
-                figure.Object.Add(new TroopTraining());
-            else if (way.Name == "worker_grinder")
-                figure.Object.Add(new GrinderWelderController { ParticleFXTransform = figure.Group("sparks") });
-            else
-                figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, points[0].X + MathF.PI);
-        });
+    /// <summary>Most who have a post just stand there.</summary>
+    static void Occupy(ModelView figure)
+    {
+        if (figure.Object.Parent!.Name == "recruit")
+            figure.Object.Add(new TroopTraining());
+        else if (figure.Group("sparks") is { } sparks)
+            figure.Object.Add(new GrinderWelderController { ParticleFXTransform = sparks });
+    }
 }

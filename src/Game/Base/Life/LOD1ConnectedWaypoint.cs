@@ -3,14 +3,12 @@ namespace Kelvarn.Base;
 using System.Numerics;
 
 /// <summary>A place of the base to which people walk, most often the door of a building.</summary>
-public sealed class LOD1ConnectedWaypoint(Vector3 position)
+public sealed class LOD1ConnectedWaypoint(Vector3 position) : LOD1Waypoint(position)
 {
     /// <summary>What is nearer than that is the same place.</summary>
     const float Same = 0.1f;
 
     readonly List<LOD1ConnectedWaypoint> connections = [];
-
-    public Vector3 Position { get; } = position;
 
     /// <summary>Joins ways where they have places in common.</summary>
     /// <param name="ways">Each with its places from end to end.</param>

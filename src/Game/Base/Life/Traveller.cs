@@ -12,13 +12,22 @@ sealed class Crossing(Vector3 place)
 }
 
 /// <summary>
-/// Somebody who goes round on his way without end, on foot or on wheels. He keeps behind those who go before him, and waits at a
-/// crossing until it is free.
+/// Somebody who drives round on his way without end. He keeps behind those who drive before him, and waits at a crossing until it
+/// is free.
 /// </summary>
 sealed class Traveller : Component, IUpdated
 {
     /// <summary>Steps into which a bend is divided.</summary>
     const int BendSteps = 7;
+
+    /// <summary>Metres before a corner at which he begins to turn.</summary>
+    const float Turn = 4;
+
+    /// <summary>Metres in a second.</summary>
+    const float TopSpeed = 6;
+
+    /// <summary>Metres from bumper to bumper.</summary>
+    const float Length = 6;
 
     /// <summary>Metres from the middle of a crossing at which it begins.</summary>
     const float CrossingSize = 6.5f;
@@ -27,26 +36,17 @@ sealed class Traveller : Component, IUpdated
     readonly List<float> distances = [0];
     readonly List<Traveller> others;
     readonly IReadOnlyList<Crossing> crossings;
-    readonly float topSpeed;
-    readonly float length;
     float speed;
     float gone;
     int next = 1;
 
     /// <param name="way">Its corners; the last one leads back to the first.</param>
-    /// <param name="bend">Metres before a corner at which he begins to turn.</param>
     /// <param name="others">Whom he has to look out for.</param>
-    public Traveller(
-        IReadOnlyList<Vector3> way,
-        float topSpeed,
-        float bend,
-        float length,
-        List<Traveller> others,
-        IReadOnlyList<Crossing> crossings)
+    public Traveller(IReadOnlyList<Vector3> way, List<Traveller> others, IReadOnlyList<Crossing> crossings)
     {
-        (this.topSpeed, this.length, this.others, this.crossings) = (topSpeed, length, others, crossings);
+        (this.others, this.crossings) = (others, crossings);
         for (var i = 0; i < way.Count; i++)
-            Bend(way[(i + way.Count - 1) % way.Count], way[i], way[(i + 1) % way.Count], bend);
+            Bend(way[(i + way.Count - 1) % way.Count], way[i], way[(i + 1) % way.Count]);
         points.Add(points[0]);
         for (var i = 1; i < points.Count; i++)
             distances.Add(distances[^1] + Vector3.Distance(points[i - 1], points[i]));
@@ -57,8 +57,8 @@ sealed class Traveller : Component, IUpdated
     public void Update()
     {
         var time = Stage.Current.Time;
-        speed += (IsHeldUp() || MustWait() ? -3 : 1) * topSpeed * time.Delta;
-        speed = Math.Clamp(speed, 0, topSpeed);
+        speed += (IsHeldUp() || MustWait() ? -3 : 1) * TopSpeed * time.Delta;
+        speed = Math.Clamp(speed, 0, TopSpeed);
         gone += speed * time.Delta;
         if (gone >= distances[^1])
             (gone, next) = (gone - distances[^1], 1);
@@ -84,7 +84,7 @@ sealed class Traveller : Component, IUpdated
     }
 
     /// <summary>A quarter of a curve in place of a corner.</summary>
-    void Bend(Vector3 before, Vector3 corner, Vector3 after, float bend)
+    void Bend(Vector3 before, Vector3 corner, Vector3 after)
     {
         var from = corner + Towards(before);
         var to = corner + Towards(after);
@@ -97,7 +97,7 @@ sealed class Traveller : Component, IUpdated
         Vector3 Towards(Vector3 end)
         {
             var way = end - corner;
-            return Vector3.Normalize(way) * Math.Min(bend, way.Length() * 0.49f);
+            return Vector3.Normalize(way) * Math.Min(Turn, way.Length() * 0.49f);
         }
     }
 
@@ -111,7 +111,7 @@ sealed class Traveller : Component, IUpdated
                 continue;
             var between = other.Object.LocalPosition - Object.LocalPosition;
             var ahead = Vector3.Dot(between, Heading);
-            if (ahead > 0 && ahead < length * 1.7f && (between - Heading * ahead).Length() < length * 0.3f)
+            if (ahead > 0 && ahead < Length * 1.7f && (between - Heading * ahead).Length() < Length * 0.3f)
                 return true;
         }
         return false;
