@@ -45,7 +45,7 @@ sealed class ModelWriter
 
     SharpGLTF.Schema2.Mesh AddMesh(Part part)
     {
-        var corners = new Dictionary<(Vector3 Place, Colour Colour), int>();
+        var corners = new Dictionary<(Vector3 Place, Colour Colour, Vector2 Traits), int>();
         var triangles = new List<ushort>();
         foreach (var face in part.Solid.Faces)
         {
@@ -56,13 +56,15 @@ sealed class ModelWriter
         var primitive = mesh.CreatePrimitive();
         primitive.SetVertexAccessor("POSITION", AddPlaces([.. corners.Keys.Select(corner => corner.Place)]));
         primitive.SetVertexAccessor("COLOR_0", AddColours([.. corners.Keys.Select(corner => corner.Colour)]));
+        if (corners.Keys.Any(corner => corner.Traits != Vector2.Zero))
+            primitive.SetVertexAccessor("TEXCOORD_0", AddTraits([.. corners.Keys.Select(corner => corner.Traits)]));
         primitive.SetIndexAccessor(AddTriangles([.. triangles]));
         primitive.Material = MaterialFor(part.Shading);
         return mesh;
 
         ushort Corner(Face face, int index)
         {
-            var key = (Mirror(face.Corners[index]), face.ColourAt(index));
+            var key = (Mirror(face.Corners[index]), face.ColourAt(index), TraitsOf(face, index));
             if (!corners.TryGetValue(key, out var number))
                 corners.Add(key, number = corners.Count);
             return checked((ushort)number);
@@ -97,6 +99,25 @@ sealed class ModelWriter
         var format = new AttributeFormat(DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true);
         accessor.SetVertexData(view, 0, colours.Length, format);
         return accessor;
+    }
+
+    /// <summary>What isn't painted with a picture has room for two numbers where others say which point of it a corner shows.</summary>
+    static Vector2 TraitsOf(Face face, int corner) =>
+        new(face.Sway?[corner] ?? 0, face.Lamplight?[corner] ?? (face.Colour == Palette.Glass ? BehindWindow(face) : 0));
+
+    /// <summary>Not everybody is up at night.</summary>
+    static float BehindWindow(Face face) =>
+        Site.Noise((int)(face.Corners[0].X * 7), (int)(face.Corners[0].Y * 7 + face.Corners[0].Z * 5)) > -0.3f ? 1 : 0.1f;
+
+    Accessor AddTraits(Vector2[] traits)
+    {
+        ushort[] steps = [.. traits.SelectMany(each => new[] { Step(each.X), Step(each.Y) })];
+        var accessor = root.CreateAccessor();
+        var view = AddView(MemoryMarshal.AsBytes(steps.AsSpan()), 4, BufferMode.ARRAY_BUFFER);
+        accessor.SetVertexData(view, 0, traits.Length, new AttributeFormat(DimensionType.VEC2, EncodingType.UNSIGNED_SHORT, true));
+        return accessor;
+
+        static ushort Step(float share) => (ushort)MathF.Round(share * ushort.MaxValue);
     }
 
     Accessor AddTriangles(ushort[] corners)

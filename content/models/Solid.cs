@@ -9,12 +9,25 @@ sealed record Face(Vector3[] Corners, Colour Colour)
     /// <summary>How much of its colour is left at each corner; none for all of it.</summary>
     public float[]? Light { get; init; }
 
+    /// <summary>How far each corner gives way to the wind: 1 like the top of a high tree; none for what stands firm.</summary>
+    public float[]? Sway { get; init; }
+
+    /// <summary>How much light of lamps reaches each corner at night, 0 to 1; none for hardly any.</summary>
+    public float[]? Lamplight { get; init; }
+
     public Colour ColourAt(int corner) => Light is null ? Colour : Colour.Dark(1 - Light[corner]);
+
+    /// <param name="lamplight">How much light of lamps falls on a place.</param>
+    public Face Lit(Func<Vector3, float> lamplight) =>
+        this with { Lamplight = [.. Corners.Select(corner => Math.Clamp(lamplight(corner), 0, 1))] };
 }
 
 /// <summary>A body of flat faces. Moving or turning one gives a new one, so a part can be used in many places.</summary>
 sealed class Solid(IReadOnlyList<Face> faces)
 {
+    /// <summary>Metres.</summary>
+    const float HighestTree = 8;
+
     public static readonly Solid Nothing = new([]);
 
     public IReadOnlyList<Face> Faces { get; } = faces;
@@ -52,6 +65,13 @@ sealed class Solid(IReadOnlyList<Face> faces)
 
     public Solid Paint(Func<Vector3, Colour, Colour> colour) => new([.. Faces.Select(face =>
         face with { Colour = colour(face.Corners.Aggregate(Vector3.Add) / face.Corners.Length, face.Colour) })]);
+
+    /// <summary>The higher a corner lies, the further it gives way to the wind; to be said where it stands on the ground.</summary>
+    public Solid Swaying() => new([.. Faces.Select(face =>
+        face with { Sway = [.. face.Corners.Select(corner => Math.Clamp(corner.Y / HighestTree, 0, 1))] })]);
+
+    /// <summary>A lamp.</summary>
+    public Solid Shining() => new([.. Faces.Select(face => face.Lit(_ => 1))]);
 
     public Solid Through(Matrix4x4 change) => new([.. Faces.Select(face =>
         face with { Corners = [.. face.Corners.Select(corner => Vector3.Transform(corner, change))] })]);

@@ -48,6 +48,25 @@ public sealed class SceneryTests : GameFixture
     }
 
     [Fact]
+    public void Water_mirrors_what_stands_above_it_where_its_image_would_be_seen()
+    {
+        const float surface = -0.5f;
+        var mirror = new Camera { Target = new RenderTexture(64, 64), Mirror = (camera, surface) };
+        var (top, image, bed) = (new Vector3(2, 4, 3), new Vector3(2, -5, 3), new Vector3(2, -1, 3));
+        var (seen, expected) = (InPicture(mirror, top), InPicture(camera, image));
+        Assert.Equal(expected.X, seen.X, 1e-4f);
+        Assert.Equal(expected.Y, seen.Y, 1e-4f);
+        Assert.InRange(seen.Z, 0, 1);
+        Assert.True(InPicture(mirror, bed).Z < 0);
+
+        static Vector3 InPicture(Camera camera, Vector3 place)
+        {
+            var point = Vector4.Transform(place, camera.Look * camera.Projection);
+            return point.AsVector3() / point.W;
+        }
+    }
+
+    [Fact]
     public void Equal_things_in_sight_are_drawn_as_one()
     {
         Put(new(0, 0, 0));

@@ -97,7 +97,7 @@ static class Site
         + Cylinder(0.07f, 4.2f, Steel.Dark(0.35f), 6, top: 0.05f)
         + Beam(new(0, 4.1f, 0), new(0, 4.35f, -0.9f), 0.07f, Steel.Dark(0.35f))
         + Box(0.34f, 0.12f, 0.55f, Steel.Dark(0.2f)).At(0, 4.3f, -1.0f)
-        + Box(0.26f, 0.04f, 0.45f, Signal.Light(0.6f), 0).At(0, 4.27f, -1.0f);
+        + Box(0.26f, 0.04f, 0.45f, Signal.Light(0.6f), 0).At(0, 4.27f, -1.0f).Shining();
 
     public static Solid Crate(float size) =>
         Box(size, size * 0.8f, size, Wood, 0.04f)

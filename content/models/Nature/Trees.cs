@@ -90,7 +90,7 @@ static class Trees
             Ball(0.16f, Rust.Dark(0.3f), 6, 4).Around(1).Row(3, x: 0.2f).At(0.72f, 3.25f, 0.2f));
     }
 
-    public static Sketch Cactus() => Plant(
+    public static Sketch Cactus() => Lie(
         Cylinder(0.24f, 2.2f, Grass.Dark(0.1f), 8, top: 0.2f),
         Dome(0.2f, 0.18f, Grass.Light(0.05f), 8, 2).At(0, 2.2f, 0),
         Pipe(0.14f, Grass.Dark(0.05f), 6, new(0, 0.95f, 0), new(0.55f, 1.0f, 0), new(0.6f, 1.75f, 0)),
@@ -101,7 +101,7 @@ static class Trees
         Blob(0.4f, Grass.Light(0.06f), seed + 1).Scale(1, 0.8f, 1).At(0.5f, -0.08f, 0.2f),
         Blob(0.36f, Leaf.Light(0.05f), seed + 2).Scale(1, 0.8f, 1).At(-0.35f, -0.08f, 0.35f));
 
-    public static Sketch Rock(int seed, Colour colour) => Plant(
+    public static Sketch Rock(int seed, Colour colour) => Lie(
         Shake(Box(1.5f, 0.95f, 1.2f, colour, 0.3f, 0.7f), 0.14f, seed).Turn(y: seed * 50),
         Shake(Box(0.8f, 0.5f, 0.7f, colour.Light(0.08f), 0.18f, 0.7f), 0.09f, seed + 1).Turn(y: seed * 80).At(0.85f, 0, 0.4f));
 
@@ -110,19 +110,22 @@ static class Trees
     {
         float[] radii = [15, 11.5f, 8, 4.6f, 2];
         var rock = Loft(colour, [.. radii.Select((radius, i) => Level(i * 4.2f, Circle(radius, 11)))]);
-        return Plant(new Solid([.. Shake(rock, 1.2f, seed).Faces.SelectMany(Halves)]).Paint((place, own) =>
+        return Lie(new Solid([.. Shake(rock, 1.2f, seed).Faces.SelectMany(Halves)]).Paint((place, own) =>
         {
             var tone = Site.Noise((int)place.X, (int)place.Z);
             return snow && place.Y > 8.5f + tone * 2.5f ? snowy : own.Tone(tone * 0.07f);
         }));
     }
 
-    public static Sketch Stump() => Plant(
+    public static Sketch Stump() => Lie(
         Cylinder(0.24f, 0.4f, bark, 8, top: 0.2f),
         Cylinder(0.16f, 0.02f, Wood.Light(0.2f), 8).At(0, 0.4f, 0),
         Box(0.2f, 0.12f, 0.5f, bark, 0.03f).At(0.2f, 0, 0.2f));
 
-    static Sketch Plant(params ReadOnlySpan<Solid> parts) => new(new Part("body").Add(parts));
+    /// <summary>It bends in the wind.</summary>
+    static Sketch Plant(params ReadOnlySpan<Solid> parts) => Lie([.. parts.ToArray().Select(part => part.Swaying())]);
+
+    static Sketch Lie(params ReadOnlySpan<Solid> parts) => new(new Part("body").Add(parts));
 
     /// <summary>A rough ball, as leaves together look from afar.</summary>
     static Solid Blob(float radius, Colour colour, int seed) =>

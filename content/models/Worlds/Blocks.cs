@@ -11,15 +11,28 @@ sealed class Blocks(float side = 16)
 {
     readonly SortedDictionary<(int, int), List<Face>> blocks = [];
 
+    /// <summary>Water shows it from below as well.</summary>
+    public bool IsMirrored { get; init; }
+
     /// <summary>A thing that stays in one piece.</summary>
     public void Add(Solid solid, Vector3 place, float turned = 0) =>
-        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces.Where(face => !IsHidden(face)));
+        BlockAt(place).AddRange(solid.Turn(y: turned).At(place).Faces.Where(face => IsMirrored || !IsHidden(face)));
 
     /// <summary>A surface that may be cut anywhere.</summary>
     public void Add(Solid surface)
     {
         foreach (var face in surface.Faces)
             BlockAt(face.Corners[0]).Add(face);
+    }
+
+    /// <summary>Lamps light all that is there already, and doesn't shine itself.</summary>
+    public void Light(Func<Vector3, float> lamplight)
+    {
+        foreach (var block in blocks.Values)
+        {
+            for (var i = 0; i < block.Count; i++)
+                block[i] = block[i].Lamplight is null && block[i].Colour != Palette.Glass ? block[i].Lit(lamplight) : block[i];
+        }
     }
 
     public IEnumerable<Face> Faces => blocks.Values.SelectMany(block => block);

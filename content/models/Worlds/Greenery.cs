@@ -23,7 +23,7 @@ sealed class Greenery(Land land)
             0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.35f,
             Site.Noise(seed, i + 5) * 0.25f);
         var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
-        return new Face([foot - side, tip, foot + side], colour);
+        return new Face([foot - side, tip, foot + side], colour) { Sway = [0, 0.3f, 0] };
     })]);
 
     /// <summary>A few wild flowers in the grass.</summary>
@@ -45,9 +45,9 @@ sealed class Greenery(Land land)
     public Solid Tree(int seed)
     {
         var (height, colour) = (1.7f + Site.Noise(seed, 1) * 0.4f, Trees.Leaves(seed / 3).Tone(Site.Noise(seed, 2) * 0.08f));
-        return Cylinder(0.2f, height + 0.3f, Wood.Dark(0.45f), 4, top: 0.14f)
+        return (Cylinder(0.2f, height + 0.3f, Wood.Dark(0.45f), 4, top: 0.14f)
             + Trees.Sunlit(Crown(1.45f, 2.1f, colour).Turn(y: seed * 37).At(0, height, 0)
-                + Crown(1.0f, 1.5f, colour).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f));
+                + Crown(1.0f, 1.5f, colour).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f))).Swaying();
 
         static Solid Crown(float radius, float height, Colour colour) => Loft(
             colour, Level(0, Circle(radius * 0.62f, 6)), Level(height * 0.38f, Circle(radius, 6)),

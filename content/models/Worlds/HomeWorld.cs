@@ -21,6 +21,7 @@ sealed class HomeWorld(Land land)
         world.Add(terrain.Ground());
         world.Add(terrain.Water());
         world.Add(new Outskirts(land, Finished.Model).Build());
+        world.Add(new Banks(land, Finished.Model).Build());
         world.Add(new Yards(land, Finished.Model).Build());
         world.Add(Marks("Buildings_Plots", HomeLayout.Plots));
         world.Add(Marks("InWorldUI", HomeLayout.Labels));

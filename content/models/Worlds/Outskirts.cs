@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using static Palette;
 using static Shapes;
 
-/// <summary>What lies outside the wall: woods, fields, a line that brings the current, and what the river washes up.</summary>
+/// <summary>What lies outside the wall: woods, fields, and a line that brings the current.</summary>
 sealed class Outskirts(Land land, Func<string, Solid> make)
 {
     readonly Blocks blocks = new(24);
@@ -22,11 +22,10 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
         }
         Line();
         Woods();
-        Shore();
         return blocks.Join("Outskirts");
     }
 
-    static Vector3 OnGround(float x, float z, float above = 0) => new(x, Terrain.Height(x, z) + above, z);
+    public static Vector3 OnGround(float x, float z, float above = 0) => new(x, Terrain.Height(x, z) + above, z);
 
     static bool IsField(float x, float z) =>
         x is > -86 and < -56 && z is > -34 and < 30 || x is > -60 and < -22 && z is > -64 and < -40;
@@ -103,28 +102,6 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             last = place;
         }
     }
-
-    void Shore()
-    {
-        for (var z = -96f; z < 150; z += 3.1f)
-        {
-            var side = random.Next(2) * 2 - 1;
-            var x = Terrain.River(z) + side * (9.4f + random.NextSingle() * 2);
-            blocks.Add(
-                random.Next(3) == 0 ? green.Pebbles((int)z).Scale(2.2f) : green.Tuft((int)z).Scale(1.6f),
-                OnGround(x, z, -0.05f));
-        }
-        // A jetty, where the boats would lie.
-        var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0)
-            + Box(0.18f, 1.7f, 0.18f, Wood.Dark(0.3f), 0).Row(4, x: 2.7f).Row(2, z: 1.9f).At(0, -1.4f, 0);
-        blocks.Add(jetty, new(Terrain.River(24) - 9.5f, 0, 24));
-        blocks.Add(Boat(), new(Terrain.River(24) - 5, -0.6f, 27), 10);
-        blocks.Add(make("crates"), new(Terrain.River(24) - 15.5f, 0, 23));
-    }
-
-    static Solid Boat() =>
-        Plan(0.7f, Olive, 0.05f, 1.12f, new(-0.9f, -2.4f), new(-0.9f, 1.2f), new(0, 2.8f), new(0.9f, 1.2f), new(0.9f, -2.4f))
-        + Box(1.2f, 0.8f, 1.2f, Concrete, 0.05f).At(0, 0.7f, -0.6f) + Box(1.24f, 0.34f, 0.9f, Glass, 0).At(0, 1, -0.4f);
 
     string Pick(string[] names) => names[Math.Min(random.Next(names.Length), random.Next(names.Length))];
 }

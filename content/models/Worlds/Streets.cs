@@ -168,16 +168,21 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
 
     static bool IsCrossing(float z) => HomeLayout.CrossStreets.Any(street => MathF.Abs(street - z) < 7);
 
+    /// <summary>At night they light what lies around them.</summary>
     void Lamps()
     {
+        var lights = new List<Vector3>();
         for (var z = HomeLayout.South + 9; z < HomeLayout.North - 6; z += 14.4f)
         {
-            if (!IsCrossing(z))
+            if (IsCrossing(z))
+                continue;
+            foreach (var (x, along, turned) in new[] { (-3.7f, 0, 270), (3.7f, 3, 90) })
             {
-                blocks.Add(make("lamp"), new(HomeLayout.Street - 3.7f, 0, z), 270);
-                blocks.Add(make("lamp"), new(HomeLayout.Street + 3.7f, 0, z + 3), 90);
+                blocks.Add(make("lamp"), new(HomeLayout.Street + x, 0, z + along), turned);
+                lights.Add(new(HomeLayout.Street + x * 0.7f, 0, z + along));
             }
         }
+        blocks.Light(place => lights.Sum(light => 0.7f / (1 + Vector3.DistanceSquared(light, place) * 0.12f)) - 0.05f);
     }
 
     void Wall(int level)

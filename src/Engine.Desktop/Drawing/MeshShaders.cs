@@ -5,7 +5,7 @@ using System.Numerics;
 /// <summary>A program for each way in which surfaces answer the light, made when it is first needed.</summary>
 sealed class MeshShaders(CardMemory memory) : IDisposable
 {
-    readonly Dictionary<(Shading, bool IsTextured, bool IsPainted), Shader> shaders = [];
+    readonly Dictionary<(Shading, bool IsTextured, bool IsPainted, bool IsNight), Shader> shaders = [];
     Picture picture = null!;
     (Shader? Shader, Matrix4x4 ToPicture) used;
 
@@ -17,7 +17,7 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
 
     public void Use(Material material, in View view, in Matrix4x4 toPicture)
     {
-        var key = (material.Shading, material.Texture is not null, !material.Transparent);
+        var key = (material.Shading, material.Texture is not null, !material.Transparent, picture.Surroundings.IsNight);
         if (!shaders.TryGetValue(key, out var shader))
             shaders[key] = shader = Make(key);
         if (used.Shader != shader || used.ToPicture != toPicture)
@@ -53,18 +53,22 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
         shader.Set("groundColour", air.GroundColour);
         shader.Set("fogColour", air.FogColour);
         shader.Set("clouds", air.Clouds);
+        shader.Set("wind", air.Wind);
+        shader.Set("gust", air.Gust);
         shader.Set("fogRange", new Vector2(air.Fog.Start, air.Fog.End));
     }
 
-    static Shader Make((Shading Shading, bool IsTextured, bool IsPainted) key)
+    static Shader Make((Shading Shading, bool IsTextured, bool IsPainted, bool IsNight) key)
     {
         List<string> traits = [key.Shading.ToString().ToUpperInvariant()];
         if (key.Shading == Shading.Water)
             traits.Add("LIT");
         if (key.IsTextured)
-            traits.Add("TEXTURED");
+            traits.Add(key.Shading == Shading.Water ? "MIRROR" : "TEXTURED");
         if (key.IsPainted)
             traits.Add("PAINTED");
+        if (key.IsNight)
+            traits.Add("NIGHT");
         var shader = new Shader("mesh", [.. traits]);
         shader.Use();
         shader.SetSampler("surfacePicture", 0);

@@ -67,7 +67,9 @@ sealed class Renderer : IDisposable
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         }
-        Rlgl.SetCullFace(view.Target is null ? 0 : 1);
+        // Whatever is upside down or mirrored, but not both, turns its back to the eye.
+        var isMirrored = view.Look.GetDeterminant() < 0;
+        Rlgl.SetCullFace(view.Target is null == isMirrored ? 1 : 0);
         var clear = view.Background ?? Colour.Clear;
         Rlgl.ClearColor(clear.R, clear.G, clear.B, clear.A);
         if (view.Background is null)

@@ -32,16 +32,24 @@ public sealed class Camera : Component
     /// <summary>The sun throws shadows in what it sees.</summary>
     public bool HasShadows { get; set; } = true;
 
+    /// <summary>It shows what another one would see in a level mirror of this height: in water.</summary>
+    public (Camera Eye, float Height)? Mirror { get; set; }
+
     internal ShadowDrawing Shadow { get; } = new();
 
     /// <summary>The camera that fills the window; of several the first in order.</summary>
     public static Camera? Main => Stage.Current.Scenery.MainCamera;
+
+    /// <summary>From where it sees.</summary>
+    public Vector3 Place => Mirror is { } mirror ? Vector3.Transform(mirror.Eye.Place, Reflection) : Object.Position;
 
     /// <summary>From the world to the eye: x right, y up, z ahead.</summary>
     public Matrix4x4 Look
     {
         get
         {
+            if (Mirror is { } mirror)
+                return Reflection * mirror.Eye.Look;
             var turn = Object.Rotation;
             return Matrix4x4.CreateLookToLeftHanded(
                 Object.Position, Vector3.Transform(Vector3.UnitZ, turn), Vector3.Transform(Vector3.UnitY, turn));
@@ -53,12 +61,16 @@ public sealed class Camera : Component
     {
         get
         {
+            if (Mirror is { } mirror)
+                return StartAt(mirror.Height, mirror.Eye.Projection);
             var aspect = Size.X / Size.Y;
             return FlatHeight > 0
                 ? Matrix4x4.CreateOrthographicLeftHanded(FlatHeight * aspect, FlatHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * MathF.PI / 180, aspect, Near, Far);
         }
     }
+
+    Matrix4x4 Reflection => Matrix4x4.CreateReflection(new Plane(Vector3.UnitY, -Mirror?.Height ?? 0));
 
     /// <summary>Points of the window or the texture it fills.</summary>
     public Vector2 Size
@@ -99,6 +111,17 @@ public sealed class Camera : Component
     protected internal override void Activated() => Object.Stage!.Scenery.Add(this);
 
     protected internal override void Deactivated() => Object.Stage!.Scenery.Remove(this);
+
+    /// <summary>Tilts the nearest plane of a projection until it lies in the mirror: what is below that isn't seen in it.</summary>
+    Matrix4x4 StartAt(float height, Matrix4x4 projection)
+    {
+        Matrix4x4.Invert(projection, out var back);
+        Matrix4x4.Invert(Look, out var toWorld);
+        var surface = Vector4.Transform(new Vector4(0, 1, 0, -height), Matrix4x4.Transpose(toWorld));
+        var corner = Vector4.Transform(new Vector4(MathF.Sign(surface.X), MathF.Sign(surface.Y), 1, 1), back);
+        surface /= Vector4.Dot(surface, corner);
+        return projection with { M13 = surface.X, M23 = surface.Y, M33 = surface.Z, M43 = surface.W };
+    }
 
     static Vector3 Unproject(Vector3 point, in Matrix4x4 back)
     {

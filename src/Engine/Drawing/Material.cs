@@ -12,7 +12,7 @@ public enum Shading
     /// <summary>Its own colour added to what lies behind: fire, lamps, tracers.</summary>
     Glow,
 
-    /// <summary>Moving water: small waves that catch the sun.</summary>
+    /// <summary>Moving water: small waves that catch the sun. Its texture is what it mirrors.</summary>
     Water,
 }
 

@@ -14,7 +14,10 @@ public sealed class Mesh
 
     public Colour[] Colours { get; private set; } = [];
 
-    /// <summary>Texture places; empty for what is coloured by vertex only.</summary>
+    /// <summary>
+    /// Texture places. What is coloured by vertex only may say there how far a corner gives way to the wind and how much light is
+    /// behind it at night, 0 to 1; or it has none.
+    /// </summary>
     public Vector2[] Coordinates { get; private set; } = [];
 
     public int[] Triangles { get; private set; } = [];

@@ -93,6 +93,15 @@ public sealed class Surroundings
     /// <summary>How much of the sunlight the shadows of drifting clouds take; 0 is a clear sky.</summary>
     public float Clouds { get; set; }
 
+    /// <summary>Where the wind blows to, and how many metres the top of a high tree gives way to it.</summary>
+    public Vector3 Wind { get; set; }
+
+    /// <summary>How strong the wind is at this moment, 0 to about 1.</summary>
+    public float Gust { get; set; }
+
+    /// <summary>Windows and lamps shine.</summary>
+    public bool IsNight { get; set; }
+
     /// <summary>Metres from the camera up to which things throw shadows; 0 is without.</summary>
     public float ShadowReach { get; set; } = 160;
 }

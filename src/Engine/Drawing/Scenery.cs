@@ -94,7 +94,7 @@ public sealed class Scenery
     {
         var (look, projection) = (camera.Look, camera.Projection);
         var frustum = new Frustum(look * projection);
-        var eye = camera.Object.Position;
+        var eye = camera.Place;
         var ahead = new Vector3(look.M13, look.M23, look.M33);
         var solid = picture.Batches.Count;
         // Near things first, by the last frame, and the ground at the end: what they hide needs no light and no colour.

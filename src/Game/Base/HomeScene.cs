@@ -45,7 +45,7 @@ public sealed class HomeScene : Component
             trucks = new ResourceAreaInputHandler(),
             supplies = new SupplyDropPlatformInputHandler(),
             camerawork = new CameraInputHandler { TargetCamera = camera },
-            new ClearAir(),
+            new ShaderHelper(),
             overview = new LOD3System(),
             controller = new LOD1Controller { CameraController = view },
             new LOD1AssetsPreloadController(),

@@ -3,11 +3,12 @@ namespace Kelvarn.Debug;
 using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>
 /// The home base of a sample player, to be judged at every level and in every land: up and down change the level of his command
-/// centre, left and right the land.
+/// centre, left and right the land, and N turns day into night.
 /// </summary>
 public sealed class SampleHomeScene : Component, IUpdated
 {
@@ -19,6 +20,7 @@ public sealed class SampleHomeScene : Component, IUpdated
 
     public SampleHomeScene() => Children =
     [
+        new SettingsSystem(),
         sample = new SampleBase(Open),
         new FullscreenSystem(),
         new PopupSystem(),
@@ -42,6 +44,8 @@ public sealed class SampleHomeScene : Component, IUpdated
             Open(1);
         if (Keys.WasPressed(Key.Left))
             Open(lands.Length - 1);
+        if (Keys.WasPressed(Key.N) && home.Object.FindBelow<ShaderHelper>() is { } light)
+            light.NightTime = !light.NightTime;
     }
 
     void Open() => Open(0);

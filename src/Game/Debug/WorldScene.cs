@@ -51,7 +51,7 @@ public sealed class WorldScene(string land) : Component
     {
         var camera = new Camera { Name = "camera", FieldOfView = 32, Far = 400 };
         camera.LookFrom(new(48, 66, -20), new(18, 0, 26));
-        AddChildren(camera, new ClearAir());
+        AddChildren(camera, new ShaderHelper());
     }
 
     protected override void Started() =>

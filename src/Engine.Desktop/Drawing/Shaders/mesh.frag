@@ -45,6 +45,18 @@ uniform vec3 eye;
 uniform vec3 fogColour;
 uniform float time;
 
+#ifdef MIRROR
+in vec4 seen;
+
+// What stands on the banks, where it would be seen without waves; they shake it.
+vec3 withBanks(vec3 water, vec2 shake)
+{
+    vec2 spot = seen.xy / seen.w * 0.5 + 0.5 + shake * 0.006;
+    vec4 bank = texture(surfacePicture, vec2(spot.x, 1.0 - spot.y));
+    return mix(water, bank.rgb, bank.a * 0.6);
+}
+#endif
+
 // Two sets of waves bend each other, so that no pattern shows. Their crests catch the sun, and where the water is seen flat it
 // mirrors the sky.
 vec3 withWaves(vec3 water, float sun)
@@ -56,6 +68,9 @@ vec3 withWaves(vec3 water, float sun)
     // Lines along the crests, here and there.
     float crest = smoothstep(0.14, 0.0, abs(wave - 0.35)) * smoothstep(0.1, 0.9, sin(spot.x * 1.9 - spot.y * 2.3 + time * 0.2))
         * (0.3 + 0.7 * sun);
+#ifdef MIRROR
+    water = withBanks(water, vec2(wave, sin(spot.y * 5.0 + time)));
+#endif
     float flatness = pow(1.0 - normalize(eye - place).y, 3.0);
     return mix(water * (0.97 + 0.07 * wave), fogColour, 0.03 + 0.55 * flatness) + 0.13 * crest;
 }

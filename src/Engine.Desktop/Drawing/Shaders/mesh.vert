@@ -21,6 +21,8 @@ uniform vec3 fogColour;
 uniform vec2 fogRange;
 uniform float clouds;
 uniform float time;
+uniform vec3 wind;
+uniform float gust;
 
 // The light is worked out at the corners, up to the colours as the screen shows them: one in the sun, one in the shadow. A point
 // of the picture only asks how much of the sun reaches it, so that machines without a graphics card keep up.
@@ -29,6 +31,9 @@ out vec3 inShade;
 out vec3 shadowPlace;
 out vec2 texturePlace;
 out vec3 place;
+#ifdef MIRROR
+out vec4 seen;
+#endif
 
 // Close to a power of 2.2, which takes a machine without a graphics card far longer.
 vec3 toLight(vec3 seen) { return seen * (seen * (seen * 0.305306 + 0.682171) + 0.012523); }
@@ -58,8 +63,16 @@ void main()
 {
     vec4 local = vec4(position, 1.0);
     place = vec3(dot(placeX, local), dot(placeY, local), dot(placeZ, local));
+    vec3 calm = place;
+#if defined(LIT) && !defined(TEXTURED)
+    // All plants bend in a gust, and each a little in its own time.
+    place += wind * coordinate.x * (gust + 0.4 * sin(time * 1.9 + place.x * 0.4 + place.z * 0.3));
+#endif
     gl_Position = toPicture * vec4(place, 1.0);
     texturePlace = coordinate;
+#ifdef MIRROR
+    seen = gl_Position;
+#endif
 
 #ifdef PAINTED
     // What the side's colour washes over is greyed first. Dark steel, white signs, skin and wood keep their own; paint doesn't.
@@ -78,11 +91,14 @@ void main()
     vec3 facing = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
     vec3 light = toLight(surface);
     vec3 around = mix(groundColour, skyColour, facing.y * 0.5 + 0.5);
+#if defined(NIGHT) && !defined(TEXTURED)
+    around += vec3(2.3, 1.25, 0.42) * coordinate.y;
+#endif
     float sun = max(dot(facing, sunDirection), 0.0) * underClouds();
     inShade = toScreen(light * around);
     inSun = vec4(toScreen(light * (around + sunColour * sun)), opacity);
-    // A step out of the surface, so that it does not shade itself.
-    shadowPlace = (toShadow * vec4(place + facing * mapPoint * 2.0, 1.0)).xyz;
+    // A step out of the surface, so that it does not shade itself. The wind moves no shadows.
+    shadowPlace = (toShadow * vec4(calm + facing * mapPoint * 2.0, 1.0)).xyz;
     shadowPlace.xy = shadowPlace.xy * 0.5 + 0.5;
 #else
     inShade = surface;

@@ -26,6 +26,8 @@ static class HomeLife
             helicopter.Object.Add(new Patrol());
             world.AddChildren(helicopter);
         });
+        if (world.Object.FindChild("Water") is { } water && world.Object.FindChild("Banks") is { } banks)
+            world.AddChildren(new WaterReflectionController(water, banks));
         foreach (var place in PartsOf("InWorldUI"))
             Write(place);
         foreach (var post in PartsOf("Posts"))

@@ -37,7 +37,7 @@ public sealed class CMSTest : Component, IUpdated
         Children =
         [
             camera = new Camera { Name = "camera", FieldOfView = 32, Far = 400 },
-            new ClearAir(),
+            new ShaderHelper(),
             new QuickStart(steps, LoadWorld),
             new Canvas
             {
