@@ -104,8 +104,7 @@ public sealed class Camera : Component
     public void LookFrom(Vector3 eye, Vector3 target)
     {
         Object.Position = eye;
-        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(eye, target, Vector3.UnitY), out var turn);
-        Object.Rotation = Quaternion.CreateFromRotationMatrix(turn);
+        Object.LookAt(target);
     }
 
     protected internal override void Activated() => Object.Stage!.Scenery.Add(this);

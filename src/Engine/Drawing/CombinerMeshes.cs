@@ -68,7 +68,7 @@ public sealed class CombinerMeshes
             positions.AddRange(mesh.Positions.Select(position => Vector3.Transform(position, transform)));
             normals.AddRange(mesh.Normals.Select(normal => Vector3.Normalize(Vector3.TransformNormal(normal, transform))));
             colours.AddRange(mesh.Colours);
-            coordinates.AddRange(mesh.Coordinates);
+            coordinates.AddRange(mesh.Coordinates.Length > 0 ? mesh.Coordinates : new Vector2[mesh.Positions.Length]);
         }
         var merged = new Mesh();
         merged.Set([.. positions], [.. normals], [.. colours], [.. triangles], [.. coordinates]);

@@ -115,6 +115,15 @@ public sealed class SceneObject(string name = "") : IMortal
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
+    /// <summary>Turns it until its z points to a place, upright as far as that goes.</summary>
+    public void LookAt(Vector3 target)
+    {
+        if (target == Position)
+            return;
+        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(Position, target, Vector3.UnitY), out var turn);
+        Rotation = Quaternion.CreateFromRotationMatrix(turn);
+    }
+
     /// <summary>Its own switch. Whether it really takes part is <see cref="IsActive"/>.</summary>
     public bool Active
     {

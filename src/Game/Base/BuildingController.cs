@@ -193,13 +193,16 @@ public sealed partial class BuildingController : Component
     {
         if (scaffoldingAsset is not { } old)
             return;
-        scaffoldingAnimator?.SetTrigger("Outro");
-        var id = scaffoldingAssetId;
-        Tweens.After(old, scaffoldingAnimator?.Length ?? 0, () =>
+        if (scaffoldingAnimator?.HasState("Outro") == true)
+        {
+            old.Add(new EndAnimationController { Parent = old });
+            scaffoldingAnimator.SetTrigger("Outro");
+        }
+        else
         {
             old.Destroy();
-            AssetSystem.Existing?.UnLoadAsset(id);
-        });
+        }
+        AssetSystem.Existing?.UnLoadAsset(scaffoldingAssetId);
         (scaffoldingAsset, scaffoldingAnimator) = (null, null);
     }
 

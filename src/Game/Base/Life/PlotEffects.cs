@@ -19,7 +19,7 @@ static class PlotEffects
         const float Half = 5.6f;
 
         readonly Polyline frame = new() { IsClosed = true, Width = 0.42f };
-        readonly Canvas sign;
+        readonly PointerBillboard pointer;
 
         public BuildablePlot()
         {
@@ -27,28 +27,35 @@ static class PlotEffects
             Children =
             [
                 frame,
-                sign = new Canvas
-                {
-                    InWorld = true,
-                    TakesPointer = false,
-                    Size = new(64),
-                    Children =
-                    [
-                        new Image(Plates.Button(Tone.Green)) { Place = Place.Fill, TakesPointer = false },
-                        new Sign("plus", 50) { Colour = Tone.Green.Ink() },
-                    ],
-                },
+                pointer = new PointerBillboard { Children = [MakeSign()] },
             ];
-            sign.Object.LocalScale = new(0.05f);
-            sign.Object.LocalPosition = new(0, 1.8f, 0);
-            sign.Object.Add(new InWorldUIController());
+            pointer.Object.LocalPosition = new(0, 1.8f, 0);
         }
 
         protected override void Started()
         {
             Tweens.Value(this, 0.35f, 1, 0.9f, light => frame.Start = frame.End = Palette.Green.Fade(light))
                 .Repeat(0, backAndForth: true);
-            Tweens.Move(sign.Object, new(0, 2.6f, 0), 0.9f).Repeat(0, backAndForth: true);
+            Tweens.Move(pointer.Object, new(0, 2.6f, 0), 0.9f).Repeat(0, backAndForth: true);
+        }
+
+        static Canvas MakeSign()
+        {
+            var sign = new Canvas
+            {
+                InWorld = true,
+                TakesPointer = false,
+                Size = new(64),
+                Children =
+                [
+                    new Image(Plates.Button(Tone.Green)) { Place = Place.Fill, TakesPointer = false },
+                    new Sign("plus", 50) { Colour = Tone.Green.Ink() },
+                ],
+            };
+            sign.Object.LocalScale = new(0.05f);
+            // It is read from where others come, not from where they go.
+            sign.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+            return sign;
         }
     }
 

@@ -22,6 +22,14 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
 
     public readonly record struct Structure(Size Size, Anchor Anchor);
 
+    /// <summary>How far the field on which troops can be dropped reaches beyond the one that is built on.</summary>
+    public readonly record struct DeployArea(int BeyondMinX, int BeyondMinZ, int BeyondMaxX, int BeyondMaxZ);
+
+    /// <summary>The first tile of the field, and the one after its last.</summary>
+    public (Anchor Min, Anchor Max) Bounds { get; private set; } = (new(minBoundX, minBoundZ), new(maxBoundX, maxBoundZ));
+
+    public void UpdateBounds(int maxX, int maxZ, int minX, int minZ) => Bounds = (new(minX, minZ), new(maxX, maxZ));
+
     public Error Add(string id, Structure structure)
     {
         if (structures.ContainsKey(id))
@@ -36,17 +44,23 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
 
     public Error Remove(string id) => structures.Remove(id) ? Error.None : Error.NotFound;
 
+    public void Clear() => structures.Clear();
+
+    public Error TestPoint(Anchor anchor) => TestStructure(new(default, anchor));
+
     /// <summary>Whether something could stand there.</summary>
     public Error TestStructure(Structure structure) => Check("", structure);
+
+    /// <summary>Whether a structure could be moved there.</summary>
+    public Error TestUpdate(string id, Anchor anchor) =>
+        structures.TryGetValue(id, out var structure) ? Check(id, structure with { Anchor = anchor }) : Error.NotFound;
 
     /// <summary>Moves a structure, if it may stand there.</summary>
     public Error Update(string id, Anchor anchor)
     {
-        if (!structures.TryGetValue(id, out var structure))
-            return Error.NotFound;
-        var result = Check(id, structure with { Anchor = anchor });
+        var result = TestUpdate(id, anchor);
         if (result == Error.None)
-            structures[id] = structure with { Anchor = anchor };
+            structures[id] = structures[id] with { Anchor = anchor };
         return result;
     }
 
@@ -54,9 +68,10 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
     /// <returns>Nothing when all is taken.</returns>
     public Anchor? GetValidPosition(Size size)
     {
-        var (halfX, halfZ) = (maxBoundX / 2, maxBoundZ / 2);
+        var (halfX, halfZ) = (Bounds.Max.X / 2, Bounds.Max.Z / 2);
+        var side = Math.Max(Bounds.Max.X, Bounds.Max.Z);
         var (x, z, stepX, stepZ) = (0, 0, 0, -1);
-        for (var left = Math.Max(maxBoundX, maxBoundZ) * Math.Max(maxBoundX, maxBoundZ); left > 0; left--)
+        for (var left = side * side; left > 0; left--)
         {
             var anchor = new Anchor(halfX + x, halfZ + z);
             if (Math.Abs(x) <= halfX && Math.Abs(z) <= halfZ && TestStructure(new(size, anchor)) == Error.None)
@@ -68,18 +83,39 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
         return null;
     }
 
-    /// <summary>The tiles on which something can be dropped, so far from all structures.</summary>
-    public IEnumerable<Anchor> GetOpenSpaces(int displayBuffer) =>
-        from x in Enumerable.Range(minBoundX, maxBoundX - minBoundX)
-        from z in Enumerable.Range(minBoundZ, maxBoundZ - minBoundZ)
-        let tile = new Structure(new(1, 1), new(x, z))
-        where !structures.Values.Any(other => Overlap(tile, other, displayBuffer + buildingBuffer))
-        select tile.Anchor;
+    /// <summary>Whether something can be dropped on a tile, so far from all structures.</summary>
+    public Error IsDropPointValid(Anchor anchor, int buffer)
+    {
+        if (!InBounds(new(default, anchor)))
+            return Error.OutOfBounds;
+        return IsOpen(anchor, buffer) ? Error.None : Error.PositionBlocked;
+    }
+
+    /// <summary>The tiles so far from all structures.</summary>
+    public IEnumerable<Anchor> GetOpenSpaces(int displayBuffer) => Tiles.Where(tile => IsOpen(tile, displayBuffer));
+
+    /// <summary>All other tiles.</summary>
+    public IReadOnlySet<Anchor> GetClosedSpaces(int displayBuffer) =>
+        Tiles.Where(tile => !IsOpen(tile, displayBuffer)).ToHashSet();
+
+    /// <summary>Every tile of the field.</summary>
+    public IEnumerable<Anchor> Tiles =>
+        from x in Enumerable.Range(Bounds.Min.X, Bounds.Max.X - Bounds.Min.X)
+        from z in Enumerable.Range(Bounds.Min.Z, Bounds.Max.Z - Bounds.Min.Z)
+        select new Anchor(x, z);
+
+    public bool InBounds(Structure structure)
+    {
+        var ((width, length), (x, z)) = structure;
+        return x >= Bounds.Min.X && z >= Bounds.Min.Z && x + width < Bounds.Max.X && z + length < Bounds.Max.Z;
+    }
+
+    bool IsOpen(Anchor tile, int buffer) =>
+        !structures.Values.Any(other => Overlap(new(new(1, 1), tile), other, buffer + buildingBuffer));
 
     Error Check(string id, Structure structure)
     {
-        var ((width, length), (x, z)) = structure;
-        if (x < minBoundX || z < minBoundZ || x + width >= maxBoundX || z + length >= maxBoundZ)
+        if (!InBounds(structure))
             return Error.OutOfBounds;
         return structures.Any(other => other.Key != id && Overlap(structure, other.Value, buildingBuffer))
             ? Error.PositionBlocked
