@@ -147,7 +147,7 @@ public class DepotTests : ServiceFixture
         var battle = (await ann.Run(attack)).Id!;
         await ann.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
         Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
-        var lane = (await ReadMail<DepotBattleReport>(ann, "report_war_depot_attack_victory")).Lane!;
+        var lane = (await ReadMail<DepotBattleReport>(ann, "report_war_depot_defeat_mining_node")).Lane!;
         Assert.Equal((DepotLaneReport.Enemy, DepotLaneReport.Nobody), (lane.SidesBefore["2_0"], lane.SidesAfter["2_0"]));
         Assert.Equal("no_such_squad", await ann.WhyNot(attack));
     }

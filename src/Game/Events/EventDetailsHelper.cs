@@ -15,7 +15,7 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>The head of an event: who calls it out, for whom it is, and how long it takes or when it begins.</summary>
 public sealed class EventDetailsHelper : Element, IUpdated
 {
-    const float TextWidth = 350;
+    const float TextWidth = 350, Edge = 2;
 
     static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
     static readonly Plate chip = new() { Top = Colour.White, Bottom = Colour.Hex("A8A8A8"), Cut = 8, Edge = Palette.Edge };
@@ -32,6 +32,8 @@ public sealed class EventDetailsHelper : Element, IUpdated
     readonly Label timerLabelText;
     readonly Label timerText;
     EventDefinition? eventDefinition;
+    HeaderTemplateDefinition? look;
+    bool isSmall;
 
     public EventDetailsHelper()
     {
@@ -47,7 +49,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 2, Cut = new(10, 0), Covers = new(0.5f), TakesPointer = false },
             // Of whoever doesn't fit in, the head stays.
-            heroImage = new Photo { Place = Place.FillRight, Cut = new(0, 10), Covers = new(0.5f, 1), Active = false },
+            heroImage = new Photo { Place = Place.BottomRight, Cut = new(0, 10), Covers = new(0.5f, 1), Active = false },
             new Image(shade) { Place = Place.FillBottom, Height = 90, TakesPointer = false },
             label,
             words = new VerticalLayout
@@ -82,7 +84,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
             label.Place = words.Place = value ? Place.TopLeft : Place.TopRight;
             (label.Position, words.Position) = (new(value ? 16 : -16, -14), new(value ? 18 : -18, -50));
             eventNameText.Align = callText.Align = value ? Anchor.TopLeft : Anchor.TopRight;
-            heroImage.Place = value ? Place.FillRight : Place.FillLeft;
+            heroImage.Place = value ? Place.BottomRight : Place.BottomLeft;
         }
     } = true;
 
@@ -102,28 +104,32 @@ public sealed class EventDetailsHelper : Element, IUpdated
         if (DefinitionSystem.Instance.GetHeaderTemplateDefinition(definition.HeaderTemplate) is not { } template)
             return;
         ConfigureBanner(template, definition.GetEventStatus() == EventStatus.Ended);
-        backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(template.BackgroundImage, id, show));
+        backgroundImage.ShowGround(template);
         if (template.IconType != HeaderTemplateDefinition.HeroIcon)
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetIconSprite(template.ShowcasedIcon, id, show));
         else if (DefinitionSystem.Instance.GetHeroDefinition(template.ShowcasedHero) is { } hero)
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         heroImage.Active = true;
-        var (width, place, isFlipped) = isSmallBanner
-            ? (template.HeroPosWidthSmall, template.HeroPosXSmall, template.HeroFlippedSmall)
-            : (template.HeroPosWidth, template.HeroPosX, template.HeroFlipped);
-        // Mirrored, he would stand on the other side of the edge to which he keeps.
-        heroImage.Size = new(width, -4);
-        heroImage.Position = new((place - (isFlipped ? width : 0)) * (BeginsLeft ? 1 : -1), 0);
-        heroImage.Scale = new Vector2(isFlipped ? -1 : 1, 1);
+        (look, isSmall) = (template, isSmallBanner);
+        PlaceHero();
     }
 
     public void Update() => SetTimer();
 
+    protected override void SizeChanged() => PlaceHero();
+
+    void PlaceHero()
+    {
+        if (look is null)
+            return;
+        heroImage.PlaceBy(look, Box.ActualSize.Y - 2 * Edge, isSmall, BeginsLeft ? 1 : -1);
+        // Mirrored, he would stand on the other side of the edge to which he keeps.
+        heroImage.Position += new Vector2(heroImage.Scale.X < 0 ? heroImage.Width * (BeginsLeft ? -1 : 1) : 0, Edge);
+    }
+
     void ConfigureBanner(HeaderTemplateDefinition template, bool isEnded)
     {
-        var colour = Markup.ReadColour(template.ContentColor) ?? Colour.White;
-        backgroundImage.Colour = colour;
-        bannerImage.Colour = isEnded ? Palette.DarkGrey : colour;
+        bannerImage.Colour = isEnded ? Palette.DarkGrey : Markup.ReadColour(template.ContentColor) ?? Colour.White;
         bannerText.Phrase = Phrase.Key(eventDefinition!.GetBannerText(isEnded));
     }
 

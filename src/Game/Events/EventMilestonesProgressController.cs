@@ -30,6 +30,9 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
     IReadOnlyList<EventMilestoneDefinition> milestones = [];
     long currentPoints;
 
+    // A row that is used again has no size when it is filled, and then the same as before.
+    bool isMeasured;
+
     public EventMilestonesProgressController()
     {
         Height = UsualHeight;
@@ -81,7 +84,7 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
             progressContent.AddChildren(marker);
             marker.Load(milestone.Milestone, currentPoints >= milestone.RequiredPoints, isNext: milestone == current, isOver);
         }
-        SetProgress();
+        isMeasured = false;
         Update();
     }
 
@@ -89,6 +92,8 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
     {
         if (eventDefinition is not { } definition)
             return;
+        if (!isMeasured)
+            SetProgress();
         var left = (long)definition.GetCurrentEndTime() - Manager.ServerNowUtc;
         if (left < 1)
             left = (long)definition.GetCurrentEndTimeWithExtraTime() - Manager.ServerNowUtc;
@@ -113,6 +118,7 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
         var next = milestones.Index().Where(each => each.Item.RequiredPoints >= currentPoints).Select(each => each.Index).FirstOrDefault(-1);
         if (milestones.Count == 0 || width <= 0)
             return;
+        isMeasured = true;
         progressBarImage.Active = currentPoints > 0;
         var from = next > 0 ? ShareOf(next - 1) : 0;
         progressBarImage.Amount = next < 0

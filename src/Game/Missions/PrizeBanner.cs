@@ -1,5 +1,6 @@
 namespace Kelvarn.Missions;
 
+using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -95,16 +96,14 @@ sealed class PrizeBanner : Element
 
     void Dress(HeaderTemplateDefinition template)
     {
-        backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(template.BackgroundImage, id, show));
-        backgroundImage.Colour = Markup.ReadColour(template.ContentColor) ?? Colour.White;
+        backgroundImage.ShowGround(template);
         var hero = DefinitionSystem.Instance.GetHeroDefinition(template.ShowcasedHero);
         (heroImage.Active, vehicleImage.Active) = (hero is not null, hero is not null);
         if (hero is null)
             return;
         heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         vehicleImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
-        heroImage.Size = new(template.HeroPosWidth, template.HeroPosHeight);
-        heroImage.Position = new(side * template.HeroPosX, Floor + template.HeroPosY);
-        heroImage.Scale = new(template.HeroFlipped ? -1 : 1, 1);
+        heroImage.PlaceBy(template, Height, side: side);
+        heroImage.Position += new Vector2(0, Floor);
     }
 }

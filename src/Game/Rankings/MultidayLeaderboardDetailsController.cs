@@ -1,6 +1,8 @@
 namespace Kelvarn.Rankings;
 
 using Kelvarn.Engine;
+using Kelvarn.Missions;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -13,6 +15,7 @@ public sealed class MultidayLeaderboardDetailsController : Content<MultidayLeade
 {
     const string MemberPage = "leaderboard_members_list";
 
+    readonly EventDetailsHelper eventBanner = new() { Height = 168, Active = false };
     readonly Holder tabs = new() { Name = "Tabs", Layout = new VerticalLayout() };
     readonly Countdown nonEventTimerText;
     readonly ContentDirector contentController;
@@ -24,6 +27,7 @@ public sealed class MultidayLeaderboardDetailsController : Content<MultidayLeade
         Place = Place.Fill,
         Children =
         [
+            eventBanner,
             tabs,
             new Holder
             {
@@ -61,6 +65,11 @@ public sealed class MultidayLeaderboardDetailsController : Content<MultidayLeade
             ("LEADERBOARD_TAB_ALLIANCES", group.GuildLeaderboard),
             ("LEADERBOARD_TAB_ALLIES", group.AllyLeaderboard),
         ];
+        var contest = group.IsEventLeaderboard ? DefinitionSystem.Instance.GetEventDefinition(group.Key) : null;
+        // Its banner tells the time, too.
+        (eventBanner.Active, nonEventTimerText.Active) = (contest is not null, contest is null);
+        if (contest is not null)
+            eventBanner.Load(contest, isSmallBanner: true);
         // An event doesn't rank everybody.
         if (group.IsEventLeaderboard)
             boards = [.. boards.Where(board => board.Board is not null)];

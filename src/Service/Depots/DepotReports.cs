@@ -20,7 +20,9 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
     {
         var defender = lane[^1];
         var slot = WarDepot.NameOfSlot(defender.Lane, lane.Count - 1);
-        Tell(attacker, defender, isBeaten ? MailDefinition.WarDepotAttackVictory : MailDefinition.WarDepotAttackDefeat, reward);
+        // With the one who dug there, the mine itself is free.
+        var victory = lane.Count == 1 ? MailDefinition.WarDepotBeginMining : MailDefinition.WarDepotAttackVictory;
+        Tell(attacker, defender, isBeaten ? victory : MailDefinition.WarDepotAttackDefeat, reward);
         // Whoever dug there hears of his defeat with what he brings home.
         if (!isBeaten || !defender.IsDigging)
             Tell(defender, attacker, isBeaten ? MailDefinition.WarDepotDefenseDefeat : MailDefinition.WarDepotDefenseVictory, null);

@@ -14,40 +14,15 @@ public sealed record EventActivityListPayload(string Key, Action Close);
 /// <summary>What brings points in an event, and the way to where one can do it.</summary>
 public sealed class EventActivityListContentController : Content<EventActivityListPayload>
 {
-    readonly EventRequirements requirements;
-    readonly Paragraph helpText;
-    readonly Label yourPointsText;
+    readonly EventPage page;
     readonly GridLayout activityListContainer;
     readonly ActionButton actionButton;
     EventActivityListPayload? payload;
 
-    public EventActivityListContentController() => AddChildren(new VerticalLayout
+    public EventActivityListContentController() => AddChildren(page = new EventPage
     {
-        Place = Place.Fill,
-        Padding = 12,
-        Spacing = 10,
-        Children =
-        [
-            new Scroller
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Spacing = 10,
-                        Children =
-                        [
-                            requirements = new EventRequirements(),
-                            helpText = new Paragraph { IsQuiet = true },
-                            yourPointsText = new Label { Colour = Palette.Amber },
-                            activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 150), Spacing = 8 },
-                        ],
-                    },
-                ],
-            },
-            actionButton = new ActionButton { Name = "GoTo", Height = 72, Icon = "search", Clicked = OnEventButtonClick },
-        ],
+        Children = [activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 150), Spacing = 8 }],
+        Way = actionButton = new ActionButton { Name = "GoTo", Height = 72, Icon = "search", Clicked = OnEventButtonClick },
     });
 
     public override void Load(EventActivityListPayload payload)
@@ -55,11 +30,7 @@ public sealed class EventActivityListContentController : Content<EventActivityLi
         this.payload = payload;
         if (DefinitionSystem.Instance.GetEventDefinition(payload.Key) is not { } contest)
             return;
-        requirements.Load(contest);
-        helpText.Phrase = Phrase.Key(contest.HelpLocalizationKey);
-        // In one's own events the bar above says as much.
-        yourPointsText.Active = !contest.IsSolo;
-        yourPointsText.Phrase = Phrase.Key("EVENTS_POINTS_COLLECTION", contest.FindStanding()?.Points ?? 0);
+        page.Load(contest);
         actionButton.Label = Phrase.Key(contest.GoToLocationLocalizationKey).InCapitals;
         actionButton.IsInteractable = contest.HasAllRequirements();
         foreach (var old in activityListContainer.Object.Children.ToArray())

@@ -6,48 +6,23 @@ using Kelvarn.Rankings;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What waits in an event in which the player can't take part yet, and what it takes.</summary>
 public sealed class EventGenericDetailsContentController : Content<string>
 {
-    readonly EventRequirements requirements;
-    readonly Paragraph helpText;
+    readonly EventPage page;
     readonly VerticalLayout rewardsContainer;
 
-    public EventGenericDetailsContentController() => AddChildren(new VerticalLayout
+    public EventGenericDetailsContentController() => AddChildren(page = new EventPage
     {
-        Place = Place.Fill,
-        Padding = 12,
-        Children =
-        [
-            new Scroller
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Spacing = 10,
-                        Children =
-                        [
-                            requirements = new EventRequirements(),
-                            helpText = new Paragraph { IsQuiet = true },
-                            new SectionTitle(Phrase.Key("EVENTS_TOP_REWARDS")),
-                            rewardsContainer = new VerticalLayout { Spacing = 8 },
-                        ],
-                    },
-                ],
-            },
-        ],
+        Children = [new SectionTitle(Phrase.Key("EVENTS_TOP_REWARDS")), rewardsContainer = new VerticalLayout { Spacing = 8 }],
     });
 
     public override void Load(string eventKey)
     {
         if (DefinitionSystem.Instance.GetEventDefinition(eventKey) is not { } contest)
             return;
-        requirements.Load(contest);
-        helpText.Phrase = Phrase.Key(contest.HelpLocalizationKey);
+        page.Load(contest);
         foreach (var old in rewardsContainer.Object.Children.ToArray())
             old.Destroy();
         LoadLastMilestoneReward(eventKey);

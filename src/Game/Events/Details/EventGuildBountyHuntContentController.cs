@@ -1,5 +1,6 @@
 namespace Kelvarn.Missions;
 
+using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -10,45 +11,23 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>The bounties of an alliances' event. A tap on one tells more about it.</summary>
 public sealed class EventGuildBountyHuntContentController : Content<string>
 {
-    readonly EventRequirements requirements;
-    readonly Paragraph helpText;
-    readonly Label yourPointsText;
+    readonly EventPage page;
     readonly GridLayout bountyBoardItemContainer;
 
-    public EventGuildBountyHuntContentController() => AddChildren(new VerticalLayout
+    public EventGuildBountyHuntContentController() => AddChildren(page = new EventPage
     {
-        Place = Place.Fill,
-        Padding = 12,
-        Children =
-        [
-            new Scroller
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Spacing = 10,
-                        Children =
-                        [
-                            requirements = new EventRequirements(),
-                            helpText = new Paragraph { IsQuiet = true },
-                            yourPointsText = new Label { Colour = Palette.Amber },
-                            bountyBoardItemContainer = new GridLayout { Columns = 3, Cell = new(0, 190), Spacing = 8 },
-                        ],
-                    },
-                ],
-            },
-        ],
+        Children = [bountyBoardItemContainer = new GridLayout { Columns = 3, Cell = new(0, 190), Spacing = 8 }],
+        Way = new ActionButton
+        {
+            Name = "Overview", Height = 72, Icon = "world", Label = Phrase.Key("EVENT_GO_OVERVIEW").InCapitals, Clicked = OnEventButtonClick,
+        },
     });
 
     public override void Load(string eventKey)
     {
         if (DefinitionSystem.Instance.GetEventDefinition(eventKey) is not { } contest)
             return;
-        requirements.Load(contest);
-        helpText.Phrase = Phrase.Key(contest.HelpLocalizationKey);
-        yourPointsText.Phrase = Phrase.Key("EVENTS_POINTS_COLLECTION", contest.FindStanding()?.Points ?? 0);
+        page.Load(contest);
         foreach (var old in bountyBoardItemContainer.Object.Children.ToArray())
             old.Destroy();
         foreach (var task in DefinitionSystem.Instance.GetEventTasksByEvent(eventKey))
@@ -58,6 +37,13 @@ public sealed class EventGuildBountyHuntContentController : Content<string>
             item.Load(task, activeButton: true);
         }
     }
+
+    /// <summary>From above one sees best where there is something to hunt.</summary>
+    public void OnEventButtonClick()
+    {
+        LOD3System.OpenAt(PlayerSystem.Instance.PlayerLocation.HomeLocation);
+        FullscreenSystem.Instance?.DismissCurrentFullscreen();
+    }
 }
 
 /// <summary>A bounty: whom or what it is about, and its points. What kind it is shows in its colour and in its corner.</summary>
@@ -65,6 +51,7 @@ public sealed class BountyItemController : Button
 {
     readonly Image frameImage;
     readonly Photo iconImage;
+    readonly DogTagController dogTagImage;
     readonly Sign targetImage;
     readonly Label pointsText;
     EventTaskDefinition? taskDefinition;
@@ -74,6 +61,7 @@ public sealed class BountyItemController : Button
         frameImage = Object.Add(new Image { Cut = new(12) });
         AddChildren(
             iconImage = new Photo { Place = Place.Fill, Position = new(0, 14), Size = new(-28, -44) },
+            dogTagImage = new DogTagController { Place = Place.Fill, Position = new(0, 8), Size = new(-28, -24), Active = false },
             targetImage = new Sign("", 32) { Place = Place.TopLeft, Position = new(10, -8) },
             pointsText = new Label("", TextKind.Title) { Place = Place.FillBottom, Position = new(0, 4), Size = new(-16, 40), Align = Anchor.Right, Colour = Palette.Amber, HasEdge = true },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
@@ -85,7 +73,15 @@ public sealed class BountyItemController : Button
         (taskDefinition, IsInteractable, Name) = (task, activeButton, task.EventGoalId);
         pointsText.Phrase = Phrase.Key("EVENTS_BOUNTY_POINTS", task.RewardPoints);
         (frameImage.Sprite, targetImage.Icon) = LookOf(task.TargetType);
-        iconImage.ShowTask(task);
+        var hero = task.TargetType is EventTaskDefinition.UseHero or EventTaskDefinition.TargetHero or EventTaskDefinition.CollectDogtag
+            ? DefinitionSystem.Instance.GetHeroDefinition(task.TargetId)
+            : null;
+        var tag = DefinitionSystem.Instance.GetInventoryItemDefinition(hero?.BlueprintId ?? "");
+        (iconImage.Active, dogTagImage.Active) = (tag is null, tag is not null);
+        if (tag is null)
+            iconImage.ShowTask(task);
+        else
+            dogTagImage.Load(tag, task.TargetType == EventTaskDefinition.CollectDogtag ? null : DogTagController.Silver);
     }
 
     public new void OnClick() => PopupSystem.Instance.ShowCustomPopup(new EventsBountyDetailsPopupController(), taskDefinition!);

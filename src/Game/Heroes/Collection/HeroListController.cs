@@ -53,37 +53,17 @@ public sealed class HeroListController : Content<HeroListInfo>
     readonly ScrollList<string> heroes;
     HeroListInfo? info;
 
-    public HeroListController() => Children =
-    [
-        new VerticalLayout
+    public HeroListController() => AddChildren(new OrderedList(
+        dropdown = new Choice { Chosen = OnSortOrderChanged },
+        heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
+            new GridLayout { Columns = 3, Cell = new(0, 216), Spacing = 12, Padding = 12 })
         {
-            Place = Place.Fill,
-            Children =
-            [
-                new ReadingLine
-                {
-                    Padding = new Edges(12, 10, 12, 4),
-                    Children = [dropdown = new Choice { Name = "Order", Grow = new(1, 0), Chosen = OnSortOrderChanged }],
-                },
-                new Holder
-                {
-                    Grow = new(0, 1),
-                    Children =
-                    [
-                        heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
-                            new GridLayout { Columns = 3, Cell = new(0, 216), Spacing = 12, Padding = 12 })
-                        {
-                            Scrollbar = new ListBar(),
-                        })
-                        {
-                            Rows = { { () => new HeroCardController(), (card, key) => card.Load(key, OnHeroCardSelected) } },
-                            Empty = new EmptyNote("heroes", Phrase.Key("HEROES_NONE")),
-                        },
-                    ],
-                },
-            ],
-        },
-    ];
+            Scrollbar = new ListBar(),
+        })
+        {
+            Rows = { { () => new HeroCardController(), (card, key) => card.Load(key, OnHeroCardSelected) } },
+            Empty = new EmptyNote("heroes", Phrase.Key("HEROES_NONE")),
+        }));
 
     static DefinitionSystem Definitions => DefinitionSystem.Instance;
 

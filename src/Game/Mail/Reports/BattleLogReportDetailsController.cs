@@ -12,57 +12,31 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>How a battle went: who won, who fought, and what it brought or cost.</summary>
 public sealed class BattleLogReportDetailsController : Content<MailDetailsPayload>
 {
-    readonly BattleLogHeaderController headerController = new();
+    readonly ReportPage page;
     readonly BattleLogVsController vsController = new();
     readonly BattleLogBattleDetailsController battleDetailsController = new();
     readonly BattleLogRewardsController rewardsController = new();
-    readonly DepotLanesPanel lanes = new() { Active = false };
-    readonly MailFooter footer = new(Phrase.Key("INBOX_NEXT_REPORT"));
 
-    public BattleLogReportDetailsController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            headerController,
-            new Scroller
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Children =
-                        [
-                            vsController,
-                            new VerticalLayout { Padding = new Edges(10, 8), Spacing = 14, Children = [battleDetailsController, rewardsController, lanes] },
-                        ],
-                    },
-                ],
-            },
-            footer,
-        ],
-    });
+    public BattleLogReportDetailsController() =>
+        AddChildren(page = new ReportPage([vsController], [battleDetailsController, rewardsController]));
 
     /// <summary>Whether a mail tells of a battle.</summary>
     public static bool Tells(string kind) => kind.StartsWith("report_pv", StringComparison.Ordinal)
         || kind is MailDefinition.WarDepotAttackVictory or MailDefinition.WarDepotAttackDefeat
-            or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat;
+            or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat or MailDefinition.WarDepotBeginMining;
 
     public override void Load(MailDetailsPayload payload)
     {
         var (kind, data) = (payload.Mail.TuningKey, ReportMailData.Decode(payload.Data));
         var isDefending = kind is MailDefinition.PVPDefenseVictory or MailDefinition.PVPDefenseDefeat
             or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat;
-        var isVictory = DefinitionSystem.Instance.Tables.Mails.Find(kind)?.IsVictoryReport == true;
+        var isVictory = DefinitionSystem.Instance.Tables.Mails.Find(kind)?.IsDefeatReport == false;
         var (player, enemy) = (Fighter.Player(data), Fighter.Enemy(data.PveTuningKey, data.Attacker, data.AttackerGuild, data.CommanderKey, data.EnemyLevel));
-        headerController.Load(payload.Mail, data, enemy.Name);
+        page.Load(payload, data, enemy.Name);
         vsController.Load(isDefending ? enemy : player, isDefending ? player : enemy, isVictory);
         battleDetailsController.SetUpSquadSlots(
             isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
         rewardsController.Load(data, wasLost: isDefending);
-        lanes.Load(payload.Data);
-        footer.Load(payload);
     }
 }
 

@@ -8,48 +8,19 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How a squad came home that dug in a war depot: what it brings, and who drove it out if it had to leave.</summary>
 public sealed class BattleLogWarDepotMiningReportController : Content<MailDetailsPayload>
 {
-    readonly BattleLogHeaderController headerController = new();
+    readonly ReportPage page;
     readonly DepotPicture picture = new() { Height = 220 };
     readonly BattleLogVsController vsController = new();
     readonly VerticalLayout facts = new() { Name = "Facts", Spacing = 4 };
     readonly BattleLogRewardsController rewardsController = new();
     readonly BattleLogBattleDetailsController battleDetailsController = new();
-    readonly DepotLanesPanel lanes = new() { Active = false };
-    readonly MailFooter footer = new(Phrase.Key("INBOX_NEXT_REPORT"));
 
-    public BattleLogWarDepotMiningReportController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            headerController,
-            new Scroller
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Children =
-                        [
-                            picture,
-                            vsController,
-                            new VerticalLayout
-                            {
-                                Padding = new Edges(10, 8), Spacing = 14, Children = [rewardsController, facts, battleDetailsController, lanes],
-                            },
-                        ],
-                    },
-                ],
-            },
-            footer,
-        ],
-    });
+    public BattleLogWarDepotMiningReportController() =>
+        AddChildren(page = new ReportPage([picture, vsController], [rewardsController, facts, battleDetailsController]));
 
     /// <summary>Whether a mail tells of a squad that dug.</summary>
     public static bool Tells(string kind) => kind is MailDefinition.WarDepotMiningSuccess or MailDefinition.WarDepotMiningFailure;
@@ -59,7 +30,7 @@ public sealed class BattleLogWarDepotMiningReportController : Content<MailDetail
         var (report, data) = (MiningReport.Read(payload.Data), ReportMailData.Decode(payload.Data));
         var depot = DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(report.TuningId);
         var wasDrivenOut = payload.Mail.TuningKey == MailDefinition.WarDepotMiningFailure;
-        headerController.Load(payload.Mail, data, Phrase.Key(depot?.LocalizationKey ?? ""));
+        page.Load(payload, data, Phrase.Key(depot?.LocalizationKey ?? ""));
         (picture.Active, vsController.Active) = (!wasDrivenOut && depot is not null, wasDrivenOut);
         if (depot is not null)
             picture.Show(depot);
@@ -81,8 +52,6 @@ public sealed class BattleLogWarDepotMiningReportController : Content<MailDetail
             Tell("power", "WAR_DEPOT_REPORT_POWER", StringUtility.FancyFormat(battleDetailsController.LoadMiningSquad(data.PlayerSquad)));
             Tell("defend", "WAR_DEPOT_REPORT_DEFENSES", report.Defences.ToString("N0", CultureInfo.CurrentCulture));
         }
-        lanes.Load(payload.Data);
-        footer.Load(payload);
     }
 
     void Tell(string icon, string what, string value)

@@ -1,6 +1,5 @@
 namespace Kelvarn.Missions;
 
-using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -124,16 +123,8 @@ public class MainMenuBannerController : Button
     /// <summary>Half as wide, a banner has a place of its own for him.</summary>
     void PlaceHero()
     {
-        if (template is not { } look)
-            return;
-        var isSmall = Box.ActualSize.X < WidthOfLarge;
-        // On a low banner his head stays inside.
-        heroImage.Size = new(
-            Choose(look.HeroPosWidthSmall, look.HeroPosWidth), Math.Min(Choose(look.HeroPosHeightSmall, look.HeroPosHeight), Box.ActualSize.Y));
-        heroImage.Position = new(Choose(look.HeroPosXSmall, look.HeroPosX), Choose(look.HeroPosYSmall, look.HeroPosY));
-        heroImage.Scale = new Vector2((isSmall ? look.HeroFlippedSmall : look.HeroFlipped) ? -1 : 1, 1);
-
-        float Choose(float small, float usual) => isSmall && small != 0 ? small : usual;
+        if (template is not null)
+            heroImage.PlaceBy(template, Box.ActualSize.Y, Box.ActualSize.X < WidthOfLarge);
     }
 
     /// <summary>Nothing is left to do here.</summary>

@@ -3,6 +3,7 @@ namespace Kelvarn.Profile;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -13,6 +14,7 @@ using Miravoll.Utility;
 public sealed class HelpController : Content
 {
     const string HEADER_TEMPLATE_KEY = "help_template";
+    const float ArtHeight = 260;
 
     readonly Image backgroundImage;
     readonly Photo heroImage;
@@ -25,11 +27,11 @@ public sealed class HelpController : Content
         [
             new Holder
             {
-                Height = 260,
+                Height = ArtHeight,
                 Children =
                 [
-                    backgroundImage = new Image(Rays.Sand) { Inset = 0, TakesPointer = false },
-                    heroImage = new Photo { Place = Place.Bottom, Size = new(300, 250) },
+                    backgroundImage = new Image(Rays.Sand) { Inset = 0, Covers = new(0.5f), TakesPointer = false },
+                    heroImage = new Photo { Place = Place.Bottom },
                 ],
             },
             new ScrollView
@@ -52,7 +54,8 @@ public sealed class HelpController : Content
         var definitions = DefinitionSystem.Instance;
         if (definitions.Tables.HeaderTemplates.Find(HEADER_TEMPLATE_KEY) is { } look)
         {
-            backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
+            backgroundImage.ShowGround(look);
+            heroImage.PlaceBy(look, ArtHeight);
             if (definitions.Tables.Heroes.Find(look.ShowcasedHero) is { } hero)
                 heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         }

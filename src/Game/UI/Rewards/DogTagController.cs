@@ -26,11 +26,12 @@ public sealed class DogTagController : Element
 
     public DogTagController() => AddChildren(frontFrameImage, frontHeroImage, glint);
 
-    public void Load(InventoryItemDefinition item)
+    /// <param name="grade">Its metal; none for that of the player's hero.</param>
+    public void Load(InventoryItemDefinition item, string? grade = null)
     {
         Name = item.ItemKey;
         frontHeroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => InventoryAsset.GetInventoryItemSprite(item.IconId, id, show));
-        frontFrameImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroDogTagSprite(GradeOf(item), id, show));
+        frontFrameImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroDogTagSprite(grade ?? GradeOf(item), id, show));
     }
 
     /// <summary>Lets it shine once.</summary>

@@ -5,7 +5,6 @@ using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The dog tags of every hero, in the same orders as the heroes themselves.</summary>
 public sealed class InventoryDogtagsListContentController : Content
@@ -13,30 +12,13 @@ public sealed class InventoryDogtagsListContentController : Content
     readonly Choice dropdown;
     readonly ScrollList<string> heroes;
 
-    public InventoryDogtagsListContentController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            new ReadingLine
-            {
-                Padding = new Edges(12, 10, 12, 4),
-                Children = [dropdown = new Choice { Name = "Order", Grow = new(1, 0), Chosen = OnSortOrderChanged }],
-            },
-            new Holder
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
-                        new GridLayout { Columns = 3, Cell = new(0, InventoryDogtagItemController.FullHeight), Spacing = 10, Padding = 12 }))
-                    {
-                        Rows = { { () => new InventoryDogtagItemController(), (tag, hero) => tag.Load(hero) } },
-                    },
-                ],
-            },
-        ],
-    });
+    public InventoryDogtagsListContentController() => AddChildren(new OrderedList(
+        dropdown = new Choice { Chosen = OnSortOrderChanged },
+        heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
+            new GridLayout { Columns = 3, Cell = new(0, InventoryDogtagItemController.FullHeight), Spacing = 10, Padding = 12 }))
+        {
+            Rows = { { () => new InventoryDogtagItemController(), (tag, hero) => tag.Load(hero) } },
+        }));
 
     static Memory Remembered => Game.Current.GetOrCreate<Memory>();
 

@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Every part that heroes can wear, with how many the player has.</summary>
 public sealed class InventoryPartsListContentController : Content
@@ -41,31 +40,14 @@ public sealed class InventoryPartsListContentController : Content
     readonly Choice dropdown;
     readonly ScrollList<HeroPartDefinition> parts;
 
-    public InventoryPartsListContentController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            new ReadingLine
-            {
-                Padding = new Edges(12, 10, 12, 4),
-                Children = [dropdown = new Choice { Name = "Order", Grow = new(1, 0), Chosen = OnSortOrderChanged }],
-            },
-            new Holder
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    parts = new ScrollList<HeroPartDefinition>(new InfinityVerticalScrollRect(
-                        new GridLayout { Columns = 3, Cell = new(0, InventoryPartItemController.FullHeight), Spacing = 8, Padding = 12 }))
-                    {
-                        KeyOf = part => part.Key,
-                        Rows = { { () => new InventoryPartItemController(), (row, part) => row.Load(part) } },
-                    },
-                ],
-            },
-        ],
-    });
+    public InventoryPartsListContentController() => AddChildren(new OrderedList(
+        dropdown = new Choice { Chosen = OnSortOrderChanged },
+        parts = new ScrollList<HeroPartDefinition>(new InfinityVerticalScrollRect(
+            new GridLayout { Columns = 3, Cell = new(0, InventoryPartItemController.FullHeight), Spacing = 8, Padding = 12 }))
+        {
+            KeyOf = part => part.Key,
+            Rows = { { () => new InventoryPartItemController(), (row, part) => row.Load(part) } },
+        }));
 
     public override void Load()
     {
