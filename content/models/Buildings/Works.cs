@@ -87,9 +87,11 @@ static class Works
         return new Sketch(
             body,
             new Movement("Intro", 2.6f, loops: false)
-                .Move("body/Building_Animator_0", (0, x0, y0, z0), (1.6f, x0, y0, -1.9f), (2.6f, x0, y0 + 0.55f, -1.9f)),
+                .Move("body/Building_Animator_0", (0, x0, y0, z0), (1.6f, x0, y0, -1.9f), (2.6f, x0, y0 + 0.55f, -1.9f))
+                .Call(2.6f, "OnElevatorUp"),
             new Movement("Outro", 2.6f, loops: false)
-                .Move("body/Building_Animator_0", (0, x0, y0 + 0.55f, -1.9f), (1, x0, y0, -1.9f), (2.6f, x0, y0, z0)));
+                .Move("body/Building_Animator_0", (0, x0, y0 + 0.55f, -1.9f), (1, x0, y0, -1.9f), (2.6f, x0, y0, z0))
+                .Call(0, "OnElevatorDown"));
     }
 
     /// <summary>Halls, containers and crates: the fuller, the higher its level.</summary>

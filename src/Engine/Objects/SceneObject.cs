@@ -115,12 +115,13 @@ public sealed class SceneObject(string name = "") : IMortal
         set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
     }
 
-    /// <summary>Turns it until its z points to a place, upright as far as that goes.</summary>
-    public void LookAt(Vector3 target)
+    /// <summary>Turns it until its z points to a place.</summary>
+    /// <param name="up">Where its head shall be, as far as that goes; none for upright.</param>
+    public void LookAt(Vector3 target, Vector3? up = null)
     {
         if (target == Position)
             return;
-        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(Position, target, Vector3.UnitY), out var turn);
+        Matrix4x4.Invert(Matrix4x4.CreateLookAtLeftHanded(Position, target, up ?? Vector3.UnitY), out var turn);
         Rotation = Quaternion.CreateFromRotationMatrix(turn);
     }
 

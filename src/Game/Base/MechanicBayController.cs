@@ -1,6 +1,7 @@
 namespace Kelvarn.Base;
 
 using Kelvarn.Engine;
+using Kelvarn.Garage;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -15,6 +16,10 @@ using Sonnvik;
 public sealed class MechanicBayController : Component
 {
     const string TankParentTransformName = "Tank_Scale_Null";
+
+    /// <summary>The lift, which its movements move.</summary>
+    const string AnimatorName = "Building_Animator_0";
+
     const float SecondsBetweenSteps = 0.2f;
 
     States state;
@@ -63,7 +68,10 @@ public sealed class MechanicBayController : Component
         {
             case States.None:
                 buildingAsset = BuildingControllerInstance.GetBuildingAsset();
-                return buildingAsset is null ? state : States.Idle;
+                if (buildingAsset is null)
+                    return state;
+                PutWelderToWork(buildingAsset);
+                return States.Idle;
             case States.Idle when RepairingHero is { } repair:
                 LoadTank(repair.GetHeroData()?.DefinitionKey ?? "");
                 return States.Intro;
@@ -78,6 +86,14 @@ public sealed class MechanicBayController : Component
             default:
                 return state;
         }
+    }
+
+    static void PutWelderToWork(SceneObject garage)
+    {
+        if (garage.Find<ModelView>()?.Group(AnimatorName) is not { } lift)
+            return;
+        lift.Add(new Welding());
+        garage.Add(new ElevatorBroadcaster { BroadcastReciever = lift });
     }
 
     void Animate(string animationName) => buildingAsset?.Find<Animator>()?.SetTrigger(animationName);

@@ -9,7 +9,7 @@ using Kelvarn.Engine;
 /// </summary>
 public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
 {
-    const float ZoomDefault = 1.619f, ZoomNearLimit = 1.1f, ZoomFarLimit = 2.1f;
+    const float ZoomNearLimit = 1.1f, ZoomFarLimit = 2.1f;
 
     /// <summary>The further from its usual distance, the less a gesture moves it.</summary>
     const float LogFactor = 4;
@@ -17,17 +17,21 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
     /// <summary>The share of speed and tilt that is lost in a second.</summary>
     const float Decay = 5;
 
-    const float ZoomRecoverSpeed = 4;
-
     /// <summary>A swipe so many degrees from the upright tilts.</summary>
     const float VerticalSwipeAngle = 35;
 
-    float rawZoomDistance = ZoomDefault;
-    float zoomDistance = ZoomDefault;
+    /// <summary>Where both are wanted at once, a swipe so many degrees from the upright also turns.</summary>
+    const float HorizontalSwipeAngle = 20;
+
+    int? rotateTouchID;
+    Vector2 swipeVector;
+    Vector3 toCamVector, defaultUp;
+    float rawZoomDistance, zoomDistance;
     float orbitSpeed;
     float height;
+    float camHold;
+    bool rotateElevator;
     bool returningToDefaultZoom;
-    bool? isTilting;
     int touches;
 
     /// <summary>What the vehicle stands on.</summary>
@@ -36,12 +40,30 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
     /// <summary>What it looks at.</summary>
     public required SceneObject TargetTransform { get; init; }
 
-    /// <summary>From the target to the eye: as it begins, and when it is tilted as far as it goes.</summary>
-    public required (Vector3 Start, Vector3 High, Vector3 Low) Directions { get; init; }
+    /// <summary>Where it is, and where its head is, when it is tilted as far up as it goes.</summary>
+    public required SceneObject HighAngle { get; init; }
+
+    /// <summary>The same for as far down.</summary>
+    public required SceneObject LowAngle { get; init; }
+
+    /// <summary>Metres to the target to which it returns.</summary>
+    public float ZoomDefault { get; init; } = 1.619f;
+
+    public float ZoomRecoverSpeed { get; init; } = 4;
+
+    /// <summary>It returns by itself, so many seconds after it was brought nearer; none waits for a double tap.</summary>
+    public float? CamHoldTime { get; init; }
+
+    /// <summary>A slanting swipe tilts and turns.</summary>
+    public bool SimultaneousRotation { get; init; }
+
+    public bool InvertY { get; init; }
 
     public InputState OnPress(PointerInfo info)
     {
-        (returningToDefaultZoom, isTilting) = (false, null);
+        if (touches == 1)
+            rotateTouchID ??= info.PointerID;
+        returningToDefaultZoom = false;
         return InputState.Unhandled;
     }
 
@@ -53,20 +75,27 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
 
     public InputState OnPan(PointerInfo info)
     {
-        if (touches > 1 || info.Delta == Vector2.Zero)
+        if (touches != 1 || info.PointerID != rotateTouchID || info.Delta == Vector2.Zero)
             return InputState.Unhandled;
         // The first move of a swipe says what it is.
-        isTilting ??= MathF.Atan2(MathF.Abs(info.Delta.X), MathF.Abs(info.Delta.Y)) * 180 / MathF.PI < VerticalSwipeAngle;
-        if (isTilting == true)
-            height = Math.Clamp(height + info.Delta.Y / Stage.Current.Window.Size.Y, -1, 1);
-        else
+        if (swipeVector == Vector2.Zero || SimultaneousRotation)
+            swipeVector = Vector2.Abs(info.Delta);
+        var fromUpright = MathF.Atan2(swipeVector.X, swipeVector.Y) * 180 / MathF.PI;
+        var tilts = fromUpright < VerticalSwipeAngle;
+        if (tilts)
+            height = Math.Clamp(height + (InvertY ? -1 : 1) * info.Delta.Y / Stage.Current.Window.Size.Y, -1, 1);
+        if (!tilts || SimultaneousRotation && fromUpright > HorizontalSwipeAngle)
+        {
+            rotateElevator = true;
             orbitSpeed += info.Delta.X * Stage.Current.Time.Delta;
+        }
         return InputState.Unhandled;
     }
 
     public InputState OnTouchEnded(PointerInfo info)
     {
-        (isTilting, orbitSpeed) = (null, 0);
+        if (info.PointerID == rotateTouchID)
+            (rotateTouchID, swipeVector, rotateElevator) = (null, default, false);
         return InputState.Unhandled;
     }
 
@@ -74,13 +103,13 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
     {
         var now = Vector2.Distance(info.Touch1.CurrentPosition, info.Touch2.CurrentPosition);
         if (now > 0)
-            SetZoom(rawZoomDistance * Vector2.Distance(info.Touch1.PreviousPosition, info.Touch2.PreviousPosition) / now);
+            ZoomByHand(rawZoomDistance * Vector2.Distance(info.Touch1.PreviousPosition, info.Touch2.PreviousPosition) / now);
         return InputState.Unhandled;
     }
 
     public void OnScroll(float scrollDelta)
     {
-        SetZoom(rawZoomDistance - 0.01f * scrollDelta);
+        ZoomByHand(rawZoomDistance - 0.01f * scrollDelta);
         returningToDefaultZoom = false;
     }
 
@@ -98,12 +127,38 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         var delta = Stage.Current.Time.Delta;
         var kept = Math.Max(0, 1 - Decay * delta);
         orbitSpeed *= kept;
+        if (rotateElevator)
+            ElevatorTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -orbitSpeed * MathF.PI / 180);
+        if (touches <= 1)
+            RecoverZoom(delta);
         if (touches != 1)
             height *= kept;
-        if (returningToDefaultZoom)
+        var end = height > 0 ? HighAngle : LowAngle;
+        var direction = Vector3.Lerp(toCamVector, DirectionTo(end.Position), MathF.Abs(height));
+        Object.Position = TargetTransform.Position + direction * zoomDistance;
+        Object.LookAt(Object.Position - direction, Vector3.Lerp(defaultUp, UpOf(end), MathF.Abs(height)));
+    }
+
+    protected override void Started()
+    {
+        SetZoom(ZoomDefault);
+        (toCamVector, defaultUp) = (DirectionTo(Object.Position), UpOf(Object));
+    }
+
+    static Vector3 UpOf(SceneObject eye) => Vector3.Transform(Vector3.UnitY, eye.Rotation);
+
+    Vector3 DirectionTo(Vector3 eye) => Vector3.Normalize(eye - TargetTransform.Position);
+
+    void ZoomByHand(float newZoom)
+    {
+        camHold = CamHoldTime ?? 0;
+        SetZoom(newZoom);
+    }
+
+    void RecoverZoom(float delta)
+    {
+        camHold = Math.Max(0, camHold - delta);
+        if (CamHoldTime is null ? returningToDefaultZoom : camHold == 0)
             SetZoom(rawZoomDistance + (ZoomDefault - rawZoomDistance) * Math.Min(1, ZoomRecoverSpeed * delta));
-        ElevatorTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -orbitSpeed * MathF.PI / 180);
-        var direction = Vector3.Lerp(Directions.Start, height > 0 ? Directions.High : Directions.Low, MathF.Abs(height));
-        Object.Find<Camera>()?.LookFrom(TargetTransform.Position + direction * zoomDistance, TargetTransform.Position);
     }
 }

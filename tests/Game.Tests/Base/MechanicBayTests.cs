@@ -25,10 +25,12 @@ public sealed class MechanicBayTests : HeroGame
         Repair(first.InstanceId);
         Arrive(home);
         var vehicle = Assert.Single(Lift(home)!.Children);
+        Assert.True(SparksFly(home));
 
         Repair();
         Wait(1);
         Assert.True(vehicle.IsAlive);
+        Assert.False(SparksFly(home));
 
         Repair(second.InstanceId);
         Arrive(home);
@@ -45,6 +47,19 @@ public sealed class MechanicBayTests : HeroGame
             Clock.Advance(0.05);
             return Lift(home)!.Children is [var now] && now != before;
         });
+    }
+
+    /// <summary>Whoever mends the vehicle rests now and then, but not for long.</summary>
+    bool SparksFly(LOD1Controller home)
+    {
+        var sparks = Lift(home)!.Parent!.FindBelow<Particles>()!;
+        for (var i = 0; i < 80; i++)
+        {
+            Frames(1);
+            if (sparks.IsEmitting)
+                return true;
+        }
+        return false;
     }
 
     static SceneObject? Lift(LOD1Controller home) => home.Object.FindAll<MechanicBayController>().SingleOrDefault()

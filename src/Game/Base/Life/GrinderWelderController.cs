@@ -14,20 +14,7 @@ public sealed class GrinderWelderController : Component
 
     static readonly string[] animationList = ["Knock", "LookRound", "Stretch"];
 
-    readonly Particles sparks = new()
-    {
-        Most = 60,
-        Rate = 90,
-        IsEmitting = false,
-        Spread = 26,
-        Life = (0.2f, 0.55f),
-        Speed = (3, 7),
-        Size = (0.1f, 0.24f),
-        Growth = 0.3f,
-        Pull = new(0, -9, 0),
-        Glows = true,
-        Colours = [Colour.Hex("FFF3C8"), Colour.Hex("FFC24A"), Colour.Hex("E0601C00")],
-    };
+    readonly Particles sparks = Sparks.Make();
 
     readonly Particles smoke = new()
     {
