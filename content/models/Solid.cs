@@ -66,9 +66,13 @@ sealed class Solid(IReadOnlyList<Face> faces)
     public Solid Paint(Func<Vector3, Colour, Colour> colour) => new([.. Faces.Select(face =>
         face with { Colour = colour(face.Corners.Aggregate(Vector3.Add) / face.Corners.Length, face.Colour) })]);
 
-    /// <summary>The higher a corner lies, the further it gives way to the wind; to be said where it stands on the ground.</summary>
-    public Solid Swaying() => new([.. Faces.Select(face =>
-        face with { Sway = [.. face.Corners.Select(corner => Math.Clamp(corner.Y / HighestTree, 0, 1))] })]);
+    /// <summary>The further a corner lies from where all is held, the further it gives way to the wind.</summary>
+    /// <param name="heldAt">Metres above the ground, where it is right now: a tree is held by its roots, a banner from above.</param>
+    /// <param name="looseness">Times as far as wood of that length.</param>
+    public Solid Swaying(float heldAt = 0, float looseness = 1) => new([.. Faces.Select(face => face with
+    {
+        Sway = [.. face.Corners.Select(corner => Math.Clamp(MathF.Abs(corner.Y - heldAt) * looseness / HighestTree, 0, 1))],
+    })]);
 
     /// <summary>A lamp.</summary>
     public Solid Shining() => new([.. Faces.Select(face => face.Lit(_ => 1))]);

@@ -201,8 +201,9 @@ sealed class Yards(Land land, Func<string, Solid> make)
     /// <summary>A long flag that hangs from an arm.</summary>
     static Solid Banner() =>
         Cylinder(0.22f, 0.2f, DarkConcrete, 6) + Cylinder(0.05f, 4.4f, Steel.Light(0.2f), 5)
-        + Beam(new(0, 4.25f, 0), new(0.9f, 4.25f, 0), 0.05f, Steel) + Box(0.75f, 2.3f, 0.04f, Side, 0).At(0.48f, 1.9f, 0)
-        + Box(0.75f, 0.16f, 0.05f, Signal, 0).At(0.48f, 1.85f, 0);
+        + Beam(new(0, 4.25f, 0), new(0.9f, 4.25f, 0), 0.05f, Steel)
+        + (Box(0.75f, 2.3f, 0.04f, Side, 0).At(0.48f, 1.9f, 0) + Box(0.75f, 0.16f, 0.05f, Signal, 0).At(0.48f, 1.85f, 0))
+            .Swaying(heldAt: 4.2f, looseness: 3);
 
     static Solid Signpost()
     {
