@@ -20,6 +20,7 @@ static class Recipes
         ["truck_tanker"] = Trucks.Tanker,
         ["jeep"] = Trucks.Jeep,
         ["carrier"] = Trucks.Carrier,
+        ["boat"] = Boats.Patrol,
         ["helicopter"] = Aircraft.Helicopter,
         ["drone"] = Aircraft.Drone,
         ["bomber"] = Aircraft.Bomber,

@@ -43,12 +43,8 @@ sealed class Banks(Land land, Func<string, Solid> make)
         var jetty = Box(9, 0.14f, 2, Wood, 0.02f).At(0, 0.1f, 0)
             + Box(0.18f, 2.2f, 0.18f, Wood.Dark(0.3f), 0).Row(4, x: 2.7f).Row(2, z: 1.9f).At(0, -1.4f, 0);
         blocks.Add(jetty, new(middle - 9.5f, 0, z));
-        blocks.Add(Boat(), new(middle - 5.2f, -0.6f, z + 3), 10);
+        blocks.Add(make("boat").Scale(0.8f), new(middle - 5.2f, Terrain.Surface - 0.35f, z + 3.5f), 8);
         blocks.Add(make("lamp"), new(middle - 12, 0, z + 1.3f), 90);
         blocks.Add(make("crates"), new(middle - 13.5f, 0, z - 1));
     }
-
-    static Solid Boat() =>
-        Plan(0.7f, Olive, 0.05f, 1.12f, new(-0.9f, -2.4f), new(-0.9f, 1.2f), new(0, 2.8f), new(0.9f, 1.2f), new(0.9f, -2.4f))
-        + Box(1.2f, 0.8f, 1.2f, Concrete, 0.05f).At(0, 0.7f, -0.6f) + Box(1.24f, 0.34f, 0.9f, Glass, 0).At(0, 1, -0.4f);
 }

@@ -32,6 +32,7 @@ sealed class HomeWorld(Land land)
         foreach (var (model, place, turned) in HomeLayout.Posts)
             posts.Add(new Part(model, new(place.X, 0, place.Y)) { Turned = turned });
         world.Add(Routes("Ways", HomeLayout.Ways));
+        world.Add(new Part("Boats")).Add(Marks("boat", Downstream()));
         world.Add(Routes("Patrols", HomeLayout.Patrols));
         world.Add(Routes("Rounds", HomeLayout.Rounds));
         world.Add(Routes("Paths", HomeLayout.Paths.Select((points, i) => ($"{i}", points))));
@@ -45,6 +46,14 @@ sealed class HomeWorld(Land land)
                 plates.Add(new Part(string.Join("_BasePlate_", id.Split('_')[..2]), place)).Add(Lot(i));
         }
         return new Sketch(world);
+    }
+
+    /// <summary>Up the river on its far side, and back before the jetties.</summary>
+    static IEnumerable<(string Name, Vector3 Place)> Downstream()
+    {
+        float[] along = [.. Enumerable.Range(0, 24).Select(i => i * 9 - 80f)];
+        return along.Select(z => (z, Side: 5.5f)).Concat(along.Reverse().Select(z => (z, Side: -0.5f)))
+            .Select((spot, i) => ($"{i}", new Vector3(Terrain.River(spot.z) + spot.Side, Terrain.Surface - 0.35f, spot.z)));
     }
 
     /// <summary>Each with its points in their order.</summary>

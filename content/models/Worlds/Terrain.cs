@@ -9,7 +9,9 @@ sealed class Terrain(Land land)
     const float Cell = 4;
 
     /// <summary>How low the river lies.</summary>
-    const float Bed = -1.6f, Surface = -0.55f;
+    public const float Surface = -0.55f;
+
+    const float Bed = -1.6f;
 
     static readonly (float From, float To) across = (-101, 111), along = (-106, 158);
 

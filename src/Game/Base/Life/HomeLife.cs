@@ -36,6 +36,8 @@ static class HomeLife
         Crossing[] crossings = [.. PartsOf("Crossings").Select(crossing => new Crossing(crossing.LocalPosition))];
         foreach (var way in PartsOf("Ways"))
             SetOut(way, (figure, points) => figure.Add(new Traveller(points, drivers, crossings)).SetOut());
+        foreach (var way in PartsOf("Boats"))
+            SetOut(way, Launch);
         foreach (var (i, patrol) in PartsOf("Patrols").Index())
         {
             SetOut(patrol, (figure, points) => figure.Add(new LOD1AmbientAnimations([.. points.Select(point => new LOD1Waypoint(point))])
@@ -102,6 +104,27 @@ static class HomeLife
             figure.Object.SetParent(place);
             occupy(figure);
         });
+
+    /// <summary>It leaves foam behind, and the water mirrors it.</summary>
+    static void Launch(SceneObject boat, Vector3[] points)
+    {
+        boat.Add(new Traveller(points, [], [])).SetOut();
+        if (boat.Find<ModelView>() is not { } view)
+            return;
+        view.Layer = WaterReflectionController.ReflectiveObjects;
+        view.Group("wake")?.Add(new Particles
+        {
+            Most = 60,
+            Rate = 12,
+            Shape = EmitterShape.Box,
+            Extent = new(0.9f, 0, 0.2f),
+            Life = (3, 5),
+            Speed = (0, 0.02f),
+            Size = (0.7f, 1.1f),
+            Growth = 3,
+            Colours = [Colour.Hex("FFFFFF90"), Colour.Hex("E8F4FF48"), Colour.Hex("DCEEFF00")],
+        });
+    }
 
     /// <summary>Most who have a post just stand there.</summary>
     static void Occupy(ModelView figure)

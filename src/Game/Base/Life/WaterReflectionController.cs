@@ -8,7 +8,7 @@ using Kelvarn.Engine;
 sealed class WaterReflectionController : Component, ILateUpdated
 {
     /// <summary>Of all that there is in the world, the water shows only this layer: what is farther away is hidden by its banks.</summary>
-    const int ReflectiveObjects = 9;
+    public const int ReflectiveObjects = 9;
 
     const int RenderTargetSize = 256;
 
