@@ -52,7 +52,7 @@ public sealed class EventBannerHudController : Button, IUpdated
                 Position = new(0, -1),
                 Size = new(88, 24),
                 Align = Anchor.Center,
-                HasShadow = true,
+                HasEdge = true,
                 TakesPointer = true,
             });
         Clicked = OnBannerClicked;

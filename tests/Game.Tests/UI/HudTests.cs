@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.UI;
 
 public sealed class HudTests : InterfaceFixture
@@ -82,6 +83,27 @@ public sealed class HudTests : InterfaceFixture
         HudRoom.Current.Add(buttons);
         var half = new Vector2(30);
         Assert.Equal(new(right, up), HudRoom.Current.WayOut(new(new Vector2(x, y) - half, new Vector2(x, y) + half)));
+    }
+
+    [Theory]
+    [InlineData(80, 1)]
+    // Too far from its site, the name would name another.
+    [InlineData(400, 0)]
+    public void A_name_on_the_map_is_seen_whole_beside_the_buttons_or_not_at_all(float width, float size)
+    {
+        var buttons = new Image { Place = Place.TopLeft, Size = new(width, 1136) };
+        Stage.Instantiate(() => new UISystem { Children = [buttons] });
+        Stage.Instantiate(() => new Camera()).LookFrom(new(0, 50, -50), Vector3.Zero);
+        HudRoom.Current.Add(buttons);
+        Frames(1);
+        var eye = Camera.Main!;
+        var site = Enumerable.Range(0, 100).Select(step => new Vector3(-step / 2f, 0, 0)).First(place => eye.PointOf(place).X < 60);
+        var name = new MapLabel("Robin", Colour.White, level: 4) { Target = site };
+        name.Attach(buttons);
+        Frames(2);
+        Assert.Equal(new Vector2(size), name.Scale);
+        if (size > 0)
+            Assert.True(name.Position.X > width + 20);
     }
 
     sealed class Bar : BottomHud

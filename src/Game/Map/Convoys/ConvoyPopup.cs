@@ -187,7 +187,7 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
                 ShowSendConvoyPopup();
                 break;
             case ConvoyPopupState.Traveling:
-                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_TRAVELING_BODY", Phrase.Key(definition.LocalizationKey));
+                story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_TRAVELING_BODY");
                 OfferSpeedUp();
                 break;
             case ConvoyPopupState.Gathering:
@@ -290,6 +290,7 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
 public sealed class TruckPicture : Holder
 {
     public TruckPicture(string goods) => AddChildren(
-        new ModelWindow($"Models/map_truck_{goods}") { Inset = 0, Cut = new(12), Distance = 0.86f, Background = Colour.Hex("6F7F5A") },
+        new Image(Rays.Sand) { Inset = 0, Cut = new(12), TakesPointer = false },
+        new ModelWindow($"Models/map_truck_{goods}") { Inset = 0, Distance = 0.9f, Background = Colour.Clear, Side = Palette.DarkBlue },
         new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
 }

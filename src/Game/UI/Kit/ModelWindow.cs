@@ -24,11 +24,16 @@ public sealed class ModelWindow : SceneWindow
 
     public Colour Background { get; init; } = Colour.Hex("8E7A58");
 
+    /// <summary>The colour of whose it is; its own when nothing is said.</summary>
+    public Colour? Side { get; init; }
+
     protected override void Created()
     {
         base.Created();
         Camera.Background = Background;
         var model = Assets.Current.Get<Template>(path).Make();
+        if (Side is { } side && model is ModelView painted)
+            painted.Paint = side;
         var bounds = model is ModelView { Model: { } shown } ? shown.Bounds : new Bounds(-Vector3.One, Vector3.One);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Turned));
         var towards = Vector3.Normalize(new Vector3(sin, 0.75f, cos));

@@ -23,7 +23,7 @@ public sealed class SquareButton : Button
                 Position = new(0, -1),
                 Size = new(88, 24),
                 Align = Anchor.Center,
-                HasShadow = true,
+                HasEdge = true,
                 TakesPointer = true,
             });
         StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;

@@ -63,8 +63,11 @@ public class WorldMarker : Holder, ILateUpdated
         Scale = isSeen ? Vector2.One : Vector2.Zero;
         if (!isSeen)
             return;
-        // What can be seen of it in part shall be seen whole.
+        // What can be seen of it in part shall be seen whole, or not at all.
         var way = Reach > 0 ? HudRoom.Current.WayOut(area) : Vector2.Zero;
-        Position = (place + way * Math.Min(1, Reach * scale / Math.Max(way.Length(), 1))) / scale;
+        if (way.Length() > Reach * scale)
+            Scale = Vector2.Zero;
+        else
+            Position = (place + way) / scale;
     }
 }
