@@ -30,4 +30,13 @@ public class WaysTests
         Assert.InRange(MathF.Abs(place.Y), 0, 440);
         Assert.True(place.Length() > 150);
     }
+
+    // At the right edge, at the upper one, on the same spot, and far enough apart.
+    [Theory]
+    [InlineData(194, 100, 194, 90, 194, 154)]
+    [InlineData(-20, 368, 10, 368, -54, 368)]
+    [InlineData(-194, 0, -194, 0, -194, 64)]
+    [InlineData(194, 100, -194, 100, 194, 100)]
+    public void Arrows_that_point_the_same_way_stand_side_by_side(float x, float y, float otherX, float otherY, float right, float up) =>
+        Assert.Equal(new Vector2(right, up), DirectionalArrowController.StepAside(new(x, y), new(otherX, otherY), new(640, 1136)));
 }

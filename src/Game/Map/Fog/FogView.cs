@@ -84,7 +84,7 @@ sealed class FogView : GroundPieces
 /// <param name="regionTiles">The side of a region in tiles.</param>
 sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
 {
-    const float Cell = 2, Space = 4.7f, Highest = 16;
+    const float Cell = 2, Space = 8.2f, Highest = 17;
 
     /// <summary>Metres by which the bank rises from its edge inwards: no tree and hardly a rock looks out of it.</summary>
     const float Lift = 7.5f;
@@ -100,13 +100,14 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
         if (!IsNearFog(start + new Vector2(GroundPieces.PieceSize / 2)))
             return null;
         var heights = new Vector3[count + 3, count + 3];
+        var crests = new float[count + 3, count + 3];
         for (var i = 0; i < count + 3; i++)
         {
             for (var j = 0; j < count + 3; j++)
             {
                 var (column, row) = ((int)(start.X / Cell) + i - 1, (int)(start.Y / Cell) + j - 1);
                 var at = new Vector2(column + Noise(column, row) * 0.25f, row + Noise(row, column + 9) * 0.25f) * Cell;
-                heights[i, j] = new Vector3(at.X, Heaps(at, wider), at.Y);
+                heights[i, j] = new Vector3(at.X, Heaps(at, wider, out crests[i, j]), at.Y);
             }
         }
         var (places, normals, colours) = (new List<Vector3>(), new List<Vector3>(), new List<Colour>());
@@ -143,7 +144,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
                 var place = At(corner);
                 places.Add(place);
                 normals.Add(Vector3.Normalize(flat * 0.35f + Round(corner)));
-                colours.Add(Colour.Mix(shade, light, Smooth((place.Y - 0.5f) / 9)));
+                colours.Add(Colour.Mix(shade, light, crests[corner.I, corner.J]));
             }
         }
 
@@ -194,8 +195,10 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
     }
 
     /// <summary>Clouds are heaps of balls: the height of the highest one over this place.</summary>
-    float Heaps(Vector2 at, float wider)
+    /// <param name="crest">1 on top of a ball, 0 in the deepest fold between them.</param>
+    float Heaps(Vector2 at, float wider, out float crest)
     {
+        crest = 0;
         var here = Depth(at);
         if (here < -7)
             return -1;
@@ -206,14 +209,18 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
         {
             for (var j = z - 1; j <= z + 1; j++)
             {
-                var middle = new Vector2(i + 0.5f + Noise(i, j) * 0.32f, j + 0.5f + Noise(j, i + 3) * 0.32f) * Space;
+                var middle = new Vector2(i + 0.5f + Noise(i, j) * 0.34f, j + 0.5f + Noise(j, i + 3) * 0.34f) * Space;
                 var depth = Depth(middle);
                 if (depth < -1.6f)
                     continue;
-                var radius = 3.5f + Noise(i + 7, j) * 0.8f - (depth < 2 ? 0.6f : 0) + wider;
-                var left = radius * radius - Vector2.DistanceSquared(at, middle);
-                if (left > 0)
-                    high = MathF.Max(high, MathF.Sqrt(left) * 0.95f + MathF.Min(MathF.Max(depth, 0), 14) * 0.16f + lift);
+                // Small ones at the edge, large ones behind them.
+                var radius = float.Lerp(4.2f, 6.6f, Smooth(depth / 14)) + Noise(i + 7, j) * 0.9f + wider;
+                var left = 1 - Vector2.DistanceSquared(at, middle) / (radius * radius);
+                if (left <= 0)
+                    continue;
+                var top = MathF.Sqrt(left) * radius + MathF.Min(MathF.Max(depth, 0), 14) * 0.12f + lift - 1.2f;
+                if (top > high)
+                    (high, crest) = (top, Smooth((left - 0.2f) / 0.7f) * float.Lerp(0.7f, 1, Smooth(depth / 12)));
             }
         }
         return MathF.Min(high, Highest);

@@ -74,7 +74,11 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         // A tile behind the eye has no place in the picture, but the way to it begins there.
         var (from, to) = (camera.PointOf(middle), camera.PointOf(middle + Vector3.Normalize(way)));
         var towards = new Vector2(to.X - from.X, to.Y - from.Y);
-        Position = ClampToBounds(towards, Object.Parent?.Box?.ActualSize ?? window);
+        var area = Object.Parent?.Box?.ActualSize ?? window;
+        Position = (Object.Parent?.Children ?? []).TakeWhile(sibling => sibling != Object)
+            .Select(sibling => sibling.Find<DirectionalArrowController>()).OfType<DirectionalArrowController>()
+            .Where(other => other.container.Active)
+            .Aggregate(ClampToBounds(towards, area), (place, other) => StepAside(place, other.Position, area));
         pointer.Object.LocalRotation =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) + MathF.PI / 2);
     }
@@ -86,6 +90,19 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         return towards * MathF.Min(Reach(towards.X, low.X, high.X), Reach(towards.Y, low.Y, high.Y));
 
         static float Reach(float way, float low, float high) => way > 0 ? high / way : way < 0 ? low / way : float.MaxValue;
+    }
+
+    /// <summary>An arrow beside another one that would lie below it, along the edge of the window at which both stand.</summary>
+    /// <param name="area">The window's size; places are seen from its middle.</param>
+    public static Vector2 StepAside(Vector2 place, Vector2 other, Vector2 area)
+    {
+        const float gap = 64;
+        var off = place - other;
+        if (off.Length() >= gap)
+            return place;
+        return place.X <= bounds.Left - area.X / 2 + 1 || place.X >= area.X / 2 - bounds.Right - 1
+            ? place with { Y = other.Y + (off.Y < 0 ? -gap : gap) }
+            : place with { X = other.X + (off.X < 0 ? -gap : gap) };
     }
 
     protected override void Started()

@@ -107,22 +107,25 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         water.AddFlat(a with { Y = WaterLevel }, b with { Y = WaterLevel }, c with { Y = WaterLevel }, d with { Y = WaterLevel }, colour);
     }
 
-    /// <summary>A rock for each tile; those of a range stand so close that they become one.</summary>
+    /// <summary>A rock for each tile; those of a range stand so close that they become one, with a summit here and there.</summary>
     void AddPeak(int x, int y, TileData tile)
     {
+        var isSummit = (x + y * 2) % 5 is 0 or 3;
         var place = Middle(x, y) + new Vector2(Noise(x, y), Noise(y, x)) * 2;
-        var high = map.ElevationHeights[tile.Elevation] * (0.75f + Noise(x + 3, y) * 0.25f);
-        var (radius, turn) = (4.8f + high * 0.28f, Noise(x, y + 5) * 3);
-        var ground = form.ColourAt(place, 0);
-        var stone = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
-        var top = Colour.Mix(stone, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.15f : 0.6f);
+        var high = map.ElevationHeights[tile.Elevation] * (isSummit ? 2.1f : 0.95f) * (1 + Noise(x + 3, y) * 0.2f);
+        var (radius, turn) = ((isSummit ? 6.6f : 5.4f) + high * 0.12f, Noise(x, y + 5) * 3);
+        var (ground, second, rock) = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]);
+        var dark = Colour.Mix(rock, Colour.Black, 0.28f);
+        var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
+        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise(x, y + 9) + 1) / 2), dark, 0.22f);
         var foot = Raised(place, -0.4f);
-        float[] shares = [1, 0.72f, 0.46f, 0.22f, 0.02f];
+        float[] shares = [1, 0.68f, 0.42f, 0.21f, 0.02f];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
         {
-            var up = ring / (shares.Length - 1f);
-            var colour = ring == 0 ? Colour.Mix(ground, stone, 0.45f) : Colour.Mix(stone, top, Smooth((up - 0.3f) / 0.5f));
-            AddRough(foot + new Vector3(0, up * high, 0), radius * shares[ring], radius * shares[ring + 1], high / 4, turn, colour, x * 31 + y);
+            // The meadow creeps up their feet, and only what is high is pale.
+            var up = foot.Y + high * (ring + 0.5f) / 4;
+            var colour = ring == 0 ? slope : Colour.Mix(dark, light, Smooth((up - 6) / 7));
+            AddRough(foot + new Vector3(0, ring * high / 4, 0), radius * shares[ring], radius * shares[ring + 1], high / 4, turn, colour, x * 31 + y);
         }
     }
 

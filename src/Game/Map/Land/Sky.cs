@@ -63,7 +63,7 @@ sealed class Sky : Component
             if (!IsAlive || template?.Make() is not ModelView cloud)
                 return;
             // Soft where a stone would have edges.
-            (cloud.Tint, cloud.Glow) = (Colour.Hex("CED6D9"), Colour.White.Fade(0.2f));
+            (cloud.Tint, cloud.Glow) = (Colour.Hex("9EABB4"), Colour.White.Fade(0.1f));
             cloud.Object.LocalScale = new(0.6f + (seed % 7 * 0.06f));
             cloud.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, seed % 13);
             AddChildren(cloud);
