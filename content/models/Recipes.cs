@@ -221,6 +221,8 @@ static class Recipes
         ["silver_mine"] = SilverMine.Build,
         ["power_plant"] = Works.PowerPlant,
         ["warehouse"] = Works.Warehouse,
+        ["oil_depot"] = Stores.OilDepot,
+        ["steel_yard"] = Stores.SteelYard,
         ["barracks"] = Camp.Barracks,
         ["quarters"] = Camp.Quarters,
         ["agency"] = Outposts.Agency,

@@ -63,8 +63,8 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         Producer("OilRefinery", "oil_refinery", "Oil", withoutOil),
         Producer("SteelMill", "steel_mill", "Steel", withoutSteel),
         Producer("SilverMine", "silver_mine", "Silver", withoutSilver),
-        Store("OilDepot", "warehouse", "Oil", 1, withoutOil),
-        Store("SteelYard", "warehouse", "Steel", 1, withoutSteel),
+        Store("OilDepot", "oil_depot", "Oil", 1, withoutOil),
+        Store("SteelYard", "steel_yard", "Steel", 1, withoutSteel),
         Store("SilverVault", "vault", "Silver", 2, withoutSilver),
         new("TroopQuarters", "quarters", "military", 1, 0.3f)
         {
