@@ -141,11 +141,20 @@ public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpe
 
     public Texture? Capture() => null;
 
-    public int Play(Sound sound, float volume, float pitch, bool loop) => ++voices;
+    /// <summary>The voices that go on until they are stopped.</summary>
+    public HashSet<int> Loops { get; } = [];
+
+    public int Play(Sound sound, float volume, float pitch, bool loop)
+    {
+        voices++;
+        if (loop)
+            Loops.Add(voices);
+        return voices;
+    }
 
     public void Change(int voice, float volume, float pitch) { }
 
-    public void Stop(int voice) { }
+    public void Stop(int voice) => Loops.Remove(voice);
 
     public void Dispose() { }
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
@@ -110,6 +111,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     protected override void Started()
     {
         GoToLastCoord();
+        AudioSystem.Existing?.FadeInBGM(bgmLOD2);
         land.Window = fog.Window = FindWindow();
         var regions = PlayerSystem.Instance.PlayerMapRegion;
         foreach (var entity in MapSystem.Instance.GetAllMapEntities().Values.Where(entity =>

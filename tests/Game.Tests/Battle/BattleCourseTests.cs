@@ -71,11 +71,20 @@ public sealed class BattleCourseTests : IDisposable
     }
 
     [Fact]
-    public void Every_sound_of_a_battle_is_there_before_it_begins()
+    public void Every_sound_of_a_battle_is_there_before_it_begins_and_falls_silent_with_it()
     {
         using var log = Log.Capture();
+        var loops = game.Window.Loops;
+        var most = 0;
         Click("Auto");
-        RunUntil(() => Battle.Result is not null);
+        RunUntil(() =>
+        {
+            most = Math.Max(most, loops.Count);
+            return Battle.Result is not null;
+        });
+        Assert.InRange(most, 3, 6);
+        game.Frames(20);
+        Assert.Empty(loops);
         Assert.DoesNotContain(log.Lines, line => line.Level >= LogLevel.Warning);
     }
 

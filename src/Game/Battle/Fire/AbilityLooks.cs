@@ -143,7 +143,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
     void Touch(Vector3 place, float radius, Colour colour)
     {
         Crown(place, radius, colour, 9);
-        Blasts.Flash(place + Blasts.Near * 3, 6, colour, 0.5f);
+        Blasts.Flash(place + Blasts.Near * 3, 4.5f, colour, 0.35f);
     }
 
     void Crown(Vector3 place, float radius, Colour colour, int count)

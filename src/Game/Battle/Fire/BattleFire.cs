@@ -2,6 +2,7 @@ namespace Kelvarn.Battle;
 
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Kelv.Systems;
 using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost;
@@ -80,6 +81,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 break;
             case BattleFinished:
                 bars.Clear();
+                // What is played for its end may be in another key.
+                AudioSystem.Existing?.FadeOutBGM(BattleController.GetBattleBGM());
                 break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);

@@ -19,6 +19,9 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     /// <summary>Nobody is larger on the average of length and breadth, or he would hide all others.</summary>
     const float LargestBreadth = 6.2f;
 
+    /// <summary>How much of its side's colour it takes on; of what stands fast, walls stay walls.</summary>
+    const float Wash = 0.55f, WashOfPosts = 0.12f;
+
     /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
     static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
 
@@ -208,9 +211,9 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
             body.Object.LocalScale = new(size);
             body.Object.LocalPosition = place;
             AddChildren(body);
-            var figure = new Figure(body, member.Role == BattleRole.Attacker ? blue : red, wash: 0.55f);
+            var figure = new Figure(body, member.Role == BattleRole.Attacker ? blue : red, look.StationaryTroop ? WashOfPosts : Wash);
             if (member.Weapon is IReadOnlyTurret turret && look.MovementType != "Biped")
-                figure.Follow(turret, RecoilDistance);
+                figure.Follow(look.StationaryTroop ? new PostTurret(member, turret, Object) : turret, RecoilDistance);
             figures.Add(figure);
         }
     }

@@ -40,6 +40,7 @@ public sealed class Troop : Component, IUpdated
         // A finger is broader than a soldier.
         Object.Add(new BoxCollider { Center = new(0, 1.6f, 0), Size = new(4.4f, 4, 4.4f) });
         Follow(1);
+        Face(member.Direction);
     }
 
     public IPlatoonMember PlatoonMember => member;
@@ -205,8 +206,14 @@ public sealed class Troop : Component, IUpdated
 
     void Follow(float fraction)
     {
-        var ahead = member.DirectionAt(fraction);
         Object.LocalPosition = member.PositionAt(fraction) + Aside;
+        // Walls don't turn, whatever the gun on them aims at.
+        if (!look.StationaryTroop)
+            Face(member.DirectionAt(fraction));
+    }
+
+    void Face(Vector3 ahead)
+    {
         if (ahead.X != 0 || ahead.Z != 0)
             Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0);
     }
