@@ -62,17 +62,23 @@ public sealed record ContentKind(AssetKind Kind, IReadOnlyList<string> Packages)
         AssetSystem.Instance.DownloadAsset(path, () => Quorvel.App.Assets.Instance.ReadAssetBundle(
             BundleNames.PackageOf(path), BundleNames.BundleOf(path), platform: true, (bundle, _) =>
             {
-                if (bundle?.Contains(KelvAssetsManifest.NameInBundle) != true)
+                string[] looks =
+                [
+                    .. (bundle?.Names ?? []).Where(name => name != KelvAssetsManifest.NameInBundle).Order(StringComparer.Ordinal),
+                ];
+                if (looks.Length == 0 || !bundle!.Contains(KelvAssetsManifest.NameInBundle))
                 {
                     bundle?.Dispose();
-                    done(new([], [KelvAssetsManifest.NameInBundle]));
-                    return;
+                    done(new(looks, [looks.Length == 0 ? Kind.Name : KelvAssetsManifest.NameInBundle]));
                 }
-                string[] looks = [.. bundle.Names.Where(name => name != KelvAssetsManifest.NameInBundle).Order(StringComparer.Ordinal)];
-                if (IsModel)
+                else if (IsModel)
+                {
                     Check<Template>(bundle, looks, done);
+                }
                 else
+                {
                     Check<Sprite>(bundle, looks, done);
+                }
             }));
     }
 
@@ -80,23 +86,17 @@ public sealed record ContentKind(AssetKind Kind, IReadOnlyList<string> Packages)
     {
         List<string> broken = [];
         var missing = looks.Length;
-        if (missing == 0)
-            End();
         foreach (var look in looks)
         {
             Assets.Current.Load<T>(bundle, look, asset =>
             {
                 if (asset is null)
                     broken.Add(look);
-                if (--missing == 0)
-                    End();
+                if (--missing > 0)
+                    return;
+                bundle.Dispose();
+                done(new(looks, broken));
             });
-        }
-
-        void End()
-        {
-            bundle.Dispose();
-            done(new(looks, broken));
         }
     }
 
