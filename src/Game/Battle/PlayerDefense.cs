@@ -40,6 +40,9 @@ public sealed class PlayerDefense
             ]
             : [];
 
+    public IReadOnlyList<Tickable> GetTickableStates() =>
+        [new Tickable("player_defenses", GetPlayerDefenseSquad().DefenseRepairState)];
+
     static DefinitionSystem Definitions => DefinitionSystem.Instance;
 
     static IReadOnlyDictionary<string, float> Bonuses => PlayerSystem.Instance.PlayerBonuses.Bonuses;

@@ -5,10 +5,13 @@ using Kelvarn.Battle;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
+using Kelvarn.Missions;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>The player's squads and trucks on the map.</summary>
@@ -41,6 +44,7 @@ public sealed class PlayerConvoys
             ? new Activity(ActivityKind.Convoy, convoy.Id, state)
             {
                 Title = Phrase.Key("CONVOY_TRUCK"),
+                Art = () => JourneyArt.Truck(JourneyArt.GoodsOf(convoy)),
                 Status = StatusOf(state),
                 SpeedUp = new SpeedUp(InventoryItemDefinition.All, AnalyticsSystem.QueueAppliedToConvoys, (item, count, buy, done) =>
                     RequestSystem.Instance.SpeedUpMobilization(convoy.Target, convoy.Id, item, count, buy, done)),
@@ -49,6 +53,10 @@ public sealed class PlayerConvoys
             {
                 Title = Phrase.Key("CONVOY_SQUAD"),
                 Status = StatusOf(state),
+                Picture = convoy.ConvoyPayload is BattleConvoyPayload battle
+                    && DefinitionSystem.Instance.GetHeroDefinition(battle.CommanderHero) is { } leader
+                    ? (image, show) => HeroAsset.GetHeroProfileSprite(leader.Thumbnail, image, show)
+                    : null,
                 SpeedUp = new SpeedUp(
                     InventoryItemDefinition.All,
                     convoy.Type == Journey.WarDepotReturn
@@ -77,14 +85,27 @@ public sealed class PlayerConvoys
     /// <summary>The squads that have arrived from a battle.</summary>
     public IReadOnlyList<Convoy> GetReturnedBattleConvoys() => FindReturned(Journey.BailedOut, Journey.BattleReturn);
 
+    /// <summary>The squad that fought a mission, until the player has received it.</summary>
+    public Convoy? FindSquadFrom(string mission) =>
+        convoys.Values.FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload battle && battle.EnemyName == mission);
+
     /// <summary>Asks the player whether to take in everybody who is back, and shows him what they bring.</summary>
-    public static void ClaimAllConvoys() => PopupSystem.Instance.ShowStandardPopup(
+    public void ClaimAllConvoys() => PopupSystem.Instance.ShowStandardPopup(
         "CLAIM_ALL_CONVOYS_POPUP_TITLE",
         "CLAIM_ALL_CONVOYS_POPUP_MESSAGE",
         dualAction: false,
         "CLAIM_ALL_CONVOYS_POPUP_BUTTON",
-        () => RequestSystem.Instance.ClaimAllConvoys(rewards => new RewardsPopupPayload(rewards).Open()),
+        () => TakeInAll(Refusal.Show),
         "GENERIC_CANCEL_CAPS");
+
+    /// <summary>Takes in everybody who is back and shows what they bring, and then what the missions bring that they have won.</summary>
+    public void TakeInAll(Action<string> refused)
+    {
+        var squads = GetAllReturnedConvoys();
+        RequestSystem.Instance.ClaimAllConvoys(
+            rewards => new RewardsPopupPayload(rewards, OnClaimAction: () => MissionRewardRequest.SendFor(squads)).Open(),
+            refused);
+    }
 
     /// <summary>A lesson has squads come home from the battle that was fought.</summary>
     internal void ApplyTutorialBattleConvoys(BattleData battle, IEnumerable<TutorialBattleConvoyState> squads)

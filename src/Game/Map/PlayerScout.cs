@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Server;
 using Kelvarn.Systems;
@@ -55,6 +56,7 @@ public sealed class PlayerScout
         new Activity(ActivityKind.Scouting, scout.Key, scout.State)
         {
             Title = Phrase.Key("SCOUT_TITLE"),
+            Art = JourneyArt.Scout,
             Status = Phrase.Key("SPEEDUP_POPUP_SCOUTING_STATUS"),
             Help = scout.TargetQuad is { } region ? new HelpTopic("scouting", scout.Key, $"{region.X}_{region.Y}") : null,
             SpeedUp = new SpeedUp(InventoryItemDefinition.All, "Scout", (item, count, buy, done) =>

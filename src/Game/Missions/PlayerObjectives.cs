@@ -2,7 +2,6 @@ namespace Kelvarn.Objectives;
 
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Quorvel.App;
 
@@ -93,6 +92,8 @@ public sealed class PlayerObjectives
             if (CurrentZoneMasteryObjective is null or { Collected: true })
                 CurrentZoneMasteryObjective = zone;
         }
+        if (!IsObjectiveReadyToCollect(ZoneMasteryRecommendedObjective) && FindBuiltStep() is { } built)
+            ZoneMasteryRecommendedObjective = built.Name;
     }
 
     public IReadOnlyList<ObjectiveDefinition> GetClaimableObjectives() => claimableObjectives;
@@ -137,6 +138,24 @@ public sealed class PlayerObjectives
 
     static IReadOnlyList<ObjectiveDefinition>? Of(ObjectiveCategoryDefinition? category) =>
         category is null ? null : Tables.Objectives.ByCategory.Find(category.Name);
+
+    /// <summary>
+    /// A step for which the builders have just done their part: the player only has to take the building. The service gives its advice
+    /// before that.
+    /// </summary>
+    ObjectiveDefinition? FindBuiltStep()
+    {
+        var built = PlayerSystem.Instance.PlayerHomebase.PlayerBuildings.Where(building => building.UpgradeCompleted()).ToList();
+        return built.Count == 0 ? null : Tables.Objectives.ZoneMastery
+            .Where(step => GetUnLockedObjective(step.Name) is null && AreRequirementsMetForObjective(step.Name))
+            .OrderBy(step => step.RecommendedOrder)
+            .FirstOrDefault(step => built.Any(building => step.Action switch
+            {
+                MissionDefinition.UpgradeAction => building.Type == step.Target,
+                MissionDefinition.BuildAction => building.IsLevelZero && building.TuningPlotType == step.Target,
+                _ => false,
+            }));
+    }
 
     /// <summary>Nothing for one that the player has yet to reach.</summary>
     Objective? Find(ObjectiveDefinition definition, IReadOnlyDictionary<string, ReachedObjective> reached)

@@ -152,6 +152,7 @@ public sealed partial class PlayerSystem
         Add(PlayerGatherMobilizations.GetTickableStates);
         Add(PlayerBattleTrack.GetTickableStates);
         Add(PlayerRepairQueue.GetTickableStates);
+        Add(PlayerDefense.GetTickableStates);
         Add(PlayerScout.GetTickableStates);
         Add(() => PlayerConvoys.Tickables);
         Add(PlayerVIP.GetTickableStates);

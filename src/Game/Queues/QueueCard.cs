@@ -14,6 +14,7 @@ sealed record QueueCard(string Category, Func<QueueItem> Make, Func<QueueData, b
         For<HeroPromotionQueue, HeroPromotionQueueItem>(CategoryQueueManager.HeroPromotionQueue),
         For<TrainingQueue, TrainingQueueItem>(CategoryQueueManager.TrainingQueue),
         For<HeroRepairQueue, HeroRepairQueueItem>(CategoryQueueManager.RepairQueue),
+        For<GateRepairQueue, GateRepairQueueItem>(CategoryQueueManager.RepairQueue),
         For<ResourceTruckQueue, ConvoyQueueItem>(CategoryQueueManager.ConvoyQueue),
         For<ScoutQueue, ScoutQueueItem>(CategoryQueueManager.ScoutingQueue),
         For<BattleConvoyQueue, BattleConvoyQueueItem>(CategoryQueueManager.BattleConvoyQueue),

@@ -3,7 +3,6 @@ namespace Kelvarn.Queues;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Player;
 
@@ -24,6 +23,10 @@ public sealed record TrainingQueue(string BuildingId) : QueueData;
 
 /// <param name="BuildingId">A building that repairs.</param>
 public sealed record HeroRepairQueue(string BuildingId) : QueueData;
+
+/// <summary>The defenders of the base are being repaired.</summary>
+/// <param name="BuildingId">The gate.</param>
+public sealed record GateRepairQueue(string BuildingId) : QueueData;
 
 /// <param name="FogScout">None for one who is free.</param>
 public sealed record ScoutQueue(FogScout? FogScout) : QueueData;

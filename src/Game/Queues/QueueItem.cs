@@ -18,11 +18,8 @@ using Place = Kelvarn.Engine.Place;
 /// </summary>
 public abstract class QueueItem : Button
 {
-    /// <summary>The least of one that has its row for itself, and of those that stand side by side.</summary>
-    public const float WideHeight = 224, NarrowHeight = 330;
-
-    /// <summary>How much its picture takes of one, and what its words need in the other.</summary>
-    const float WideArt = 286, NarrowWords = 192;
+    /// <summary>How much the picture takes of a wide one.</summary>
+    const float WideArt = 286;
 
     static readonly Plate idlePlate = new() { Top = Palette.Night, Bottom = Palette.Night, Cut = 12, Edge = Palette.Edge };
 
@@ -78,30 +75,30 @@ public abstract class QueueItem : Button
                 ],
             });
         Clicked = () => (haste.Active ? haste : action).Click();
-        IsWide = true;
+        Shape = QueueShape.Wide;
     }
 
-    /// <summary>It has its row for itself, with the picture beside the words.</summary>
-    public bool IsWide
+    public QueueShape Shape
     {
         get;
         set
         {
             field = value;
-            if (value)
+            (name.FontSize, note.FontSize, title.FontSize) = (value.HeadSize, value.HeadSize, value.TextSize);
+            (haste.Height, action.Height) = (value.ButtonHeight, value.ButtonHeight);
+            if (value == QueueShape.Wide)
             {
                 (art.Place, art.Size, art.Position) = (Place.FillLeft, new(WideArt, -6), new(3, 0));
                 (head.Place, head.Size, head.Position) = (Place.FillTop, new(-WideArt - 32, 42), new(WideArt / 2, -12));
-                (name.FontSize, note.FontSize, title.FontSize) = (30, 30, 21);
                 body.Inset = new(WideArt + 16, 58, 16, 14);
                 light.Cut = new(9);
             }
             else
             {
-                art.Inset = new(3, 3, 3, NarrowWords);
-                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-22, 26), new(0, -7));
-                (name.FontSize, note.FontSize, title.FontSize) = (17, 17, 18);
-                (body.Place, body.Size, body.Position) = (Place.FillBottom, new(-22, NarrowWords - 19), new(0, 11));
+                var margins = value.HeadSize + 5;
+                art.Inset = new(3, 3, 3, value.Words);
+                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-margins, value.HeadSize + 9), new(0, -7));
+                (body.Place, body.Size, body.Position) = (Place.FillBottom, new(-margins, value.Words - 8 - margins / 2), new(0, margins / 2));
                 light.Cut = new(9, 0);
             }
         }
@@ -211,6 +208,30 @@ public abstract class QueueItem : Button
     {
         Show(icon, label, Tone.Green, act);
         (ground.Sprite, action.IsInteractable) = (Plates.Ready, isPossible);
+    }
+
+    /// <summary>It is over, and there is nothing left to do about it.</summary>
+    protected void ShowDone(Phrase label) => OfferWay("check", label, static () => { }, isPossible: false);
+
+    /// <summary>A building that is being raised does nothing else.</summary>
+    protected void WaitForBuilders(PlayerBuilding building)
+    {
+        if (Player.FindActivity(ActivityKind.Construction, building.InstanceId) is { } work)
+            WaitFor(
+                work,
+                Phrase.Key("TRAINING_WAITS_FOR_UPGRADE"),
+                Phrase.Key("QUEUE_BUILDING_RAISED", Phrase.Key(building.TuningBuilding?.LocalizationKey ?? "")));
+    }
+
+    /// <summary>What was offered has to wait until something else in the building is over; that can then be taken here.</summary>
+    protected void WaitFor(Activity other, Phrase running, Phrase over)
+    {
+        var isOver = other.Timer.IsExpired();
+        Say(isOver ? over : running);
+        if (isOver)
+            Follow(other);
+        else
+            ShowTime(other.Timer);
     }
 
     /// <summary>This leads on.</summary>

@@ -16,6 +16,9 @@ public abstract class QueueListController : Content<Action>
     const float Gap = 10;
     const int MostBeside = 3;
 
+    /// <summary>So many have a row each, and fill the page all the same.</summary>
+    const int MostBelow = 3;
+
     /// <summary>Where few cards leave room they are larger, up to so much.</summary>
     const float MostStretch = 1.7f;
 
@@ -50,8 +53,11 @@ public abstract class QueueListController : Content<Action>
         close = payload;
         group = DefinitionSystem.Instance.GetQueueManagerDefinition(key);
         foreach (var section in sections)
-            section.List(group);
-        emptyText.Active = sections.All(section => section.Count == 0);
+            section.Find(group);
+        var count = sections.Sum(section => section.Count);
+        foreach (var section in sections)
+            section.Show(count);
+        emptyText.Active = count == 0;
         Stretch();
     }
 
@@ -75,15 +81,16 @@ public abstract class QueueListController : Content<Action>
     {
         var grid = new GridLayout { Spacing = Gap };
         var cards = new ItemList<QueueData>(grid);
+        var section = new Section(grid, cards, find);
         foreach (var card in QueueCard.All)
-            cards.Rows.Add(card.Make, (item, entry) => Fill(item, card.Category, entry, isWide: grid.Columns == 1), card.Suits);
+            cards.Rows.Add(card.Make, (item, entry) => Fill(item, card.Category, entry, section.Shape), card.Suits);
         page.AddChildren(cards);
-        return new Section(grid, cards, find);
+        return section;
     }
 
-    void Fill(QueueItem item, string category, QueueData entry, bool isWide)
+    void Fill(QueueItem item, string category, QueueData entry, QueueShape shape)
     {
-        (item.Close, item.IsWide) = (close, isWide);
+        (item.Close, item.Shape) = (close, shape);
         item.Load(group!.CategoryQueueManager.GetValueOrDefault(category), entry);
     }
 
@@ -92,11 +99,11 @@ public abstract class QueueListController : Content<Action>
     /// <summary>Has the cards fill the page.</summary>
     void Stretch()
     {
-        var needed = sections.Sum(section => section.Rows * section.LeastHeight);
+        var needed = sections.Sum(section => section.Rows * section.Shape.LeastHeight);
         var room = Box.ActualSize.Y - 2 * Gap - Gap * sections.Sum(section => section.Rows);
         var stretch = needed > 0 ? Math.Clamp(room / needed, 1, MostStretch) : 1;
         foreach (var section in sections)
-            section.Grid.Cell = new(0, section.LeastHeight * stretch);
+            section.Grid.Cell = new(0, section.Shape.LeastHeight * stretch);
     }
 
     /// <summary>Cards of one size, side by side.</summary>
@@ -106,19 +113,23 @@ public abstract class QueueListController : Content<Action>
 
         public ItemList<QueueData> Cards => cards;
 
-        public int Count { get; private set; }
+        IReadOnlyList<QueueData> entries = [];
+
+        public int Count => entries.Count;
 
         public int Rows => DivideUp(Count, grid.Columns);
 
-        public float LeastHeight => grid.Columns == 1 ? QueueItem.WideHeight : QueueItem.NarrowHeight;
+        public QueueShape Shape { get; private set; } = QueueShape.Wide;
 
-        public void List(QueueManagerDefinition? group)
+        public void Find(QueueManagerDefinition? group) => entries = group is null ? [] : [.. find(group)];
+
+        /// <param name="onPage">How many cards there are with those of the other sections.</param>
+        public void Show(int onPage)
         {
-            IReadOnlyList<QueueData> entries = group is null ? [] : [.. find(group)];
-            Count = entries.Count;
             // As few rows as there can be, and all of them about as long.
-            var rows = DivideUp(Count, MostBeside);
+            var rows = onPage <= MostBelow ? Count : DivideUp(Count, MostBeside);
             grid.Columns = rows == 0 ? 1 : DivideUp(Count, rows);
+            Shape = onPage == 1 ? QueueShape.Large : grid.Columns == 1 ? QueueShape.Wide : QueueShape.Narrow;
             cards.Items = entries;
             cards.Active = Count > 0;
         }

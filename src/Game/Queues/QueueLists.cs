@@ -25,7 +25,7 @@ public sealed class SquadManagerListController() : QueueListController(
     Phrase.Key("QUEUE_SQUADS_EMPTY"),
     GetHeroPromotionList,
     GetTrainBuildingList,
-    GetHeroRepairList);
+    group => GetHeroRepairList(group).Concat<QueueData>(GetGateRepair(group)));
 
 /// <summary>The player's trucks and scouts, those who are away and those who are free.</summary>
 public sealed class ExplorationManagerListController() : QueueListController(

@@ -50,8 +50,11 @@ public static class QueueManagerUtility
         List(group, CategoryQueueManager.BuildingQueue, () =>
             Home.PlayerUpgrades.Keys.DefaultIfEmpty("").Select(id => new BuildingQueue(id)));
 
+    /// <summary>The armory, also while it idles, and whatever other building researches.</summary>
     public static IReadOnlyList<ResearchBuildingQueue> GetResearchBuildings(QueueManagerDefinition group) =>
-        List(group, CategoryQueueManager.BuildingQueue, () => BuildingsOf("Armory").Select(armory => new ResearchBuildingQueue(armory)));
+        List(group, CategoryQueueManager.BuildingQueue, () => BuildingsOf("Armory")
+            .Union(Home.PlayerBuildings.Where(building => building.IsResearching()))
+            .Select(building => new ResearchBuildingQueue(building)));
 
     /// <summary>The first full building for each of the goods: whoever collects there empties the others, too.</summary>
     public static IReadOnlyList<ResourceGenerationQueue> GetResourceGeneration(QueueManagerDefinition group) =>
@@ -74,6 +77,11 @@ public static class QueueManagerUtility
 
     public static IReadOnlyList<HeroRepairQueue> GetHeroRepairList(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.RepairQueue, () => BuildingsOf("Garage").Select(garage => new HeroRepairQueue(garage.InstanceId)));
+
+    /// <summary>Whoever defends the base is repaired at its gate.</summary>
+    public static IReadOnlyList<GateRepairQueue> GetGateRepair(QueueManagerDefinition group) =>
+        List(group, CategoryQueueManager.RepairQueue, () =>
+            Player.PlayerDefense.IsRepairing ? BuildingsOf("Gate").Select(gate => new GateRepairQueue(gate.InstanceId)) : []);
 
     public static IReadOnlyList<ResourceTruckQueue> GetResourceTruckQueue(QueueManagerDefinition group) =>
         List(group, CategoryQueueManager.ConvoyQueue, () =>

@@ -168,7 +168,7 @@ public sealed class AutomaticPopups
             views.Add(id, 6, () =>
             {
                 convoys.EnabledClaimAll = false;
-                PlayerConvoys.ClaimAllConvoys();
+                convoys.ClaimAllConvoys();
             });
         }
     }

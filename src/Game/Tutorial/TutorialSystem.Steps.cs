@@ -167,7 +167,7 @@ public sealed partial class TutorialSystem
                     new DefenseSquadManagementControllerData(DefenseSquadManagementController.SourceType.BuildingInteraction));
                 break;
             case "QueueManagerSquadTab":
-                Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+                Destinations.Squads();
                 break;
             case "QueueManagerOstrennTab":
                 Destinations.QueueManager(QueueManagerDefinition.OstrennManager);

@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Queues;
 using Kelvarn.Systems;
@@ -93,6 +94,58 @@ public sealed class QueueManagerTests : HeroGame
     }
 
     [Fact]
+    public void Research_is_listed_wherever_it_goes_on()
+    {
+        const string hall = "NewMilitiaComplex_0";
+        Tell(new Studies(
+            new Dictionary<string, IReadOnlyDictionary<string, StudiedSkill>>(),
+            new Dictionary<string, Study> { [hall] = new("militia", "militia_damage_1", TimedState.Begin("", "Researching", Now, Minute)) }));
+        Open(QueueManagerDefinition.SquadManager);
+        // Nobody can be trained there meanwhile.
+        Assert.False(ButtonOf(hall).IsInteractable);
+        Click("BaseManager");
+        Assert.Equal("SpeedUp", ButtonOf(hall).Name);
+        Pass(Minute);
+        Assert.Equal("Complete", ButtonOf(hall).Name);
+        Assert.Equal(1, Count(QueueManagerDefinition.BaseManager));
+    }
+
+    [Fact]
+    public void Defenders_are_listed_with_the_garages_until_they_are_fit()
+    {
+        Tell(new Defences(new Dictionary<string, DefenceSquad>
+        {
+            [Defences.HomeBase] = new(
+                DefenceSquad.HomeBaseType, new Dictionary<string, string>(), 0.5f, TimedState.Begin("", "Repairing", Now, 10 * Minute)),
+        }));
+        Open(QueueManagerDefinition.SquadManager);
+        Assert.Equal("SpeedUp", ButtonOf("Gate_0").Name);
+        Pass(10 * Minute);
+        Assert.False(ButtonOf("Gate_0").IsInteractable);
+        Click("BaseManager");
+        Click("SquadManager");
+        Assert.DoesNotContain(Find<QueueItem>(), card => card.Name == "Gate_0");
+    }
+
+    /// <summary>The service gave its advice when the builders had just begun.</summary>
+    [Theory]
+    [InlineData("CommandCenter_0", 1, "CommandCenter_2")]
+    [InlineData("OilDepot_0", 0, "OilDepot_1")]
+    public void What_the_builders_have_finished_is_the_next_step(string building, int level, string step)
+    {
+        Tell(
+            new HomeBase(
+                new Dictionary<string, Building> { [building] = new(building, building.Split('_')[0], level, building) },
+                new Dictionary<string, BuildingUpgrade> { [building] = new(TimedState.Begin(building, "Upgrading", Now, Minute)) },
+                new Dictionary<string, Generator>()),
+            new ReachedObjectives(new Dictionary<string, ReachedObjective>()),
+            new Advice(new RecommendedObjectives("", "call_sparrow")));
+        Assert.Equal("call_sparrow", Player.PlayerObjectives.FindNextStep()?.Name);
+        Pass(Minute);
+        Assert.Equal(step, Player.PlayerObjectives.FindNextStep()?.Name);
+    }
+
+    [Fact]
     public void A_tab_opens_its_page_and_closes_the_screen_when_it_is_open()
     {
         var screen = Open(QueueManagerDefinition.SquadManager);
@@ -117,6 +170,12 @@ public sealed class QueueManagerTests : HeroGame
     static void Tell(params IReadOnlyList<IDocument> news)
     {
         Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes(news), null, null, null);
+        Player.ReloadLocalData();
+    }
+
+    void Pass(long milliseconds)
+    {
+        Clock.Advance(milliseconds / 1000.0);
         Player.ReloadLocalData();
     }
 

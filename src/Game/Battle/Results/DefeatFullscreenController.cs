@@ -1,6 +1,5 @@
 namespace Kelvarn.Battle;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -52,7 +51,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             ShowWinner(winner, (index + 1f) / (winners.Count + 1));
     }
 
-    public void RepairHeroes() => GoToNextScene(Destinations.HeroRepair);
+    public void RepairHeroes() => GoToNextScene(Destinations.Squads);
 
     public void ManageHeroes() => GoToNextScene(Destinations.Heroes);
 

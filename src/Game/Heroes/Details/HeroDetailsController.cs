@@ -2,7 +2,6 @@ namespace Kelvarn.Heroes;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Server;
@@ -143,8 +142,8 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
 
     public void OnRPSInfoClick() => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup());
 
-    /// <summary>To a building that repairs.</summary>
-    public void OnNeedsRepairingClicked() => Destinations.HeroRepair();
+    /// <summary>To all buildings that repair, and whom they have to do with now.</summary>
+    public void OnNeedsRepairingClicked() => Destinations.Squads();
 
     public void OnSpeedupClicked()
     {

@@ -150,7 +150,7 @@ public sealed class HeroRepairFullscreen : Fullscreen<HeroRepairInfo>
                 repairTime);
             Close();
             if (Data.View == HeroRepairInfo.ExpectedViewWhenClosed.QueueManager)
-                Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+                Destinations.Squads();
         });
     }
 

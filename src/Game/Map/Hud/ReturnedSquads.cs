@@ -34,12 +34,10 @@ sealed class ReturnedSquads : Holder, IUpdated
     void TakeIn()
     {
         button.IsInteractable = false;
-        RequestSystem.Instance.ClaimAllConvoys(
-            rewards => new RewardsPopupPayload(rewards).Open(),
-            error =>
-            {
-                button.IsInteractable = true;
-                Refusal.Show(error);
-            });
+        PlayerSystem.Instance.PlayerConvoys.TakeInAll(error =>
+        {
+            button.IsInteractable = true;
+            Refusal.Show(error);
+        });
     }
 }

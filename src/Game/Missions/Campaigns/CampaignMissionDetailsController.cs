@@ -2,7 +2,6 @@ namespace Kelvarn.Missions;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Content;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
@@ -182,7 +181,7 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
         claimButton.Active = isDone && !isClaimed;
         claimButton.IsInteractable = !claim.IsPending;
         // What is said of a squad is a whole sentence.
-        (claimButton.Label, claimButton.Icon, claimButton.Width) = FindReturning(mission) is { } squad
+        (claimButton.Label, claimButton.Icon, claimButton.Width) = PlayerSystem.Instance.PlayerConvoys.FindSquadFrom(mission) is { } squad
             ? (Phrase.Key(TitleOf(squad)), "", 290)
             : (Phrase.Key("CAMPAIGN_MISSION_NEXT_MISSION_BUTTON_TEXT").InCapitals, "crate", 250);
         claimedMark.Active = isClaimed;
@@ -196,10 +195,6 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
         replayButton.IsInteractable = first is not null && Campaigns.HasBookmarkBeenDisplayed(mission.CampaignMissionId, first);
     }
 
-    /// <summary>The squad that won the mission, until the player has received it.</summary>
-    static Convoy? FindReturning(string mission) => PlayerSystem.Instance.PlayerConvoys.Convoys.Values
-        .FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload squad && squad.EnemyName == mission);
-
     /// <summary>How it stands with a squad, in the words of the list to which the button then leads.</summary>
     static string TitleOf(Convoy squad) =>
         DefinitionSystem.Instance.GetQueueManagerDefinition(QueueManagerDefinition.OstrennManager)
@@ -209,7 +204,7 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
     void OnClaimClicked()
     {
         var mission = campaignMissionDef!;
-        if (FindReturning(mission.CampaignMissionId) is not null)
+        if (PlayerSystem.Instance.PlayerConvoys.FindSquadFrom(mission.CampaignMissionId) is not null)
         {
             payload!.CloseAction();
             Destinations.QueueManager(QueueManagerDefinition.OstrennManager);

@@ -1,6 +1,5 @@
 namespace Kelvarn.Queues;
 
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
@@ -8,7 +7,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Missions;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -41,7 +39,7 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
         {
             SetDialog(IsFromDepot ? QueueState.CompleteWarDepotQueue : QueueState.CompleteQueue);
             if (now is null)
-                OfferWay("check", Phrase.Key("QUEUE_SQUAD_TAKEN_IN"), static () => { }, isPossible: false);
+                ShowDone(Phrase.Key("QUEUE_SQUAD_TAKEN_IN"));
             else
                 OfferReward("collect", Phrase.Key("QUEUE_TAKE_SQUAD_IN"), OnCompleteClicked, !claim.IsPending);
             return;
@@ -91,11 +89,11 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
     /// <summary>Who fled brings nothing.</summary>
     void OnClaimConvoy(CrateRewards crate)
     {
-        if (convoy.Type == Journey.BailedOut || crate.Stack().Count == 0)
+        if (convoy.Type == Journey.BailedOut)
             return;
-        if (convoy.ConvoyPayload is WarDepotConvoyPayload depot)
+        if (convoy.ConvoyPayload is WarDepotConvoyPayload depot && crate.Stack().Count > 0)
             Report(depot, crate);
-        new RewardsPopupPayload(crate, OnClaimAction: TakeMissionReward).Open();
+        new RewardsPopupPayload(crate, OnClaimAction: () => MissionRewardRequest.SendFor([convoy])).Open();
     }
 
     /// <summary>Tells the statistics what came from a depot, and what the alliance has of it.</summary>
@@ -108,22 +106,5 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
             .Where(item => item is { Type: InventoryItemDefinition.TuningTypeResources, IsGuildResource: true })
             .ToDictionary(item => item.ItemKey, item => stock?.GetValueOrDefault(item.ItemKey)?.Count ?? 0);
         AnalyticsSystem.Existing?.WarDepotResourcesClaim(name, level, lane, crate, goods);
-    }
-
-    /// <summary>A squad that has won a mission leads the player to the next one.</summary>
-    void TakeMissionReward()
-    {
-        if (convoy.ConvoyPayload is not BattleConvoyPayload { BattleType: OpenBattle.Campaign } battle
-            || Definitions.GetCampaignMissionDefinition(battle.EnemyName) is not { } mission
-            || TutorialSystem.Existing?.IsActive == true)
-            return;
-        var (id, campaigns) = (mission.CampaignMissionId, Player.PlayerCampaigns);
-        RequestSystem.Instance.CampaignMissionComplete(id, _ =>
-        {
-            AnalyticsSystem.Existing?.CampaignMissionClaimed(mission.CampaignId, id, CrateRewards.RecipeAsCrate(mission.MissionReward, 1));
-            Destinations.Missions(campaigns.GetUnlockedMissionFromCampaign(mission.CampaignId, id) is { } next
-                ? new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)
-                : new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND));
-        });
     }
 }

@@ -1,9 +1,8 @@
 namespace Kelvarn.Queues;
 
-using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.ResourceArea;
 using Kelvarn.Server;
 using Kelvarn.UI;
@@ -13,20 +12,14 @@ using Miravoll.Utility;
 /// <summary>A truck that gathers on the map, or one that is free.</summary>
 public sealed class ConvoyQueueItem : QueueItem<ResourceTruckQueue>
 {
-    /// <summary>How a truck looks that stands at home.</summary>
-    const string Empty = "silver";
-
     protected override void Show(ResourceTruckQueue entry)
     {
         var resourceTruck = entry.ResourceTruck;
         Name = resourceTruck?.InstanceId ?? "Truck";
         var journey = Player.PlayerConvoys.Convoys.GetValueOrDefault(resourceTruck?.MobilizationId ?? "");
-        var goods = journey?.ConvoyPayload is ResourceGatherConvoyPayload cargo
-            ? Definitions.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Empty
-            : Empty;
+        var goods = JourneyArt.GoodsOf(journey);
         Introduce(Phrase.Key("CONVOY_TRUCK"));
-        ShowPicture(goods, Rays.Sand, () =>
-            new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear });
+        ShowPicture(goods, Rays.Sand, () => JourneyArt.Truck(goods));
         if (resourceTruck is null || journey is null)
         {
             SetDialog(QueueState.IdleQueue);

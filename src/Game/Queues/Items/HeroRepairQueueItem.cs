@@ -2,7 +2,6 @@ namespace Kelvarn.Queues;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Server;
@@ -87,5 +86,6 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
             Phrase.Key("HERO_REPAIR_ACTION"),
             () => HeroRepairInfo.Open(garage, HeroRepairInfo.ExpectedViewWhenClosed.QueueManager),
             Player.PlayerHeroes.DamagedHeroes.Count > 0 && !Home.PlayerUpgrades.ContainsKey(garage.InstanceId));
+        WaitForBuilders(garage);
     }
 }

@@ -42,6 +42,7 @@ public sealed class ResearchQueueItem : QueueItem<ResearchBuildingQueue>
         ShowPicture(building);
         SetDialog(QueueState.IdleQueue);
         Offer("research", Phrase.Key("QUEUE_GO_RESEARCH"), () => Open(building), !building.IsTraining() && !building.IsUpgrading());
+        WaitForBuilders(building);
     }
 
     static void Open(PlayerBuilding building)

@@ -33,7 +33,7 @@ public sealed class ResourceCollectionQueueItem : QueueItem<ResourceGenerationQu
             return;
         }
         Say(Phrase.Key(goods.LocalizationKey));
-        OfferWay("check", Phrase.Key("QUEUE_COLLECTED"), static () => { }, isPossible: false);
+        ShowDone(Phrase.Key("QUEUE_COLLECTED"));
         if (collected > 0)
             Introduce(Phrase.Key(building.TuningBuilding?.LocalizationKey ?? ""), $"+{StringUtility.FancyFormat(collected)}");
     }

@@ -1,9 +1,8 @@
 namespace Kelvarn.Queues;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.MapTypes;
-using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.UI;
 using Lingrel;
@@ -16,7 +15,7 @@ public sealed class ScoutQueueItem : QueueItem<ScoutQueue>
         var fogScout = entry.FogScout;
         Name = fogScout?.Key ?? "Scout";
         Introduce(Phrase.Key("SCOUT_TITLE"));
-        ShowPicture("scout", Rays.Blue, () => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear });
+        ShowPicture("scout", Rays.Blue, JourneyArt.Scout);
         // One whose news were heard is free again.
         if (fogScout is null || !Player.PlayerScout.PlayerFogScouts.ContainsKey(fogScout.Key))
         {

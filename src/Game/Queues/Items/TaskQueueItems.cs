@@ -36,7 +36,7 @@ public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueu
         if (Missions.IsDailyMissionSetReadyToBeClaimed())
             OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), CompleteClicked);
         else if (Missions.IsClaimed)
-            OfferWay("check", Phrase.Key("QUEUE_DONE"), static () => { }, isPossible: false);
+            ShowDone(Phrase.Key("QUEUE_DONE"));
         else
             OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), Destinations.DailyMissions);
     }
@@ -66,6 +66,7 @@ public sealed class CampaignQueueItemController : QueueItem<CampaignQueue>
 {
     readonly ProgressLine progress;
     readonly RewardRequest claim = new("pve_campaign_claim", RewardsPopupPayload.Source.Missions);
+    readonly MissionRewardRequest missionReward = new();
 
     public CampaignQueueItemController() => Facts = [progress = new ProgressLine()];
 
@@ -83,7 +84,7 @@ public sealed class CampaignQueueItemController : QueueItem<CampaignQueue>
         if (Campaigns.IsCampaignClaimed(campaign.CampaignId))
         {
             Say(Phrase.Key("CAMPAIGN_PROGRESS_REWARDS_CLAIMED_TEXT"));
-            OfferWay("check", Phrase.Key("QUEUE_DONE"), static () => { }, isPossible: false);
+            ShowDone(Phrase.Key("QUEUE_DONE"));
         }
         else if (done >= missions.Count)
         {
@@ -93,9 +94,21 @@ public sealed class CampaignQueueItemController : QueueItem<CampaignQueue>
         else if (missions.FirstOrDefault(mission => Campaigns.IsCampaignMissionActive(mission.CampaignMissionId)) is { } next)
         {
             Say(Phrase.Key(next.LocalizationKey));
-            OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), () => Destinations.Missions(
-                new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)));
+            Offer(next);
         }
+    }
+
+    /// <summary>Leads to the mission. When it is won, the squad is received first, and then its reward is taken.</summary>
+    void Offer(CampaignsMissionDefinition mission)
+    {
+        var id = mission.CampaignMissionId;
+        if (!MissionRewardRequest.IsWaiting(mission))
+            OfferWay("forward", Phrase.Key("QUEUE_CONTINUE"), () => Destinations.Missions(
+                new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, id)));
+        else if (Player.PlayerConvoys.FindSquadFrom(id) is not null)
+            OfferWay("convoy", Phrase.Key("QUEUE_VIEW"), () => Destinations.QueueManager(QueueManagerDefinition.OstrennManager));
+        else
+            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), () => missionReward.Send(mission));
     }
 
     void Claim(string campaign) => claim.Send(

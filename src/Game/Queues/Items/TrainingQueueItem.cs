@@ -39,5 +39,9 @@ public sealed class TrainingQueueItem : QueueItem<TrainingQueue>
                 new FactionBuildingFullscreenController(),
                 new FactionBuildingFullscreenData("", building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.QueueManager)),
             !building.IsResearching() && !Home.PlayerUpgrades.ContainsKey(buildingId));
+        if (Player.FindActivity(ActivityKind.Research, buildingId) is { } study)
+            WaitFor(study, Phrase.Key("TRAINING_WAITS_FOR_RESEARCH"), Phrase.Key("QUEUE_RESEARCH_COMPLETE", study.Title));
+        else
+            WaitForBuilders(building);
     }
 }

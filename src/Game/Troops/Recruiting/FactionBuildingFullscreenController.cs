@@ -76,7 +76,7 @@ public sealed class FactionBuildingFullscreenController : RecruitingFullscreenCo
     {
         Close();
         if (Asked.View == FactionBuildingFullscreenData.ExpectedViewWhenClosed.QueueManager)
-            Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+            Destinations.Squads();
     }
 
     public override void OnBackClicked()

@@ -1,12 +1,10 @@
 namespace Kelvarn.Troops;
 
 using Kelvarn.Battle;
-using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
-using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
@@ -159,24 +157,15 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         if (FindHero(heroDefKey) is not { } hero)
             return;
         if (hero.State == HeroState.Traveling)
-            Explain("ATTACK_SQUAD_TRAVELING_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_TRAVELING_HERO_BODY_POPUP_TEXT", () => ShowWay(hero));
+            Explain("ATTACK_SQUAD_TRAVELING_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_TRAVELING_HERO_BODY_POPUP_TEXT", () =>
+                Destinations.QueueManager(QueueManagerDefinition.OstrennManager));
         else if (hero.State == HeroState.Idle && hero.NormalizedHP <= 0)
-            Explain("ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", ActionsSystem.RepairHero);
+            Explain("ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", Destinations.Squads);
         else if (hero.State == HeroState.Idle)
             squadContent.SelectHero(hero);
 
         static void Explain(string title, string text, Action go) => PopupSystem.Instance.ShowStandardPopup(
-            title, text, dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go, "GENERIC_CANCEL_CAPS");
-    }
-
-    /// <summary>Lets him hurry the squad with which the hero comes home, or shows all that are on their way.</summary>
-    static void ShowWay(PlayerHeroData hero)
-    {
-        if (Player.PlayerConvoys.Convoys.Values.FirstOrDefault(convoy => convoy.ConvoyPayload is BattleConvoyPayload squad
-            && squad.HeroSlots.Values.Any(slot => slot.Type == hero.DefinitionKey)) is { } convoy)
-            PopupSystem.Instance.ShowCustomPopup(new TravelConvoyInfoPopup(), convoy);
-        else
-            Destinations.QueueManager(QueueManagerDefinition.OstrennManager);
+            title, text, dualAction: false, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go);
     }
 
     /// <summary>The strongest in each place, so that nobody has to begin with an empty field.</summary>

@@ -142,7 +142,7 @@ public static class GameScreens
     static void ShowSquads()
     {
         SampleBase.RepairHero();
-        Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+        Destinations.Squads();
     }
 
     static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;

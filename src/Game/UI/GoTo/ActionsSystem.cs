@@ -82,7 +82,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 Destinations.QueueManager(QueueManagerDefinition.TaskManager);
                 break;
             case "QueueManagerTrainingSection" or "QueueManagerRepairSection":
-                Destinations.QueueManager(QueueManagerDefinition.SquadManager);
+                Destinations.Squads();
                 break;
             default:
                 Log.Warning($"[ActionsController] Unhandled action: {action}");
@@ -91,7 +91,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     }
 
     /// <summary>To a garage that has time, to one whose hero waits to be fetched, or to what makes the next one free sooner.</summary>
-    public static void RepairHero()
+    static void RepairHero()
     {
         var garages = Home.PlayerBuildingsByType.GetValueOrDefault("Garage") ?? [];
         if (garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
@@ -117,7 +117,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             Destinations.QueueManager((speedUp.Type, fitting.FirstOrDefault()?.Kind) switch
             {
                 (InventoryItemDefinition.Training or InventoryItemDefinition.Repair, _)
-                    or (_, ActivityKind.Training or ActivityKind.HeroRepair) => QueueManagerDefinition.SquadManager,
+                    or (_, ActivityKind.Training or ActivityKind.HeroRepair or ActivityKind.GateRepair) => QueueManagerDefinition.SquadManager,
                 (_, ActivityKind.Scouting or ActivityKind.Convoy) => QueueManagerDefinition.ExplorationManager,
                 _ => QueueManagerDefinition.BaseManager,
             });
@@ -147,7 +147,15 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
 
     static void Build(string plotType, Action? close)
     {
-        GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(plotType, canBuild: false));
+        GoHome(() =>
+        {
+            // What he shall build may be there already, and only wait for him.
+            if (Home.PlayerBuildingsByInstance.Values.FirstOrDefault(building =>
+                building.IsLevelZero && building.TuningPlotType == plotType) is { } begun)
+                Open(begun);
+            else
+                CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(plotType, canBuild: false);
+        });
         close?.Invoke();
     }
 
@@ -186,11 +194,14 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         var lowest = Home.PlayerBuildingsByType.GetValueOrDefault(buildingType)?
             .Where(building => !mustBeUpgradable || building.IsUpgradable())
             .MinBy(building => building.Level);
-        if (lowest is null || CameraControllerLOD1.Instance is not { } camera)
+        if (lowest is null || CameraControllerLOD1.Instance is null)
             return false;
-        camera.MoveCameraToPlotById(lowest.PlotInstanceId, _ => OpenUpgrade(lowest.InstanceId));
+        Open(lowest);
         return true;
     }
+
+    static void Open(PlayerBuilding building) => CameraControllerLOD1.Instance?.MoveCameraToPlotById(
+        building.PlotInstanceId, _ => OpenUpgrade(building.InstanceId));
 
     /// <summary>News of the player may have come while the camera was on its way.</summary>
     static void OpenUpgrade(string instanceId)

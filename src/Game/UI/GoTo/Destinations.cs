@@ -28,8 +28,6 @@ static class Destinations
     public static void Events(EventFullscreenData? route = null) =>
         FullscreenSystem.Instance?.ShowFullscreen(new EventsFullscreenController(), route);
 
-    public static void HeroRepair() => ActionsSystem.RepairHero();
-
     public static void DailyMissions() => Missions(new(MissionsFullscreenController.GO_TO_DAILY_MISSION_COMMAND));
 
     public static void ZoneMastery() => Missions(new(MissionsFullscreenController.GO_TO_ZONE_COMMAND));
@@ -65,6 +63,9 @@ static class Destinations
     /// <param name="group">The key of the page, one of those in <see cref="QueueManagerDefinition"/>.</param>
     public static void QueueManager(string group) =>
         FullscreenSystem.Instance?.ShowFullscreen(new QueueManagerFullscreenController(), group);
+
+    /// <summary>To who is trained and who is repaired.</summary>
+    public static void Squads() => QueueManager(QueueManagerDefinition.SquadManager);
 
     public static void Research() => FullscreenSystem.Instance?.ShowFullscreen(new ResearchFullscreenController());
 

@@ -1,0 +1,23 @@
+namespace Kelvarn.Map;
+
+using Kelvarn.Convoys;
+using Kelvarn.Engine;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+
+/// <summary>Who is away from home, as a model that stands before whatever light is behind it.</summary>
+static class JourneyArt
+{
+    /// <summary>How a truck is loaded that stands at home.</summary>
+    const string Usual = "silver";
+
+    /// <summary>What a truck was sent for.</summary>
+    public static string GoodsOf(Convoy? truck) => truck?.ConvoyPayload is ResourceGatherConvoyPayload cargo
+        ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Usual
+        : Usual;
+
+    public static Element Truck(string goods) =>
+        new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear };
+
+    public static Element Scout() => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear };
+}
