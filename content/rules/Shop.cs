@@ -192,6 +192,7 @@ static class Shop
                 ["oil"] = Route("currency_department", resources[0].Id),
                 ["steel"] = Route("currency_department", resources[1].Id),
                 ["silver"] = Route("currency_department", resources[2].Id),
+                ["valor"] = Route("currency_department", combat.Id),
                 ["guild_currency"] = Route("guild_department", allies.Id),
             },
             ["departments"] = new[]

@@ -46,7 +46,7 @@ public sealed partial class RequestSystem
 
     public void JoinMap() => SendRequest(new JoinMap(), errorCallback: onlyLog);
 
-    public void RandomRelocate() => SendRequest(new RandomRelocate());
+    public void RandomRelocate(Action<string>? success = null) => SendRequest(new RandomRelocate(), success);
 
     public void TargetedRelocate(Coord target, Action<string>? success, Action<string>? errorCallback = null)
     {

@@ -24,7 +24,9 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
     }
 
     public Answer<string> Relocate(Turn turn, RandomRelocate order) =>
-        HomeOf(turn) is { } area ? Move(turn, area, settlement.FindFree(area), "random_relocate") : NoHome;
+        HomeOf(turn) is { } area
+            ? Move(turn, area, settlement.FindByChance(area, turn.Player.Get<Places>().Locations[area.Name]), "random_relocate")
+            : NoHome;
 
     public Answer<string> Relocate(Turn turn, TargetedRelocate order) =>
         HomeOf(turn) is { } area ? Move(turn, area, order.Target, "BaseRelocator_1") : NoHome;

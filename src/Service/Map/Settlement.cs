@@ -22,6 +22,9 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>So many tiles a newcomer keeps from his neighbours, and so many he sees.</summary>
     const int Apart = 4, Sight = 5;
 
+    /// <summary>So many tiles at most a base goes that leaves it to chance, and so many places it looks at.</summary>
+    const int Walk = 60, Attempts = 500;
+
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
 
@@ -55,6 +58,17 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         .SelectMany(home => Rim(home.Place.X, home.Place.Y, Apart))
         .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && CountBases(area, tile, Apart - 1) == 0)
         .MaxBy(tile => CountBases(area, tile, Sight)) ?? FindFree(area);
+
+    /// <summary>Free ground some way from a home, in the same land; the nearest gap where that is crowded.</summary>
+    public Tile FindByChance(Region area, Place home)
+    {
+        var own = LandAt(home.X, home.Y);
+        return Enumerable.Range(0, Attempts)
+            .Select(_ => new Tile(home.X + Random.Shared.Next(-Walk, Walk + 1), home.Y + Random.Shared.Next(-Walk, Walk + 1)))
+            .FirstOrDefault(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && LandAt(tile.X, tile.Y) == own) ?? FindFree(area);
+
+        MapZoneGroupDefinition? LandAt(int x, int y) => rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
+    }
 
     int CountBases(Region area, Tile middle, int reach) => Enumerable.Range(1, reach).SelectMany(ring => Rim(middle.X, middle.Y, ring))
         .Distinct().Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER });

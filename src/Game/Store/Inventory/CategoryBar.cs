@@ -45,10 +45,19 @@ sealed class CategoryBar : Element
             first.IsOn = true;
     }
 
+    public void Choose(string category)
+    {
+        if (line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.Name == category) is { } tab)
+            tab.IsOn = true;
+    }
+
     void Tell(InventoryCategoryDefinition category, bool isOn)
     {
-        if (isOn)
-            Chosen(category);
+        if (!isOn)
+            return;
+        Chosen(category);
+        if (line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.IsOn) is { } open)
+            view.Reveal(open.Box);
     }
 }
 

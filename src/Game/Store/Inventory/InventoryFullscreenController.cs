@@ -60,6 +60,9 @@ public sealed class InventoryFullscreenController : Fullscreen
         return true;
     }
 
+    /// <param name="category">The kind of items to go on to.</param>
+    public void Show(string category) => categories.Choose(category);
+
     void LoadMoreInfoView(StoreMainPack pack) => moreInfoContentController.LoadContent(
         MoreInfo, new PackMoreInfoContentPayload(pack, moreInfoContentController.UnLoadContent));
 

@@ -17,7 +17,6 @@ public sealed class InventoryItemController : Element
 {
     public const float FullHeight = 268;
 
-    const string RENAME_ITEM_NAME = "rename_item";
     const float ShelfHeight = 190;
 
     static readonly Plate wall = new() { Top = Colour.Hex("3A4549"), Bottom = Colour.Hex("566468") };
@@ -108,19 +107,14 @@ public sealed class InventoryItemController : Element
 
     void Use(InventoryItemDefinition item)
     {
-        if (item.ItemKey == RENAME_ITEM_NAME)
+        if (ItemWays.Find(item) is { } way)
         {
-            PopupSystem.Instance.ShowCustomPopup(new NameEntryPopupController());
+            way();
             return;
         }
-        if (item.IsSpeedUp())
+        if (item.ItemKey == PlayerInventory.Scrap)
         {
-            ActionsSystem.FindWorkFor(item);
-            return;
-        }
-        if (item.IsXpBoost())
-        {
-            Destinations.Heroes();
+            Object.FindAbove<InventoryFullscreenController>()?.Show(InventoryCategoryDefinition.PARTS_CATEGORY);
             return;
         }
         RequestSystem.Instance.UseInventoryItem(item.ItemKey, item.ItemType, 1, false, () =>

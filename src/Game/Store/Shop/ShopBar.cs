@@ -4,6 +4,7 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The shops of a department side by side. The one that is open tells how much the player has of what it is about.</summary>
@@ -11,8 +12,29 @@ public sealed class ShopBar : ReadingLine
 {
     readonly ToggleGroup group = new();
     readonly List<NavigationItemController> items = [];
+    readonly ScrollView navigationScroll;
+    readonly ReadingLine line;
+    readonly StepButton previous, next;
+
+    public ShopBar()
+    {
+        var (back, on) = Localization.ReadsFromTheRight ? ("right", "left") : ("left", "right");
+        AddChildren(
+            previous = new StepButton(back) { Name = "PreviousShop", Clicked = Previous },
+            navigationScroll = new ScrollView
+            {
+                Grow = new(1, 0),
+                Height = 56,
+                IsHorizontal = true,
+                IsVertical = false,
+                Children = [line = new ReadingLine { Height = 56 }],
+            },
+            next = new StepButton(on) { Name = "NextShop", Clicked = Next });
+    }
 
     public Action<StoreSubDepartment>? Chosen { get; set; }
+
+    int Current => items.FindIndex(item => item.IsOn);
 
     public void Load(IReadOnlyList<StoreSubDepartment> shops)
     {
@@ -20,22 +42,51 @@ public sealed class ShopBar : ReadingLine
         items.Clear();
         foreach (var shop in shops)
         {
-            var item = new NavigationItemController(shop, group)
+            var item = new NavigationItemController(shop, group);
+            item.Switched = isOn =>
             {
-                Switched = isOn =>
-                {
-                    if (isOn)
-                        Chosen?.Invoke(shop);
-                },
+                if (isOn)
+                    Open(item);
             };
             items.Add(item);
-            AddChildren(item);
+            line.AddChildren(item);
         }
+        previous.Active = next.Active = shops.Count > 1;
     }
 
     public void Choose(StoreSubDepartment shop) => items.Find(item => item.Shop == shop)!.IsOn = true;
 
+    public void Next() => Step(1);
+
+    public void Previous() => Step(-1);
+
     public void Refresh() => items.ForEach(item => item.Refresh());
+
+    void Step(int by)
+    {
+        if (items.ElementAtOrDefault(Current + by) is { } neighbour)
+            neighbour.IsOn = true;
+    }
+
+    void Open(NavigationItemController item)
+    {
+        Chosen?.Invoke(item.Shop);
+        (previous.IsInteractable, next.IsInteractable) = (item != items[0], item != items[^1]);
+        navigationScroll.Reveal(item.Box);
+    }
+
+    /// <summary>To the shop beside the open one.</summary>
+    sealed class StepButton : Button
+    {
+        public StepButton(string icon)
+        {
+            (Width, Height) = (28, 56);
+            Object.Add(new ButtonSFXController());
+            var sign = new Sign(icon, 24) { Place = Place.Center };
+            AddChildren(sign);
+            StateChanged = state => sign.Colour = state == ControlState.Off ? Palette.Rim : Palette.Text;
+        }
+    }
 }
 
 /// <summary>The door to one shop.</summary>
@@ -52,7 +103,7 @@ public sealed class NavigationItemController : Toggle
     {
         (Shop, Name, Group, Height) = (shop, shop.Id, group, 56);
         background = Object.Add(new Image { Colour = Colour.Clear });
-        Object.Add(new HorizontalLayout { Padding = new Edges(12, 0), Spacing = 8, Align = Anchor.Center });
+        Object.Add(new HorizontalLayout { Padding = new Edges(9, 0), Spacing = 8, Align = Anchor.Center });
         AddChildren(
             line = new Image { Place = Place.FillBottom, Height = 4, IsFree = true, Colour = Palette.Amber, TakesPointer = false, Active = false },
             departmentIcon = new Sign("", 28),
