@@ -81,6 +81,20 @@ public class NeighbourTests : ServiceFixture
         Assert.Contains(ann.Key, (await ann.Await<MsgAreaListenerUpdate>()).Payload.Incoming![0].Select(entity => entity.Key));
     }
 
+    [Fact]
+    public async Task Whoever_leaves_his_move_to_chance_stays_within_a_walk()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var home = await Settle(ann);
+        Assert.Equal("not_enough_items", await ann.WhyNot(new RandomRelocate()));
+        await ann.Run(new PackParcel("random_relocate", 1));
+        await ann.Ask<RspMailExecute>(new ReqMailExecute((await ann.Await<MsgMailboxUpdate>()).Head!.MailKey));
+        await ann.Run(new RandomRelocate());
+        var place = Assert.Single((await ann.Look<Places>()).Locations.Values);
+        Assert.InRange(Math.Max(Math.Abs(place.X - home.X), Math.Abs(place.Y - home.Y)), 2, 60);
+    }
+
     static Task<RspChatChannelSendMessage> Say(Caller caller, string text)
     {
         var line = new ChatChannelMessage(PKey: 1, PName: "somebody else", Channel: "chat_1", IsRoom: true, Text: text);

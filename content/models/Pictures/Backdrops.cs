@@ -26,7 +26,13 @@ static class Backdrops
         ("Pictures/workshop", Workshop),
         ("Pictures/campfire", Campfire.Draw),
         ("Pictures/campfire_sky", Campfire.DrawSky),
-        ("Pictures/map_piece", MapPiece),
+        ("Pictures/map_piece", () => MapPiece(
+            Shapes.Cone(0.95f, 2.6f, Colour.Hex("E8A52C"), 10).Turn(x: 180).At(0, 2.7f, 0)
+            + Shapes.Ball(1.15f, Colour.Hex("F6B93A"), 12, 9).At(0, 2.1f, 0))),
+        ("Pictures/map_chance", () => MapPiece(Die().Scale(1.25f).Turn(y: 30).At(0, 0.1f, 0))),
+        ("Pictures/map_travel", () => MapPiece(
+            Shapes.Cylinder(0.12f, 4, Colour.Hex("D8D2C2"), 8)
+            + Shapes.Box(2.1f, 1.3f, 0.12f, Palette.Own, 0.02f).At(1.1f, 2.6f, 0) + Shapes.Ball(0.2f, Palette.Signal, 8, 6).At(0, 3.9f, 0))),
         ("Pictures/chat_gift", Gift),
         ("Pictures/banner_rays", Light),
     ];
@@ -47,8 +53,8 @@ static class Backdrops
             .Draw(1100, 1000, eye, Vector3.Normalize(new Vector3(0, 0.75f, 0) - eye), 5.2f);
     }
 
-    /// <summary>A bit of land with a pin in it.</summary>
-    static byte[] MapPiece()
+    /// <summary>A bit of land with something on it.</summary>
+    static byte[] MapPiece(Solid sign)
     {
         var pine = Shapes.Cone(0.7f, 1.9f, Colour.Hex("4F7A33"), 7);
         return Still(
@@ -56,8 +62,17 @@ static class Backdrops
             + Shapes.Box(1.3f, 0.06f, 8, Palette.Road.Light(0.15f), 0).At(-1.4f, 0.4f, 0)
             + Shapes.Box(9, 0.05f, 1.4f, Colour.Hex("4E9BD0"), 0).At(0, 0.4f, 2.2f)
             + pine.Row(3, x: 1.1f).At(2.9f, 0.4f, 0.3f) + pine.Row(2, x: 1.1f).At(-3.4f, 0.4f, -2.2f)
-            + Shapes.Cone(0.95f, 2.6f, Colour.Hex("E8A52C"), 10).Turn(x: 180).At(0.9f, 3.1f, -1)
-            + Shapes.Ball(1.15f, Colour.Hex("F6B93A"), 12, 9).At(0.9f, 2.5f, -1));
+            + sign.At(0.9f, 0.4f, -1));
+    }
+
+    /// <summary>Two metres wide, with one, two and three eyes in sight.</summary>
+    static Solid Die()
+    {
+        var eye = Shapes.Cylinder(0.2f, 0.02f, Palette.DarkSteel, 10);
+        return Shapes.Box(2, 2, 2, Colour.Hex("F1ECDD"), 0.16f)
+            + (eye + eye.At(0.55f, 0, 0.55f) + eye.At(-0.55f, 0, -0.55f)).At(0, 2, 0)
+            + (eye.At(0.45f, 0, 0.45f) + eye.At(-0.45f, 0, -0.45f)).Turn(x: -90).At(0, 1, -1)
+            + eye.Turn(z: -90).At(1, 1, 0) + eye.Turn(z: 90).At(-1, 1, 0);
     }
 
     /// <summary>A parcel with a bow.</summary>

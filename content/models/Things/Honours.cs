@@ -24,15 +24,38 @@ static class Honours
 
     static Solid Timepiece => Watch.Build(velvet, 1, isHours: true).Body.Solid + Emblem.Crown().Body.Solid.Scale(0.5f).At(0, 2.08f, 0);
 
-    static Solid Token =>
-        Cylinder(0.48f, 0.13f, gold, 18, chamfer: 0.03f) + Cylinder(0.38f, 0.02f, velvet, 18).At(0, 0.125f, 0)
+    /// <summary>What allies thank each other with.</summary>
+    public static Sketch AllyCoins()
+    {
+        var (silver, green) = (Colour.Hex("B9C3C9"), Palette.Ally.Dark(0.2f));
+        return Pile(
+            Stack(5, silver, green), Stack(3, silver, green).At(0.9f, 0, -0.3f),
+            Coin(silver, green).Turn(x: -62).At(-0.85f, 0.42f, -0.5f));
+    }
+
+    /// <summary>For valor in battle: a star on a ribbon.</summary>
+    public static Sketch Medal()
+    {
+        var ribbon = Box(0.98f, 1.2f, 0.1f, Palette.Own, 0.02f) + Box(0.3f, 1.2f, 0.13f, Colour.Hex("E9E4D6"), 0);
+        var disc = (Cylinder(0.86f, 0.2f, gold, 20, chamfer: 0.05f) + Cylinder(0.7f, 0.22f, gold.Dark(0.22f), 20)).Turn(x: -90);
+        return Pile((
+            ribbon.At(0, 0.55f, 0) + Box(1.12f, 0.2f, 0.16f, gold.Dark(0.1f), 0.03f).At(0, 1.68f, 0)
+            + disc + Emblem.Star(0.66f, 0.2f).At(0, 0, -0.23f)).Turn(x: 24).Turn(y: -26).At(0, 0.95f, 0));
+    }
+
+    static Solid Token => Coin(gold, velvet);
+
+    static Solid Coin(Colour metal, Colour field) =>
+        Cylinder(0.48f, 0.13f, metal, 18, chamfer: 0.03f) + Cylinder(0.38f, 0.02f, field, 18).At(0, 0.125f, 0)
         + Emblem.Star(0.32f, 0.05f).Turn(x: 90).At(0, 0.15f, 0);
 
-    static Solid Stack(int count)
+    static Solid Stack(int count) => Stack(count, gold, velvet);
+
+    static Solid Stack(int count, Colour metal, Colour field)
     {
         var pile = Solid.Nothing;
         for (var i = 0; i < count; i++)
-            pile += Token.Turn(y: i * 37).At(0.03f * Site.Noise(i, 4), i * 0.14f, 0.03f * Site.Noise(i, 9));
+            pile += Coin(metal, field).Turn(y: i * 37).At(0.03f * Site.Noise(i, 4), i * 0.14f, 0.03f * Site.Noise(i, 9));
         return pile;
     }
 

@@ -58,6 +58,35 @@ static class Piles
     public static Sketch Cells() => Pile(
         Cell().At(-0.5f, 0, 0), Cell().At(0.5f, 0, 0.1f), Cell().At(0.02f, 0, -0.62f));
 
+    /// <summary>Old gears and plates, out of which parts are made.</summary>
+    public static Sketch Scrap() => Pile(
+        Gear(0.85f, Steel.Dark(0.18f)),
+        Gear(0.6f, Rust).Turn(x: -64, y: 24).At(-0.35f, 0.72f, -0.1f),
+        Gear(0.42f, Signal.Dark(0.1f)).Turn(x: 8).At(0.8f, 0.24f, -0.45f),
+        Box(1.1f, 0.07f, 0.7f, Rust.Dark(0.2f), 0.02f).Turn(z: 16, y: 30).At(0.75f, 0.3f, 0.6f),
+        Cylinder(0.09f, 0.7f, Steel, 8).Turn(x: 90).Turn(y: 50).At(-0.95f, 0.12f, -0.75f),
+        Cylinder(0.19f, 0.14f, Steel.Light(0.1f), 6).Turn(x: 90).Turn(y: 50).At(-0.95f, 0.18f, -0.75f));
+
+    /// <summary>A sheet with a name on it, and the pencil that changes it.</summary>
+    public static Sketch NameSheet()
+    {
+        var pencil = Cylinder(0.15f, 1.7f, Signal, 6) + Cylinder(0.15f, 0.36f, Skin.Light(0.2f), 6, top: 0.05f).At(0, 1.7f, 0)
+            + Cylinder(0.05f, 0.1f, DarkSteel, 6, top: 0).At(0, 2.06f, 0)
+            + Cylinder(0.16f, 0.14f, Steel, 6).At(0, -0.12f, 0) + Cylinder(0.15f, 0.2f, Enemy.Light(0.2f), 6).At(0, -0.32f, 0);
+        return Pile(
+            Box(2.2f, 0.08f, 1.7f, Wood, 0.03f),
+            Box(2.0f, 0.04f, 1.5f, Concrete.Light(0.65f), 0).At(0, 0.08f, 0),
+            Box(1.4f, 0.02f, 0.16f, Own, 0).At(-0.1f, 0.115f, 0.3f),
+            Box(1.0f, 0.02f, 0.08f, DarkConcrete, 0).At(-0.3f, 0.115f, -0.02f),
+            pencil.Scale(0.8f).Turn(x: -84).Turn(y: 62).At(-0.55f, 0.32f, -0.25f));
+    }
+
+    static Solid Gear(float radius, Colour colour) =>
+        Cylinder(radius, 0.22f, colour, 18, chamfer: 0.03f)
+        + Box(radius * 0.3f, 0.2f, radius * 0.34f, colour.Dark(0.08f), 0.02f).At(0, 0.01f, radius * 1.06f).Around(9)
+        + Cylinder(radius * 0.66f, 0.02f, colour.Dark(0.22f), 18).At(0, 0.215f, 0)
+        + Cylinder(radius * 0.3f, 0.03f, DarkSteel, 12).At(0, 0.225f, 0);
+
     static Solid Cell() =>
         Cylinder(0.36f, 1.15f, Concrete.Light(0.4f), 14, chamfer: 0.1f)
         + Cylinder(0.375f, 0.5f, Colour.Hex("35B8D8"), 14).At(0, 0.32f, 0)

@@ -13,6 +13,8 @@ using Place = Kelvarn.Engine.Place;
 /// <summary>The player's items of one kind, on shelves. Where he has many alike, tabs above them choose or order.</summary>
 public sealed class InventoryListContentController : Content<string>
 {
+    const int Columns = 3, Shelves = 3;
+
     readonly Tabs? tabs;
     readonly ScrollList<InventoryItemInfo> items;
     readonly HashSet<string> news = [];
@@ -28,7 +30,7 @@ public sealed class InventoryListContentController : Content<string>
             tabs.Chosen = _ => Show(fromTop: true);
         }
         items = new ScrollList<InventoryItemInfo>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = 3, Cell = new(0, InventoryItemController.FullHeight), Spacing = 6, Padding = 10 }))
+            new GridLayout { Columns = Columns, Cell = new(0, InventoryItemController.FullHeight), Spacing = InventoryItemController.Gap, Padding = 10 }))
         {
             KeyOf = info => info.Item!.ItemName,
             Rows = { { () => new InventoryItemController(), (shelf, info) => shelf.Load(info, null) } },
@@ -65,7 +67,7 @@ public sealed class InventoryListContentController : Content<string>
             .Select(item => new InventoryItemInfo(
                 item, DefinitionSystem.Instance.GetInventoryItemDefinition(item.ItemName), news.Contains(item.ItemName)))
             .Where(info => info.ItemDefinition is not null);
-        items.Items = [.. Order(listed)];
+        items.Items = FillShelves([.. Order(listed)]);
         if (fromTop)
             items.ToTop();
     }
@@ -80,6 +82,14 @@ public sealed class InventoryListContentController : Content<string>
             news.Add(item);
             context.MarkItemAsSeen(item);
         }
+    }
+
+    /// <summary>Shelves run from wall to wall, whatever stands on them.</summary>
+    static List<InventoryItemInfo> FillShelves(List<InventoryItemInfo> listed)
+    {
+        var places = listed.Count == 0 ? 0 : Math.Max(Columns * Shelves, (listed.Count + Columns - 1) / Columns * Columns);
+        return [.. listed, .. Enumerable.Range(listed.Count, places - listed.Count)
+            .Select(place => new InventoryItemInfo(new InventoryItem($"{place}", 0, 0), null))];
     }
 
     IEnumerable<InventoryItemInfo> Order(IEnumerable<InventoryItemInfo> listed)

@@ -2,6 +2,7 @@ namespace Kelvarn.Store;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
@@ -17,70 +18,76 @@ public sealed class InventoryItemController : Element
 {
     public const float FullHeight = 268;
 
-    const float ShelfHeight = 190;
+    /// <summary>Between two of them; the shelf runs on behind it.</summary>
+    public const float Gap = 6;
 
-    static readonly Plate wall = new() { Top = Colour.Hex("3A4549"), Bottom = Colour.Hex("566468") };
-    static readonly Plate board = new() { Top = Colour.Hex("A88658"), Bottom = Colour.Hex("7E6040") };
+    const float ShelfHeight = 196, BoardHeight = 44;
+
+    static readonly Plate wall = new() { Top = Colour.Hex("333D41"), Bottom = Colour.Hex("566468") };
+    static readonly Plate board = new() { Top = Colour.Hex("A88658"), Bottom = Colour.Hex("8C6C48") };
 
     readonly RewardItemUI itemUI;
     readonly Label name;
     readonly Ribbon newBanner;
-    readonly ActionButton left;
-    readonly ActionButton right;
+    readonly ShelfButton left;
+    readonly ShelfButton right;
     Action? refreshAction;
 
     public InventoryItemController()
     {
         AddChildren(
-            new Image(wall) { Place = Place.FillTop, Height = ShelfHeight, TakesPointer = false },
-            new Image(board) { Place = Place.FillTop, Position = new(0, -ShelfHeight + 40), Height = 40, TakesPointer = false },
+            new Image(wall) { Place = Place.FillTop, Size = new(Gap, ShelfHeight), TakesPointer = false },
+            new Image { Place = Place.TopLeft, Position = new(62, 0), Size = new(2, ShelfHeight - BoardHeight), Colour = Palette.Shade(14), TakesPointer = false },
+            new Image { Place = Place.TopRight, Position = new(-62, 0), Size = new(2, ShelfHeight - BoardHeight), Colour = Palette.Shade(14), TakesPointer = false },
+            new Image(board) { Place = Place.FillTop, Position = new(0, BoardHeight - ShelfHeight), Size = new(Gap, BoardHeight), TakesPointer = false },
+            new Image { Place = Place.FillTop, Position = new(0, 8 - ShelfHeight), Size = new(Gap, 8), Colour = Colour.Hex("5E472D"), TakesPointer = false },
+            new Image { Place = Place.FillTop, Position = new(0, 10 - ShelfHeight), Size = new(Gap, 2), Colour = Colour.Hex("E3C08A"), TakesPointer = false },
             itemUI = new RewardItemUI
             {
                 Place = Place.FillTop,
                 Position = new(0, -26),
-                Size = new(-8, ShelfHeight - 30),
+                Size = new(-8, ShelfHeight - 40),
                 IsBare = true,
             },
             name = new Label("", TextKind.Caption) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 24), IsQuiet = true },
-            newBanner = new Ribbon
-            {
-                Place = Place.TopRight,
-                Position = new(-4, -4),
-                Size = new(64, 28),
-                Text = Phrase.Key("INVENTORY_NEW"),
-            },
             new ReadingLine
             {
                 Place = Place.FillBottom,
                 Height = FullHeight - ShelfHeight - 10,
                 Spacing = 4,
                 Position = new(0, 6),
-                Children =
-                [
-                    left = new ActionButton(Tone.Grey) { Name = "Primary", Grow = new(1, 0), Height = 62, FontSize = 21 },
-                    right = new ActionButton(Tone.Grey) { Name = "Secondary", Grow = new(1, 0), Height = 62, FontSize = 21 },
-                ],
+                Children = [left = new ShelfButton { Name = "Primary", Grow = new(1, 0) }, right = new ShelfButton { Name = "Secondary", Grow = new(1, 0) }],
+            },
+            newBanner = new Ribbon
+            {
+                Place = Place.TopRight,
+                Position = new(-4, 16 - ShelfHeight),
+                Size = new(64, 28),
+                Text = Phrase.Key("INVENTORY_NEW"),
             });
     }
 
     public string ItemKey { get; private set; } = "";
 
+    /// <param name="itemInfo">Without an item the shelf stands empty here.</param>
     /// <param name="refreshAction">Called when what the player has of it has changed by what he did here.</param>
     public void Load(InventoryItemInfo itemInfo, Action? refreshAction)
     {
         this.refreshAction = refreshAction;
-        itemUI.Load(itemInfo);
         newBanner.Active = itemInfo.IsNew;
-        if (itemInfo.ItemDefinition is not { } item)
+        itemUI.Active = name.Active = left.Active = right.Active = itemInfo.ItemDefinition is not null;
+        if (itemInfo is not { ItemDefinition: { } item, Item: { } owned })
             return;
         Name = ItemKey = item.ItemKey;
         name.Phrase = Phrase.Key(item.LocalizationKey);
+        itemUI.Load(itemInfo with { Item = null });
         // What it is good for isn't on its picture.
         itemUI.Clicked = item.IsSpeedUp() || item.HasDescription() ? () => ShowItemTooltip(itemInfo) : null;
         Show(left, item.PrimaryInventoryAction, item.PrimaryInventoryActionLocalizationKey);
         Show(right, item.SecondaryInventoryAction, item.SecondaryInventoryActionLocalizationKey);
+        left.ShowStock(item, owned.Count);
 
-        void Show(ActionButton button, string action, string caption)
+        void Show(ShelfButton button, string action, string caption)
         {
             button.Active = action.Length > 0;
             button.Label = caption.Length > 0 ? Phrase.Key(caption) : "";
@@ -143,5 +150,36 @@ public sealed class InventoryItemController : Element
         var life = Tweens.Run(amount, 1.1f, share =>
             (amount.Position, amount.Colour) = (new(0, 20 + 90 * share), Palette.Green.Fade(Math.Min(1, (1 - share) * 3))));
         life.Completed = amount.Object.Destroy;
+    }
+}
+
+/// <summary>Tells how much of an item there is, and what can be done with it.</summary>
+sealed class ShelfButton : Button
+{
+    readonly Label value, count, action;
+
+    public ShelfButton()
+    {
+        Height = 62;
+        Object.Add(new Image(Plates.Card));
+        Object.Add(new ButtonSFXController());
+        Object.Add(new ReadingLine { Padding = new Edges(12, 0), Spacing = 8 });
+        AddChildren(
+            value = new Label("", TextKind.Button) { Active = false },
+            count = new Label { IsQuiet = true, Active = false },
+            action = new Label { Grow = new(1, 0), Align = Anchor.Right, Colour = Palette.Amber, InCapitals = true });
+    }
+
+    public Phrase Label
+    {
+        set => action.Phrase = value;
+    }
+
+    /// <summary>What one brings and how many there are; of goods that are worth one each only how many.</summary>
+    public void ShowStock(InventoryItemDefinition item, long owned)
+    {
+        value.Value = item.Value > 1 ? item.GetValueText() : StringUtility.FancyFormatCompact(owned);
+        count.Value = $"x{StringUtility.FancyFormatCompact(owned)}";
+        (value.Active, count.Active) = (true, item.Value > 1);
     }
 }

@@ -13,6 +13,7 @@ public sealed record PackMoreInfoContentPayload(StoreMainPack StoreMainPack, Act
 public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentPayload>
 {
     readonly StorePackItemController pack;
+    readonly GridLayout grid = new() { Spacing = 8, Padding = 12 };
     readonly ItemList<StoreItem> items;
     Action? moreInfoClicked;
 
@@ -35,7 +36,7 @@ public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentP
                             Place = Place.Fill,
                             Children =
                             [
-                                items = new ItemList<StoreItem>(new GridLayout { Columns = 4, Cell = new(0, 146), Spacing = 8, Padding = 12 })
+                                items = new ItemList<StoreItem>(grid)
                                 {
                                     Rows = { { () => new RewardItemUI { HasName = true }, (tile, item) => tile.Load(item.ParseAsRecipeComponent()) } },
                                 },
@@ -55,6 +56,10 @@ public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentP
     {
         moreInfoClicked = payload.MoreInfoClicked;
         pack.Load(payload.StoreMainPack, null);
-        items.Items = [.. DefinitionSystem.Instance.Tables.StorePacks.Find(payload.StoreMainPack.Name)?.AllItems ?? []];
+        List<StoreItem> things = [.. DefinitionSystem.Instance.Tables.StorePacks.Find(payload.StoreMainPack.Name)?.AllItems ?? []];
+        // Few things are shown large.
+        var (columns, height) = things.Count <= 4 ? (2, 236) : (3, 200);
+        (grid.Columns, grid.Cell) = (columns, new(0, height));
+        items.Items = things;
     }
 }
