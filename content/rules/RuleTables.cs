@@ -30,6 +30,7 @@ public static class RuleTables
         ("store_bundles", Shop.Bundles),
         ("store_refreshes", Shop.Refreshes),
         ("flash_sales", Shop.Sales),
+        ("analytics_prices", Shop.Prices),
         ("drop_rates", Recipes.DropRates),
         ("inventory_types", Shop.Inventories),
         ("promo_banners", Promotions.Banners),

@@ -25,6 +25,9 @@ static class Shop
 
         /// <summary>In every third month it costs less for a few days, each resource in another one; -1 for what never does.</summary>
         public int SaleMonth => IsRare || Currency != "gold" ? -1 : Array.IndexOf(onSale, Item);
+
+        /// <summary>There is twice as much in it while heroes train.</summary>
+        public bool IsDoubled => !IsRare && Item == "hero_xp_large";
     }
 
     /// <param name="Id">Also the key of its picture.</param>
@@ -160,12 +163,18 @@ static class Shop
         new("cargo", "store_supplies", 0.15f, -1, 0, [("steel_pack_large", 1), ("oil_pack_large", 1), ("silver_pack_large", 1)]),
     ];
 
+    static IEnumerable<Pack> AllPacks => [.. featured, .. monthly, .. special, .. standby];
+
     /// <summary>Days.</summary>
     public const int SaleLength = 4;
 
     /// <summary>The first days of each month, in which a resource costs a quarter less.</summary>
     public static IEnumerable<(string Key, DateTime Start)> SaleDays =>
         Months.Select(month => ($"sale_{month:yyyy_MM}", month));
+
+    /// <summary>In the middle of each month.</summary>
+    static IEnumerable<(string Key, DateTime Start)> TrainingDays =>
+        Months.Select(month => ($"training_{month:yyyy_MM}", month.AddDays(14)));
 
     static IEnumerable<DateTime> Months => Enumerable.Range(0, (LastYear - FirstYear + 1) * 12)
         .Select(month => new DateTime(FirstYear, 1, 1).AddMonths(month));
@@ -218,27 +227,45 @@ static class Shop
             .With("type", offer.Currency)
             .With("sku", offer.Price)
             .With("sku_sale", offer.SaleMonth < 0 ? 0 : offer.Price * 3 / 4))
-        .With("items", new[] { Show(offer.Item, offer.Amount, offer.Type) })
+        .With("items", new[] { Show(offer.Item, offer.Amount, offer.Type, offer.IsDoubled ? offer.Amount * 2 : 0) })
         .With("sale_amount_display", offer.SaleMonth < 0 ? 0 : 25)
-        .With("flash_sales", offer.SaleMonth < 0 ? null : SalesOf(offer.SaleMonth)));
+        .With("bonus_amount_display", offer.IsDoubled ? 2 : 0)
+        .With("flash_sales", offer.IsDoubled ? TrainingDays.Select(sale => sale.Key).ToList()
+            : offer.SaleMonth < 0 ? null
+            : SalesOf(offer.SaleMonth)));
 
-    public static object Packs() => BaseTables.Table(featured.Concat(monthly).Concat(special).Concat(standby), pack => pack.Key, pack => new Rows()
+    public static object Packs() => BaseTables.Table(AllPacks, pack => pack.Key, pack => new Rows()
         .With("localized_name", $"STORE_PACK_{pack.Key.ToUpperInvariant()}")
         .With("template", pack.Banner)
         .With("cost", new Rows().With("type", "gold").With("sku", PriceOf(pack)))
         .With("compact", pack.Items.Take(3).Select(item => Show(item.Item, item.Count, "item")).ToList())
         .With("expanded", pack.Items.Skip(3).Select(item => Show(item.Item, item.Count, "item")).ToList()));
 
+    /// <summary>What is sold for gold, at its usual price.</summary>
+    public static object Prices()
+    {
+        var prices = new Rows();
+        foreach (var offer in shelves.SelectMany(shelf => shelf.Offers).Where(offer => offer.Currency == "gold"))
+            prices[offer.Key] = offer.Price;
+        foreach (var pack in AllPacks)
+            prices[pack.Key] = PriceOf(pack);
+        return prices;
+    }
+
     public static object Refreshes() =>
         BaseTables.Table(Enumerable.Range(0, Refreshings), level => $"Daily_{level}", level => new Rows().With("Cost_Refresh", RefreshCost(level)));
 
-    public static object Sales() => BaseTables.Table(SaleDays, sale => sale.Key, sale => new Rows()
-        .With("departments", new[] { "currency_department" })
-        .With("sale_name", $"SALE_{saleLooks[sale.Start.Month % 3].Name}")
-        .With("description_text", "SALE_DESCRIPTION")
-        .With("sale_icon", saleLooks[sale.Start.Month % 3].Icon)
-        .With("start_time", Write(sale.Start))
-        .With("end_time", Write(sale.Start.AddDays(SaleLength))));
+    public static object Sales() => BaseTables.Table(
+        SaleDays.Select(sale => (sale.Key, sale.Start, Look: saleLooks[sale.Start.Month % 3], Words: "SALE_DESCRIPTION"))
+            .Concat(TrainingDays.Select(sale => (sale.Key, sale.Start, Look: ("TRAINING", "manuals"), Words: "SALE_TRAINING_DESCRIPTION"))),
+        sale => sale.Key,
+        sale => new Rows()
+            .With("departments", new[] { "currency_department" })
+            .With("sale_name", $"SALE_{sale.Look.Item1}")
+            .With("description_text", sale.Words)
+            .With("sale_icon", sale.Look.Item2)
+            .With("start_time", Write(sale.Start))
+            .With("end_time", Write(sale.Start.AddDays(SaleLength))));
 
     static string RefreshCost(int level) => $"store_refresh_{level}";
 
@@ -297,8 +324,8 @@ static class Shop
         .With("amount_max", pack.Most)
         .With("display", new Rows { ["sale_percent_value"] = (int)Math.Round(pack.More * 100) });
 
-    static Rows Show(string item, long amount, string type) =>
-        new Rows().With("type", type).With("id", item).With("amount", amount).With("amount_sale", 0L);
+    static Rows Show(string item, long amount, string type, long onSale = 0) =>
+        new Rows().With("type", type).With("id", item).With("amount", amount).With("amount_sale", onSale);
 
     static string Write(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 }

@@ -114,6 +114,7 @@ public sealed partial class Tables
         ("Store Refreshes", StoreRefreshes),
         ("Flash Sales", FlashSales),
         ("Bundle Drop Rates", BundleDropRates),
+        ("Analytic Prices Definitions", AnalyticsPrices),
         ("Leaderboards", Leaderboards),
         ("Leaderboard Tiers", LeaderboardsTiers),
     ];

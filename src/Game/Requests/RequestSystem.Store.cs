@@ -8,7 +8,8 @@ using Kelvarn.Store;
 /// <summary>What players buy in the store. <see cref="BankSystem"/> is the way there that shows what came of it.</summary>
 public sealed partial class RequestSystem
 {
-    /// <param name="price">What the player was told that one costs; for anything else he gets none.</param>
+    /// <param name="price">What the player was told that one costs. When that has changed he gets none.</param>
+    /// <param name="quantity">The same for how much is in one.</param>
     public void PurchaseBundle(
         string name,
         string department,
@@ -16,8 +17,9 @@ public sealed partial class RequestSystem
         int amount,
         Action<StoreResponse> successCallback,
         Action<string>? errorCallback = null,
-        long? price = null) =>
-        SendRequest(new PurchaseBundle(name, department, subdepartment, amount, price), successCallback, errorCallback);
+        long? price = null,
+        long? quantity = null) =>
+        SendRequest(new PurchaseBundle(name, department, subdepartment, amount, price, quantity), successCallback, errorCallback);
 
     public void PurchasePack(string name, Action<StoreResponse> successCallback, Action<string>? errorCallback = null) =>
         SendRequest(new PurchasePack(name), successCallback, errorCallback);

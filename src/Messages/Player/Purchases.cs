@@ -32,3 +32,11 @@ public sealed partial record PlayerBundleCache(
     [Key("total_amount")] int TotalAmount,
     // In milliseconds since 1970.
     [Key("time")] long LastPurchaseTimestamp);
+
+/// <summary>What the player has bought for gold.</summary>
+[Document]
+public sealed partial record Spending(
+    // How many of each product.
+    [Key("iap_tracking")] IReadOnlyDictionary<string, int>? Products = null,
+    // When last, in milliseconds since 1970.
+    [Key("last_iap")] long? Last = null);

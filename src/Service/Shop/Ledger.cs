@@ -31,6 +31,13 @@ static class Ledger
         turn.Player.Set(new Purchases(log with { PurchasedPacks = log.PurchasedPacks.With(offer.Name, Add(past, 1, turn.Now)) }));
     }
 
+    /// <summary>He has paid gold for it.</summary>
+    public static void NoteSpending(this Turn turn, string product, int amount)
+    {
+        var products = turn.Player.Get<Spending>().Products ?? new Dictionary<string, int>();
+        turn.Player.Set(new Spending(products.With(product, products.GetValueOrDefault(product) + amount), turn.Now));
+    }
+
     /// <summary>What decides at this moment which packs a player can buy.</summary>
     public static PackBuyer GetBuyer(this Turn turn)
     {

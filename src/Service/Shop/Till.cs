@@ -14,7 +14,7 @@ sealed class Till(Claims claims) : IScripts
 {
     public Answer<StoreResponse> Buy(Turn turn, PurchaseBundle order)
     {
-        var (player, tables, now) = turn;
+        var (_, tables, now) = turn;
         if (order.Amount < 1
             || tables.StoreMain.Find(order.Department) is not { ComingSoon: false } department
             || department.Find(order.SubDepartment) is not { } shop
@@ -22,35 +22,42 @@ sealed class Till(Claims claims) : IScripts
             || tables.StoreBundles.Find(order.Bundle) is not { } bundle
             || bundle.GetPrice(tables, now) is not { } price)
             return new Refused("not_for_sale");
+        List<RecipeComponent> contents = [.. bundle.GetContents(tables, now)];
         // A sale has begun or ended while he was looking.
-        if (order.Price is { } told && told != price.Count)
+        if ((order.Price ?? price.Count) != price.Count || order.Quantity is { } told && told != contents.FirstOrDefault()?.Count)
             return new Refused("price_changed");
         var isRare = department.DepartmentTemplate == StoreDepartment.LTODepartment;
         if (isRare ? !turn.TakeFromShelf(shop, order.Bundle, order.Amount) : turn.CountLeft(shop, offer) < order.Amount)
             return new Refused("out_of_stock");
-        if (Pay(player, price, order.Amount) is { } refused)
+        if (Pay(turn, price, order.Bundle, order.Amount) is { } refused)
             return refused;
         turn.Note(shop, order.Bundle, order.Amount);
-        return Give(turn, bundle.GetContents(tables, now), order.Amount);
+        return Give(turn, contents, order.Amount);
     }
 
     public Answer<StoreResponse> Buy(Turn turn, PurchasePack order)
     {
-        var (player, tables, _) = turn;
+        var tables = turn.Tables;
         if (tables.StorePacks.Find(order.Pack) is not { } pack || pack.GetPrice() is not { } price)
             return new Refused("not_for_sale");
         var buyer = turn.GetBuyer();
         if (tables.FindOffers(order.Pack).FirstOrDefault(offer => StoreDeal.IsForSale(offer, buyer)) is not { } open)
             return new Refused("offer_over");
-        if (Pay(player, price, 1) is { } refused)
+        if (Pay(turn, price, order.Pack, 1) is { } refused)
             return refused;
         turn.Note(open);
         return Give(turn, pack.AllItems.Select(item => item.ParseAsRecipeComponent()), 1);
     }
 
-    static Refused? Pay(Player player, InventoryItem price, int amount) =>
-        player.Inventory.TryTake(new InventoryItem(price.ItemName, price.Count * amount, 0)) ? null
-        : new Refused(price.ItemName == StoreCost.Gold ? "not_enough_gold" : "not_enough_resources");
+    static Refused? Pay(Turn turn, InventoryItem price, string product, int amount)
+    {
+        var isGold = price.ItemName == StoreCost.Gold;
+        if (!turn.Player.Inventory.TryTake(new InventoryItem(price.ItemName, price.Count * amount, 0)))
+            return new Refused(isGold ? "not_enough_gold" : "not_enough_resources");
+        if (isGold)
+            turn.NoteSpending(product, amount);
+        return null;
+    }
 
     /// <summary>Crates are opened at once: what was in them is what he has bought.</summary>
     StoreResponse Give(Turn turn, IEnumerable<RecipeComponent> contents, int times)

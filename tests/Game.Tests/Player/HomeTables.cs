@@ -195,7 +195,7 @@ static class HomeTables
                     }),
                     ("sub_departments", new[]
                     {
-                        Shop("market", ["00:00", "18:00"], ("watch", 2), ("drums", -1), ("boxes", -1), ("dollars", -1)),
+                        Shop("market", ["00:00", "18:00"], ("watch", 2), ("drums", -1), ("boxes", -1), ("dollars", -1), ("kegs", -1)),
                     })),
                 Map(
                     ("id", "lto_department"), ("department_template", "lto_department_template"),
@@ -205,11 +205,15 @@ static class HomeTables
             ("watch", Map(
                 ("cost", Map(("type", "gold"), ("sku", 12), ("sku_sale", 9))), ("sale_amount_display", 25),
                 ("flash_sales", new[] { "weekend" }), ("items", new[] { Goods("minutes", 1) }))),
+            ("kegs", Map(
+                ("cost", Map(("type", "gold"), ("sku", 20))), ("bonus_amount_display", 2), ("flash_sales", new[] { "weekend" }),
+                ("items", new[] { Map(("type", "item"), ("id", "drum"), ("amount", 1L), ("amount_sale", 2L)) }))),
             ("drums", Map(("cost", Map(("type", "gold"), ("sku", 30))), ("items", new[] { Goods("drum", 1) }))),
             ("boxes", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("items", new[] { Goods("box", 1, "crate") }))),
             ("dollars", Map(("cost", Map(("type", "iap"), ("sku", "com.gold.1"))), ("items", new[] { Goods("gold", 500) }))))),
         ("store_packs", Map(("welcome", Map(
             ("cost", Map(("type", "gold"), ("sku", 60))), ("compact", new[] { Goods("minutes", 5) }), ("expanded", new[] { Goods("drum", 2) }))))),
+        ("analytics_prices", Map(("drums", 30f), ("welcome", 60f))),
         ("store_refreshes", Map(("Daily_0", Map(("Cost_Refresh", "restock_0"))), ("Daily_1", Map(("Cost_Refresh", "restock_1"))))),
         ("flash_sales", Map(("weekend", Map(
             ("departments", new[] { "currency_department" }), ("start_time", "2030-05-18"), ("end_time", "2030-05-19"))))),

@@ -31,6 +31,7 @@ public sealed class StoreTests : HomeGame
         KillService();
         Assert.Equal(Error.NONE, Await<Error>(done => Manager.Reconnect(error => done(error))));
         Assert.Equal((140, 2), (Gold, Count("drum")));
+        Assert.Equal((60, Manager.ServerNowUtc), (Player.PlayerIAPData.TotalSpent, Player.PlayerIAPData.LastIAP));
     }
 
     [Fact]
@@ -71,15 +72,17 @@ public sealed class StoreTests : HomeGame
     }
 
     [Theory]
-    [InlineData(1, 9, "ok", 191)]
-    [InlineData(1, 12, "refused: price_changed", 200)]
-    [InlineData(2, 9, "refused: price_changed", 200)]
-    [InlineData(2, 12, "ok", 188)]
-    public void He_pays_what_he_was_told_or_nothing(int days, int told, string answer, int left)
+    [InlineData("watch", 1, 9, 1, "ok", 191)]
+    [InlineData("watch", 1, 12, 1, "refused: price_changed", 200)]
+    [InlineData("watch", 2, 9, 1, "refused: price_changed", 200)]
+    [InlineData("kegs", 1, 20, 2, "ok", 180)]
+    [InlineData("kegs", 2, 20, 2, "refused: price_changed", 200)]
+    public void He_gets_what_he_was_told_for_that_price_or_nothing(string bundle, int days, int price, int quantity, string answer, int left)
     {
         // The sale lasts a day, from tomorrow.
         Clock.Advance(days * 24 * 3600);
-        Assert.Equal(answer, Buy("watch", told: told));
+        Assert.Equal(answer, Ask((done, failed) =>
+            Requests.PurchaseBundle(bundle, Department, Market, 1, _ => done("ok"), failed, price, quantity)));
         Assert.Equal(left, Gold);
     }
 
@@ -171,8 +174,8 @@ public sealed class StoreTests : HomeGame
 
     long Count(string item) => Player.PlayerInventory.GetItemCount(item);
 
-    string Buy(string bundle, string department = Department, string shop = Market, int amount = 1, long? told = null) =>
-        Ask((done, failed) => Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed, told));
+    string Buy(string bundle, string department = Department, string shop = Market, int amount = 1) => Ask((done, failed) =>
+        Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed));
 
     string BuyPack() => Ask((done, failed) => Requests.PurchasePack("welcome", _ => done("ok"), failed));
 

@@ -37,15 +37,22 @@ public sealed class BankSystem : SystemComponent<BankSystem>
     /// <param name="cost">What the player was told that one costs. He pays that or nothing.</param>
     /// <param name="department">Where it lies; empty for a pack.</param>
     /// <param name="onComplete">Hears once whether he has it.</param>
+    /// <param name="quantity">How much he was told is in one.</param>
     public void Buy(
-        StoreCost cost, string name, string department, string subdepartment, Action<bool>? onComplete = null, int amount = 1)
+        StoreCost cost,
+        string name,
+        string department,
+        string subdepartment,
+        Action<bool>? onComplete = null,
+        int amount = 1,
+        long? quantity = null)
     {
         if (!Manager.IsOnline)
             Fail(Explain(Error.NET_NO_CONN.Name()), onComplete);
         else if (IsRequestActive)
             Fail(Explain(Error.INVALID_STATE.Name()), onComplete);
         else
-            Send(new PurchaseRequest(cost, name, department, subdepartment, amount, onComplete));
+            Send(new PurchaseRequest(cost, name, department, subdepartment, amount, onComplete) { Quantity = quantity });
     }
 
     void Send(PurchaseRequest request)
@@ -60,7 +67,8 @@ public sealed class BankSystem : SystemComponent<BankSystem>
                 request.Amount,
                 OnPurchaseSucceeded,
                 OnPurchaseFailed,
-                request.Cost.SkuAmount);
+                request.Cost.SkuAmount,
+                request.Quantity);
         else
             RequestSystem.Instance.PurchasePack(request.RequestItemId, OnPurchaseSucceeded, OnPurchaseFailed);
     }
@@ -185,6 +193,8 @@ public sealed class BankSystem : SystemComponent<BankSystem>
     sealed record PurchaseRequest(
         StoreCost Cost, string RequestItemId, string Department, string Subdepartment, int Amount, Action<bool>? CompleteCallback)
     {
+        public long? Quantity { get; init; }
+
         /// <summary>How many the player had bought before this.</summary>
         public int BoughtBefore { get; } = CountBought(RequestItemId, Department, Subdepartment);
 
@@ -200,7 +210,7 @@ public sealed class BankSystem : SystemComponent<BankSystem>
 
         /// <summary>As they lay on the shelf.</summary>
         public IReadOnlyList<StoreItem> ListContents() =>
-            [.. (Product?.Items ?? []).Select(item => item with { Amount = item.Amount * Amount })];
+            [.. (Product?.Items ?? []).Select(item => item with { Amount = (Quantity ?? item.Amount) * Amount })];
 
         /// <summary>Ever since, as the service has told last.</summary>
         static int CountBought(string product, string department, string shop)

@@ -1,6 +1,5 @@
 namespace Kelvarn.Store;
 
-using Kelvarn.Server;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -28,7 +27,6 @@ public sealed class StoreConfirmationPopupController : Popup<StoreOffer>
         if (form.IsAsking)
             return;
         form.IsAsking = true;
-        BankSystem.Instance.Buy(
-            Data.Cost, Data.Bundle.Id, Data.Department.Id, Data.Shop.Id, _ => { if (IsAlive) Complete(); }, amount);
+        Data.Buy(_ => { if (IsAlive) Complete(); }, amount);
     }
 }

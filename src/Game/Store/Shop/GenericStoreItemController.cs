@@ -2,7 +2,6 @@ namespace Kelvarn.Store;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -16,7 +15,7 @@ public sealed class GenericStoreItemController : Element
 
     readonly RewardItemUI itemUI;
     readonly Label itemName;
-    readonly Ribbon reduction;
+    readonly Ribbon sale;
     readonly Sign odds;
     readonly ActionButton buyButton;
     readonly ActionButton soldOutButton;
@@ -34,7 +33,7 @@ public sealed class GenericStoreItemController : Element
             soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
             useButton = MakeButton("Use", Tone.Amber, Use),
             odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
-            reduction = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
+            sale = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
         soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
         soldOutButton.IsInteractable = false;
         useButton.Label = Phrase.Key("ACTIVATE");
@@ -56,7 +55,7 @@ public sealed class GenericStoreItemController : Element
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;
-        (reduction.Text, reduction.Active) = ($"-{loaded.Reduction}%", loaded.Reduction > 0);
+        (sale.Text, sale.Active) = (loaded.Sale, !loaded.Sale.IsEmpty);
         var price = loaded.Price;
         buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);
         buyButton.IconColour = price is null ? Palette.Text : Goods.ColourOf(price.ItemName);
@@ -105,7 +104,7 @@ public sealed class GenericStoreItemController : Element
     void Buy(StoreOffer wanted)
     {
         processingPurchase = true;
-        BankSystem.Instance.Buy(wanted.Cost, wanted.Bundle.Id, wanted.Department.Id, wanted.Shop.Id, isBought =>
+        wanted.Buy(isBought =>
         {
             if (isBought && wanted.IsUsedAtOnce)
                 ShieldActivation.Activate(wanted.Item!, Finish);

@@ -1,7 +1,9 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Definitions;
+using Kelvarn.Server;
 using Kelvarn.Systems;
+using Lingrel;
 using Quorvel.App;
 
 /// <summary>Something on a shelf, as the player finds it there.</summary>
@@ -25,13 +27,21 @@ public sealed record StoreOffer(
     /// <summary>The same, as it is paid.</summary>
     public StoreCost Cost => Bundle.Cost with { SkuAmount = (int)(Price?.Count ?? 0) };
 
-    public RecipeComponent? Thing => Bundle.GetContents(Tables, Manager.ServerNowUtc).FirstOrDefault();
+    public RecipeComponent? Thing { get; } = Bundle.GetContents(Tables, Manager.ServerNowUtc).FirstOrDefault();
 
     /// <summary>What may be in it, where that is left to chance.</summary>
     public BundleDropRateDefinition? Odds => Bundle.Items.FirstOrDefault() is { Type: StoreItem.IAPStoreItemType.Crate } crate
         ? Tables.BundleDropRates.Find(crate.Id)
         : null;
 
-    /// <summary>The hundredths by which a sale lowers the price now; 0 without one.</summary>
-    public int Reduction => Bundle.IsPriceReduced(Tables, Manager.ServerNowUtc) ? Bundle.SaleAmountDisplay : 0;
+    /// <summary>What a sale does to it now; empty without one.</summary>
+    public Phrase Sale { get; } =
+        Bundle.AreBonusItemsAdded(Tables, Manager.ServerNowUtc) ? Phrase.Key("STORE_SALE_BONUS_MESSAGE", Bundle.BonusAmountDisplay)
+        : Bundle.IsPriceReduced(Tables, Manager.ServerNowUtc) ? Phrase.Key("STORE_SALE_AMOUNT_MESSAGE", Bundle.SaleAmountDisplay)
+        : default;
+
+    /// <summary>Buys some as they were offered.</summary>
+    /// <param name="completed">Hears once whether he has them.</param>
+    public void Buy(Action<bool> completed, int amount = 1) =>
+        BankSystem.Instance.Buy(Cost, Bundle.Id, Department.Id, Shop.Id, completed, amount, Thing?.Count);
 }
