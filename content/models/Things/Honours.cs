@@ -40,7 +40,7 @@ static class Honours
         var disc = (Cylinder(0.86f, 0.2f, gold, 20, chamfer: 0.05f) + Cylinder(0.7f, 0.22f, gold.Dark(0.22f), 20)).Turn(x: -90);
         return Pile((
             ribbon.At(0, 0.55f, 0) + Box(1.12f, 0.2f, 0.16f, gold.Dark(0.1f), 0.03f).At(0, 1.68f, 0)
-            + disc + Emblem.Star(0.66f, 0.2f).At(0, 0, -0.23f)).Turn(x: 24).Turn(y: -26).At(0, 0.95f, 0));
+            + disc + Emblem.Star(0.66f, 0.2f).At(0, 0, -0.23f)).Turn(x: 24).Turn(y: -26).At(0, 0.78f, 0));
     }
 
     static Solid Token => Coin(gold, velvet);

@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <summary>Every VIP level; the one that is open shows what it brings.</summary>
 public sealed class VIPLevelsPage : Element
@@ -77,7 +78,8 @@ public sealed class VIPLevelInfoController : VerticalLayout
             ? Phrase.Key(
                 "VIP_LEVEL_NOT_ACQUIRED",
                 level.Level,
-                (tables.VIPLevels.Find($"{VIPLevelDefinition.VIP_Key_Prefix}{level.Level - 1}")?.VIPPoints ?? 0) - vip.InventoryVIPPoints)
+                StringUtility.FancyFormat(
+                    (tables.VIPLevels.Find($"{VIPLevelDefinition.VIP_Key_Prefix}{level.Level - 1}")?.VIPPoints ?? 0) - vip.InventoryVIPPoints))
             : Phrase.Key("VIP_LEVEL_ACQUIRED", level.Level);
         content.Active = isOpen;
         if (isOpen)

@@ -5,6 +5,7 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>Whether the player is a VIP now, and for how long.</summary>
@@ -57,7 +58,7 @@ sealed class VIPProgress : VerticalLayout
     {
         var vip = PlayerSystem.Instance.PlayerVIP;
         var (gained, span) = DefinitionSystem.Instance.Tables.VIPLevels.GetProgress(vip.Level, vip.InventoryVIPPoints);
-        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", gained, span);
+        points.Phrase = Phrase.Key("VIP_POPUP_POINTS_TEXT", StringUtility.FancyFormat(gained), StringUtility.FancyFormat(span));
         progress.Amount = span > 0 ? Math.Clamp((float)gained / span, 0, 1) : 0;
     }
 }
