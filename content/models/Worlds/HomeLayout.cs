@@ -87,6 +87,13 @@ static class HomeLayout
     [
         ("soldier", new(7.3f, -38), 200),
         ("soldier_gunner", new(-1.2f, -37.6f), 165),
+        // On the course.
+        ("recruit", new(-22.6f, 74.8f), 170),
+        ("recruit", new(-24.4f, 77.2f), 190),
+        ("officer", new(-20.6f, 76.4f), 215),
+        // At the helicopter.
+        ("pilot", new(26.8f, 75), 60),
+        ("worker", new(27.6f, 76.3f), 45),
         // By the fire.
         ("soldier_medic", new(-14.6f, -26.2f), 240),
         ("soldier", new(-16.2f, -25.3f), 130),

@@ -19,6 +19,8 @@ sealed class Yards(Land land, Func<string, Solid> make)
         Square();
         Gatehouse();
         Strips();
+        Put(Grounds.Landing(make), Grounds.LandingField.X, Grounds.LandingField.Z);
+        Put(Grounds.Obstacles(land), Grounds.Course.X, Grounds.Course.Z);
         Corners();
         Wild();
         return blocks.Join("Yards");
@@ -184,6 +186,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
         || MathF.Abs(x - HomeLayout.Street) < 3.5f + room
         || HomeLayout.CrossStreets.Any(street => MathF.Abs(z - street) < 3.5f + room)
         || x is > 9.5f and < 38.5f && z is > 8 and < 36
+        || Grounds.Cover(x, z, room)
         || HomeLayout.Plots.Any(plot => MathF.Abs(x - plot.Place.X) < 6.2f + room && z - plot.Place.Z < 6.2f + room
         && plot.Place.Z - z < 8.2f + room);
 
