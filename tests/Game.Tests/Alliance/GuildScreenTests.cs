@@ -49,6 +49,10 @@ public sealed class GuildScreenTests : HomeGame
         Assert.True(Await<bool>(done => AllianceSystem.Instance.LeaveAlliance((left, _) => done(left))));
         Player.OnGroupUpdated(tigers);
         Until(() => Shows<SearchGuildController>());
+
+        // What he misses without one he was told before.
+        Open(new GuildFullscreenData());
+        Assert.False(popups.IsShowingPopup(PopupType.Generic));
     }
 
     [Fact]

@@ -84,6 +84,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         public string GuildName { get; init; } = "";
     }
 
+    static Memory Remembered => Kelvarn.Game.Current.GetOrCreate<Memory>();
+
     static GuildData? Own => PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData();
 
     /// <summary>Anybody may look at other alliances.</summary>
@@ -111,7 +113,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
             LoadFirst(Own);
             CheckMembership();
         }
-        if (Data.ShowGuildWarning && !player.PlayerAlliance.IsPlayerMemberGuild())
+        // Once he knows, it would only stand in his way; and a lesson says the same.
+        if (Data.ShowGuildWarning && !player.PlayerAlliance.IsPlayerMemberGuild() && TutorialSystem.Existing?.HasLesson != true && Remembered.Warn())
         {
             PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
                 Phrase.Key("GUILD_HUD_NOT_IN_GUILD_WARNING"),
@@ -334,4 +337,12 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     void OnPlayerRemovedFromGuild() => PopupSystem.Instance.ShowStandardPopup(
         "GUILD_DISBANDED_POPUP_TITLE", "GUILD_DISBANDED_POPUP_BODY", dualAction: false, okCallback: LoadSearch);
+
+    /// <summary>Whether the player was told what he misses without an alliance.</summary>
+    sealed class Memory
+    {
+        bool hasWarned;
+
+        public bool Warn() => !hasWarned && (hasWarned = true);
+    }
 }
