@@ -79,6 +79,8 @@ void main()
     float grey = dot(colour.rgb, vec3(0.30, 0.59, 0.11));
     float wash = (1.0 - paint.a) * max(step(colour.a, 0.9), smoothstep(0.13, 0.27, grey) * (1.0 - smoothstep(0.72, 0.88, grey))
         * step(colour.r, colour.g * 1.22));
+    // Otherwise red on pale steel would be pink.
+    wash = min(wash * (1.0 + 0.45 * smoothstep(0.42, 0.7, grey)), 1.0);
     vec3 own = mix(mix(colour.rgb, vec3(grey) * 0.9, min(wash * 1.4, 1.0)), paint.rgb, wash);
     vec3 surface = (colour.a < 0.5 ? paint.rgb : own) * tint.rgb;
     float opacity = tint.a;

@@ -52,15 +52,15 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         assets.Register("FX/SpecialAbilities/storm/FX_Prefab_0", Once((looks, at) => looks.Call(at, spark), spark));
         assets.Register("FX/SpecialAbilities/blast_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 1.1f)));
         assets.Register("FX/SpecialAbilities/drop_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 0.9f)));
-        assets.Register("FX/SpecialAbilities/fire_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Smoulder(at + Vector3.UnitY, 1)));
-        assets.Register("FX/SpecialAbilities/frost_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.5f, ice)));
+        assets.Register("FX/SpecialAbilities/fire_hit/FX_Prefab_0", Once((looks, at) => looks.Burn(at)));
+        assets.Register("FX/SpecialAbilities/frost_hit/FX_Prefab_0", Once((looks, at) => looks.Freeze(at)));
         assets.Register("FX/SpecialAbilities/mine_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Burst(at, 1)));
-        assets.Register("FX/SpecialAbilities/poison_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 1.4f, venom, 6)));
+        assets.Register("FX/SpecialAbilities/poison_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 2.2f, venom, 9, 2.2f)));
         assets.Register("FX/SpecialAbilities/rage_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, rage)));
         assets.Register("FX/SpecialAbilities/repair_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, green)));
         assets.Register("FX/SpecialAbilities/shield_hit/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 1.8f, gold)));
         assets.Register("FX/SpecialAbilities/shot_hit/FX_Prefab_0", Once((looks, at) => looks.Blasts.Spark(at + Vector3.UnitY, 1.8f)));
-        assets.Register("FX/SpecialAbilities/smoke_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 1.4f, smoke, 6)));
+        assets.Register("FX/SpecialAbilities/smoke_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 2.4f, smoke, 9, 2.2f)));
         assets.Register("FX/SpecialAbilities/storm_hit/FX_Prefab_0", Once((looks, at) => looks.Strike(at)));
         assets.Register("FX/SpecialAbilities/SpawnedTroop/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 2, gold)));
 
@@ -156,24 +156,57 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         }
     }
 
-    void Cloud(Vector3 place, float size, Colour colour, int count)
+    /// <summary>It stands in flames from all sides.</summary>
+    void Burn(Vector3 place)
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
+            Blasts.Burn(place + new Vector3(cos, 0.3f, sin) * 1.7f, 1.4f);
+        }
+        Blasts.Flash(place + Vector3.UnitY + Blasts.Near * 2, 6, rage, 0.4f);
+    }
+
+    /// <summary>Crystals shoot up around it and hold it for a moment.</summary>
+    void Freeze(Vector3 place)
+    {
+        for (var i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var (away, height) = (new Vector3(cos, 0, sin), 2.4f + 0.4f * (i * 5 % 7));
+            Blasts.Spike(place + away * (2.5f + 0.15f * (i * 3 % 5)), away * 0.8f + Vector3.UnitY * height, 1.3f, ice, 1.5f + 0.08f * i);
+        }
+        Cloud(place, 2.2f, ice, 6, 1.2f);
+        Blasts.Flash(place + Vector3.UnitY + Blasts.Near * 2, 6, ice, 0.4f);
+    }
+
+    void Cloud(Vector3 place, float size, Colour colour, int count, float seconds = 1.6f)
     {
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var way = new Vector3(cos, 0.6f, sin) * (count > 1 ? size * 0.7f : 0);
-            Blasts.Lump(place + way, 0.5f * size, colour, Colour.Mix(colour, Colour.White, 0.35f), 1.6f,
+            Blasts.Lump(place + way, 0.5f * size, colour, Colour.Mix(colour, Colour.White, 0.35f), seconds,
                 way * 0.5f + Vector3.UnitY * 0.5f, 1.9f);
         }
     }
 
-    /// <summary>Lightning, in three bends.</summary>
+    /// <summary>Lightning, in three bends, each with a branch that ends in the air; it leaps on over the ground.</summary>
     void Strike(Vector3 place)
     {
-        ReadOnlySpan<Vector3> bends = [new(0.6f, 11, 0), new(-0.7f, 7.5f, 0.3f), new(0.6f, 4, -0.3f), Vector3.Zero];
+        ReadOnlySpan<Vector3> bends = [new(0.9f, 13, 0), new(-1.1f, 8.5f, 0.4f), new(0.9f, 4.4f, -0.4f), Vector3.Zero];
         for (var i = 1; i < bends.Length; i++)
-            Blasts.Spike(place + bends[i], bends[i - 1] - bends[i], 0.75f, spark, 0.22f, isLight: true);
-        Blasts.Flash(place + Vector3.UnitY, 9, spark, 0.3f);
+        {
+            var way = bends[i - 1] - bends[i];
+            Blasts.Spike(place + bends[i], way, 1.2f, spark, 0.34f, isLight: true);
+            Blasts.Spike(place + bends[i - 1], new Vector3(-way.X * 0.9f, -way.Y * 0.55f, way.Z + 0.5f), 0.5f, spark, 0.26f, isLight: true);
+        }
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            Blasts.Spike(place + new Vector3(0, 0.3f, 0), new Vector3(cos, 0.12f, sin) * (2.2f + 0.3f * (i % 3)), 0.35f, spark, 0.4f, isLight: true);
+        }
+        Blasts.Flash(place + Vector3.UnitY * 2 + Blasts.Near * 2, 11, spark, 0.35f);
         Blasts.Spark(place + Vector3.UnitY, 1.8f);
     }
 
