@@ -25,6 +25,7 @@ public sealed class SampleMapScene : Component
 
     public SampleMapScene() => Children =
     [
+        new SettingsSystem(),
         new MapSystem(),
         new SampleBase(Open)
         {
