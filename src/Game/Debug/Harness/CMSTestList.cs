@@ -8,6 +8,9 @@ using Kelvarn.UI;
 /// <summary>All things of a kind that the packages hold. What can't be loaded is red, and stands above the others.</summary>
 public sealed class CMSTestListController : Element
 {
+    /// <summary>So many are read together: each waits for several frames.</summary>
+    const int AtOnce = 24;
+
     readonly ScreenFrame frame;
     readonly ScrollList<Entry> rows;
     List<Entry> elements = [];
@@ -53,33 +56,40 @@ public sealed class CMSTestListController : Element
         });
     }
 
-    /// <summary>One after the other, so that what is on the screen comes first.</summary>
+    /// <summary>In their order, so that what is on the screen comes first.</summary>
     IEnumerator<Wait> Check(ContentKind kind, IReadOnlyList<string> keys)
     {
-        var broken = 0;
-        foreach (var key in keys)
+        var (own, underway, broken) = (elements, 0, 0);
+        for (var i = 0; i < keys.Count || underway > 0;)
         {
-            ContentCheck? found = null;
-            kind.Check(key, check => found = check);
-            while (found is null)
-                yield return Wait.Frame;
-            if (shown != kind)
+            for (; i < keys.Count && underway < AtOnce; i++, underway++)
+            {
+                var key = keys[i];
+                kind.Check(key, found => End(key, found));
+            }
+            yield return Wait.Frame;
+            // Another list is shown, or this one anew.
+            if (own != elements)
                 yield break;
-            if (found.Broken.Count == 0 && found.Looks.Contains(kind.Kind.Name))
-                continue;
-            var place = elements.FindIndex(entry => entry.Key == key);
-            elements.RemoveAt(place);
+            frame.Note = $"{keys.Count}, read: {i - underway}{(broken > 0 ? $", broken: {broken}" : "")}";
+        }
+        frame.Note = $"{keys.Count}, {(broken > 0 ? $"broken: {broken}" : "all whole")}";
+
+        void End(string key, ContentCheck found)
+        {
+            underway--;
+            if (!IsAlive || own != elements || found.Broken.Count == 0 && found.Looks.Contains(kind.Kind.Name))
+                return;
+            var place = own.FindIndex(entry => entry.Key == key);
+            own.RemoveAt(place);
             if (found.Broken.Count > 0)
             {
                 Log.Error(kind.IsModel ? $"*** Asset {key} Load Failed *****" : $"*** Sprite {key} Load Failed *****");
                 place = broken++;
             }
-            elements.Insert(place, new Entry(key, found.Looks.FirstOrDefault(""), string.Join(", ", found.Broken)));
-            rows.Items = [.. elements];
-            frame.Note = broken > 0 ? $"{keys.Count}, broken: {broken}" : $"{keys.Count}";
+            own.Insert(place, new Entry(key, found.Looks.FirstOrDefault(""), string.Join(", ", found.Broken)));
+            rows.Items = [.. own];
         }
-        if (broken == 0)
-            frame.Note = $"{keys.Count}, all whole";
     }
 
     /// <param name="Look">The one to show.</param>
