@@ -44,6 +44,8 @@ public sealed class BattleCourseTests : IDisposable
         game.Frames(50);
         var screen = Assert.IsType<DefeatFullscreenController>(Find<BattleResultsFullscreenController>());
         Assert.Equal(2, screen.Data.Heroes.Count);
+        // Nobody has been hurt yet.
+        Assert.Equal(["Heroes", "TravelHome"], screen.Object.FindAll<ActionButton>().Select(button => button.Name));
         Assert.Equal(["BattleEnded", "BattledResults"], moments.Where(moment => moment is "BattleEnded" or "BattledResults"));
         Assert.Null(BottomHudSystem.Instance.CurrentHud);
     }

@@ -47,6 +47,8 @@ public sealed class WindowTests : InterfaceFixture
     [Theory]
     [InlineData("https://kelvarn.example/review?id=1", true)]
     [InlineData("mailto:help@kelvarn.example", true)]
+    [InlineData("documents/privacy.en.html", true)]
+    [InlineData("documents/../secret.html", false)]
     [InlineData("http://kelvarn.example", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("calculator.exe", false)]

@@ -18,6 +18,8 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
 
     readonly AssetIdUtility loadedAssets = new();
     readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
+    readonly ActionButton repairButton;
+    readonly ActionButton travelHomeButton;
 
     public DefeatFullscreenController() : base(isVictory: false)
     {
@@ -35,15 +37,22 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             {
                 Name = "Heroes", Label = Phrase.Key("BATTLE_MANAGE_HEROES"), Icon = "heroes", Grow = new(1, 0), Clicked = ManageHeroes,
             },
-            new ActionButton
+            repairButton = new ActionButton
             {
                 Name = "Repair", Label = Phrase.Key("BATTLE_REPAIR_HEROES"), Icon = "repair", Grow = new(1, 0), Clicked = RepairHeroes,
+            },
+            travelHomeButton = new ActionButton
+            {
+                Name = "TravelHome", Label = Phrase.Key("BATTLE_CONTINUE"), Icon = "map", Grow = new(1, 0), Clicked = () => GoToNextScene(),
             });
     }
 
     public override void StartFullScreen()
     {
         base.StartFullScreen();
+        // Who gave up early has nobody to repair.
+        repairButton.Active = Data.Heroes.Any(hero => BattleSystem.CalculateNormalizedHP(hero, hero.FinalHealth) < 1);
+        travelHomeButton.Active = !repairButton.Active;
         var tips = DefinitionSystem.Instance.Tables.Tips.Values.ToList();
         tipText.Phrase = Phrase.Key(tips[Random.Shared.Next(tips.Count)].LocalizationKey);
         var winners = FindWinners(Data.BattleData).ToList();
