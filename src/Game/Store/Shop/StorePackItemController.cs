@@ -97,9 +97,7 @@ public sealed class StorePackItemController : Element
             {
                 Name = "BuyPack",
                 Icon = "gold",
-                IconSize = 40,
-                Size = new(196, 84),
-                FontSize = 34,
+                IconSize = 36,
                 Clicked = OnPurchaseClicked,
             });
     }
@@ -169,12 +167,14 @@ public sealed class StorePackItemController : Element
 
     protected override void SizeChanged() => PlaceHero();
 
-    /// <summary>In a list there is less room for him.</summary>
+    /// <summary>In a list there is less room for him, and the button is one of many.</summary>
     void PlaceHero()
     {
+        var isSmall = Box.ActualSize.Y < HeightOfLarge;
+        purchaseButton.Tone = isSmall ? Tone.Grey : Tone.Amber;
+        (purchaseButton.Size, purchaseButton.FontSize) = isSmall ? (new Vector2(156, 64), 28) : (new Vector2(196, 84), 34);
         if (look is null)
             return;
-        var isSmall = Box.ActualSize.Y < HeightOfLarge;
         (heroImage.Size, heroImage.Position) = isSmall
             ? (new Vector2(look.HeroPosWidthSmall, look.HeroPosHeightSmall), new Vector2(look.HeroPosXSmall, look.HeroPosYSmall))
             : (new Vector2(look.HeroPosWidth, look.HeroPosHeight), new Vector2(look.HeroPosX, look.HeroPosY));
@@ -192,18 +192,20 @@ public sealed class StorePackItemController : Element
         // Banners are used again for other packs.
         foreach (var old in tiles.Object.Children.ToArray())
             old.Destroy();
+        var light = Markup.ReadColour(template?.ContentColor ?? "") ?? Colour.White;
         // The main thing stands at the edge.
         var things = BeginsLeft ? definition!.Compact : [.. definition!.Compact.Reverse()];
         foreach (var (i, item) in things.Index())
         {
             var tile = new RewardItemUI { Size = new((BeginsLeft ? i == 0 : i >= 2) ? LargeTile : SmallTile) };
             tile.Load(item.ParseAsRecipeComponent());
+            tile.SetGlowColor(light);
             tiles.AddChildren(tile);
         }
         look = template;
         if (look is null)
             return;
-        backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
+        backgroundImage.Colour = light;
         backgroundImage.Load(AssetLoadMethod.Preload, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
         heroImage.Place = BeginsLeft ? Place.BottomRight : Place.BottomLeft;
         PlaceHero();
