@@ -27,7 +27,8 @@ static class ItemWays
             Phrase.Key("RELOCATE_HOW", Phrase.Key("RELOCATE_BUTTON")),
             true,
             Phrase.Key("FIND_MORE_GO_TO_MAP"),
-            GoHome),
+            GoHome,
+            Phrase.Key("GENERIC_CANCEL_CAPS")),
         RandomRelocator => () => RelocateByChance(item),
         MigrationToken => LOD4FullscreenController.Open,
         PlayerInventory.GuildCurrency or PlayerInventory.PvpCurrency => () => StoreWays.Open(item.ItemKey),
@@ -40,7 +41,12 @@ static class ItemWays
             Popups.ShowCustomPopup(new RelocateShieldWarningController(), Relocate);
         else
             Popups.ShowStandardPopupRaw(
-                Phrase.Key(item.LocalizationKey), Phrase.Key("RELOCATE_BLIND"), true, Phrase.Key("GENERIC_YES_CAP"), Relocate);
+                Phrase.Key(item.LocalizationKey),
+                Phrase.Key("RELOCATE_BLIND"),
+                true,
+                Phrase.Key("GENERIC_YES_CAP"),
+                Relocate,
+                Phrase.Key("GENERIC_CANCEL_CAPS"));
 
         static void Relocate() => RequestSystem.Instance.RandomRelocate(_ => GoHome());
     }

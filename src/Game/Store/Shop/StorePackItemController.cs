@@ -172,6 +172,8 @@ public sealed class StorePackItemController : Element
     {
         var isSmall = Box.ActualSize.Y < HeightOfLarge;
         purchaseButton.Tone = isSmall ? Tone.Grey : Tone.Amber;
+        if (isSmall)
+            purchaseButton.IconColour = Palette.Amber;
         (purchaseButton.Size, purchaseButton.FontSize) = isSmall ? (new Vector2(156, 64), 28) : (new Vector2(196, 84), 34);
         if (look is null)
             return;
