@@ -114,6 +114,23 @@ public class AllianceTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_comes_back_hears_that_nobody_has_answered_him_and_finds_no_old_invitations()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var guest = await Caller.LogIn(service.Address, "guest");
+        var alliance = (await leader.Run(Founding("Deaf ears", isClosed: true))).Id;
+        await guest.Run(new SubmitApplication(alliance));
+        Assert.Equal(Error.NONE, await Command(leader, alliance, new InvitePlayer(guest.Key)));
+
+        Clock.Set(Clock.GetUtcNow().AddDays(30));
+        using var back = await Caller.LogIn(service.Address, "guest");
+        var ties = await back.Look<GuildTies>();
+        Assert.Equal((null, 0), (ties.Application, ties.Invitations.Count));
+        Assert.Single((await back.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!, mail => mail.Title == "guild_mail_application_expire");
+    }
+
+    [Fact]
     public async Task Whoever_follows_an_alliance_hears_what_changes_until_he_leaves()
     {
         await using var service = await Start();

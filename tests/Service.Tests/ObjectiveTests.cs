@@ -7,6 +7,7 @@ using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Players;
+using Quorvel;
 
 /// <summary>What players are told to do, in the world as it ships.</summary>
 public class ObjectiveTests : ServiceFixture
@@ -69,6 +70,23 @@ public class ObjectiveTests : ServiceFixture
         var tomorrow = (await again.Look<DailyMissions>()).Period!;
         Assert.Equal(today.NextStart, tomorrow.Start);
         Assert.All(Of(tomorrow), mission => Assert.Equal((0, false), (mission.Value.Current, mission.Value.IsClaimed)));
+    }
+
+    [Fact]
+    public async Task What_was_earned_on_a_day_and_not_taken_comes_by_mail()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var builds = Of((await ann.Look<DailyMissions>()).Period!).Single(mission => mission.Key.StartsWith("daily_build"));
+        var buildings = (await ann.Look<HomeBase>()).Buildings.Values.OrderByDescending(building => building.Type == "CommandCenter");
+        foreach (var building in buildings.Take(builds.Value.Required))
+            await Raise(ann, building.InstanceId);
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(1));
+        await ann.Run(new RefreshDailyMissions());
+        await ann.Run(new RefreshDailyMissions());
+        var mails = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Select(mail => mail.Title).ToList();
+        Assert.Single(mails, "single_mission_mail_rewards");
+        Assert.DoesNotContain("mission_completion_mail_rewards", mails);
     }
 
     [Fact]

@@ -3,7 +3,6 @@ namespace Kelvarn;
 using Kelvarn.Alliance;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Documents;
-using Kelvarn.Player;
 using Quorvel;
 using Quorvel.App;
 

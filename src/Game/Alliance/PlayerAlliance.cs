@@ -3,7 +3,6 @@ namespace Kelvarn.Player;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
-using Miravoll.Utility;
 using Quorvel.App;
 using Quorvel.Extension;
 

@@ -1,6 +1,5 @@
 namespace Kelvarn.Missions;
 
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;

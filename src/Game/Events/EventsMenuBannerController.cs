@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>Leads from the missions to the events, and tells which one ends next.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.Missions;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>What a task brings, as small tiles side by side.</summary>

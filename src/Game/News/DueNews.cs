@@ -2,7 +2,6 @@ namespace Kelvarn.News;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Quorvel.App;
 using AnnouncementType = Kelvarn.Definitions.AnnouncementDefinition.AnnouncementType;

@@ -2,7 +2,6 @@ namespace Kelvarn.Rankings;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A place in a ranking. The player's own is larger than the others.</summary>

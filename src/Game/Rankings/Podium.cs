@@ -2,7 +2,6 @@ namespace Kelvarn.Rankings;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Miravoll.Utility;
 using Quorvel;
 using Quorvel.App;

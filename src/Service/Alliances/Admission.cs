@@ -14,11 +14,26 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>How players come into alliances: straight into open ones, by invitation or application into closed ones.</summary>
-sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScripts
+sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScripts, IBeginning
 {
     const string Pending = "pending";
 
     static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
+
+    /// <summary>Who comes back finds nothing to which nobody can answer any more.</summary>
+    public void Begin(Turn turn)
+    {
+        var (player, _, now) = turn;
+        if (player.Get<GuildTies>().Application is { } sent && sent.Expiration <= now)
+        {
+            Withdraw(player);
+            post.Tell(player.Key, MailDefinition.application_expire, new GuildNews(new GuildReference(sent.GuildId)));
+        }
+        var ties = player.Get<GuildTies>();
+        var open = ties.Invitations.Where(invitation => invitation.Value.Expiration > now).ToDictionary();
+        if (open.Count < ties.Invitations.Count)
+            player.Set(ties with { Invitations = open });
+    }
 
     public Answer<string> Apply(Turn turn, SubmitApplication order)
     {
@@ -30,7 +45,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         Withdraw(player);
         var expiration = now + LifetimeOf(tables);
         player.Set(player.Get<GuildTies>() with { Application = new SentApplication(alliance.Id, expiration, Pending) });
-        alliance.Apply(player.Key, new GuildApplicant(expiration, Pending));
+        alliance.Apply(player.Key, new GuildApplicant(expiration, Pending), now);
         return "ok";
     }
 
@@ -146,13 +161,13 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
     void Accept(Alliance alliance, Player applicant, Tables tables)
     {
         alliances.Admit(alliance, applicant, tables.Guild.TuningGuild.DefaultRole);
-        post.Tell(applicant.Key, "guild_mail_application_accept", new GuildNews(new GuildReference(alliance.Id)));
+        post.Tell(applicant.Key, MailDefinition.application_accept, new GuildNews(new GuildReference(alliance.Id)));
     }
 
     void Reject(Alliance alliance, Player applicant)
     {
         Withdraw(applicant);
-        post.Tell(applicant.Key, "guild_mail_application_reject", new GuildNews(new GuildReference(alliance.Id)));
+        post.Tell(applicant.Key, MailDefinition.application_reject, new GuildNews(new GuildReference(alliance.Id)));
     }
 
     void Withdraw(Player player)

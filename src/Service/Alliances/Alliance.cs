@@ -135,8 +135,9 @@ public sealed class Alliance
         properties.Remove(Name(player));
     }
 
-    internal void Apply(long player, GuildApplicant applicant) =>
-        Set(new GuildApplications(Get<GuildApplications>().Applicants.With(Name(player), applicant)));
+    /// <summary>Somebody asks to be let in. Those whom nobody has answered in time don't wait any longer.</summary>
+    internal void Apply(long player, GuildApplicant applicant, long now) => Set(new GuildApplications(
+        Get<GuildApplications>().Applicants.Where(other => other.Value.Expiration > now).ToDictionary().With(Name(player), applicant)));
 
     internal GuildApplicant? FindApplicant(long player) => Get<GuildApplications>().Applicants.GetValueOrDefault(Name(player));
 

@@ -4,7 +4,6 @@ using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
-using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Depots;
 
-using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Mail;
 using Kelvarn.Map;

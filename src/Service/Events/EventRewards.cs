@@ -10,7 +10,6 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>
 /// What events bring: for each milestone when the player takes it, and for his rank by mail when the round is over. Milestones that

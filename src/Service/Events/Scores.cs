@@ -7,7 +7,6 @@ using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>Gives players points for what they do while events run, and adds up those of their alliances.</summary>
 sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals rivals, TimeProvider time)

@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Mail;
 
 using Kelvarn.Player;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>The first letter in everybody's mailbox, with something in it.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Missions;
 
 using Kelvarn.Missions;
 using Kelvarn.Player;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 

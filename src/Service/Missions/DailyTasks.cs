@@ -6,13 +6,13 @@ using Kelvarn.Definitions;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Base;
+using Kelvarn.Service.Mail;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>Makes missions for each player and day, of what he can do, follows them and pays for them.</summary>
-sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
+sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {
     /// <summary>How hard the missions of a day are, and so in which set each is.</summary>
     static readonly int[] tiers = [1, 1, 2, 2, 3];
@@ -91,11 +91,31 @@ sealed class DailyTasks(Claims claims, Rules rules, TimeProvider time) : IScript
         return crate;
     }
 
-    static void BeginDay(Turn turn)
+    void BeginDay(Turn turn)
     {
         var known = turn.Player.Get<DailyMissions>().Period;
-        if ((known is null || known.NextStart <= turn.Now) && Make(turn, known) is { } today)
-            turn.Player.Set(new DailyMissions(today));
+        if (known?.NextStart > turn.Now || Make(turn, known) is not { } today)
+            return;
+        if (known is not null)
+            SendForgotten(turn, known);
+        turn.Player.Set(new DailyMissions(today));
+    }
+
+    /// <summary>What he has earned on a day that is over and didn't take comes by mail.</summary>
+    void SendForgotten(Turn turn, DailyMissionPeriod day)
+    {
+        var (player, tables, _) = turn;
+        var open = All(day).Where(mission => !mission.Value.IsClaimed).ToList();
+        var done = open.Where(mission => mission.Value.Current >= mission.Value.Required).ToList();
+        var rewards = done.Select(mission => FindDefinition(tables, mission.Key)?.Reward).OfType<string>().ToList();
+        if (rewards.Count > 0)
+            post.Tell(
+                player.Key, MailDefinition.daily_mission, details: null, MailDefinition.SystemRewardMailType,
+                [.. rewards.Select(reward => Claims.Fill(tables, reward, GetScaling(tables, day)))]);
+        if (done.Count == open.Count && !day.IsClaimed)
+            post.Tell(
+                player.Key, MailDefinition.mission_complete, details: null, MailDefinition.SystemRewardMailType,
+                Claims.Fill(tables, day.CompletionReward));
     }
 
     static DailyMissionPeriod? Make(Turn turn, DailyMissionPeriod? before)

@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Rankings;
 
 using System.Globalization;
 using Kelvarn.Service.Storage;
-using Microsoft.Data.Sqlite;
 using Miravoll.Utility;
 using Quorvel;
 

@@ -1,10 +1,8 @@
 namespace Kelvarn.Service.Rankings;
 
-using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Mail;
 using Kelvarn.Missions;
-using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Mail;
 using Kelvarn.Service.Players;

@@ -1,10 +1,8 @@
 namespace Kelvarn.Alliance;
 
-using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Profile;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Manager = Quorvel.App.Manager;

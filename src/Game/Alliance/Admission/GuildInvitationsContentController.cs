@@ -1,8 +1,6 @@
 namespace Kelvarn.Alliance;
 
-using Kelv.Systems;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;

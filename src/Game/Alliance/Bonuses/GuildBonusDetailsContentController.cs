@@ -1,7 +1,6 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Analytics;
-using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
@@ -9,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <param name="OnResearchSelected">Leads back to all bonuses.</param>
 /// <param name="EmbassyBuildingInstance">The player's own; none when he hasn't built one.</param>

@@ -5,9 +5,7 @@ using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
-using Kelvarn.Systems;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>A line that names a place of the map, to which a tap on it leads.</summary>
 public sealed class ChatLinkMessageController : SpokenLine

@@ -3,7 +3,6 @@ namespace Kelvarn.Alliance;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Kelvarn.Engine;
-using Miravoll.Utility;
 using Quorvel;
 using Quorvel.App;
 

@@ -7,7 +7,6 @@ using Kelvarn.Map;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
-using Quorvel.Extension;
 
 /// <summary>
 /// What the players say to each other: in the area where the player lives and in his alliance. It follows him when he moves or

@@ -1,6 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Lingrel;

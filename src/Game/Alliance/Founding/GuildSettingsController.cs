@@ -1,6 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;

@@ -8,7 +8,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What the player's allies have sent him.</summary>
 public sealed class GuildGiftsContentController : Content<Action<GuildData>>

@@ -1,14 +1,12 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Analytics;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
 using Place = Kelvarn.Engine.Place;
 

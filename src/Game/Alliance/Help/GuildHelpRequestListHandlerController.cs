@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What the player's allies ask for help with: first where he can still help, and there who has the least help so far.</summary>
 public sealed class GuildHelpRequestListHandlerController : Holder

@@ -1,6 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;

@@ -2,7 +2,6 @@ namespace Kelvarn.Alliance;
 
 using Kelvarn.Engine;
 using Kelvarn.Player;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel;

@@ -2,14 +2,12 @@ namespace Kelvarn.Alliance;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Quorvel.App;
 using GuildView = GuildsFullscreenController.GuildFullscreenData.GuildView;
 
 /// <summary>

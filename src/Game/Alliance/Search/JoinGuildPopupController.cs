@@ -1,6 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 

@@ -4,11 +4,9 @@ using System.Globalization;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 using Mail = Kelvarn.Player.Mail;
 

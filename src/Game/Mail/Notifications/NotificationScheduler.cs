@@ -3,7 +3,6 @@ namespace Kelvarn.Mail;
 using System.Globalization;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Store;
 using Kelvarn.Systems;

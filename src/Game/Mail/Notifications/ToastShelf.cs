@@ -2,7 +2,6 @@ namespace Kelvarn.Mail;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>Where notes slide in, the newest above, and go by themselves or with a tap.</summary>

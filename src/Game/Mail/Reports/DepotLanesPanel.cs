@@ -2,7 +2,6 @@ namespace Kelvarn.Inbox;
 
 using Kelv.Systems;
 using Kelvarn.Content;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.Map;

@@ -3,7 +3,6 @@ namespace Kelvarn.Inbox;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Mail;
 using Kelvarn.MapTypes;
 

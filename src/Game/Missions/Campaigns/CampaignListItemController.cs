@@ -10,7 +10,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// A campaign that the player can play. Opened, it shows what it brings and all of its missions; when those are done, its reward can

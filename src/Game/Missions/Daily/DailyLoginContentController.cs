@@ -1,6 +1,5 @@
 namespace Kelvarn.DailyReward;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Missions;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Objectives;
 using Kelvarn.Systems;

@@ -2,10 +2,8 @@ namespace Kelvarn.Profile;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Store;
 using Kelvarn.Systems;
-using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;

@@ -2,7 +2,6 @@ namespace Kelvarn.Profile;
 
 using Kelv.Systems;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Settings;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -1,9 +1,7 @@
 namespace Kelvarn.Profile;
 
-using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Analytics;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;

@@ -3,7 +3,6 @@ namespace Kelvarn.Profile;
 using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

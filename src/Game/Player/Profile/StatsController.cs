@@ -2,7 +2,6 @@ namespace Kelvarn.Profile;
 
 using System.Globalization;
 using Kelvarn.Alliance;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;

@@ -9,7 +9,6 @@ using Kelvarn.Crates.Serialization;
 using Kelvarn.DailyReward;
 using Kelvarn.Debug;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
@@ -20,7 +19,6 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;
-using Quorvel.App;
 
 /// <summary>
 /// The screens of the game, each opened as its player finds it: with a grown base, but without a service. One that takes a line

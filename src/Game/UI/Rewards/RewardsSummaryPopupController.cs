@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>All that the player has won at once.</summary>
