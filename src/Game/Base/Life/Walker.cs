@@ -9,9 +9,6 @@ sealed class Walker : Component, IUpdated
     /// <summary>Metres in a second at which feet don't slide when legs move as they were drawn.</summary>
     const float Stride = 1.9f;
 
-    /// <summary>Metres beside the middle of his way.</summary>
-    const float Aside = 0.35f;
-
     /// <summary>Radians in a second.</summary>
     const float Turning = 4.5f;
 
@@ -20,6 +17,9 @@ sealed class Walker : Component, IUpdated
 
     /// <summary>Nobody walks exactly as fast as others.</summary>
     readonly float speed = 1.2f + 0.35f * Random.Shared.NextSingle();
+
+    /// <summary>Metres beside the middle of his way: who stops where others stand finds room.</summary>
+    readonly float aside = 0.2f + 0.35f * Random.Shared.NextSingle();
 
     Animator? legs;
     Vector3 place;
@@ -69,7 +69,7 @@ sealed class Walker : Component, IUpdated
     void Stand()
     {
         var (sin, cos) = MathF.SinCos(heading);
-        Object.LocalPosition = place + new Vector3(cos, 0, -sin) * Aside;
+        Object.LocalPosition = place + new Vector3(cos, 0, -sin) * aside;
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
     }
 }
