@@ -43,13 +43,20 @@ sealed class WaterReflectionController : Component, ILateUpdated
 
     public void LateUpdate()
     {
-        if (Camera.Main is not { } eye)
-            return;
-        reflectionCamera.Mirror = (eye, waterY);
+        var eye = Camera.Main;
+        reflectionCamera.Enabled = eye is not null && IsInSight(eye);
+        if (eye is not null)
+            reflectionCamera.Mirror = (eye, waterY);
+    }
+
+    bool IsInSight(Camera eye)
+    {
         var sight = new Frustum(eye.Look * eye.Projection);
-        var isInSight = false;
         foreach (var surface in surfaces)
-            isInSight |= sight.Meets(surface.Mesh!.Bounds.Transformed(surface.Object.World));
-        reflectionCamera.Enabled = isInSight;
+        {
+            if (sight.Meets(surface.Mesh!.Bounds.Transformed(surface.Object.World)))
+                return true;
+        }
+        return false;
     }
 }
