@@ -16,7 +16,7 @@ sealed class Banks(Land land, Func<string, Solid> make)
 
     public Part Build()
     {
-        for (var z = -96f; z < 150; z += 1.7f)
+        for (var z = Terrain.Along.From + 5; z < Terrain.Along.To - 5; z += 1.7f)
             Grow(z, random.Next(2) * 2 - 1);
         Jetty(24);
         Jetty(66);

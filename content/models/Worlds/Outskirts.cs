@@ -32,9 +32,10 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
 
     void Woods()
     {
-        for (var i = 0; i < 2600; i++)
+        var ((west, east), (south, north)) = (Terrain.Across, Terrain.Along);
+        for (var i = 0; i < 3800; i++)
         {
-            var (x, z) = (random.NextSingle() * 200 - 95, random.NextSingle() * 250 - 100);
+            var (x, z) = (float.Lerp(west + 6, east - 6, random.NextSingle()), float.Lerp(south + 6, north - 6, random.NextSingle()));
             var outside = HomeLayout.Outside(x, z);
             var thick = Terrain.Waves(x, z, 21) + outside / 45;
             var isRoad = MathF.Abs(x - HomeLayout.Street) < 9 && z < 0;
@@ -55,19 +56,19 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
     /// <summary>Rows of crops in two tones, behind a fence.</summary>
     void Field(float left, float near, float width, float depth, Colour colour)
     {
-        const float row = 1.5f;
+        const float row = 1.5f, high = 0.45f;
         for (var x = left; x < left + width; x += row)
         {
             var tone = colour.Tone((int)((x - left) / row) % 2 * 0.14f);
-            for (var z = near; z < near + depth; z += 6)
+            for (var z = near; z < near + depth; z += 3)
             {
-                var end = MathF.Min(z + 6, near + depth);
+                var end = MathF.Min(z + 3, near + depth);
                 Vector3[] strip =
                 [
-                    OnGround(x, z, 0.22f),
-                    OnGround(x, end, 0.22f),
-                    OnGround(x + row, end, 0.22f),
-                    OnGround(x + row, z, 0.22f),
+                    OnGround(x, z, high),
+                    OnGround(x, end, high),
+                    OnGround(x + row, end, high),
+                    OnGround(x + row, z, high),
                 ];
                 blocks.Add(new Solid([new Face(strip, tone)]));
             }
@@ -87,7 +88,7 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
             + Box(4.6f, 0.14f, 0.2f, Steel, 0).At(0, 7.2f, 0)
             + Box(3, 0.12f, 0.2f, Steel, 0).At(0, 8.2f, 0);
         Vector3? last = null;
-        for (var x = -96f; x < 60; x += 26)
+        for (var x = Terrain.Across.From + 1; x < 60; x += 26)
         {
             var place = OnGround(x, HomeLayout.North + 13 + MathF.Abs(x + 10) * 0.08f);
             blocks.Add(pylon, place, 90);

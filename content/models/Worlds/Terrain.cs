@@ -13,14 +13,15 @@ sealed class Terrain(Land land)
 
     const float Bed = -1.6f;
 
-    static readonly (float From, float To) across = (-101, 111), along = (-106, 158);
+    /// <summary>Wherever the player flies, he sees no end of it, in a wide window either.</summary>
+    public static readonly (float From, float To) Across = (-149, 111), Along = (-106, 206);
 
     public Part Ground()
     {
         var blocks = new Blocks();
-        for (var x = across.From; x < across.To; x += Cell)
+        for (var x = Across.From; x < Across.To; x += Cell)
         {
-            for (var z = along.From; z < along.To; z += Cell)
+            for (var z = Along.From; z < Along.To; z += Cell)
             {
                 var (a, b, c, d) = (Corner(x, z), Corner(x, z + Cell), Corner(x + Cell, z + Cell), Corner(x + Cell, z));
                 // Diagonals in turn, so that no direction shows. Where people live it is seen from near.
@@ -62,7 +63,7 @@ sealed class Terrain(Land land)
         ReadOnlySpan<(float Across, float Light)> depths =
             [(-12, 1), (-9, 0.97f), (-6, 0.74f), (0, 0.6f), (6, 0.74f), (9, 0.97f), (12, 1)];
         var blocks = new Blocks(64);
-        for (var z = along.From; z < along.To; z += 8)
+        for (var z = Along.From; z < Along.To; z += 8)
         {
             var (near, far) = (River(z), River(z + 8));
             for (var i = 1; i < depths.Length; i++)
