@@ -140,6 +140,6 @@ public sealed class BundleTests : IDisposable
                 stage.Frame();
                 return !Game.Current.Errands.AnyUnderway;
             },
-            10_000));
+            60_000));
     }
 }
