@@ -1,5 +1,6 @@
 namespace Kelvarn.Bench;
 
+using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Content;
 using Kelvarn.Debug;
@@ -8,8 +9,8 @@ using Kelvarn.Systems;
 using Clock = System.Diagnostics.Stopwatch;
 
 /// <summary>
-/// A battle in a full arena whose heroes use their abilities whenever they can, without being drawn: what most of its frames take,
-/// and how much longer the slowest of them takes.
+/// A battle in a full arena whose heroes use their abilities whenever they can: what most of its frames take without being drawn,
+/// how much longer the slowest of them takes, and what drawing adds.
 /// </summary>
 public sealed class BattleFrames : ISubject
 {
@@ -24,31 +25,20 @@ public sealed class BattleFrames : ISubject
         new("battle-frame", "ms", () => Fight(frames => frames.Time[Frames / 2])),
         new("battle-slowest-frame", "ms", () => Fight(frames => frames.Time[^1])),
         new("battle-frame-memory", "KB", () => Fight(frames => frames.Memory[Frames / 2])),
+        .. WindowFrames.HasDisplay ? [new Measurement("battle-window-frame-work", "ms of all processors", Draw)] : Array.Empty<Measurement>(),
     ];
 
     static Func<double> Fight(Func<(double[] Time, double[] Memory), double> tell)
     {
-        // The sample player has no service, and says so.
-        using var log = Log.Capture();
-        var clock = new FrameClock();
-        var game = new Game(clock);
-        using var entered = game.Enter();
-        game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
-        var stage = new Stage(game, new NoWindow());
-        stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
-        var scene = stage.Instantiate(() => new SampleBattleScene());
-        RunUntil(() => scene.IsComplete);
+        var stand = new Stand(new NoWindow());
         return () =>
         {
-            using var _ = game.Enter();
-            scene.Show(Mission);
-            RunUntil(() => scene.IsComplete && BattleSystem.Instance.CurrentBattleInstance is { Active: true });
-            BattleSystem.Instance.CurrentBattleInstance!.SwitchAutomatic(BattleRole.Attacker, isOn: true);
+            using var _ = stand.Begin();
             var (time, memory) = (new double[Frames], new double[Frames]);
             for (var i = 0; i < Frames; i++)
             {
                 var (start, before) = (Clock.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-                Frame();
+                stand.Frame();
                 time[i] = Clock.GetElapsedTime(start).TotalMilliseconds;
                 memory[i] = (GC.GetAllocatedBytesForCurrentThread() - before) / 1024.0;
             }
@@ -56,6 +46,66 @@ public sealed class BattleFrames : ISubject
             Array.Sort(memory);
             return tell((time, memory));
         };
+    }
+
+    /// <summary>What the thick of the fight takes when it is seen.</summary>
+    static Func<double> Draw()
+    {
+        const int drawn = 30;
+        var stand = new Stand(WindowFrames.Window);
+        return () =>
+        {
+            using var _ = stand.Begin();
+            // Twelve seconds in a hurry.
+            Battle.SimulationSteps = 12;
+            for (var i = 0; i < 30; i++)
+                stand.Frame();
+            Battle.SimulationSteps = 1;
+            var before = Environment.CpuUsage.TotalTime;
+            for (var i = 0; i < drawn; i++)
+                stand.Frame();
+            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / drawn;
+        };
+    }
+
+    static BattleInstance Battle => BattleSystem.Instance.CurrentBattleInstance!;
+
+    /// <summary>Where the battle is fought again and again.</summary>
+    sealed class Stand
+    {
+        readonly FrameClock clock = new();
+        readonly Game game;
+        readonly Stage stage;
+        readonly SampleBattleScene scene;
+
+        public Stand(IWindow window)
+        {
+            // The sample player has no service, and says so.
+            using var log = Log.Capture();
+            game = new Game(clock);
+            using var entered = game.Enter();
+            game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+            stage = new Stage(game, window);
+            stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
+            scene = stage.Instantiate(() => new SampleBattleScene());
+            RunUntil(() => scene.IsComplete);
+        }
+
+        /// <summary>Until the first shots fall.</summary>
+        public IDisposable Begin()
+        {
+            var entered = game.Enter();
+            scene.Show(Mission);
+            RunUntil(() => scene.IsComplete && BattleSystem.Instance.CurrentBattleInstance is { Active: true });
+            Battle.SwitchAutomatic(BattleRole.Attacker, isOn: true);
+            return entered;
+        }
+
+        public void Frame()
+        {
+            clock.Advance();
+            stage.Frame();
+        }
 
         void RunUntil(Func<bool> holds)
         {
@@ -64,12 +114,6 @@ public sealed class BattleFrames : ISubject
                 Frame();
                 Thread.Sleep(1);
             }
-        }
-
-        void Frame()
-        {
-            clock.Advance();
-            stage.Frame();
         }
     }
 

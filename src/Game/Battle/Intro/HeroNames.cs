@@ -12,6 +12,9 @@ sealed class HeroNames : Component, ILateUpdated
 {
     const float Over = 4.6f, Size = 0.042f;
 
+    /// <summary>The share of the window's height that the bar below covers.</summary>
+    const float Foot = 0.18f;
+
     readonly List<(Troop Hero, Canvas Name)> names = [];
 
     public HeroNames() => Name = "Names";
@@ -55,6 +58,9 @@ sealed class HeroNames : Component, ILateUpdated
         {
             if (!hero.IsAlive)
                 continue;
+            // Who hasn't driven in yet has no name yet.
+            var place = camera.PointOf(hero.Object.Position);
+            name.Active = place.Y > camera.Size.Y * Foot && place.X > 0 && place.X < camera.Size.X;
             name.Object.Position = camera.Keep(hero.Object.Position + new Vector3(0, Over, 0), name.Size.X * Size);
             name.Object.Rotation = camera.Object.Rotation;
             name.Object.LocalScale = new(Size);
