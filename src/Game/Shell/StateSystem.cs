@@ -106,7 +106,9 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
     public void Update()
     {
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
-        if (!Loading && !TutorialSystem.Instance.IsActive && CurrentSceneState != SceneState.BATTLE && Keys.BackWasPressed)
+        // A lesson that waits for a screen to be closed doesn't keep the player from closing it.
+        if (!Loading && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true } && CurrentSceneState != SceneState.BATTLE
+            && Keys.BackWasPressed)
             GoBack();
         // Music is silenced soonest where it plays.
         if (!Loading && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2 or SceneState.BATTLE && Keys.WasPressed(Key.F10)

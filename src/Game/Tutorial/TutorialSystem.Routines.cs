@@ -271,8 +271,16 @@ public sealed partial class TutorialSystem
             .FirstOrDefault(requirement => requirement.Name == TutorialRequirementName.SceneName)?.Args.SceneNames;
         if (scenes is not { Count: > 0 })
             yield break;
-        while (!SkipTutorial && !(scenes.Contains(StateSystem.Instance.CurrentSceneName) && GameContextSystem.CanShowFullscreen()))
-            yield return Wait.Frame;
+        try
+        {
+            IsPatient = true;
+            while (!SkipTutorial && !(scenes.Contains(StateSystem.Instance.CurrentSceneName) && GameContextSystem.CanShowFullscreen()))
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            IsPatient = false;
+        }
         TutorialScreenSystem.Instance.BlockScreen();
         yield return Wait.Frame;
     }

@@ -42,6 +42,9 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whether a lesson runs. Some requests are then answered here instead of by the service.</summary>
     public bool IsActive => State == TutorialState.Active;
 
+    /// <summary>The lesson that runs waits until the player has closed what he looks at.</summary>
+    public bool IsPatient { get; private set; }
+
     /// <summary>A lesson runs, or will in a moment.</summary>
     public bool HasLesson => IsActive || activeTutorial is not null;
 

@@ -50,6 +50,14 @@ static class HomeTables
                     Map(("ActionName", "AwaitForInput"), ("Args", Map(("TargetElements", new[] { Map(("Tag", "Here")) })))),
                     Map(("ActionName", "CallAction")),
                 })),
+            Map(
+                ("Name", "contextual_tutorial_patience"),
+                ("Requirements", new[]
+                {
+                    Map(("Name", "PlayerSelection"), ("Args", Map(("SelectionType", "Building"), ("ObjectName", "gate_1")))),
+                    Map(("Name", "SceneName"), ("Args", Map(("SceneName", new[] { "None", "StartupScene" })))),
+                }),
+                ("Steps", new[] { Map(("ActionName", "AwaitForExclusiveWindowMode")) })),
         }),
         ("announcements", Map(("roof", Map(("Template", "plain"), ("Action", "PlayNow"))))),
         ("announcements_templates", Map(("plain", Map(("template", "left"))))),

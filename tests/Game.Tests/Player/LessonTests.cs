@@ -83,6 +83,17 @@ public sealed class LessonTests : HomeGame
         Play(() => PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
     }
 
+    [Fact]
+    public void While_it_waits_for_a_screen_to_be_closed_the_player_can_close_it()
+    {
+        context.BuildingSelected("gate_1");
+        Play(() => lessons.IsPatient);
+        PopupSystem.Instance.ShowStandardPopup("TITLE", "BODY", dualAction: false, "OK", null, "");
+        Frames(10);
+        Stage.Input.Add(new(InputKind.KeyDown, Key: Key.Escape));
+        Play(() => !PopupSystem.Instance.IsShowingPopup(PopupType.Generic));
+    }
+
     TutorialArrowController? Arrow => screens.Object.FindBelow<TutorialArrowController>(inactiveToo: true);
 
     /// <summary>Time passes until something has come true.</summary>
