@@ -132,13 +132,14 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
-    /// <summary>Closes what comes up by itself, in whatever order, until nothing more does.</summary>
+    /// <summary>Closes what comes up by itself, in whatever order, and what that leads to, until nothing more does.</summary>
     public void Dismiss()
     {
         var last = clock.GetUtcNow();
         var isOver = Await(() =>
         {
-            if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
+            if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic) || PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial)
+                || FullscreenSystem.Instance?.IsShowingFullscreen == true)
             {
                 last = clock.GetUtcNow();
                 Press(Key.Escape);
@@ -187,6 +188,17 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         }
         if (!FollowUntil(IsOver, seconds))
             throw new StepException($"the lessons weren't over in {seconds} seconds");
+    }
+
+    /// <summary>Does what a lesson shows that begins now. The player must not have been through it before.</summary>
+    public void Learn(string lesson)
+    {
+        var name = $"contextual_tutorial_{lesson}";
+        bool IsThrough() => PlayerSystem.Instance.PlayerTutorial.IsTutorialCompleted(name);
+        if (IsThrough())
+            throw new StepException("the player has been through it before");
+        if (!FollowUntil(IsThrough, 30))
+            throw new StepException(TutorialSystem.Existing?.HasLesson == true ? "it doesn't come to an end" : "it doesn't begin");
     }
 
     bool FollowUntil(Func<bool> isOver, double seconds, double realSeconds = RealPatience)
@@ -256,6 +268,25 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         return place;
     }
 
+    /// <summary>Drags the land until a thing of the world is where it can be tapped.</summary>
+    public void Seek(Word what)
+    {
+        const int tries = 10;
+        var middle = ToWindow(Canvas.Reference.X / 2, Canvas.Reference.Y * 0.55f);
+        for (var i = 0; i < tries; i++)
+        {
+            if (PlacesInWorld(what).Select(place => (Vector2?)place).FirstOrDefault() is not { } place)
+                throw new StepException($"there is no {Name(what)} in the world");
+            var way = middle - place;
+            if (way.Length() < middle.X / 2)
+                return;
+            var reach = middle.X * 0.6f;
+            Drag(middle, middle + (way.Length() > reach ? Vector2.Normalize(way) * reach : way), 0.3f);
+            Wait(0.5);
+        }
+        throw new StepException($"{Name(what)} can't be reached");
+    }
+
     public void MissOut(Word what)
     {
         if (!Await(() => Look(what) is null))
@@ -268,26 +299,24 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         Sight.Look().Where(part => Matches(part.Graphic, what)).Select(part => (Vector2?)part.Place).FirstOrDefault()
         ?? LookInWorld(what);
 
-    /// <summary>Things of the world are found by name where their touchable box is.</summary>
-    static Vector2? LookInWorld(Word what)
+    static Vector2? LookInWorld(Word what) => PlacesInWorld(what)
+        .Where(place => IsInside(place) && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))
+        .Select(place => (Vector2?)place)
+        .FirstOrDefault();
+
+    /// <summary>Things of the world are found by name where their touchable box is, also outside the window.</summary>
+    static IEnumerable<Vector2> PlacesInWorld(Word what)
     {
         if (what.IsQuoted || Camera.Main is not { } camera)
-            return null;
-        foreach (var root in Stage.Current.Roots)
+            yield break;
+        foreach (var collider in Stage.Current.Roots.SelectMany(root => root.FindAll<BoxCollider>()))
         {
-            foreach (var collider in root.FindAll<BoxCollider>())
-            {
-                var middle = Vector3.Transform(collider.Center, collider.Object.World);
-                var point = camera.PointOf(middle);
-                var place = new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
-                if (IsNamed(collider.Object, what.Value) && point.Z > 0 && IsInside(place)
-                    && !Pointers.Current.IsOverInterface(place with { Y = Stage.Current.Window.Size.Y - place.Y }))
-                {
-                    return place;
-                }
-            }
+            if (!IsNamed(collider.Object, what.Value))
+                continue;
+            var point = camera.PointOf(Vector3.Transform(collider.Center, collider.Object.World));
+            if (point.Z > 0)
+                yield return new Vector2(point.X, Stage.Current.Window.Size.Y - point.Y);
         }
-        return null;
     }
 
     static bool IsInside(Vector2 place) =>

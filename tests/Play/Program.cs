@@ -18,9 +18,11 @@ const string usage = """
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
       skip 3h                                   game and service jump ahead (s, m, h, d)
       tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
+      seek @NAME                                drags the land until a thing there is in sight
       dismiss                                   closes what comes up by itself until nothing more does
       take "TEXT" ...                           taps each of them when it comes, in whatever order
       follow until "TEXT"|@NAME 60              does whatever a lesson shows until that comes
+      learn command_center                      is led through the lesson of this name, which begins now
       follow lessons    follow for 10           does so until no lesson goes on, or for so many seconds
       drag X Y X Y SECONDS                      wheel NOTCHES at X Y
       type "TEXT"       key Escape
@@ -118,6 +120,8 @@ static string? Do(Player player, Step step)
         case "follow" when step.Is(1, "for"): player.FollowFor(step.Number(2)); break;
         case "follow" when step.Is(1, "lessons"): player.FollowToTheEnd(600); break;
         case "follow" when step.Is(1, "until"): player.Follow(step.Word(2), step.Count > 3 ? step.Number(3) : 60); break;
+        case "learn": player.Learn(step.Text(1)); break;
+        case "seek": player.Seek(step.Word(1)); break;
         case "dismiss": player.Dismiss(); break;
         case "take": player.Take(step.Words.Skip(1)); break;
         case "drag":

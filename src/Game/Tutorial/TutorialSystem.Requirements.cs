@@ -4,8 +4,11 @@ using System.Diagnostics.CodeAnalysis;
 using Kelvarn.Base;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
+using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
+
 
 // When a lesson begins, and which of its steps are still to be done.
 public sealed partial class TutorialSystem
@@ -25,6 +28,9 @@ public sealed partial class TutorialSystem
     static bool IsNamed => Quorvel.App.Manager.LocalPlayer?.IsNameSet == true;
 
     static PlayerSystem Player => PlayerSystem.Instance;
+
+    static PlayerBuilding? SelectedBuilding =>
+        Player.PlayerHomebase.PlayerBuildingsByPlot.GetValueOrDefault(Context.BuildingSelectionContext);
 
     /// <summary>The first that fits.</summary>
     public bool TryGetActiveTutorial(
@@ -87,13 +93,16 @@ public sealed partial class TutorialSystem
             + Context.GetValue("Defeat_WarDepot_Attack") + Context.GetValue("Defeat_PVE_Attack") + Context.GetValue("Defeat_PVECampaign_Attack") > 0;
         customRequirements["event_building_clicked"] = static () => Context.BuildingSelectionContext == "Strategic_Command_0";
         customRequirements["defence_chosen"] = static () =>
-            Context.TileSelectionContext == "Player_Self" || Context.BuildingSelectionContext.StartsWith("Gate_", StringComparison.Ordinal);
+            Context.TileSelectionContext == "Player_Self" || SelectedBuilding is { IsLevelZero: false, Type: "Gate" };
         customRequirements["garage_chosen"] = static () =>
             Context.GetFlag("repair_queue") || Context.BuildingSelectionContext.StartsWith("Garage_", StringComparison.Ordinal);
         customRequirements["parts_shown"] = static () => Context.GetFlag("HeroMenu") && Player.PlayerHeroParts.GetAllAvailableParts().Count > 0;
         customRequirements["helpers_shown"] = static () =>
-            Context.GetFlag("in_alliance") && Context.GetFlag($"{Context.BuildingSelectionContext}_Upgrading");
+            SelectedBuilding is { } building && Player.FindActivity(ActivityKind.Construction, building.InstanceId)?.CanAskForHelp == true;
         customRequirements["squad_shown_again"] = static () => Context.GetFlag("attack_squad_fullscreen") && Context.GetFlag("campaign_1_2");
+        // Until the squad is received, the mission's reward comes with it.
+        customRequirements["spoils_wait"] = static () =>
+            Context.GetFlag("campaign_1_1_claim") && Player.PlayerConvoys.FindSquadFrom("campaign_1_1") is null;
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };

@@ -18,3 +18,11 @@ sealed class ItemGift : IGift
 
     public void Give(Turn turn, Reward reward) => turn.Player.Inventory.Add(reward.Id, reward.Count);
 }
+
+/// <summary>Counts as done what the player hasn't done himself, such as a mission that is won.</summary>
+sealed class DeedGift : IGift
+{
+    public string Type => "deed";
+
+    public void Give(Turn turn, Reward reward) => turn.Player.Count(reward.Id, (int)reward.Count);
+}

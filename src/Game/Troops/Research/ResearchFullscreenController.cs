@@ -4,6 +4,7 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -11,6 +12,8 @@ using Lingrel;
 public sealed class ResearchFullscreenController : Fullscreen
 {
     public const string BuildingType = "Armory";
+
+    const string Context = "research_fullscreen";
 
     const string Main = "research_main", Tree = "research_tree", Details = "research_details", Info = "research_info";
 
@@ -49,6 +52,7 @@ public sealed class ResearchFullscreenController : Fullscreen
             return;
         }
         armoryInstance = armory;
+        GameContextSystem.Existing?.UISelect(Context);
         LoadMain();
     }
 
@@ -90,6 +94,8 @@ public sealed class ResearchFullscreenController : Fullscreen
     }
 
     public void LoadResearchInfo(ResearchDefinition research) => Show(Info, research);
+
+    protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(Context);
 
     void LoadResearchMain() => Show(Main, (ResearchTreeDefinition tree) =>
     {
