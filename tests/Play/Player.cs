@@ -113,7 +113,8 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         clock.Skip(time);
         service?.Order(clock.Line);
-        Frame();
+        if (application is not null)
+            Frame();
     }
 
     public void Wait(double seconds)

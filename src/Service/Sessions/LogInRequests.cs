@@ -26,9 +26,10 @@ sealed class LogInRequests(
             return new RspPlayerLogin(Error.INVALID_TOKEN);
         var player = players.Get(key);
         var now = time.Now;
-        player.SetActive(now);
+        // Until then it is known for how long he was away.
         foreach (var beginning in beginnings)
             beginning.Begin(new Turn(player, rules.Tables, now));
+        player.SetActive(now);
         // He is told everything at once.
         foreach (var consequence in consequences)
             consequence.Draw(player);

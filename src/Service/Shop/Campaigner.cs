@@ -8,13 +8,17 @@ using Kelvarn.Service.Storage;
 /// <summary>Sends players links into the game, and promises them rewards. What was promised is written down here and nowhere else.</summary>
 static class Campaigner
 {
-    public static void Send(Turn turn, MarketingMessage message)
+    /// <param name="id">Under the same one nobody gets anything twice.</param>
+    public static void Send(Turn turn, string id, MarketingMessage message)
     {
         // A new link takes the place of the last one.
         IReadOnlyDictionary<string, MarketingMessage> kept = turn.Player.Get<MarketingMessages>().All
             .Where(old => message.Link.Length == 0 || old.Value.Link.Length == 0).ToDictionary();
-        turn.Player.Set(new MarketingMessages(kept.With($"{turn.Now}_{kept.Count}", message)));
+        turn.Player.Set(new MarketingMessages(kept.With(id, message)));
     }
+
+    public static void Send(Turn turn, MarketingMessage message) =>
+        Send(turn, $"{turn.Now}_{turn.Player.Get<MarketingMessages>().All.Count}", message);
 
     /// <returns>The vouchers that the player was promised; nothing for what he has had already, or never was promised.</returns>
     public static IReadOnlyDictionary<string, long>? Redeem(Turn turn, string id)
