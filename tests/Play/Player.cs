@@ -134,20 +134,26 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     }
 
     /// <summary>Closes what comes up by itself, in whatever order, and what that leads to, until nothing more does.</summary>
-    public void Dismiss()
+    /// <param name="expected">What has to be among it.</param>
+    public void Dismiss(IEnumerable<Word> expected)
     {
+        List<Word> missing = [.. expected];
         var last = clock.GetUtcNow();
         var isOver = Await(() =>
         {
-            if (PopupSystem.Instance.IsShowingPopup(PopupType.Generic) || PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial)
-                || FullscreenSystem.Instance?.IsShowingFullscreen == true)
+            if (PopupSystem.Existing is { } popups && (popups.IsShowingPopup(PopupType.Generic) || popups.IsShowingPopup(PopupType.Tutorial)
+                || FullscreenSystem.Instance?.IsShowingFullscreen == true))
             {
                 last = clock.GetUtcNow();
+                Wait(0.5);
+                missing.RemoveAll(each => Look(each) is not null);
                 Press(Key.Escape);
                 Wait(1);
             }
-            return (clock.GetUtcNow() - last).TotalSeconds > 4;
+            return missing.Count == 0 && (clock.GetUtcNow() - last).TotalSeconds > 4;
         }, 60);
+        if (missing.Count > 0)
+            throw new StepException($"{string.Join(" and ", missing.Select(Name))} didn't come");
         if (!isOver)
             throw new StepException("something on the screen doesn't close");
     }

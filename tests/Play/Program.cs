@@ -19,7 +19,7 @@ const string usage = """
       skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone
       tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
       seek @NAME                                drags the land until a thing there is in sight
-      dismiss                                   closes what comes up by itself until nothing more does
+      dismiss "TEXT" ...                        closes what comes up by itself until nothing more does, these among it
       take "TEXT" ...                           taps each of them when it comes, in whatever order
       follow until "TEXT"|@NAME 60              does whatever a lesson shows until that comes
       learn command_center                      is led through the lesson of this name, which begins now
@@ -122,7 +122,7 @@ static string? Do(Player player, Step step)
         case "follow" when step.Is(1, "until"): player.Follow(step.Word(2), step.Count > 3 ? step.Number(3) : 60); break;
         case "learn": player.Learn(step.Text(1)); break;
         case "seek": player.Seek(step.Word(1)); break;
-        case "dismiss": player.Dismiss(); break;
+        case "dismiss": player.Dismiss(step.Words.Skip(1)); break;
         case "take": player.Take(step.Words.Skip(1)); break;
         case "drag":
             player.Drag(
