@@ -5,6 +5,7 @@ using Kelvarn.Analytics;
 using Kelvarn.DailyReward;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Mail;
 using Kelvarn.Missions;
 using Kelvarn.News;
 using Kelvarn.Player;
@@ -48,6 +49,7 @@ public sealed class AutomaticPopups
     {
         CheckForPlayerEjected();
         CheckForPlayerLevelUp(context);
+        NotificationsSystem.CheckNotificationServices();
         CheckForDailyRewards();
         CheckForMarketingRoutes();
         CheckForMarketingErrors();

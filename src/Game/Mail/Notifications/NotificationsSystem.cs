@@ -56,7 +56,7 @@ public sealed class NotificationsSystem
     public static void CheckNotificationServices()
     {
         var level = DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.player_level_for_notifications);
-        if (PlayerSystem.Instance.PlayerPower.PlayerLevel >= level)
+        if (PlayerSystem.Instance.PlayerPower.PlayerLevel >= level && Preferences.Current.GetInt(HasRequestedPermissionForNotifications) == 0)
             Preferences.Current.SetInt(HasRequestedPermissionForNotifications, 1);
     }
 

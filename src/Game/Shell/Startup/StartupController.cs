@@ -3,6 +3,7 @@ namespace Kelvarn.Shell;
 using System.Globalization;
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -184,13 +185,15 @@ public sealed class StartupController : Component, IUpdated
         while (!VideoSystem.Instance.IsComplete || !GamePolicySystem.Instance.IsAccepted)
             yield return Wait.Frame;
         progressBar.CompleteProgress();
-        if (!PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted)
+        var lessons = PlayerSystem.Instance.PlayerTutorial;
+        if (!TutorialSystem.AreOff && !lessons.IsMainTutorialCompleted)
         {
-            if (!TutorialSystem.AreOff)
-            {
-                TutorialSystem.Instance.StartMainTutorial();
-                yield break;
-            }
+            TutorialSystem.Instance.StartMainTutorial();
+            yield break;
+        }
+        // Also whoever was through a part of them.
+        if (TutorialSystem.AreOff && TutorialIds.All.Any(lesson => !lessons.IsTutorialCompleted(lesson)))
+        {
             var isAnswered = false;
             RequestSystem.Instance.CompleteTutorials(_ => isAnswered = true, _ => isAnswered = true);
             while (!isAnswered)
