@@ -35,8 +35,7 @@ static class Scaffolding
             new Movement("Intro", 1.4f, loops: false, next: "Building")
                 .Grow("body", (0, 1, 0.02f, 1), (0.9f, 1, 1.08f, 1), (1.15f, 1, 0.97f, 1), (1.4f, 1, 1, 1)),
             work.Grow("body", (0, 1, 1, 1)),
-            new Movement("Outro", 0.9f, loops: false)
-                .Grow("body", (0, 1, 1, 1), (0.2f, 1, 1.04f, 1), (0.9f, 1, 0.02f, 1)).Call(0.9f, "EndAnimatioin"));
+            new Movement("Outro", 0.9f, loops: false).Grow("body", (0, 1, 1, 1), (0.2f, 1, 1.04f, 1), (0.9f, 1, 0.02f, 1)));
     }
 
     static Solid Frame()

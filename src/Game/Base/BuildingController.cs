@@ -197,6 +197,8 @@ public sealed partial class BuildingController : Component
         {
             old.Add(new EndAnimationController { Parent = old });
             scaffoldingAnimator.SetTrigger("Outro");
+            var end = new ClipEvent(scaffoldingAnimator.Length, nameof(EndAnimationController.EndAnimatioin));
+            scaffoldingAnimator.AddEvent("Outro", end);
         }
         else
         {

@@ -28,8 +28,14 @@ public sealed class HomeViewTests : HomeGame
     public HomeViewTests()
     {
         Register("Models/Environments/LOD1_Grasslands/World_Prefab_0", () => world);
-        foreach (var path in new[] { "Buildings_LOD1/pump", "Buildings_LOD1/pumps", "Scaffolding/poles" })
+        foreach (var path in new[] { "Buildings_LOD1/pump", "Buildings_LOD1/pumps" })
             Register($"Models/{path}/Building_Prefab_0", () => new Part(path));
+        Register("Models/Scaffolding/poles/Building_Prefab_0", () =>
+        {
+            var poles = new Part("poles");
+            poles.Object.Add(new Animator([new MotionClip("Building", 5) { Loops = true }, new MotionClip("Outro", 0.5f)]));
+            return poles;
+        });
         Register("FX/Selection/Plot/frame", () => new Part("frame"));
         Stage.Instantiate(() => new Part("Scene") { Children = [new UISystem(), new AudioSystem(), home] });
         Until(() => Find("pump") is not null);
@@ -91,6 +97,9 @@ public sealed class HomeViewTests : HomeGame
         Clock.Advance(60);
         Frames(3, seconds: 0.25);
         Assert.Null(Below<ProgressBarController>());
+        // It takes its time to be taken down.
+        Assert.NotNull(Find("poles"));
+        Frames(10);
         Assert.Null(Find("poles"));
         Assert.NotNull(Below<ReadyToCompleteMarker>());
         Assert.NotNull(Find("pump"));
