@@ -39,11 +39,11 @@ static class BannerScene
     static readonly (string Name, Colour Ground, string[] Growth)[] lands =
     [
         ("meadow", Colour.Mix(Grass, Ally, 0.35f), []),
-        ("woodland", Colour.Hex("5C8236"), ["pine_1", "pine_2"]),
-        ("dunes", Colour.Hex("E2C07A"), ["cactus", "palm", "rock_sand"]),
-        ("copper", Colour.Hex("C57B49"), ["rock_sand", "cactus", "tree_bare"]),
-        ("steppe", Colour.Hex("D0BC45"), ["bush_1", "tree_3", "bush_2"]),
-        ("snow", Colour.Hex("E6ECEE"), ["pine_snow_1", "pine_snow_2", "rock_snow"]),
+        ("woodland", Colour.Hex("56703C"), ["pine_1", "pine_2"]),
+        ("dunes", Colour.Hex("CDB07C"), ["cactus", "palm", "rock_sand"]),
+        ("copper", Colour.Hex("A5704F"), ["rock_sand", "cactus", "tree_bare"]),
+        ("steppe", Colour.Hex("AF9C50"), ["bush_1", "tree_3", "bush_2"]),
+        ("snow", Colour.Hex("D3DBE2"), ["pine_snow_1", "pine_snow_2", "rock_snow"]),
     ];
 
     /// <summary>A yard full of goods, with room for words and for whoever sells them.</summary>

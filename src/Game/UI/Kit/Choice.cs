@@ -15,7 +15,7 @@ public class Choice : DropDown
     {
         Height = 56;
         Object.Add(new Image(closed));
-        Object.Add(new HorizontalLayout { Padding = new Edges(16, 0, 12, 0), Spacing = 8, Align = Anchor.Left });
+        Object.Add(new ReadingLine { Padding = new Edges(16, 0, 12, 0), Spacing = 8 });
         var caption = new Label { Grow = new(1, 0) };
         AddChildren(picture = new Photo { Size = new(PictureSize), Active = false }, caption, new Sign("drop_down", 26) { Colour = Palette.Amber });
         Caption = caption;
@@ -46,15 +46,12 @@ public class Choice : DropDown
     {
         public ChoiceRow(string text, Sprite? picture, bool isChosen)
         {
-            const float margin = 18;
             Height = 56;
             Object.Add(new Image { Colour = isChosen ? Palette.Shade(30) : Colour.Clear });
+            Object.Add(new ReadingLine { Padding = new Edges(18, 0), Spacing = 10 });
             if (picture is not null)
-                AddChildren(new Photo { Place = Place.Left, Position = new(margin, 0), Size = new(PictureSize), Sprite = picture });
-            AddChildren(new Label(text)
-            {
-                Inset = new(picture is null ? margin : margin + PictureSize + 10, 0, margin, 0), Colour = isChosen ? Palette.Amber : Palette.Text,
-            });
+                AddChildren(new Photo { Size = new(PictureSize), Sprite = picture });
+            AddChildren(new Label(text) { Grow = new(1, 0), Colour = isChosen ? Palette.Amber : Palette.Text });
         }
     }
 }
