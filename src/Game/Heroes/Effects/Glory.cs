@@ -20,13 +20,17 @@ sealed class Glory : Holder
 
     public IReadOnlyList<Colour>? Rising { get; init; }
 
+    /// <summary>Ends at the edge of its place.</summary>
+    public bool IsCut { get; init; } = true;
+
     protected override void Started()
     {
         var across = MathF.Max(Box.ActualSize.X, Box.ActualSize.Y) * 1.25f;
         var beams = new Image(UI.Light.Beams) { Size = new(across), Colour = Colour.Clear, TakesPointer = false };
         var halo = new Image(UI.Light.Halo) { Size = new(across * 0.7f), Colour = Colour.Clear, TakesPointer = false };
         var window = new Holder { Place = Place.Fill, Children = [beams, halo] };
-        window.Object.Add(new Mask());
+        if (IsCut)
+            window.Object.Add(new Mask());
         AddChildren(window);
         Tweens.Run(this, DawnTime, share =>
         {

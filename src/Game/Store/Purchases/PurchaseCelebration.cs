@@ -1,9 +1,11 @@
 namespace Kelvarn.Store;
 
 using System.Numerics;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.UI;
+using Miravoll.Utility;
 
 /// <summary>Light over the whole window for a purchase that brought many things. It is about what comes afterwards.</summary>
 public sealed class PurchaseCelebration : Popup<Action>
@@ -37,15 +39,21 @@ public sealed class PurchaseCelebration : Popup<Action>
         static readonly Colour[] gold = [Palette.Amber, Palette.DarkAmber, Colour.Hex("FFE9A8")];
 
         readonly PurchaseAnimationController clip;
+        readonly Photo crate;
 
         public PurchaseLight()
         {
             Size = room;
             clip = Object.Add(new PurchaseAnimationController());
-            AddChildren(new Glory { Light = Palette.Amber, Burst = gold, Rising = gold }, new Sign("offers", 190) { Colour = Palette.Amber });
+            AddChildren(new Glory { Light = Palette.Amber, Burst = gold, Rising = gold, IsCut = false }, crate = new Photo { Size = new(380, 310) });
         }
 
-        protected override void Started() => StartRoutine(End());
+        protected override void Started()
+        {
+            crate.Load(AssetLoadMethod.AsyncLoad, (id, show) => CrateAsset.GetCrateSprite("crate_supply", id, show));
+            Tweens.Value(crate, 0.5f, 1, 0.4f, scale => crate.Scale = new(scale)).Ease = Eases.OutBack;
+            StartRoutine(End());
+        }
 
         IEnumerator<Wait> End()
         {
