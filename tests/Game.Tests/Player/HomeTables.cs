@@ -200,6 +200,7 @@ static class HomeTables
                         Map(
                             ("pack", "welcome"), ("type", "timed"), ("amount_max", 1),
                             ("display", Map(("start_time", "2030-05-20"), ("end_time", "2030-06-20")))),
+                        Map(("pack", "tin"), ("type", "default")),
                     }),
                     ("sub_departments", new[]
                     {
@@ -219,8 +220,10 @@ static class HomeTables
             ("drums", Map(("cost", Map(("type", "gold"), ("sku", 30))), ("items", new[] { Goods("drum", 1) }))),
             ("boxes", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("items", new[] { Goods("box", 1, "crate") }))),
             ("dollars", Map(("cost", Map(("type", "iap"), ("sku", "com.gold.1"))), ("items", new[] { Goods("gold", 500) }))))),
-        ("store_packs", Map(("welcome", Map(
-            ("cost", Map(("type", "gold"), ("sku", 60))), ("compact", new[] { Goods("minutes", 5) }), ("expanded", new[] { Goods("drum", 2) }))))),
+        ("store_packs", Map(
+            ("welcome", Map(
+                ("cost", Map(("type", "gold"), ("sku", 60))), ("compact", new[] { Goods("minutes", 5) }), ("expanded", new[] { Goods("drum", 2) }))),
+            ("tin", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("compact", new[] { Goods("drum", 1) }))))),
         ("analytics_prices", Map(("drums", 30f), ("welcome", 60f))),
         ("store_refreshes", Map(("Daily_0", Map(("Cost_Refresh", "restock_0"))), ("Daily_1", Map(("Cost_Refresh", "restock_1"))))),
         ("flash_sales", Map(("weekend", Map(

@@ -117,6 +117,8 @@ public sealed class StoreTests : HomeGame
     {
         Assert.Equal(["ok", "refused: offer_over"], [BuyPack(), BuyPack()]);
         Assert.Equal((140, 5, 2), (Gold, Count("minutes"), Count("drum")));
+        // What stands in for others never runs out.
+        Assert.Equal(["ok", "ok"], [BuyPack("tin"), BuyPack("tin")]);
         Clock.Advance(3 * 24 * 3600);
         Assert.Equal("ok", BuyPack());
     }
@@ -177,7 +179,7 @@ public sealed class StoreTests : HomeGame
     string Buy(string bundle, string department = Department, string shop = Market, int amount = 1) => Ask((done, failed) =>
         Requests.PurchaseBundle(bundle, department, shop, amount, _ => done("ok"), failed));
 
-    string BuyPack() => Ask((done, failed) => Requests.PurchasePack("welcome", _ => done("ok"), failed));
+    string BuyPack(string pack = "welcome") => Ask((done, failed) => Requests.PurchasePack(pack, _ => done("ok"), failed));
 
     string Restock(string shop) => Ask((done, failed) => Requests.RefreshDepartmentStock(Department, shop, done, failed));
 
