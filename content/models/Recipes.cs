@@ -133,6 +133,9 @@ static class Recipes
     /// <summary>What players hold, for pictures of it.</summary>
     static readonly Dictionary<string, Func<Sketch>> held = new(Watch.All)
     {
+        ["oil_tank"] = Piles.OilTank,
+        ["steel_coils"] = Piles.SteelCoils,
+        ["silver_wagon"] = Piles.SilverWagon,
         ["oil_barrels"] = Piles.OilBarrels,
         ["oil_pallet"] = Piles.OilPallet,
         ["steel_girders"] = Piles.SteelGirders,

@@ -23,6 +23,38 @@ static class Piles
         Barrel(drum.Dark(0.12f)).Row(3, x: 0.78f).At(0, 0.12f, 0.4f),
         Barrel(drum.Light(0.05f)).Row(2, x: 0.78f).At(0, 1.11f, 0));
 
+    /// <summary>What a base has in store, with a tap.</summary>
+    public static Sketch OilTank() => Pile(
+        Cylinder(0.72f, 2.1f, drum, 16, chamfer: 0.16f).Turn(x: 90).At(0, 0.98f, -1.05f).Turn(y: 90),
+        Cylinder(0.75f, 0.13f, drum.Dark(0.32f), 16).Turn(x: 90).Row(2, z: 1.15f).At(0, 0.98f, -0.065f).Turn(y: 90),
+        Box(0.24f, 0.5f, 1.2f, Roof, 0.03f).Row(2, x: 1.15f),
+        Cylinder(0.2f, 0.2f, Roof, 10, chamfer: 0.03f).At(0, 1.62f, 0),
+        Pipe(0.08f, Signal, 8, new(0.9f, 0.7f, -0.3f), new(1.25f, 0.7f, -0.3f), new(1.25f, 0.1f, -0.3f)));
+
+    public static Sketch SteelCoils() => Pile(
+        Coil(0.62f, 0.9f).At(-0.62f, 0, 0), Coil(0.62f, 0.9f).At(0.66f, 0, 0), Coil(0.54f, 0.8f).At(0.02f, 1.02f, 0.02f));
+
+    /// <summary>Ore, as it comes out of the mine.</summary>
+    public static Sketch SilverWagon()
+    {
+        var ore = Solid.Nothing;
+        for (var i = 0; i < 26; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var wide = MathF.Sqrt(i / 26f);
+            ore += Trees.Rock(i, silver).Body.Solid.Scale(0.3f).Turn(y: i * 70)
+                .At(0.74f * cos * wide, 1.12f - 0.34f * i / 26f, 0.44f * sin * wide);
+        }
+        var wheels = Cylinder(0.24f, 0.1f, DarkSteel, 12).Turn(x: 90).Row(2, x: 0.9f);
+        return Pile(
+            ore,
+            Plan(0.72f, Roof, 0.04f, 1.25f, new(0.75f, 0.5f), new(0.75f, -0.5f), new(-0.75f, -0.5f), new(-0.75f, 0.5f)).At(0, 0.2f, 0),
+            Box(2.0f, 0.16f, 0.1f, Signal, 0.02f).Row(2, z: 1.24f).At(0, 0.88f, 0),
+            Box(0.1f, 0.16f, 1.3f, Signal, 0.02f).Row(2, x: 1.9f).At(0, 0.88f, 0),
+            wheels.At(0, 0.24f, -0.62f),
+            wheels.At(0, 0.24f, 0.52f));
+    }
+
     public static Sketch SteelGirders() => Pile(
         Girder(1.9f).Row(2, z: 0.42f), Girder(1.9f).At(0, 0.38f, 0), Straps(1.1f, 0.42f, 0.82f));
 
@@ -109,6 +141,12 @@ static class Piles
         + Cylinder(0.385f, 0.07f, colour.Dark(0.3f), 14).At(0, 0.62f, 0)
         + Cylinder(0.3f, 0.02f, colour.Dark(0.25f), 14).At(0, 0.975f, 0)
         + Cylinder(0.07f, 0.05f, Steel, 8).At(0.15f, 0.98f, -0.08f);
+
+    static Solid Coil(float radius, float width) => (
+        Cylinder(radius, width, beam.Light(0.08f), 20, chamfer: 0.04f)
+        + Cylinder(radius * 0.78f, 0.015f, beam.Dark(0.12f), 20).At(0, width, 0)
+        + Cylinder(radius * 0.42f, 0.02f, DarkSteel, 16).At(0, width + 0.01f, 0)
+        + Cylinder(radius + 0.02f, 0.08f, Signal, 20).At(0, width * 0.46f, 0)).Turn(x: -90).At(0, radius, 0);
 
     static Solid Girder(float length) =>
         Box(length, 0.07f, 0.38f, beam, 0.02f)

@@ -56,7 +56,8 @@ sealed class CategoryBar : Element
         if (!isOn)
             return;
         Chosen(category);
-        if (line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.IsOn) is { } open)
+        // At first it has no size yet, and begins with the first of them.
+        if (view.Box.ActualSize.X > 0 && line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.IsOn) is { } open)
             view.Reveal(open.Box);
     }
 }

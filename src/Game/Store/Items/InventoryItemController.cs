@@ -27,6 +27,7 @@ public sealed class InventoryItemController : Element
     static readonly Plate board = new() { Top = Colour.Hex("A88658"), Bottom = Colour.Hex("8C6C48") };
 
     readonly RewardItemUI itemUI;
+    readonly Photo stock;
     readonly Label name;
     readonly Ribbon newBanner;
     readonly ShelfButton left;
@@ -48,6 +49,7 @@ public sealed class InventoryItemController : Element
                 Position = new(0, -26),
                 Size = new(-8, ShelfHeight - 40),
                 IsBare = true,
+                Children = [stock = new Photo { Inset = 4 }],
             },
             name = new Label("", TextKind.Caption) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 24), IsQuiet = true },
             new ReadingLine
@@ -80,7 +82,11 @@ public sealed class InventoryItemController : Element
             return;
         Name = ItemKey = item.ItemKey;
         name.Phrase = Phrase.Key(item.LocalizationKey);
-        itemUI.Load(itemInfo with { Item = null });
+        // Packs of the same goods stand beside them.
+        stock.Active = item.ItemKey is PlayerInventory.Oil or PlayerInventory.Steel or PlayerInventory.Silver;
+        if (stock.Active)
+            stock.Load(AssetLoadMethod.Preload, (id, show) => InventoryAsset.GetInventoryItemSprite($"{item.IconId}_stock", id, show));
+        itemUI.Load(new InventoryItemInfo(null, stock.Active ? null : item));
         // What it is good for isn't on its picture.
         itemUI.Clicked = item.IsSpeedUp() || item.HasDescription() ? () => ShowItemTooltip(itemInfo) : null;
         Show(left, item.PrimaryInventoryAction, item.PrimaryInventoryActionLocalizationKey);

@@ -72,7 +72,8 @@ public sealed class ShopBar : ReadingLine
     {
         Chosen?.Invoke(item.Shop);
         (previous.IsInteractable, next.IsInteractable) = (item != items[0], item != items[^1]);
-        navigationScroll.Reveal(item.Box);
+        if (navigationScroll.Box.ActualSize.X > 0)
+            navigationScroll.Reveal(item.Box);
     }
 
     /// <summary>To the shop beside the open one.</summary>
