@@ -109,7 +109,11 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(hit.AbilityKey) is { } ability:
                 Reach(target, hit, ability);
                 break;
+            case BuildingDamaged hit when Buildings.FindPlace(hit.BuildingId) is { } place:
+                bars.Show(hit.BuildingId, place, hit.HealthPct);
+                break;
             case BuildingDestroyed { BuildingId: var id } when Buildings.FindPlace(id) is { } place:
+                bars.Remove(id);
                 Collapse(place);
                 break;
             case GroundAffected ground:

@@ -37,13 +37,24 @@ sealed class HealthBars : Component, ILateUpdated
             AddChildren(number.Canvas);
         bars.Add(new Bar
         {
+            Id = spawned.Platoon.PlatoonId,
             Number = number,
-            Platoon = spawned.Platoon,
             Target = first.AsTarget(),
+            Colour = spawned.Platoon.Role == BattleRole.Attacker ? blue : red,
             Over = spawned.PlatoonData.PlatoonMetaData.Flies ? 6.2f : 4,
             Size = isHero ? 1.25f : 0.9f,
             Seen = 1,
         });
+    }
+
+    /// <summary>A building is hit.</summary>
+    /// <param name="health">The share that it has left.</param>
+    public void Show(AIGuid building, Vector3 place, float health)
+    {
+        var bar = bars.Find(each => each.Id == building);
+        if (bar is null)
+            bars.Add(bar = new Bar { Id = building, Number = null, Target = null, Place = place, Colour = red, Over = 5, Size = 1.1f, Seen = 1 });
+        bar.Health = health;
     }
 
     /// <summary>The fight is over.</summary>
@@ -54,14 +65,15 @@ sealed class HealthBars : Component, ILateUpdated
         bars.Clear();
     }
 
-    public void Remove(AIGuid platoon)
+    /// <param name="id">Of a platoon or of a building.</param>
+    public void Remove(AIGuid id)
     {
         foreach (var bar in bars)
         {
-            if (bar.Platoon.PlatoonId == platoon)
+            if (bar.Id == id)
                 bar.Number?.Canvas.Object.Destroy();
         }
-        bars.RemoveAll(bar => bar.Platoon.PlatoonId == platoon);
+        bars.RemoveAll(bar => bar.Id == id);
     }
 
     public void LateUpdate()
@@ -72,21 +84,21 @@ sealed class HealthBars : Component, ILateUpdated
         var (right, up) = (new Vector3(turn.M11, turn.M12, turn.M13), new Vector3(turn.M21, turn.M22, turn.M23));
         foreach (var bar in bars)
         {
-            var health = Math.Clamp(bar.Target.HealthPercentage, 0, 1);
+            var health = Math.Clamp(bar.Target?.HealthPercentage ?? bar.Health, 0, 1);
             if (health > 0.995f)
             {
                 bar.Number?.Canvas.Active = false;
                 continue;
             }
             bar.Seen = health > bar.Seen ? health : MathF.Max(health, bar.Seen - time.Delta * 0.35f);
-            var stand = FindTroop(bar.Platoon.PlatoonId)?.Object.Position ?? bar.Platoon.Position;
+            var stand = bar.Target is null ? bar.Place : FindTroop(bar.Id)?.Object.Position ?? bar.Target.Position;
             var place = Vector3.Lerp(stand + new Vector3(0, bar.Over, 0), eye.Position, Ahead);
             var size = bar.Size * (1 - Ahead);
             Draw(0, 1, Edge, 0, edge);
             Draw(0, bar.Seen, 0, 0.02f, Colour.White);
-            Draw(0, health, 0, 0.04f, bar.Platoon.Role == BattleRole.Attacker ? blue : red);
+            Draw(0, health, 0, 0.04f, bar.Colour);
 
-            bar.Number?.Show(bar.Platoon.Members[0].Health, Vector3.Lerp(place + up * (0.62f * size), eye.Position, 0.06f), eye.Rotation);
+            bar.Number?.Show(bar.Target!.Health, Vector3.Lerp(place + up * (0.62f * size), eye.Position, 0.06f), eye.Rotation);
 
             void Draw(float from, float to, float wider, float nearer, Colour colour)
             {
@@ -101,11 +113,19 @@ sealed class HealthBars : Component, ILateUpdated
 
     sealed class Bar
     {
+        public required AIGuid Id { get; init; }
+
         public required HealthNumber? Number { get; init; }
 
-        public required IPlatoon Platoon { get; init; }
+        /// <summary>The platoon; none for a building, which tells when it is hit.</summary>
+        public required ITarget? Target { get; init; }
 
-        public required ITarget Target { get; init; }
+        /// <summary>Of a building, as is its health.</summary>
+        public Vector3 Place { get; init; }
+
+        public float Health { get; set; } = 1;
+
+        public required Colour Colour { get; init; }
 
         public required float Over { get; init; }
 
