@@ -70,8 +70,8 @@ public abstract class QueueItem : Button
                     title = new Label { Grow = new(0, 1), Wraps = true, Align = Anchor.Left },
                     facts = new VerticalLayout { Spacing = 6, Active = false },
                     wait = new WaitBar(),
-                    haste = new ActivityButton { IsOneOfMany = true, Height = 54, FontSize = 19, IconSize = 22 },
-                    action = new ActionButton { Height = 54, FontSize = 19, IconSize = 22 },
+                    haste = new ActivityButton { IsOneOfMany = true, IconSize = 22 },
+                    action = new ActionButton { IconSize = 22 },
                 ],
             });
         Clicked = () => (haste.Active ? haste : action).Click();
@@ -85,7 +85,8 @@ public abstract class QueueItem : Button
         {
             field = value;
             (name.FontSize, note.FontSize, title.FontSize) = (value.HeadSize, value.HeadSize, value.TextSize);
-            (haste.Height, action.Height) = (value.ButtonHeight, value.ButtonHeight);
+            foreach (var button in new[] { haste, action })
+                (button.Height, button.FontSize) = (value.ButtonHeight, value.ButtonSize);
             if (value == QueueShape.Wide)
             {
                 (art.Place, art.Size, art.Position) = (Place.FillLeft, new(WideArt, -6), new(3, 0));

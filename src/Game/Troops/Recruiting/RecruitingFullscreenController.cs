@@ -117,6 +117,12 @@ public abstract class RecruitingFullscreenController<T> : Fullscreen<T>
 
     public abstract void OnBackClicked();
 
+    public sealed override bool LeavePage()
+    {
+        OnBackClicked();
+        return true;
+    }
+
     public void OnInfoClicked()
     {
         // Whoever has read about the building comes back.

@@ -101,10 +101,8 @@ public sealed class TroopResearchFullscreenController : Fullscreen<TroopResearch
 
     public override bool LeavePage()
     {
-        var isInside = shown is not null;
-        if (isInside)
-            LoadResearchList();
-        return isInside;
+        OnBackClicked();
+        return true;
     }
 
     public void OnCloseClicked() => Close();
