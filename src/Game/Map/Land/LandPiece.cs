@@ -119,13 +119,14 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
         var slope = Colour.Mix(Colour.Mix(ground, second, (Noise(x, y + 9) + 1) / 2), dark, 0.22f);
         var foot = Raised(place, -0.4f);
-        float[] shares = [1, 0.68f, 0.42f, 0.21f, 0.02f];
+        float[] shares = [1, 0.7f, 0.43f, 0.21f, 0.02f], ups = [0, 0.1f, 0.42f, 0.74f, 1];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
         {
             // The meadow creeps up their feet, and only what is high is pale.
-            var up = foot.Y + high * (ring + 0.5f) / 4;
+            var up = foot.Y + high * (ups[ring] + ups[ring + 1]) / 2;
+            var rise = high * (ups[ring + 1] - ups[ring]);
             var colour = ring == 0 ? slope : Colour.Mix(dark, light, Smooth((up - 6) / 7));
-            AddRough(foot + new Vector3(0, ring * high / 4, 0), radius * shares[ring], radius * shares[ring + 1], high / 4, turn, colour, x * 31 + y);
+            AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
         }
     }
 

@@ -20,6 +20,7 @@ public class MainMenuBannerController : Button
 
     readonly Image backgroundImage;
     readonly Photo heroImage;
+    readonly Photo vehicleImage;
     readonly Label titleText;
     readonly Label noteText;
     readonly ProgressLine progress;
@@ -36,6 +37,7 @@ public class MainMenuBannerController : Button
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
             heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 1), Active = false },
+            vehicleImage = new Photo { Place = Place.Bottom, Position = new(120, 66), Size = new(300, 216), Active = false },
             new Image(foot) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -115,16 +117,20 @@ public class MainMenuBannerController : Button
             return;
         heroImage.Active = true;
         heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        vehicleImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
         PlaceHero();
     }
 
     protected override void SizeChanged() => PlaceHero();
 
-    /// <summary>Half as wide, a banner has a place of its own for him.</summary>
+    /// <summary>Half as wide, a banner has a place of its own for him, and none for his vehicle.</summary>
     void PlaceHero()
     {
-        if (template is not null)
-            heroImage.PlaceBy(template, Box.ActualSize.Y, Box.ActualSize.X < WidthOfLarge);
+        if (template is null)
+            return;
+        var isLarge = Box.ActualSize.X >= WidthOfLarge;
+        heroImage.PlaceBy(template, Box.ActualSize.Y, !isLarge);
+        vehicleImage.Active = heroImage.Active && isLarge;
     }
 
     /// <summary>Nothing is left to do here.</summary>

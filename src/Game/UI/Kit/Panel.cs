@@ -82,7 +82,12 @@ public class Panel : Element
             Object.Add(new Image(Plates.PanelHeader) { TakesPointer = false });
             AddChildren(
                 text = new Label("", TextKind.Title) { Inset = new(Margin, 0), InCapitals = true },
-                note = new Label("", TextKind.Value) { Name = "Note", Place = Place.Right, Size = new(NoteWidth, 30), IsQuiet = true, Align = Anchor.Right, Active = false },
+                // Beside the cross in every language, and apart from a title that ends there.
+                note = new Label("", TextKind.Value)
+                {
+                    Name = "Note", Place = Place.Right, Size = new(NoteWidth, 30), IsQuiet = true, Align = Anchor.Right,
+                    IgnoreLocalizationAligment = true, Active = false,
+                },
                 info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
                 close = new CloseButton { Place = Place.Right, Active = false });
         }
