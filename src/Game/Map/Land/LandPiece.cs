@@ -326,20 +326,20 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         var ground = map.GroundAt(x, y).AssetBundle;
         var middle = Middle(x, y) + new Vector2(Tile / 2);
-        if (Waves(middle, 26) + Noise(x + 11, y) * 0.5f < -0.12f
+        if (Waves(middle, 26) + Noise(x + 11, y) * 0.5f < -0.5f
             || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
             return;
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 8; i++)
         {
             var seed = (x * 5 + i) * 7 + y;
             var (sin, cos) = MathF.SinCos(i * 2.4f + Noise(x, y) * 3);
-            var foot = Raised(middle + new Vector2(cos, sin) * (0.6f + i * 0.38f), -0.1f);
-            var size = 1 - i * 0.09f + Noise(seed, y) * 0.12f;
-            if (i == 5 || ground is "dunes" or "copper")
+            var foot = Raised(middle + new Vector2(cos, sin) * (0.5f + i * 0.33f), -0.1f);
+            var size = 1.1f - i * 0.075f + Noise(seed, y) * 0.12f;
+            if (i == 7 || ground is "dunes" or "copper")
                 AddRough(foot, size * 0.9f, size * 0.4f, size * 0.7f, i, GroundLook.Of(map.Ground.Entries[map[x, y].Feature]).Rock, seed);
             else if (ground == "snow")
                 AddPine(foot, size, seed, isSnowy: true);
-            else if (i < 3 && ground != "steppe")
+            else if (i < 5 && ground != "steppe")
                 AddTree(foot, size * 1.15f, seed);
             else
                 solid.AddRing(foot, 0.8f * size, 0.45f * size, 0.7f * size, 5, i, Colour.Hex("5F7434"), Colour.Hex("8A9A45"));
