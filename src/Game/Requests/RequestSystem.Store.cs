@@ -25,9 +25,14 @@ public sealed partial class RequestSystem
         SendRequest(new PurchasePack(name), successCallback, errorCallback);
 
     /// <summary>Pays for new goods in a shop.</summary>
+    /// <param name="price">What the player was told that it costs.</param>
     public void RefreshDepartmentStock(
-        string departmentId, string subdepartment, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
-        SendRequest(new RefreshDepartmentStock(departmentId, subdepartment), successCallback, errorCallback);
+        string departmentId,
+        string subdepartment,
+        Action<string>? successCallback = null,
+        Action<string>? errorCallback = null,
+        long? price = null) =>
+        SendRequest(new RefreshDepartmentStock(departmentId, subdepartment, price), successCallback, errorCallback);
 
     /// <summary>Has the rare goods changed when it is time.</summary>
     public void RestockLimitedDepartment(Action<string>? successCallback = null, Action<string>? errorCallback = null) =>

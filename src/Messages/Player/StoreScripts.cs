@@ -19,9 +19,12 @@ public sealed partial record PurchaseBundle(
 public sealed partial record PurchasePack([Key("pack_name")] string Pack) : IScript<StoreResponse>;
 
 /// <summary>Pays for new goods in a shop before they come by themselves.</summary>
+/// <param name="Price">What the player was told that it costs. When that has changed nothing happens; without it he pays any.</param>
 [Script("refresh_department_stock")]
 public sealed partial record RefreshDepartmentStock(
-    [Key("department_type")] string Department, [Key("sub_department")] string SubDepartment) : IScript<string>;
+    [Key("department_type")] string Department,
+    [Key("sub_department")] string SubDepartment,
+    [Key("price")] long? Price = null) : IScript<string>;
 
 /// <summary>Has the rare goods changed, if it is time.</summary>
 [Script("refresh_limited_department_store")]

@@ -34,6 +34,9 @@ sealed class Shelves : IScripts, IBeginning
         var level = IsRare(department) ? turn.FindShelf(shop)!.RefreshLevel : log.RefreshLevel;
         if (tables.GetRefreshPrice(department, shop, level) is not { } price)
             return new Refused("not_for_sale");
+        // New goods have come by themselves while he was asked.
+        if (order.Price is { } told && told != price.Count)
+            return new Refused("price_changed");
         // Whoever asks twice has paid once.
         if (!IsRare(department) && shop.Bundles.All(offer => turn.CountLeft(shop, offer) > 0))
             return new Refused("nothing_sold_out");

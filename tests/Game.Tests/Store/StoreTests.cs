@@ -63,7 +63,7 @@ public sealed class StoreTests : HomeGame
         Assert.Equal(200 - 24 - 10, Gold);
 
         Buy("watch", amount: 2);
-        Restock(Market);
+        Assert.Equal(["refused: price_changed", "ok"], [Restock(Market, told: 10), Restock(Market, told: 15)]);
         Assert.Equal(200 - 24 - 10 - 24 - 15, Gold);
 
         Buy("watch", amount: 2);
@@ -181,7 +181,8 @@ public sealed class StoreTests : HomeGame
 
     string BuyPack(string pack = "welcome") => Ask((done, failed) => Requests.PurchasePack(pack, _ => done("ok"), failed));
 
-    string Restock(string shop) => Ask((done, failed) => Requests.RefreshDepartmentStock(Department, shop, done, failed));
+    string Restock(string shop, long? told = null) =>
+        Ask((done, failed) => Requests.RefreshDepartmentStock(Department, shop, done, failed, told));
 
     void Restock() => Ask((done, failed) => Requests.RestockLimitedDepartment(done, failed));
 }

@@ -77,7 +77,8 @@ public sealed class RefreshOffer : ReadingLine
                 {
                     Refusal.Show(error, "refresh_department_stock");
                     asking(false);
-                });
+                },
+                price.Count);
         }
     }
 }
