@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.Player;
@@ -52,5 +53,5 @@ static class ItemWays
     }
 
     /// <summary>To where the base stands on the map.</summary>
-    static void GoHome() => MapWays.Go("", "", null);
+    static void GoHome() => MapWays.Go("", "", () => FullscreenSystem.Instance?.DismissCurrentFullscreen());
 }
