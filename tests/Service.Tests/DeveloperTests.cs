@@ -56,8 +56,10 @@ public class DeveloperTests : ServiceFixture
 
         var troops = (await ann.Look<HiredTroops>()).Troops.Values.Sum();
         await Cheat("instantly_train_troops");
-        Assert.Equal(
-            troops + tables.Troops.Values.Count(troop => troop.Trainable), (await ann.Look<HiredTroops>()).Troops.Values.Sum());
+        var army = (await ann.Look<HiredTroops>()).Troops;
+        Assert.Equal(troops + tables.Troops.Values.Count(troop => troop.Trainable), army.Values.Sum());
+        // Some can't be trained without research, and have no tier before it.
+        Assert.All(army.Keys, key => Assert.True(TroopKey.Parse(key).Tier > 0, key));
         await Cheat("reset_inventory_troops");
         Assert.Equal(troops, (await ann.Look<HiredTroops>()).Troops.Values.Sum());
 

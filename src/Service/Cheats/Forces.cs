@@ -52,7 +52,7 @@ static class Forces
         foreach (var troop in tables.Troops.Values.Where(troop => troop.Trainable))
         {
             var level = levels[troop.Faction].DefaultIfEmpty().Max();
-            turn.Recruit(new TroopKey(troop.TroopName, Math.Max(level, 1), troop.InitialTier).ToString(), 1);
+            turn.Recruit(new TroopKey(troop.TroopName, Math.Max(level, 1), Math.Max(troop.InitialTier, 1)).ToString(), 1);
         }
     }
 
