@@ -14,11 +14,14 @@ sealed class PlayClock(bool showsWindow) : TimeProvider
     DateTimeOffset now = new(DateTime.UtcNow);
     long lastFrame = Stopwatch.GetTimestamp();
 
+    // A machine's clock can be set back, but what it counts between two moments only grows.
+    long counted;
+
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override DateTimeOffset GetUtcNow() => now;
 
-    public override long GetTimestamp() => now.UtcTicks;
+    public override long GetTimestamp() => counted;
 
     public void Advance(bool mustWait)
     {
@@ -27,10 +30,15 @@ sealed class PlayClock(bool showsWindow) : TimeProvider
             Thread.Sleep(1);
         var passed = Stopwatch.GetElapsedTime(lastFrame);
         lastFrame = Stopwatch.GetTimestamp();
-        now += showsWindow || mustWait ? passed : frame;
+        Skip(showsWindow || mustWait ? passed : frame);
     }
 
-    public void Skip(TimeSpan time) => now += time;
+    /// <param name="time">Less than nothing sets the clock back.</param>
+    public void Skip(TimeSpan time)
+    {
+        now += time;
+        counted += Math.Max(time.Ticks, 0);
+    }
 
     /// <summary>The line that gives the service this time.</summary>
     public string Line => string.Create(CultureInfo.InvariantCulture, $"time {now.ToUnixTimeMilliseconds()}");

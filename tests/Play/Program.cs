@@ -16,7 +16,8 @@ const string usage = """
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
       sleep 10m                                 the machine sleeps so long
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
-      skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone
+      skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone;
+                                                -3h sets their clock back
       tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
       seek @NAME                                drags the land until a thing there is in sight
       dismiss "TEXT" ...                        closes what comes up by itself until nothing more does, these among it

@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;

@@ -39,6 +39,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
 
     readonly LoadingController loadingController = new();
     bool requiresRestart;
+    DateTimeOffset lastFrame;
 
     public StateSystem() => Children = [loadingController];
 
@@ -105,6 +106,7 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
 
     public void Update()
     {
+        FollowClock();
         ServerDateTime = DateTimeOffset.FromUnixTimeMilliseconds(Manager.ServerNowUtc).UtcDateTime;
         // A lesson that waits for a screen to be closed doesn't keep the player from closing it.
         if (!Loading && TutorialSystem.Instance is { IsActive: false } or { IsPatient: true } && CurrentSceneState != SceneState.BATTLE
@@ -114,6 +116,16 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
         if (!Loading && CurrentSceneState is SceneState.LOD1 or SceneState.LOD2 or SceneState.BATTLE && Keys.WasPressed(Key.F10)
             && !PopupSystem.Instance.IsShowingPopup(PopupType.Generic))
             PopupSystem.Instance.ShowCustomPopup(new SettingsPopupController());
+    }
+
+    /// <summary>Somebody sets the machine's clock: what takes time in the game goes on by the service's.</summary>
+    void FollowClock()
+    {
+        var time = Stage.Current.Time;
+        var jump = time.UtcNow - lastFrame - TimeSpan.FromSeconds(time.RealDelta);
+        if (lastFrame != default && jump.Duration() > TimeSpan.FromSeconds(1))
+            Manager.ClockSync();
+        lastFrame = time.UtcNow;
     }
 
     protected override void Started() => Manager.OnAssetUpdate.Subscribe(this, OnAssetUpdated);
