@@ -60,7 +60,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             ShowWinner(winner, (index + 1f) / (winners.Count + 1));
     }
 
-    public void RepairHeroes() => GoToNextScene(Destinations.Squads);
+    public void RepairHeroes() => GoToNextScene(Destinations.HeroRepair);
 
     public void ManageHeroes() => GoToNextScene(Destinations.Heroes);
 

@@ -142,8 +142,7 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
 
     public void OnRPSInfoClick() => PopupSystem.Instance.ShowCustomPopup(new RPSInfoPopup());
 
-    /// <summary>To all buildings that repair, and whom they have to do with now.</summary>
-    public void OnNeedsRepairingClicked() => Destinations.Squads();
+    public void OnNeedsRepairingClicked() => Destinations.HeroRepair();
 
     public void OnSpeedupClicked()
     {

@@ -80,12 +80,16 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
         MarkFree(true);
         health.HeroId = "";
         ShowPicture(garage);
-        SetDialog(QueueState.IdleQueue);
+        var isNeeded = Player.PlayerHeroes.DamagedHeroes.Count > 0;
+        if (isNeeded)
+            SetDialog(QueueState.IdleQueue);
+        else
+            Say(Phrase.Key("QUEUE_REPAIR_NOBODY"));
         Offer(
             "repair",
             Phrase.Key("HERO_REPAIR_ACTION"),
             () => HeroRepairInfo.Open(garage, HeroRepairInfo.ExpectedViewWhenClosed.QueueManager),
-            Player.PlayerHeroes.DamagedHeroes.Count > 0 && !Home.PlayerUpgrades.ContainsKey(garage.InstanceId));
+            isNeeded && !Home.PlayerUpgrades.ContainsKey(garage.InstanceId));
         WaitForBuilders(garage);
     }
 }

@@ -160,7 +160,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             Explain("ATTACK_SQUAD_TRAVELING_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_TRAVELING_HERO_BODY_POPUP_TEXT", () =>
                 Destinations.QueueManager(QueueManagerDefinition.OstrennManager));
         else if (hero.State == HeroState.Idle && hero.NormalizedHP <= 0)
-            Explain("ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", Destinations.Squads);
+            Explain("ATTACK_SQUAD_REPAIR_HERO_TITLE_POPUP_TEXT", "ATTACK_SQUAD_REPAIR_HERO_BODY_POPUP_TEXT", Destinations.HeroRepair);
         else if (hero.State == HeroState.Idle)
             squadContent.SelectHero(hero);
 

@@ -101,7 +101,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         else if (garages.MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime()) is { } busy)
             PlayerSystem.Instance.FindActivity(ActivityKind.HeroRepair, busy.GetHeroRepair()!.HeroId)?.OpenSpeedUp();
         else
-            PopupSystem.Instance.ShowStandardPopup("HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: false);
+            Destinations.HeroRepair();
     }
 
     /// <summary>To the only thing that a speed-up can make faster now, or to the list in which the player chooses.</summary>

@@ -64,6 +64,15 @@ static class Destinations
     public static void QueueManager(string group) =>
         FullscreenSystem.Instance?.ShowFullscreen(new QueueManagerFullscreenController(), group);
 
+    /// <summary>To all buildings that repair heroes. Whoever has none is told what he needs.</summary>
+    public static void HeroRepair()
+    {
+        if (PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.ContainsKey("Garage"))
+            Squads();
+        else
+            PopupSystem.Instance.ShowStandardPopup("HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: false);
+    }
+
     /// <summary>To who is trained and who is repaired.</summary>
     public static void Squads() => QueueManager(QueueManagerDefinition.SquadManager);
 
