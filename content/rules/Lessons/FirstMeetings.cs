@@ -105,16 +105,19 @@ static class FirstMeetings
         };
     }
 
-    /// <summary>Behind the fog lies a field, and a truck stands idle.</summary>
-    static Rows ShowField() => Lesson.Make($"{First}resource_tile", state: "", [InScene(Map), .. Beginnings("resource_tile"), IsSo("valid_resource_tile")],
-    [
-        Do(TutorialStepType.AwaitForExclusiveWindowMode),
-        Say("lesson_field"),
-        Do(TutorialStepType.GoToTile),
-        PointAt(TutorialTargetType.Tile),
-        Do(TutorialStepType.UnlockUserInput),
-        Do(TutorialStepType.CallAction, ("ActiontId", $"{First}resource_tile")),
-    ]);
+    /// <summary>Behind the fog lies a field, and a truck stands idle. Whoever was just sent his own way sees to his first reward before.</summary>
+    static Rows ShowField() => Lesson.Make(
+        $"{First}resource_tile",
+        state: "",
+        [InScene(Map), .. Beginnings("resource_tile"), IsSo("campaign_1_1"), IsNotSo("campaign_1_1_claim"), IsSo("valid_resource_tile")],
+        [
+            Do(TutorialStepType.AwaitForExclusiveWindowMode),
+            Say("lesson_field"),
+            Do(TutorialStepType.GoToTile),
+            PointAt(TutorialTargetType.Tile),
+            Do(TutorialStepType.UnlockUserInput),
+            Do(TutorialStepType.CallAction, ("ActiontId", $"{First}resource_tile")),
+        ]);
 
     /// <summary>A word before one of the first missions, to whoever has won the one before it.</summary>
     static Rows Mission(int number) => Introduce(

@@ -42,8 +42,10 @@ public sealed class PlayerMarketingVouchers
     public void InvalidateVoucher(string voucherKey) => invalidVouchers.Add(voucherKey);
 
     /// <summary>Turns in all that he has, and shows what they bring. Those that are refused are left alone from then on.</summary>
-    public void Claim(Action? claimed = null)
+    /// <param name="present">Gets the popup to open when its turn comes; without it that is at once.</param>
+    public void Claim(Action<Action>? present = null)
     {
+        present ??= static open => open();
         var turnedIn = GetClaimableVouchers().ToDictionary(voucher => voucher.Key, voucher => voucher.Value.Count);
         if (isClaiming || turnedIn.Count == 0)
             return;
@@ -54,8 +56,7 @@ public sealed class PlayerMarketingVouchers
             {
                 isClaiming = false;
                 AnalyticsSystem.Existing?.MarketingRewardClaimed(turnedIn, "VoucherGranted", rewards);
-                claimed?.Invoke();
-                new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Marketing).Open();
+                present(() => new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Marketing).Open());
             },
             error =>
             {
@@ -67,7 +68,8 @@ public sealed class PlayerMarketingVouchers
                     return;
                 foreach (var voucher in turnedIn.Keys)
                     InvalidateVoucher(voucher);
-                PopupSystem.Instance.ShowStandardPopup("MARKETING_REWARD_ERROR", GetWords(error), dualAction: false, "GENERIC_OK_CAPS", null);
+                present(() => PopupSystem.Instance.ShowStandardPopup(
+                    "MARKETING_REWARD_ERROR", GetWords(error), dualAction: false, "GENERIC_OK_CAPS", null));
             });
     }
 }

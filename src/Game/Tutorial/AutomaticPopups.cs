@@ -181,12 +181,9 @@ public sealed class AutomaticPopups
         var vouchers = Player.PlayerMarketingVouchers;
         if (vouchers.GetClaimableVouchers().Count == 0 || !views.TryTake(id))
             return;
-        views.Add(id, 11, () =>
-        {
-            // If that fails they are still his, and he is spared a request each moment.
-            views.Rest(id);
-            vouchers.Claim(() => views.Release(id));
-        });
+        // If that fails they are still his, and he is spared a request each moment.
+        views.Rest(id);
+        vouchers.Claim(open => views.Add(id, 11, open));
     }
 
     void CheckForMarketingErrors()

@@ -100,9 +100,9 @@ public sealed partial class TutorialSystem
         customRequirements["helpers_shown"] = static () =>
             SelectedBuilding is { } building && Player.FindActivity(ActivityKind.Construction, building.InstanceId)?.CanAskForHelp == true;
         customRequirements["squad_shown_again"] = static () => Context.GetFlag("attack_squad_fullscreen") && Context.GetFlag("campaign_1_2");
-        // Until the squad is received, the mission's reward comes with it.
+        // The mission's reward comes with the squad that won it.
         customRequirements["spoils_wait"] = static () =>
-            Context.GetFlag("campaign_1_1_claim") && Player.PlayerConvoys.FindSquadFrom("campaign_1_1") is null;
+            Context.GetFlag("campaign_1_1_claim") && Player.PlayerConvoys.FindSquadFrom("campaign_1_1")?.IsExpired() != false;
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };
