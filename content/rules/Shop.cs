@@ -69,12 +69,14 @@ static class Shop
         ForGold("random_relocate"), ForGold("BaseRelocator_1"), ForGold("MigrationToken_1"), ForGold("rename_item"),
     ]);
 
+    /// <summary>Costs grow faster than anybody's gold: who needs millions pays far less for each thousand.</summary>
     static readonly Shelf[] resources =
     [
         .. new[] { ("g_oil_items_department", "oil"), ("i_steel_items_department", "steel"), ("h_silver_items_department", "silver") }
             .Select(each => new Shelf(each.Item1, each.Item2, [],
             [
-                ForGold($"{each.Item2}_pack_small"), ForGold($"{each.Item2}_pack_large"), ForGold($"{each.Item2}_pack_large", 10, 0.85),
+                ForGold($"{each.Item2}_pack_small"), ForGold($"{each.Item2}_pack_large"), ForGold($"{each.Item2}_pack_large", 10, 0.7),
+                ForGold($"{each.Item2}_pack_large", 50, 0.4), ForGold($"{each.Item2}_pack_large", 250, 0.2),
             ])),
     ];
 
@@ -272,7 +274,7 @@ static class Shop
     static List<string> SalesOf(int month) => [.. SaleDays.Where(sale => sale.Start.Month % 3 == month).Select(sale => sale.Key)];
 
     static Offer ForGold(string item, int amount = 1, double share = 1) =>
-        new(item, amount, "gold", (long)(Recipes.PriceOf(item) * amount * share));
+        new(item, amount, "gold", (long)Math.Round(Recipes.PriceOf(item) * amount * share));
 
     static Offer Cheaper(string item, int amount, int most) => ForGold(item, amount, 0.7) with { Most = most, IsRare = true };
 

@@ -13,6 +13,8 @@ public sealed class GenericStoreItemController : Element
 {
     public const float FullHeight = 234;
 
+    static readonly Plate stage = new() { Top = Colour.Hex("5A6970"), Bottom = Colour.Hex("3A4549") };
+
     readonly RewardItemUI itemUI;
     readonly Label itemName;
     readonly Ribbon sale;
@@ -27,7 +29,9 @@ public sealed class GenericStoreItemController : Element
     {
         Object.Add(new Image(Plates.Card));
         AddChildren(
-            itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false },
+            new Image(stage) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 148), Cut = new(10, 0), TakesPointer = false },
+            new Image(Light.Halo) { Place = Place.Top, Position = new(0, -2), Size = new(180, 148), Colour = Colour.White.Fade(0.2f), TakesPointer = false },
+            itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false, IsBare = true },
             itemName = new Label { Place = Place.FillTop, Position = new(0, -152), Size = new(-18, 28) },
             buyButton = MakeButton("Buy", Tone.Grey, Purchase),
             soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
