@@ -12,6 +12,9 @@ sealed record Ability(string Kind, string Effect, string Look)
     /// <summary>A blinded hero misses with it.</summary>
     public bool IsAimed { get; init; }
 
+    /// <summary>The effect that stays on its owner while it waits for the player's word.</summary>
+    public string Waiting { get; init; } = "";
+
     /// <summary>What the owner's gun would do in so many seconds. Tables count in shots, and guns differ in those.</summary>
     public readonly record struct Fire(float Seconds);
 
@@ -40,6 +43,7 @@ sealed record Ability(string Kind, string Effect, string Look)
             .With("type", Kind)
             .With("asset_name", Look)
             .With("audio_name", Sound)
+            .With("used_ability_asset_name", Waiting)
             .With("fx_init_duration", 2)
             .With("hit_asset_name", $"{Look}_hit")
             .With("hit_audio_asset_name", Effect == "Attack" ? "explosion_small" : "")

@@ -91,6 +91,6 @@ static partial class Heroes
         {
             ["damage_multiplier_start"] = 0.2f, ["damage_multiplier_max"] = 1, ["max_charge_duration"] = 3,
             ["over_charge_duration"] = 1, ["damage_delay"] = 0.5f,
-        })) { Charge = 25 },
+        }) with { Waiting = "gather" }) { Charge = 25 },
     ];
 }

@@ -53,6 +53,13 @@ sealed class AbilityEffects : Component
     public void ShowUsed(SpecialAbilityDefinition ability, Troop hero) =>
         ReplaceUse(ability.UsedAbilityAssetName, hero, hero.Object, float.MaxValue);
 
+    /// <summary>The hero's ability is over, or he is.</summary>
+    public void End(Troop hero)
+    {
+        if (uses.Remove(hero, out var last) && last.IsAlive)
+            last.Object.Destroy();
+    }
+
     /// <param name="offset">Beside the platoon; the effect then stays there while the platoon goes on.</param>
     public void ShowHit(AbilityHit hit, PlatoonBehaviour platoon, SceneObject? owner, Vector3 offset)
     {
@@ -105,8 +112,7 @@ sealed class AbilityEffects : Component
     {
         if (Show(name, place, seconds, static _ => { }) is not { } effect)
             return null;
-        if (uses.Remove(hero, out var last) && last.IsAlive)
-            last.Object.Destroy();
+        End(hero);
         return uses[hero] = effect;
     }
 

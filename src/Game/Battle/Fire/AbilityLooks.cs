@@ -63,6 +63,19 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         assets.Register("FX/SpecialAbilities/smoke_hit/FX_Prefab_0", Once((looks, at) => looks.Cloud(at, 2.4f, smoke, 9, 2.2f)));
         assets.Register("FX/SpecialAbilities/storm_hit/FX_Prefab_0", Once((looks, at) => looks.Strike(at)));
         assets.Register("FX/SpecialAbilities/SpawnedTroop/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 2, gold)));
+        // Sparks fly to who gathers force, until he lets it go.
+        assets.Register("FX/SpecialAbilities/gather/FX_Prefab_0", static () => new Particles
+        {
+            Shape = EmitterShape.Ball,
+            Extent = new(5.5f),
+            Most = 120,
+            Rate = 110,
+            Speed = (-6, -5),
+            Size = (0.6f, 1.2f),
+            Life = (0.8f, 1),
+            Colours = [gold.Fade(0), gold, Colour.White],
+            Glows = true,
+        });
 
         static Func<Component> Once(Action<AbilityLooks, Vector3> show, Colour? sparks = null) => () => new AbilityEffect(show, sparks);
     }

@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Kelv.Systems;
 using Kelvarn.AI;
+using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost;
 using Kelvarn.AI.Gamehost.Components;
@@ -34,6 +35,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly AbilityLooks abilities;
     readonly AbilityEffects effects = new();
     readonly Shots shots;
+    readonly Dictionary<AIGuid, AbilityTimer> charges = [];
     readonly HashSet<AIGuid> called = [];
     readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
@@ -88,22 +90,14 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 bars.Remove(destroyed.PlatoonId);
                 break;
             case SpecialAbilityFired fired when AbilityOf(fired.Owner) is { } ability:
-                Call(fired.Owner, ability);
+                // One that charges again was called when the charge was spent: these are its further shots.
+                if (charges.GetValueOrDefault(fired.Owner.Id) is not { Charging: true })
+                    Call(fired.Owner, ability);
                 if (Units.FindTroop(fired.Owner.Id) is { } hero)
                     effects.ShowUse(ability, hero, FindPlatoons(fired.Targets));
                 break;
             case SpecialAbilityUsed used:
-                // Some only tell when they are over.
-                Call(used.Owner, used.SpecialAbility);
-                if (!used.NeedsActivation)
-                    called.Remove(used.Owner.Id);
-                if (used.NeedsActivation == (used.SpecialAbility.Type == SpecialAbilityType.ChargedDamage)
-                    && Units.FindTroop(used.Owner.Id) is { } user)
-                {
-                    effects.ShowUsed(used.SpecialAbility, user);
-                    if (used.SpecialAbility.UsedAbilityAudioName is { Length: > 0 } sound)
-                        sounds.Call(AbilityHit.SoundOf(sound));
-                }
+                Use(used);
                 break;
             case SpecialAbilityTargetedEvent hit when Units.PlatoonLookup.GetValueOrDefault(hit.TargetId) is { } target
                 && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(hit.AbilityKey) is { } ability:
@@ -123,6 +117,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 Fire(missile);
                 break;
             case PlatoonMemberDestroyed fallen when Units.TroopLookup.GetValueOrDefault(fallen.MemberId) is { } troop:
+                numbers.ShowRest(fallen.PlatoonId, HealthOf(troop), IsOwn(troop), Over(troop));
                 Fall(troop, Units.GetPlatoonData(fallen.MemberId)!.PlatoonMetaData);
                 break;
         }
@@ -175,6 +170,8 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         if (look is BattleHeroMetaData)
             shots.LoadExplosion(look.MuzzleAsset);
         bars.Add(spawned);
+        if (spawned.AbilityTimer is { } charge)
+            charges.Add(spawned.Platoon.PlatoonId, charge);
         if (look is BattleHeroMetaData { SpecialAbility: var key }
             && DefinitionSystem.Instance.Tables.SpecialAbilities.Find(key) is { } ability)
         {
@@ -288,6 +285,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     void Fall(Troop troop, PlatoonMetaData look)
     {
         var place = troop.Object.Position;
+        effects.End(troop);
         sounds.Play(look.DeathAudioAsset);
         if (look.MovementType == "Biped")
         {
@@ -312,6 +310,26 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         blasts.Explode(place, 2.2f);
         shake.Begin(0.5f);
         wrecks.Add(new Wreck { Place = place + Vector3.UnitY, Size = 1.4f });
+    }
+
+    void Use(SpecialAbilityUsed used)
+    {
+        var (owner, ability, waits) = (used.Owner, used.SpecialAbility, used.NeedsActivation);
+        // Some only tell when they are over.
+        Call(owner, ability);
+        if (!waits)
+            called.Remove(owner.Id);
+        if (Units.FindTroop(owner.Id) is not { } hero)
+            return;
+        // Whoever gathers force shows it until he lets it go.
+        if (waits != (ability.Type == SpecialAbilityType.ChargedDamage))
+        {
+            effects.End(hero);
+            return;
+        }
+        effects.ShowUsed(ability, hero);
+        if (ability.UsedAbilityAudioName.Length > 0)
+            sounds.Call(AbilityHit.SoundOf(ability.UsedAbilityAudioName));
     }
 
     /// <summary>All see that a hero uses his ability, and which.</summary>

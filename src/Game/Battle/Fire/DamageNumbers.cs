@@ -52,6 +52,13 @@ sealed class DamageNumbers : Component, ILateUpdated
         isOwn,
         over);
 
+    /// <summary>A platoon is lost: the hits that were still being added up are told at once.</summary>
+    public void ShowRest(AIGuid platoon, float health, bool isOwn, Vector3 over)
+    {
+        if (damages.Remove(platoon, out var rest))
+            Begin(Find(heal: false, boosted: false, ability: false, critical: false), rest.Amount, health, isOwn, over);
+    }
+
     /// <summary>A word instead of a number; it stays longer.</summary>
     public void Call(string word, Vector3 over)
     {

@@ -33,7 +33,7 @@ public sealed class PlatoonBehaviour : Component, ILateUpdated
         return Object;
     }
 
-    /// <summary>Between all who stand.</summary>
+    /// <summary>Between all who stand; where the last of them fell when nobody does.</summary>
     public Vector3 GetCenterPosition()
     {
         var (sum, count) = (Vector3.Zero, 0);
@@ -42,7 +42,7 @@ public sealed class PlatoonBehaviour : Component, ILateUpdated
             if (troops[i].Enabled)
                 (sum, count) = (sum + troops[i].Object.Position, count + 1);
         }
-        return count > 0 ? sum / count : Object.Position;
+        return count > 0 ? sum / count : troops[^1].Object.Position;
     }
 
     public void LateUpdate()
