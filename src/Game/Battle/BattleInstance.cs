@@ -41,7 +41,7 @@ public sealed class BattleInstance : Component, IFixedUpdated
         var seconds = DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds);
         battle = rules.OpenField(width, length, Random.Shared.Next());
         referee = new Referee(battle, rules, seconds) { Watcher = Tell };
-        referee.SwitchAutomatic(BattleRole.Attacker, isOn: false);
+        referee.SwitchAutomatic(BattleRole.Attacker, BattleSystem.Instance.AutoBattle);
         TimeLeft = seconds;
     }
 

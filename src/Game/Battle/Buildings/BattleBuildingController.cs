@@ -41,10 +41,12 @@ public sealed class BattleBuildingController : Component
         AssetSystem.Instance.LoadAsset<Template>($"{folder}/{building.TuningBattleBuilding.AssetName}", "Building_Prefab_0", template =>
         {
             // The newest request counts, whichever arrives last.
-            if (!IsAlive || currentState != state || template?.Make() is not { } made)
+            if (!IsAlive || currentState != state)
                 return;
             model?.Object.Destroy();
-            model = made;
+            model = template?.Make();
+            if (model is not { } made)
+                return;
             foreach (var view in made.Object.FindAll<ModelView>())
                 view.Paint = Palette.Red;
             AddChildren(made);

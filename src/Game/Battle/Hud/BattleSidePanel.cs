@@ -3,14 +3,11 @@ namespace Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>Who fights on one side, and what power he has left.</summary>
 sealed class BattleSidePanel : Holder
 {
     const float FaceSize = 78;
-
-    static readonly string quiet = UserInterfaceUtility.Color32ToHex(Palette.Quiet);
 
     readonly CombatantFace face;
     readonly Label name;
@@ -55,9 +52,7 @@ sealed class BattleSidePanel : Holder
     public void Show(Combatant combatant, int strength)
     {
         face.Show(combatant);
-        name.Phrase = combatant.Alliance.Length == 0
-            ? combatant.Name
-            : $"{combatant.Name} <size=17><color=#{quiet}>{combatant.Alliance}</color></size>";
+        name.Phrase = combatant.FullName;
         (fullPower, mostHealth) = (strength, 0);
         ShowPower(strength);
     }

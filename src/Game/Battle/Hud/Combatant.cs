@@ -17,6 +17,11 @@ using Quorvel.Extension;
 public sealed record Combatant(
     Phrase Name, int Level, string Alliance, Side Side, Sprite Face, Func<int, Action<Sprite?>, AssetId>? Picture = null)
 {
+    static readonly string quiet = UserInterfaceUtility.Color32ToHex(Palette.Quiet);
+
+    /// <summary>His name, and his alliance small behind it.</summary>
+    public Phrase FullName => Alliance.Length == 0 ? Name : $"{Name} <size=17><color=#{quiet}>{Alliance}</color></size>";
+
     public static Combatant Player
     {
         get
@@ -56,7 +61,7 @@ public sealed record Combatant(
                 definitions.GetHeroDefinition(battle.EnemyCommander) is { } commander
                     ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(commander.Thumbnail, id, show)
                     : null),
-            _ => new("", battle.EnemyLevel, "", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy)),
+            _ => new("Practice", -1, "TARGETS", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy)),
         };
 
         // Nobody in particular holds a camp: it is its own face.

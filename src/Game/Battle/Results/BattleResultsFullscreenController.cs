@@ -100,7 +100,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         var (player, enemy) = (Combatant.Player, Combatant.Enemy(Data.BattleData, Data.BattleData.EnemyLevel));
         playerFace.Show(player);
         enemyFace.Show(enemy);
-        (playerName.Phrase, enemyName.Phrase) = (player.Name, enemy.Name);
+        (playerName.Phrase, enemyName.Phrase) = (player.FullName, enemy.FullName);
         foreach (var hero in Data.Heroes.Take(2))
         {
             var view = new BattleResultHeroController(hero);
