@@ -176,7 +176,8 @@ public class BattleTests : ServiceFixture
         var attack = await Read(ann, "report_pvp_attack_victory");
         var defence = await Read(bob, "report_pvp_defense_defeat");
         Assert.Equal((won.Loot, won.Loot), (attack.Loot, defence.Loot));
-        Assert.Equal(won.Reward!.Rewards, attack.Reward!.Rewards);
+        // The winner sees all at once, and reads of the loot apart.
+        Assert.Equal([.. attack.Reward!.Rewards!, .. won.Loot!.ToRewards()], won.Reward!.Rewards);
         Assert.Null(defence.Reward);
         Assert.Equal((100, 50, 50, 100), (attack.PlayerPower, attack.EnemyPower, defence.PlayerPower, defence.EnemyPower));
         Assert.Equal(["slot_0"], attack.PlayerSquad!.Keys);

@@ -134,11 +134,11 @@ public sealed partial class BattleSystem
 
         void Finish(BattleEndResult ended)
         {
-            if (victory && battle.BattleType == BattleType.PlayerBase)
-                GameContextSystem.Existing?.RequirementCompleted(GameContext.LeaderboardKey);
-            // Whatever becomes of the report, the player hears what he has won.
+            // Whatever becomes of the reports, the player hears what he has won.
             try
             {
+                if (victory && battle.BattleType == BattleType.PlayerBase)
+                    GameContextSystem.Existing?.RequirementCompleted(GameContext.LeaderboardKey);
                 Report(battle, victory, ended);
             }
             catch (Exception error)

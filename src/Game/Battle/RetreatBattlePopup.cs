@@ -43,10 +43,14 @@ public sealed class RetreatBattlePopup : Popup<BattleInstance>, IUpdated
         },
     ];
 
-    /// <summary>A connection that comes back sets the battle going again.</summary>
+    /// <summary>A connection that comes back sets the battle going again, and what was in the air already may decide it.</summary>
     public void Update()
     {
-        if (!isAnswered && Data.Active)
+        if (isAnswered)
+            return;
+        if (Data.Result is not null)
+            Cancel();
+        else if (Data.Active)
             Data.PauseBattle();
     }
 

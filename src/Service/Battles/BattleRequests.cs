@@ -221,8 +221,8 @@ sealed class BattleRequests(
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
             CountHeroes(turn, battle);
-            ended = new EndedBattle(crate, loot, points);
             cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
+            ended = new EndedBattle(Homecomings.Unpack(cargo), loot, points);
         }
         else if (!wins)
         {
@@ -234,7 +234,7 @@ sealed class BattleRequests(
         if (battle.Type == OpenBattle.WarDepot)
             depots.End(turn, battle, wins, army, ended.Reward);
         else
-            reports.Send(player, fought, armies, ended.Reward, experience);
+            reports.Send(player, fought, armies, cargo.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
     }

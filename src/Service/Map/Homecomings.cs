@@ -122,7 +122,7 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
     }
 
     /// <summary>The reward with the loot in it.</summary>
-    static Crate Unpack(BattleCargo cargo) => cargo.Reward switch
+    public static Crate Unpack(BattleCargo cargo) => cargo.Reward switch
     {
         { Key: not null } large => large with
         {

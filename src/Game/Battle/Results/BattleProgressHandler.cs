@@ -17,6 +17,10 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
     bool activeBattle;
     bool destroyedEnemies;
 
+    /// <summary>The enemy's hero speaks his last words. What comes after the battle waits for their end.</summary>
+    bool hasLastWords;
+    Action? afterLastWords;
+
     public required BattleInstance Battle { get; init; }
 
     /// <summary>Seconds in which the player sees the end of the battle before he is told about it.</summary>
@@ -121,10 +125,18 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
         void OnBattleEnded(BattleEndResult end)
         {
             BattleSystem.Instance.TriggerEvent("BattleEnded", "");
-            if (victory)
-                TryShowCampaignDialog(Current.BattleTuningName, CampaignBookmarkType.BattleEnd, Show);
+            if (hasLastWords)
+                afterLastWords = Conclude;
             else
-                Show();
+                Conclude();
+
+            void Conclude()
+            {
+                if (victory)
+                    TryShowCampaignDialog(Current.BattleTuningName, CampaignBookmarkType.BattleEnd, Show);
+                else
+                    Show();
+            }
 
             void Show() => ShowBattleResult(victory, end, previousXP, losses.HeroPlatoons);
         }
@@ -152,7 +164,12 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
             && DefinitionSystem.Instance.GetCampaignMissionDefinition(Current.BattleTuningName) is { } mission
             && tally.Find(destroyed.PlatoonId)?.Name == mission.BookmarkBattleEnemyHeroKey)
         {
-            TryShowCampaignDialog(mission.CampaignMissionId, CampaignBookmarkType.BattleEnemyHeroDeath, () => { });
+            hasLastWords = true;
+            TryShowCampaignDialog(mission.CampaignMissionId, CampaignBookmarkType.BattleEnemyHeroDeath, () =>
+            {
+                hasLastWords = false;
+                afterLastWords?.Invoke();
+            });
         }
     }
 
