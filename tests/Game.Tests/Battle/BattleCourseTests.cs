@@ -107,6 +107,23 @@ public sealed class BattleCourseTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_speaks_of_the_end_before_the_enemys_hero_has_spoken_his_last_words()
+    {
+        var dialogs = game.Stage.Instantiate(() => new DialogSystem());
+        game.Stage.Instantiate(() => new RequestSystem());
+        var units = Find<UnitControllerBase>()!;
+        Battle.Shoot(units.SpawnedPlatoons.Keys.Single(platoon => units.GetPlatoonData(platoon)!.Name == "Hero-Crow"), 1e9f);
+        RunUntil(() => dialogs.ActiveDialog);
+        Battle.Retreat();
+        game.Frames(100);
+        Assert.NotNull(Battle.Result);
+        Assert.True(dialogs.ActiveDialog);
+        Assert.Null(Find<BattleResultsFullscreenController>());
+        dialogs.OnClick();
+        RunUntil(() => Find<BattleResultsFullscreenController>() is not null);
+    }
+
+    [Fact]
     public void A_tap_on_an_enemy_fires_a_shot_of_the_players_own()
     {
         List<AIGuid> targets = [];
