@@ -117,12 +117,12 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         var (ground, second, rock) = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]);
         var dark = Colour.Mix(rock, Colour.Black, 0.28f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
-        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise(x, y + 9) + 1) / 2), dark, 0.22f);
+        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise(x, y + 9) + 1) / 2), dark, 0.7f);
         var foot = Raised(place, -0.4f);
-        float[] shares = [1, 0.7f, 0.43f, 0.21f, 0.02f], ups = [0, 0.1f, 0.42f, 0.74f, 1];
+        float[] shares = [0.86f, 0.62f, 0.4f, 0.2f, 0.02f], ups = [0, 0.2f, 0.45f, 0.75f, 1];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
         {
-            // The meadow creeps up their feet, and only what is high is pale.
+            // A little of the meadow creeps up their feet, and only what is high is pale.
             var up = foot.Y + high * (ups[ring] + ups[ring + 1]) / 2;
             var rise = high * (ups[ring + 1] - ups[ring]);
             var colour = ring == 0 ? slope : Colour.Mix(dark, light, Smooth((up - 6) / 7));

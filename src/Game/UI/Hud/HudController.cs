@@ -27,6 +27,10 @@ using Manager = Quorvel.App.Manager;
 public abstract class HudController : Element
 {
     const float TopOfButtons = -240;
+
+    /// <summary>The last caption hangs below its button, and belongs to them.</summary>
+    static readonly Edges captionRoom = new(0, 0, 0, 26);
+
     const float GlintTime = 0.5f;
 
     readonly Group canvasGroup;
@@ -60,6 +64,7 @@ public abstract class HudController : Element
                     Name = "QueueManager",
                     Place = Place.TopLeft,
                     Position = new(10, TopOfButtons),
+                    Padding = captionRoom,
                     Spacing = 26,
                 },
                 shortcuts = new VerticalLayout
@@ -67,6 +72,7 @@ public abstract class HudController : Element
                     Name = "Shortcuts",
                     Place = Place.TopRight,
                     Position = new(-10, TopOfButtons),
+                    Padding = captionRoom,
                     Spacing = 26,
                     Children =
                     [
