@@ -59,7 +59,8 @@ static class Units
             PlatoonId = "",
             Name = isHero ? "Hero" : "Troop",
             Level = stats is HeroStats hero ? hero.HeroLevel : 0,
-            Tier = 1,
+            // Troops don't rise as high.
+            Tier = isHero ? 7 : 1,
             NavData = movement,
             WeaponData = weapon,
             Ammo = new Ammo(damage),

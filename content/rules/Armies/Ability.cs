@@ -15,6 +15,9 @@ sealed record Ability(string Kind, string Effect, string Look)
     /// <summary>The effect that stays on its owner while it waits for the player's word.</summary>
     public string Waiting { get; init; } = "";
 
+    /// <summary>Seconds for which it streams from its owner's barrel; 0 for what doesn't.</summary>
+    public float Streams { get; init; }
+
     /// <summary>What the owner's gun would do in so many seconds. Tables count in shots, and guns differ in those.</summary>
     public readonly record struct Fire(float Seconds);
 
@@ -41,10 +44,11 @@ sealed record Ability(string Kind, string Effect, string Look)
             data.Add(field, number is Fire fire ? MathF.Round(fire.Seconds * owner.Weapon.MeanRate, 2) : number);
         return new Rows()
             .With("type", Kind)
-            .With("asset_name", Look)
+            .With("asset_name", Streams > 0 ? $"{Look}_stream" : Look)
+            .With("muzzle_fx", Streams > 0 ? true : null)
             .With("audio_name", Sound)
             .With("used_ability_asset_name", Waiting)
-            .With("fx_init_duration", 2)
+            .With("fx_init_duration", Streams > 0 ? Streams : 2)
             .With("hit_asset_name", $"{Look}_hit")
             .With("hit_audio_asset_name", Effect == "Attack" ? "explosion_small" : "")
             .With("hit_duration_fx", 2)

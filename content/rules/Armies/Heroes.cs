@@ -42,7 +42,7 @@ static partial class Heroes
                 ["damage_multiplier"] = new Fire(1.2f), ["damage_interval"] = 1, ["angle"] = 40, ["sweep_speed"] = 30,
                 ["duration"] = 3, ["range"] = 14, ["range_angle"] = 16,
                 ["checking_interval"] = 0.2f, ["windup_delay"] = 0.5f,
-            })) { Faction = "ArdentLegion" },
+            }) with { Streams = 3 }) { Faction = "ArdentLegion" },
         new("Porter", "Vanguard", Body.Foot, Weapon.MachineGun, 1.2f, Buff("shield", "shield", new()
         {
             ["base_percent"] = 0.5f, ["duration"] = 7, ["self"] = true, ["ally_num"] = 1, ["targeting_type"] = "weakest",

@@ -47,11 +47,13 @@ public sealed partial class Referee
     {
         var (platoon, data, field) = (hero.Platoon, hero.PlatoonData, battle.Battlefield);
         var first = (int)platoon.Position.X - call.XOffset / 2 - (call.TroopAmount - 2) * call.XOffset;
+        // Heroes rise to higher tiers than troops.
+        var tier = Math.Min(data.Tier, rules.Tables.TroopTiers.Values.Select(each => each.TierLevel).DefaultIfEmpty().Max());
         var z = Math.Clamp((int)platoon.Position.Z + call.YOffset, 0, field.Length - 1);
         for (var i = 0; i < call.TroopAmount; i++)
         {
             var troop = PlatoonData.FromTroopName(
-                rules, call.TroopKey, data.Level, data.Tier, health: 1, platoon.Layer, noBonuses);
+                rules, call.TroopKey, data.Level, tier, health: 1, platoon.Layer, noBonuses);
             if (troop is null)
                 return;
             var x = Math.Clamp(first + i * call.XOffset, 0, field.Width - 1);

@@ -23,7 +23,10 @@ public sealed class FieldView : Component, ILateUpdated
     const float Lower = 0.45f;
 
     /// <summary>The free part of the picture between the two bars, from -1 below to 1 above.</summary>
-    const float Bottom = -0.6f, Top = 0.74f;
+    const float Bottom = -0.6f;
+
+    /// <inheritdoc cref="Bottom"/>
+    internal const float Top = 0.74f;
 
     /// <summary>The same below when the screen that tells the outcome has come.</summary>
     const float BottomOfOutcome = 0.02f;

@@ -91,7 +91,10 @@ sealed class DamageNumbers : Component, ILateUpdated
             if (number.Text.Colour != colour)
                 number.Text.Colour = colour;
             var place = number.Canvas.Object;
-            place.Position = camera.Keep(number.From + new Vector3(0, height, 0), number.Text.Value.Length * number.Text.FontSize * 0.017f);
+            place.Position = camera.Keep(
+                number.From + new Vector3(0, height, 0),
+                number.Text.Value.Length * number.Text.FontSize * MathF.Max(1, size) * 0.017f,
+                FieldView.Top);
             place.Rotation = camera.Object.Rotation;
             place.LocalScale = new(MathF.Max(0.001f, size) * 0.0375f);
         }

@@ -78,7 +78,7 @@ sealed class HealthBars : Component, ILateUpdated
 
     public void LateUpdate()
     {
-        if (bars.Count == 0 || Camera.Main?.Object is not { } eye)
+        if (bars.Count == 0 || Camera.Main is not { Object: var eye } camera)
             return;
         var (time, turn) = (Stage.Current.Time, Matrix4x4.CreateFromQuaternion(eye.Rotation));
         var (right, up) = (new Vector3(turn.M11, turn.M12, turn.M13), new Vector3(turn.M21, turn.M22, turn.M23));
@@ -94,6 +94,9 @@ sealed class HealthBars : Component, ILateUpdated
             var stand = bar.Target is null ? bar.Place : FindTroop(bar.Id)?.Object.Position ?? bar.Target.Position;
             var place = Vector3.Lerp(stand + new Vector3(0, bar.Over, 0), eye.Position, Ahead);
             var size = bar.Size * (1 - Ahead);
+            // Buildings may stand outside.
+            if (bar.Target is not null)
+                place = camera.Inside(place, bar.Number is null ? Length * size + Edge * 2 : HealthNumber.Width);
             Draw(0, 1, Edge, 0, edge);
             Draw(0, bar.Seen, 0, 0.02f, Colour.White);
             Draw(0, health, 0, 0.04f, bar.Colour);
@@ -139,6 +142,9 @@ sealed class HealthBars : Component, ILateUpdated
 /// <summary>The health of a hero over his bar, and the badge that tells him from all others.</summary>
 sealed class HealthNumber
 {
+    /// <summary>Metres from the badge to as far on the other side.</summary>
+    public const float Width = 5.8f;
+
     /// <summary>Seconds for which a number stays: what changes in every frame can't be read.</summary>
     const double Pause = 0.25;
 

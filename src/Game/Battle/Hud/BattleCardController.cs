@@ -133,7 +133,7 @@ public sealed class BattleCardController : Button, IUpdated
         if (isReady == IsReady)
             return;
         IsReady = isReady;
-        if (isReady)
+        if (isReady && !requiresActivation)
             BattleSystem.Instance.TriggerEvent("SpecialAbilityReady", slot);
         ShowReady();
     }
