@@ -10,6 +10,7 @@ static class BattleTemplates
     {
         AbilityLooks.Register();
         ShotLooks.Register();
+        ResultEffects.Register();
         Assets.Current.Register(
             "FX/SpecialEntities/TrapMineExplosion/FX_Prefab_0", () => new AbilityEffect((looks, at) => looks.Blasts.Explode(at, 1.2f)));
         Assets.Current.Register("FX/UI/AutoBattle/FX_Prefab_0", () => new AutoBattleGlow());

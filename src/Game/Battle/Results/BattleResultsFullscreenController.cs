@@ -29,6 +29,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
     readonly Label enemyName = MakeName(Place.TopRight, Anchor.Right);
     readonly HorizontalLayout heroes = new() { Spacing = 8 };
     readonly List<BattleResultHeroController> heroViews = [];
+    readonly Image band;
 
     protected BattleResultsFullscreenController(bool isVictory)
     {
@@ -36,7 +37,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
         Children =
         [
             new Image(sky) { Place = Place.FillTop, Size = new(8000, 250), TakesPointer = false },
-            new Image(isVictory ? bandOfVictory : bandOfDefeat)
+            band = new Image(isVictory ? bandOfVictory : bandOfDefeat)
             {
                 Place = Place.FillTop,
                 Position = new(0, -34),
@@ -114,6 +115,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 
     public override void OnShow()
     {
+        InterfaceEffect.Play(band, Data.Victory ? ResultEffects.Victory : ResultEffects.Defeat);
         heroViews.ForEach(view => view.AnimateXPBar());
         CheckHeroLevels(0);
     }

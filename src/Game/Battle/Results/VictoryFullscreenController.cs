@@ -15,6 +15,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     const float FirstTile = 0.5f;
     const float NextTile = 0.15f;
     const float CountTime = 0.8f;
+    const float ShineDelay = 3;
 
     readonly Label xpLevelText = new("", TextKind.Value) { Colour = Palette.Amber };
     readonly ExperienceBar xpBar = new() { Height = 18, Grow = new(1, 0) };
@@ -61,6 +62,8 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     {
         base.OnShow();
         xpBar.Animate();
+        if (Data.PlayerXPEarned > 0)
+            Tweens.After(xpBar, ShineDelay, ShineOnExperience);
         foreach (var (index, (tile, item)) in tiles.Index())
             Tweens.After(tile, FirstTile + index * NextTile, () =>
             {
@@ -94,6 +97,14 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     {
         AnalyticsSystem.Existing?.BattleConvoyReturn(wayHome.Price, false, wayHome.Remaining);
         GoToNextScene();
+    }
+
+    /// <summary>Only as far as the player has come.</summary>
+    void ShineOnExperience()
+    {
+        var reached = new Holder { Place = new(new(0), new(Math.Clamp(xpBar.Share, 0, 1), 1), new(0.5f)) };
+        xpBar.AddChildren(reached);
+        InterfaceEffect.Play(reached, ResultEffects.Experience);
     }
 
     void ShowPrice()
