@@ -238,6 +238,7 @@ static class Shop
 
     public static object Packs() => BaseTables.Table(AllPacks, pack => pack.Key, pack => new Rows()
         .With("localized_name", $"STORE_PACK_{pack.Key.ToUpperInvariant()}")
+        .With("localized_desc", $"STORE_PACK_{pack.Key.ToUpperInvariant()}_TEXT")
         .With("template", pack.Banner)
         .With("cost", new Rows().With("type", "gold").With("sku", PriceOf(pack)))
         .With("compact", pack.Items.Take(3).Select(item => Show(item.Item, item.Count, "item")).ToList())

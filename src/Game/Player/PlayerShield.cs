@@ -27,8 +27,8 @@ public sealed class PlayerShield
 
     public void UpdateShield()
     {
-        if (Manager.LocalPlayer.Read<Protection>().Shield is not { } shield)
-            return;
+        // Whoever has never had one hasn't got that of the player before him either.
+        var shield = Manager.LocalPlayer.Read<Protection>().Shield ?? new Shield("", 0, 0, 0, 0);
         ActiveShieldKey = shield.ItemKey;
         ShieldExpirationTimestamp = shield.Expiration;
         ShieldDeactivationTimestamp = shield.Deactivation;

@@ -113,6 +113,7 @@ static class HomeTables
             ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
             ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
             ("book", Map(("Item_Type", "XPBoost"), ("Value", 150))),
+            ("dome", Map(("Item_Type", "Shield"), ("Value", 3600), ("Cost", "buy_minutes"))),
             ("crowns", Map(("Item_Type", "VIPPointPack"), ("Value", 60), ("Cost", "buy_minutes"))),
             ("minutes", Map(
                 ("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"), ("Primary_Inventory_Action", "Use"))),
@@ -219,7 +220,9 @@ static class HomeTables
                 ("items", new[] { Map(("type", "item"), ("id", "drum"), ("amount", 1L), ("amount_sale", 2L)) }))),
             ("drums", Map(("cost", Map(("type", "gold"), ("sku", 30))), ("items", new[] { Goods("drum", 1) }))),
             ("boxes", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("items", new[] { Goods("box", 1, "crate") }))),
+            ("tickets", Map(("cost", Map(("type", "gold"), ("sku", 5))), ("items", new[] { Goods("lottery", 1, "crate") }))),
             ("dollars", Map(("cost", Map(("type", "iap"), ("sku", "com.gold.1"))), ("items", new[] { Goods("gold", 500) }))))),
+        ("drop_rates", Map(("lottery", Map(("drum", Map(("type", "item"), ("probability", 0.5f), ("min", 1), ("max", 2))))))),
         ("store_packs", Map(
             ("welcome", Map(
                 ("cost", Map(("type", "gold"), ("sku", 60))), ("compact", new[] { Goods("minutes", 5) }), ("expanded", new[] { Goods("drum", 2) }))),

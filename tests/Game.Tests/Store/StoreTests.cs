@@ -4,6 +4,7 @@ using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Store;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel;
 using Quorvel.App;
@@ -130,6 +131,36 @@ public sealed class StoreTests : HomeGame
         foreach (var offer in HomeTables.Load().FindOffers("welcome"))
             banner.Load(offer, null);
         Assert.Single(banner.Object.FindAll<RewardItemUI>());
+    }
+
+    [Fact]
+    public void A_place_on_the_shelf_that_is_used_again_tells_nothing_of_the_crate_before()
+    {
+        var tables = DefinitionSystem.Instance.Tables;
+        var department = tables.StoreMain.Find(Department)!;
+        var cell = Stage.Instantiate(() => new GenericStoreItemController());
+        List<bool> told = [];
+        foreach (var bundle in new[] { "tickets", "drums" })
+        {
+            cell.Load(new(tables.StoreBundles.Find(bundle)!, department, department.SubDepartments[0], IsUnlimited: true, IsSoldOut: false));
+            cell.Object.FindAll<RewardItemUI>().Single().Click();
+            told.Add(Stage.Roots.SelectMany(root => root.FindAll<BundleInfoController>()).Any());
+            popups.CloseAll(PopupType.Generic);
+            Frames(16, seconds: 0.05);
+        }
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void A_second_tap_puts_up_no_second_shield()
+    {
+        Ask((done, failed) => Requests.BuyInventoryItem("dome", 2, () => done("ok"), failed));
+        var (shield, answers) = (DefinitionSystem.Instance.Tables.InventoryItems.Find("dome")!, 0);
+        ShieldActivation.Activate(shield, () => answers++);
+        ShieldActivation.Activate(shield, () => answers++);
+        Until(() => answers == 2);
+        Frames(4, seconds: 0.05);
+        Assert.Equal((true, 1), (Player.PlayerShield.HasActiveShield(), Count("dome")));
     }
 
     [Fact]

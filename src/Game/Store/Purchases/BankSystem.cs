@@ -130,7 +130,7 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         var paid = request.Cost with { SkuAmount = (int)Math.Min((long)request.Cost.SkuAmount * request.Amount, int.MaxValue) };
         AnalyticsSystem.Existing?.StorePurchase(request.Department, request.Subdepartment, items, paid.Type, paid.SkuAmount);
         TrackPurchasedItems(paid, items);
-        OnPurchase(items, request.Product?.LocalizationKey ?? "");
+        OnPurchase(items, request.Title);
     }
 
     /// <summary>Whoever hears of the end can buy again.</summary>
@@ -200,6 +200,14 @@ public sealed class BankSystem : SystemComponent<BankSystem>
 
         public StoreProductDefinition? Product => StoreProductDefinition.FromCategoryAndProductId(
             Tables, Department.Length > 0 ? StoreProductDefinition.Bundle : StoreProductDefinition.Pack, RequestItemId);
+
+        /// <summary>The key of what it is called. What lies on a shelf has the name of the thing in it.</summary>
+        public string Title => Product switch
+        {
+            { LocalizationKey: { Length: > 0 } key } => key,
+            { Items: [var thing, ..] } when thing.ParseAsRecipeComponent() is var part => RewardItemUI.GetDisplayInfo(part.Id, part.Type),
+            _ => "",
+        };
 
         static Tables Tables => DefinitionSystem.Instance.Tables;
 

@@ -32,20 +32,38 @@ public static class ShieldActivation
             go();
     }
 
+    /// <summary>Until the service has answered, another tap puts up no other one: that would take the place of the first.</summary>
     /// <param name="completed">Comes also when the service refused, which the player is told.</param>
-    public static void Activate(InventoryItemDefinition item, Action? completed = null) => RequestSystem.Instance.ActivateShield(
-        item.ItemKey,
-        () =>
+    public static void Activate(InventoryItemDefinition item, Action? completed = null)
+    {
+        var current = Game.Current.GetOrCreate<Asking>();
+        if (current.IsOn)
         {
-            Kelv.Systems.AudioSystem.Existing?.PlaySFX(sfxActivateShield);
-            AnalyticsSystem.Existing?.ShieldUsed(item.ItemKey, 1);
             completed?.Invoke();
-        },
-        error =>
-        {
-            Refusal.Show(error, "shield_activate");
-            completed?.Invoke();
-        });
+            return;
+        }
+        current.IsOn = true;
+        RequestSystem.Instance.ActivateShield(
+            item.ItemKey,
+            () =>
+            {
+                current.IsOn = false;
+                Kelv.Systems.AudioSystem.Existing?.PlaySFX(sfxActivateShield);
+                AnalyticsSystem.Existing?.ShieldUsed(item.ItemKey, 1);
+                completed?.Invoke();
+            },
+            error =>
+            {
+                current.IsOn = false;
+                Refusal.Show(error, "shield_activate");
+                completed?.Invoke();
+            });
+    }
+
+    sealed class Asking
+    {
+        public bool IsOn { get; set; }
+    }
 }
 
 /// <param name="YesClickedAction">What the player wants to do.</param>

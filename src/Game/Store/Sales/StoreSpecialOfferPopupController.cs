@@ -15,6 +15,7 @@ public sealed record StoreSpecialOfferPayload(StoreMainPack StoreMainPack, bool 
 public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPayload>
 {
     readonly StorePackItemController pack;
+    readonly Paragraph description;
     readonly Label timeText;
     readonly ReadingLine packExpirationTime;
     readonly ItemList<StoreItem> items;
@@ -31,6 +32,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
             Children =
             [
                 pack = new StorePackItemController { IsSpecialOffer = true, Height = 280 },
+                description = new Paragraph(),
                 packExpirationTime = new ReadingLine
                 {
                     Height = 32,
@@ -57,6 +59,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     public override void StartPopup()
     {
         pack.Load(Data.StoreMainPack, OnMoreClicked);
+        description.Phrase = Phrase.Key(Definition?.DescriptionLocalizationKey ?? "");
         items.Items = [.. Definition?.AllItems ?? []];
         if (Definition?.GetPrice() is { } price)
             (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));

@@ -22,6 +22,7 @@ public sealed class GenericStoreItemController : Element
     readonly ActionButton buyButton;
     readonly ActionButton soldOutButton;
     readonly ActionButton useButton;
+    readonly Action? inspect;
     StoreOffer? offer;
     bool processingPurchase;
 
@@ -38,6 +39,7 @@ public sealed class GenericStoreItemController : Element
             useButton = MakeButton("Use", Tone.Amber, Use),
             odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
             sale = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
+        inspect = itemUI.Clicked;
         soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
         soldOutButton.IsInteractable = false;
         useButton.Label = Phrase.Key("ACTIVATE");
@@ -54,8 +56,9 @@ public sealed class GenericStoreItemController : Element
         {
             itemUI.Load(thing);
             // Whoever buys a crate knows what may be in it.
-            if (loaded.Odds is not null)
-                itemUI.Clicked = () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = () => Purchase(loaded) }, loaded);
+            itemUI.Clicked = loaded.Odds is null
+                ? inspect
+                : () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = () => Purchase(loaded) }, loaded);
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;

@@ -13,7 +13,8 @@ public sealed record PackMoreInfoContentPayload(StoreMainPack StoreMainPack, Act
 public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentPayload>
 {
     readonly StorePackItemController pack;
-    readonly GridLayout grid = new() { Spacing = 8, Padding = 12 };
+    readonly Paragraph description;
+    readonly GridLayout grid = new() { Cell = new(0, 190), Spacing = 8, Padding = 12 };
     readonly ItemList<StoreItem> items;
     Action? moreInfoClicked;
 
@@ -26,6 +27,7 @@ public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentP
             Children =
             [
                 pack = new StorePackItemController { Height = StoreCarouselContentController.FullHeight },
+                new VerticalLayout { Padding = new Edges(16, 12, 16, 0), Children = [description = new Paragraph()] },
                 new Holder
                 {
                     Grow = new(0, 1),
@@ -56,10 +58,11 @@ public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentP
     {
         moreInfoClicked = payload.MoreInfoClicked;
         pack.Load(payload.StoreMainPack, null);
-        List<StoreItem> things = [.. DefinitionSystem.Instance.Tables.StorePacks.Find(payload.StoreMainPack.Name)?.AllItems ?? []];
+        var definition = DefinitionSystem.Instance.Tables.StorePacks.Find(payload.StoreMainPack.Name);
+        description.Phrase = Phrase.Key(definition?.DescriptionLocalizationKey ?? "");
+        List<StoreItem> things = [.. definition?.AllItems ?? []];
         // Few things are shown large.
-        var (columns, height) = things.Count <= 4 ? (2, 236) : (3, 200);
-        (grid.Columns, grid.Cell) = (columns, new(0, height));
+        grid.Columns = things.Count <= 4 ? 2 : 3;
         items.Items = things;
     }
 }

@@ -33,6 +33,7 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
     {
         panel.Title = Phrase.Key(Data.CrateSource switch
         {
+            RewardsPopupPayload.Source.Store when Data.Title.Length > 0 => Data.Title,
             RewardsPopupPayload.Source.DailyReward => "REWARD_SUMMARY_DAILY_REWARD_TEXT",
             RewardsPopupPayload.Source.Objectives => "REWARD_SUMMARY_OBJETIVES_REWARD_TEXT",
             RewardsPopupPayload.Source.Missions => "REWARD_SUMMARY_MISSIONS_REWARD_TEXT",
