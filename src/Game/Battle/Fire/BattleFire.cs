@@ -337,11 +337,12 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     {
         if (!called.Add(owner.Id))
             return;
-        abilities.Use(PlaceOf(owner), owner.Role == BattleRole.Attacker);
+        var (isOwn, place) = (owner.Role == BattleRole.Attacker, PlaceOf(owner));
+        abilities.Use(place, isOwn);
         Units.FindTroop(owner.Id)?.LoadSpecialAbilityFX(ability);
         if (ability.CameraAnimation is { Length: > 0 } shot)
             Tweens.After(this, ability.CameraAnimationDelay, () => BattleSceneSystem.Existing?.PlayCameraAnimation(shot));
-        numbers.Call(Localization.Get(ability.LocalizationKey), PlaceOf(owner) + new Vector3(0, 9, 0));
+        numbers.Call(Localization.Get(ability.LocalizationKey), isOwn, place + new Vector3(0, 9, 0));
         sounds.Call(AbilityHit.SoundOf(ability.AudioAssetName));
     }
 

@@ -26,6 +26,9 @@ sealed class DamageNumbers : Component, ILateUpdated
 
     const int Fadings = 6;
 
+    /// <summary>What enemies call.</summary>
+    static readonly Colour threat = Colour.Hex("FF8A70");
+
     readonly Number[] numbers = [.. Enumerable.Range(0, 14).Select(static _ => new Number())];
     readonly Dictionary<AIGuid, (float Amount, double Since)> damages = [];
     readonly Dictionary<AIGuid, (float Amount, double Since)> heals = [];
@@ -60,11 +63,12 @@ sealed class DamageNumbers : Component, ILateUpdated
     }
 
     /// <summary>A word instead of a number; it stays longer.</summary>
-    public void Call(string word, Vector3 over)
+    public void Call(string word, bool isOwn, Vector3 over)
     {
         var number = Next(over);
         (number.Text.Value, number.Text.FontSize, number.Life, number.Rise) = (word, 36, CallTime + RiseTime, 1.2f);
-        (number.Start, number.End) = (Palette.Amber, Palette.Amber.Fade(0));
+        number.Start = isOwn ? Palette.Amber : threat;
+        number.End = number.Start.Fade(0);
     }
 
     public void LateUpdate()
