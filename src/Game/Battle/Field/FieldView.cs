@@ -8,7 +8,7 @@ using Kelvarn.Engine;
 /// <summary>Keeps all who fight in sight, as large as they can be seen together. The camera hangs in it.</summary>
 public sealed class FieldView : Component, ILateUpdated
 {
-    const float Nearest = 50, Furthest = 98;
+    const float Nearest = 50, Furthest = 110;
 
     /// <summary>When all is over, one goes near to those who stand together, as far as this from their middle.</summary>
     const float NearestOfOutcome = 34, Together = 8;
@@ -17,7 +17,7 @@ public sealed class FieldView : Component, ILateUpdated
     const float Calm = 1.2f;
 
     /// <summary>Metres of room around whoever stands at the edge.</summary>
-    const float Room = 2.8f;
+    const float Room = 3.3f;
 
     /// <summary>The share of the room below them that is given up for a look at what lies ahead.</summary>
     const float Lower = 0.45f;
