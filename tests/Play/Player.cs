@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
+using Kelvarn.News;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using SkiaSharp;
@@ -150,8 +151,11 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
                 Press(Key.Escape);
                 Wait(1);
             }
+            // What comes up waits until a line of news has crossed the screen.
+            if (Stage.Current.Roots.Any(root => root.Find<AnnouncementMarqueeController>() is not null))
+                last = clock.GetUtcNow();
             return missing.Count == 0 && (clock.GetUtcNow() - last).TotalSeconds > 4;
-        }, 60);
+        }, 120);
         if (missing.Count > 0)
             throw new StepException($"{string.Join(" and ", missing.Select(Name))} didn't come");
         if (!isOver)

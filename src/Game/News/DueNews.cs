@@ -3,6 +3,7 @@ namespace Kelvarn.News;
 using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
+using Kelvarn.Tutorial;
 using Quorvel.App;
 using AnnouncementType = Kelvarn.Definitions.AnnouncementDefinition.AnnouncementType;
 
@@ -12,12 +13,17 @@ public sealed class DueNews
     /// <summary>Who still fights his first campaign has enough to read.</summary>
     const string FirstCampaign = "campaign_1";
 
+    const string Promotion = "promotional_popup";
+
     readonly HashSet<string> named = [];
     AnnouncementMarqueeController? marquee;
     bool hasAnnounced;
 
     /// <summary>The news of what this version brings, which exist for some versions.</summary>
     public static string PostUpdateAnnouncement => VersionSystem.Instance.VersionData.version.Replace('.', '_') + "_post_update";
+
+    /// <summary>A line of news crosses the screen. Whatever came up now would hide it.</summary>
+    public bool IsRunning => marquee is { IsAlive: true };
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -30,25 +36,33 @@ public sealed class DueNews
         && (contest.PlayerLevelMax <= 0 || level <= contest.PlayerLevelMax)
         && (contest.IsSolo || Player.PlayerAlliance.IsPlayerMemberGuild());
 
-    /// <summary>Shows the most important of what is new, one thing at a time.</summary>
-    public void ShowNext()
+    /// <summary>Puts what is new among the things that wait to be shown.</summary>
+    public void Announce(AutomaticViews views)
     {
-        if (marquee is { IsAlive: true })
-            return;
         if (!hasAnnounced && FindAnnouncement() is { } news)
         {
             hasAnnounced = true;
-            AnnouncementsFullscreenController.Open(news);
+            views.Add(news.AnnouncementKey, news.Type == AnnouncementType.Popup ? 3 : 1, () => AnnouncementsFullscreenController.Open(news));
         }
-        else if (FindPromotion() is { } promotion)
+        if (views.TryTake(Promotion))
         {
-            PromotionalPopupController.Open(promotion);
+            if (FindPromotion() is { } promotion)
+                views.Add(Promotion, 3, () => Show(promotion));
+            else
+                views.Release(Promotion);
         }
-        else if (Tables.Announcements.Values.FirstOrDefault(line => line.Type == AnnouncementType.Marquee && IsDue(line)) is { } line)
+        foreach (var line in Tables.Announcements.Values.Where(line => line.Type == AnnouncementType.Marquee && IsDue(line)))
         {
             named.Add(line.AnnouncementKey);
-            marquee = AnnouncementMarqueeController.Show(line);
+            views.Add(line.AnnouncementKey, 100, () => marquee = AnnouncementMarqueeController.Show(line));
         }
+    }
+
+    static void Show(string promotion)
+    {
+        if (promotion == PromotionalPopupController.PLAYER_MISSIONS_KEY)
+            RequestSystem.Instance.SetPromotionalPopupAsShownRequest();
+        PromotionalPopupController.Open(promotion);
     }
 
     /// <summary>What this version brings comes before all other news.</summary>
@@ -73,10 +87,7 @@ public sealed class DueNews
         var now = Manager.ServerNowUtc;
         var missions = Player.PlayerDailyMissions;
         if (!missions.PromotionalPopupShown && now < missions.EndTime && named.Add($"missions {missions.StartTime}"))
-        {
-            RequestSystem.Instance.SetPromotionalPopupAsShownRequest();
             return PromotionalPopupController.PLAYER_MISSIONS_KEY;
-        }
         foreach (var (key, banner) in DefinitionSystem.Instance.GetActivePromotionalBannerDefinitions())
         {
             var start = banner.GetNextStartTimeMs(now);

@@ -47,6 +47,8 @@ public sealed class AutomaticPopups
 
     public void ShowNext(GameContext context)
     {
+        if (news.IsRunning)
+            return;
         CheckForPlayerEjected();
         CheckForPlayerLevelUp(context);
         NotificationsSystem.CheckNotificationServices();
@@ -62,8 +64,8 @@ public sealed class AutomaticPopups
             CheckForMarketingRewards();
             ShowSpecialOffers();
         }
-        if (!views.ShowNext())
-            news.ShowNext();
+        news.Announce(views);
+        views.ShowNext();
     }
 
     /// <summary>Asks for the missions of a new day as soon as that has begun.</summary>
@@ -95,7 +97,13 @@ public sealed class AutomaticPopups
             () =>
             {
                 views.TryTake(id);
-                RequestSystem.Instance.ClearPlayerEvictionData(_ => StateSystem.Instance.ForceRestart(), _ => views.Rest(id));
+                RequestSystem.Instance.ClearPlayerEvictionData(
+                    _ =>
+                    {
+                        views.Release(id);
+                        StateSystem.Instance.ForceRestart();
+                    },
+                    _ => views.Rest(id));
             }));
     }
 
@@ -150,12 +158,13 @@ public sealed class AutomaticPopups
         });
     }
 
-    /// <summary>Whoever comes back is greeted with what he gets for it, once a day.</summary>
+    /// <summary>Whoever comes back is greeted with what he gets for it, once it is on its way to him.</summary>
     void CheckForDailyRewards()
     {
+        const string id = "daily_reminder";
         var daily = Player.PlayerDailyReward;
-        if (daily.IsRewardAvailable() && daily.CanShowReminder() && views.TryTake($"daily_reminder {daily.GetNextAvailableClaimTime()}"))
-            views.Add("daily_reminder", 4, DailyLoginPopupController.Open);
+        if (daily.IsRewardAvailable() && daily.CanShowReminder() && views.TryTake(id))
+            DailyLoginPopupController.Claim(() => views.Add(id, 4, DailyLoginPopupController.Open), () => views.Rest(id));
     }
 
     /// <summary>Squads that came back while he was away bring in together what they have. Later he takes them in as they come.</summary>

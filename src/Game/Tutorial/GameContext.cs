@@ -8,8 +8,9 @@ public sealed class GameContext
     /// <summary>The player has beaten another one, and rankings become interesting.</summary>
     public const string LeaderboardKey = "leaderboard_tutorial_ready";
 
-    readonly Dictionary<string, long> values = [];
-    readonly Dictionary<string, bool> flags = [];
+    /// <summary>What lessons may ask for before anything is known of the player.</summary>
+    readonly Dictionary<string, long> values = new() { ["equiped_tank_health"] = 100 };
+    readonly Dictionary<string, bool> flags = new() { ["in_alliance"] = false, ["research_completed"] = false };
     readonly List<HeroDefinition> heroesReadyToUnlock = [];
     bool isChanged;
 

@@ -20,7 +20,8 @@ static class HomeTables
             ("hero_limit_for_repair_time_bonus", 8f), ("curve_scalar_for_repair_time_bonus", 1f),
             ("dps_scalar", 1f), ("health_scalar", 1f),
             ("charge_scalar", 0f), ("charge_damage_taken_scalar", 0f), ("charge_damage_dealt_scalar", 0f), ("charge_rate_scalar", 0f),
-            ("daily_login_reward_initial_streak", "days"),
+            ("daily_login_reward_initial_streak", "days"), ("daily_rewards_popup_player_level", 1), ("inactivity_hours", 24),
+            ("player_level_for_notifications", 9),
             ("starting_oil", 1000), ("starting_steel", 1000), ("starting_silver", 1000), ("starting_gold", 200))),
         ("base_progression", new[]
         {
@@ -59,7 +60,9 @@ static class HomeTables
                 }),
                 ("Steps", new[] { Map(("ActionName", "AwaitForExclusiveWindowMode")) })),
         }),
-        ("announcements", Map(("roof", Map(("Template", "plain"), ("Action", "PlayNow"))))),
+        ("announcements", Map(
+            ("roof", Map(("Template", "plain"), ("Action", "PlayNow"))),
+            ("weather", Map(("Type", "Marquee"), ("Time_Start", "2000-01-01"), ("Time_End", "2100-01-01"))))),
         ("announcements_templates", Map(("plain", Map(("template", "left"))))),
         ("maps", Map(("map_0", Map(("width", 1260), ("height", 1260), ("quadrant_length", 30))))),
         ("fog", Map(("fog_square_size", 10))),

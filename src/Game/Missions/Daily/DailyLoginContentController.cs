@@ -204,7 +204,9 @@ sealed class DailyLoginContentController : Element
 
     void ShowClaim(bool isWaiting)
     {
-        claimButton.Label = Phrase.Key(isWaiting ? "DAILY_REWARD_CLAIM_NOW_LABEL" : "DAILY_REWARD_CLAIMED_LABEL");
+        // One that is still on its way hasn't been taken.
+        claimButton.Label = Phrase.Key(
+            isWaiting || Player.PlayerDailyReward.IsRewardAvailable() ? "DAILY_REWARD_CLAIM_NOW_LABEL" : "DAILY_REWARD_CLAIMED_LABEL");
         claimButton.Clicked = ClaimAction;
         claimButton.IsInteractable = isWaiting;
         today.IsTaken = !isWaiting && !Player.PlayerDailyReward.IsRewardAvailable() && Player.PlayerDailyReward.GetDailyReward()?.LoginStreakCount > 0;

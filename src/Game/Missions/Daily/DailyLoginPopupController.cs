@@ -43,12 +43,28 @@ public sealed class DailyLoginPopupController : Popup
 
     public static void Open() => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
 
+    /// <summary>Has today's reward sent to the player.</summary>
+    public static void Claim(Action? sent = null, Action? failed = null)
+    {
+        if (Player.PlayerDailyReward.GetDailyReward() is not { } asked)
+            return;
+        RequestSystem.Existing?.DailyLoginRewardsClaim(
+            () =>
+            {
+                AnalyticsSystem.Existing?.DailyLoginClaimed(asked);
+                sent?.Invoke();
+            },
+            error =>
+            {
+                Log.Error($"Daily login reward claim error: {error}");
+                failed?.Invoke();
+            });
+    }
+
     public override void StartPopup()
     {
-        if (Player.PlayerDailyReward.IsRewardAvailable() && Player.PlayerDailyReward.GetDailyReward() is { } asked)
-            RequestSystem.Existing?.DailyLoginRewardsClaim(
-                () => AnalyticsSystem.Existing?.DailyLoginClaimed(asked),
-                error => Log.Error($"Daily login reward claim error: {error}"));
+        if (Player.PlayerDailyReward.IsRewardAvailable())
+            Claim();
     }
 
     void Show(bool isWhole) => (today.Active, streak.Active) = (!isWhole, isWhole);

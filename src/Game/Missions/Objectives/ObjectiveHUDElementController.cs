@@ -118,7 +118,7 @@ public sealed class ObjectiveHUDElementController : Button
     public void OnIconClicked()
     {
         AnalyticsSystem.Existing?.HudClicked(Menu, false, 0, true, false);
-        GameContextSystem.Existing?.UISelect("ZidozeHUDSelected");
+        GameContextSystem.Existing?.RegisterUIReady("ZidozeHUDSelected");
         AnalyticsSystem.Existing?.ObjectiveHudClicked(objectiveDefinition);
         if (isZoneMasteryAvailable)
             Destinations.ZoneMastery();

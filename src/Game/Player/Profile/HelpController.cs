@@ -18,7 +18,7 @@ public sealed class HelpController : Content
 
     readonly Image backgroundImage;
     readonly Photo heroImage;
-    readonly ItemList<TutorialPopupDefinition> entries;
+    readonly ItemList<(int Index, TutorialPopupDefinition Item)> entries;
 
     public HelpController() => AddChildren(new VerticalLayout
     {
@@ -39,10 +39,16 @@ public sealed class HelpController : Content
                 Grow = new(0, 1),
                 Children =
                 [
-                    entries = new ItemList<TutorialPopupDefinition>(new VerticalLayout { Padding = 12, Spacing = 4 })
+                    entries = new ItemList<(int Index, TutorialPopupDefinition Item)>(new VerticalLayout { Padding = 12, Spacing = 4 })
                     {
-                        KeyOf = subject => subject.TutorialPopupId,
-                        Rows = { { () => new TutorialHelpListItemController(), (row, subject) => row.Load(subject, IsHeard(subject)) } },
+                        KeyOf = subject => subject.Item.TutorialPopupId,
+                        Rows =
+                        {
+                            {
+                                () => new TutorialHelpListItemController(),
+                                (row, subject) => row.Load(subject.Index, subject.Item, IsHeard(subject.Item))
+                            },
+                        },
                     },
                 ],
             },
@@ -59,7 +65,7 @@ public sealed class HelpController : Content
             if (definitions.Tables.Heroes.Find(look.ShowcasedHero) is { } hero)
                 heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
         }
-        entries.Items = [.. definitions.Tables.TutorialPopups.Values.OrderByDescending(IsHeard)];
+        entries.Items = [.. definitions.Tables.TutorialPopups.Values.OrderByDescending(IsHeard).Index()];
     }
 
     static bool IsHeard(TutorialPopupDefinition subject) =>
@@ -71,18 +77,20 @@ public sealed class TutorialHelpListItemController : Button
 {
     readonly Label titleText = new() { Grow = new(1, 0) };
     readonly Sign sign = new("lock", 26);
+    readonly Image itemBackgroundImage;
 
     public TutorialHelpListItemController()
     {
         Height = 62;
-        Object.Add(new Image(Plates.Row));
+        itemBackgroundImage = Object.Add(new Image());
         Object.Add(new ButtonSFXController());
         Object.Add(new ReadingLine { Padding = new Edges(16, 0), Spacing = 14 });
         AddChildren(new Sign("book", 28), titleText, sign);
     }
 
-    public void Load(TutorialPopupDefinition subject, bool unlocked)
+    public void Load(int index, TutorialPopupDefinition subject, bool unlocked)
     {
+        itemBackgroundImage.Colour = Palette.Shade(index % 2 == 1 ? 12 : 28);
         (titleText.Phrase, titleText.Colour) = (Phrase.Key(subject.TitleLocalizationKey), unlocked ? Palette.Text : Palette.Quiet);
         (sign.Icon, sign.Colour) = unlocked ? ("forward", Palette.Amber) : ("lock", Palette.Grey);
         IsInteractable = unlocked;

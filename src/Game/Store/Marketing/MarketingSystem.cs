@@ -13,6 +13,7 @@ public sealed class MarketingSystem : SystemComponent<MarketingSystem>
     static readonly Dictionary<string, int> routes = new() { ["store"] = 2, ["promotional_popup"] = 1, ["special_offer"] = 1 };
 
     readonly HashSet<string> heard = [];
+    long? owner;
 
     /// <summary>Where links lead that he hasn't followed yet, by their kind.</summary>
     public Dictionary<string, IReadOnlyList<string>> MarketingRoutes { get; } = [];
@@ -57,6 +58,14 @@ public sealed class MarketingSystem : SystemComponent<MarketingSystem>
     /// <summary>Links are followed once on each machine; rewards wait at the service until the player has them.</summary>
     void Listen()
     {
+        if (owner != Manager.LocalPlayer?.Key)
+        {
+            // Nobody is led where somebody else was sent, and the same message may be for both.
+            heard.Clear();
+            MarketingRoutes.Clear();
+            MarketingErrors.Clear();
+            owner = Manager.LocalPlayer?.Key;
+        }
         foreach (var (id, message) in Manager.LocalPlayer.Read<MarketingMessages>().All)
         {
             var seen = $"{Manager.LocalPlayer?.Key}_marketing_{id}";

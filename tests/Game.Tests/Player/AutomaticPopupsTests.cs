@@ -1,0 +1,86 @@
+namespace Kelvarn.Tests;
+
+using Kelv.Systems;
+using Kelvarn.DailyReward;
+using Kelvarn.Engine;
+using Kelvarn.News;
+using Kelvarn.Systems;
+using Kelvarn.Tutorial;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>A player looks round at home, where a reward and a line of news wait for him.</summary>
+public sealed class AutomaticPopupsTests : HomeGame
+{
+    readonly AutomaticPopups popups = new();
+    readonly PopupSystem open = new();
+
+    public AutomaticPopupsTests() =>
+        Stage.Instantiate(() => new Holder { Children = [new VersionSystem(), open, new FullscreenSystem()] });
+
+    [Fact]
+    public void News_wait_for_all_else_and_are_then_read_to_their_end()
+    {
+        Tell(("evicted", true), ("eviction_data", Tuning.Map(("old_area_id", "1"))));
+        Look();
+        Assert.Equal((true, 0, 0), (open.IsShowingPopup(PopupType.Generic), Count<DailyLoginPopupController>(), Count<AnnouncementMarqueeController>()));
+        Tell(("evicted", false));
+        Close();
+
+        Until(() => !Player.PlayerDailyReward.IsRewardAvailable());
+        Look();
+        Assert.Equal((1, 0), (Count<DailyLoginPopupController>(), Count<AnnouncementMarqueeController>()));
+        Close();
+
+        Look();
+        Assert.Equal(1, Count<AnnouncementMarqueeController>());
+        Tell(("evicted", true));
+        Look();
+        Assert.False(open.IsShowingPopup(PopupType.Generic));
+        Frames(800, seconds: 0.1);
+        Look();
+        Assert.True(open.IsShowingPopup(PopupType.Generic));
+    }
+
+    [Fact]
+    public void A_reward_that_could_not_be_sent_is_not_celebrated()
+    {
+        StopService();
+        Look();
+        Frames(40, seconds: 0.1);
+        Look();
+        Assert.Equal((true, 0), (Player.PlayerDailyReward.IsRewardAvailable(), Count<DailyLoginPopupController>()));
+    }
+
+    [Fact]
+    public void Whoever_plays_next_is_not_led_where_somebody_else_was_sent_but_hears_the_same_message()
+    {
+        var marketing = Stage.Instantiate(() => new MarketingSystem());
+        Frames(1);
+        var message = Tuning.Map(("shield_1", Tuning.Map(("link", "/store/safety/shields"), ("status", 0), ("rewards", Tuning.Map()))));
+        Tell(("marketing_messages", message));
+        Assert.Equal(["store"], marketing.MarketingRoutes.Keys);
+
+        Manager.Instance.PlayAlone(new InfoPlayer(99, "99", "Somebody else", 1));
+        Player.ReloadLocalData();
+        Assert.Empty(marketing.MarketingRoutes);
+        Tell(("marketing_messages", message));
+        Player.ReloadLocalData();
+        Assert.Equal(["store"], marketing.MarketingRoutes.Keys);
+    }
+
+    int Count<T>() where T : class => Stage.Roots.Sum(root => root.FindAll<T>().Count());
+
+    void Look()
+    {
+        popups.ShowNext(new GameContext());
+        Frames(10, seconds: 0.05);
+    }
+
+    void Close()
+    {
+        open.DismissCurrentPopup(PopupType.Generic);
+        Frames(16, seconds: 0.05);
+    }
+}
