@@ -9,8 +9,11 @@ using Lingrel;
 using Miravoll.Utility;
 using Place = Kelvarn.Engine.Place;
 
-/// <summary>A hero's dog tag in the colour of his faction, with how many the player has of those that the next tier takes.</summary>
-public sealed class InventoryDogtagItemController : Holder
+/// <summary>
+/// A hero's dog tag in the colour of his faction, with how many the player has of those that the next tier takes. A tap leads to
+/// the hero, who is called and promoted there.
+/// </summary>
+public sealed class InventoryDogtagItemController : Button
 {
     public const float FullHeight = 250;
 
@@ -23,6 +26,7 @@ public sealed class InventoryDogtagItemController : Holder
     public InventoryDogtagItemController()
     {
         Object.Add(new Image(Plates.Card));
+        Object.Add(new ButtonSFXController());
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = new(2, 2, 2, 70), Cut = new(10, 0), TakesPointer = false },
             dogtagIcon = new Photo { Place = Place.TopLeft, Position = new(10, -10), Size = new(26) },
@@ -37,6 +41,7 @@ public sealed class InventoryDogtagItemController : Holder
         Name = heroKey;
         if (tables.Heroes.Find(heroKey) is not { } hero)
             return;
+        Clicked = () => Destinations.Hero(hero);
         name.Phrase = Phrase.Key(hero.LocalizationKey);
         progress.Load(hero);
         if (tables.InventoryItems.Find(hero.BlueprintId) is { } tag)
