@@ -131,6 +131,22 @@ public sealed class ControlTests : InterfaceFixture
         Assert.Equal((false, false), (list.IsOpen, Keys.BackWasPressed));
     }
 
+    /// <summary>By the second it may do something else.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Of_a_quick_pair_of_clicks_a_button_may_take_only_the_first(bool ignoresRepeats, int taken)
+    {
+        var clicks = 0;
+        Show(new Button { Size = new(200, 50), IgnoresRepeats = ignoresRepeats, Clicked = () => clicks++, Children = [Surface()] });
+        Tap(320, 568);
+        Tap(320, 568);
+        Assert.Equal(taken, clicks);
+        Frames(10, 0.05);
+        Tap(320, 568);
+        Assert.Equal(taken + 1, clicks);
+    }
+
     [Fact]
     public void A_button_works_on_a_canvas_that_stands_in_the_world()
     {

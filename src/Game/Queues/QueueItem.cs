@@ -71,9 +71,10 @@ public abstract class QueueItem : Button
                     facts = new VerticalLayout { Spacing = 6, Active = false },
                     wait = new WaitBar(),
                     haste = new ActivityButton { IsOneOfMany = true, IconSize = 22 },
-                    action = new ActionButton { IconSize = 22 },
+                    action = new ActionButton { IconSize = 22, IgnoresRepeats = true },
                 ],
             });
+        IgnoresRepeats = true;
         Clicked = () => (haste.Active ? haste : action).Click();
         Shape = QueueShape.Wide;
     }

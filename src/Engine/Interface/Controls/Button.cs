@@ -5,12 +5,17 @@ public class Button : Control, IPointerClicked
 {
     public Action? Clicked { get; set; }
 
+    /// <summary>
+    /// For one that does something else after a click: the second of a quick pair was meant for what it did before, and does nothing.
+    /// </summary>
+    public bool IgnoresRepeats { get; init; }
+
     /// <summary>For those who listen besides the owner: sounds, the tutorial.</summary>
     public Event<Button> WasClicked { get; } = new();
 
     public virtual void PointerClicked(PointerEvent pointer)
     {
-        if (pointer.IsPrimary)
+        if (pointer.IsPrimary && (pointer.ClickCount == 1 || !IgnoresRepeats))
             Click();
     }
 

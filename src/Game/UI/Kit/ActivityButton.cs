@@ -12,7 +12,7 @@ public sealed class ActivityButton : ActionButton, IUpdated
 {
     Activity? activity;
 
-    public ActivityButton() => Clicked = OnClicked;
+    public ActivityButton() => (Clicked, IgnoresRepeats) = (OnClicked, true);
 
     /// <summary>Where several stand side by side, none of them is the one thing to do next.</summary>
     public bool IsOneOfMany { get; init; }

@@ -37,10 +37,11 @@ public sealed class ScreenDimmerController : Component
             Enabled = false,
             Children =
             [
-                button = new TapOutside
+                button = new Button
                 {
                     Place = Place.Fill,
-                    Tapped = () => Tapped?.Invoke(),
+                    IgnoresRepeats = true,
+                    Clicked = () => Tapped?.Invoke(),
                     Children =
                     [
                         top = new Image { Place = new(new(0, 0.5f), new(1, 1), new(0.5f, 0)) },
@@ -119,19 +120,5 @@ public sealed class ScreenDimmerController : Component
         shade = value;
         top.Colour = bottom.Colour = Colour.Black.Fade(value);
         topEdge.Colour = bottomEdge.Colour = spot.Colour = Colour.White.Fade(value);
-    }
-
-    /// <summary>The second tap of a quick pair was meant for what lay here before.</summary>
-    sealed class TapOutside : Button
-    {
-        public required Action Tapped { get; init; }
-
-        public override void PointerClicked(PointerEvent pointer)
-        {
-            if (pointer.ClickCount == 1)
-                base.PointerClicked(pointer);
-        }
-
-        protected override void OnClick() => Tapped();
     }
 }
