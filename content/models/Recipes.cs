@@ -125,6 +125,7 @@ static class Recipes
         ["map_war_factory"] = HeldPlaces.WarFactory,
         ["map_lookout"] = HeldPlaces.Lookout,
         ["map_tank"] = MapVehicles.Tank,
+        ["map_truck_empty"] = () => MapVehicles.Truck("empty"),
         ["map_truck_oil"] = () => MapVehicles.Truck("oil"),
         ["map_truck_steel"] = () => MapVehicles.Truck("steel"),
         ["map_truck_silver"] = () => MapVehicles.Truck("silver"),

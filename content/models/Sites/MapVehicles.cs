@@ -31,6 +31,7 @@ static class MapVehicles
         {
             "oil" => Cylinder(0.66f, 2.4f, Concrete.Light(0.55f), 10, chamfer: 0.14f).Turn(x: 90).At(0, 1.2f, -1.75f)
                 + Cylinder(0.69f, 0.5f, Side, 10).Turn(x: 90).At(0, 1.2f, -0.8f),
+            "empty" => bed,
             "silver" => bed + Rocks(Concrete.Light(0.8f)),
             _ => bed + Rocks(Colour.Mix(Rust, DarkSteel, 0.2f)),
         });

@@ -8,16 +8,15 @@ using Kelvarn.UI;
 /// <summary>Who is away from home, as a model that stands before whatever light is behind it.</summary>
 static class JourneyArt
 {
-    /// <summary>How a truck is loaded that stands at home.</summary>
-    const string Usual = "silver";
+    const string Nothing = "empty";
 
-    /// <summary>What a truck was sent for.</summary>
+    /// <summary>What a truck was sent for. One that stands at home carries nothing.</summary>
     public static string GoodsOf(Convoy? truck) => truck?.ConvoyPayload is ResourceGatherConvoyPayload cargo
-        ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Usual
-        : Usual;
+        ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Nothing
+        : Nothing;
 
     public static Element Truck(string goods) =>
-        new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear };
+        new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear, Side = Palette.DarkBlue };
 
-    public static Element Scout() => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear };
+    public static Element Scout() => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear, Side = Palette.DarkBlue };
 }
