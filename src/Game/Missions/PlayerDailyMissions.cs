@@ -119,6 +119,12 @@ public sealed class PlayerDailyMissions
     /// <summary>The day is over, and the next one hasn't come.</summary>
     public bool IsInCooldown() => Manager.ServerNowUtc > EndTime;
 
+    /// <summary>There is nothing to do until the next ones come.</summary>
+    public bool IsOver => IsClaimed || IsInCooldown();
+
+    /// <summary>Milliseconds for which they can be done or, after that, until the next ones come.</summary>
+    public long TimeLeft => Math.Max((IsOver ? NextStartTime : EndTime) - Manager.ServerNowUtc, 0);
+
     void Add(string id, IReadOnlyDictionary<string, DailyMissionState>? missions)
     {
         if (missions is null)

@@ -52,7 +52,9 @@ public class TaskStateTests : HomeGame
         var missions = Tuning.Map(
             ("walk_1", Tuning.Map(("current", 2), ("required", 2))),
             ("ride_out", Tuning.Map(("current", 0), ("required", 3), ("claimed", true), ("tier", 2))));
-        Tell(("daily_missions", Tuning.Map(("end_time", Manager.ServerNowUtc + 60_000), ("set_01", missions))));
+        var now = Manager.ServerNowUtc;
+        Tell(("daily_missions", Tuning.Map(("end_time", now + 60_000), ("next_start_time", now + 90_000), ("set_01", missions))));
+        Assert.Equal((false, 60_000), (Missions.IsOver, Missions.TimeLeft));
         Assert.Equal((1, 2, 2), (Missions.UncollectedMissionCount,
             Missions.GetNumberOfCompletedMissionsForActivePeriod(), Missions.GetTotalNumberOfMissionsForActivePeriod()));
         Assert.False(Missions.AreAllMissionsClaimed());
@@ -62,6 +64,7 @@ public class TaskStateTests : HomeGame
         Clock.Advance(61);
         Missions.UpdateDailyMissions();
         Assert.Equal(0, Missions.UncollectedMissionCount);
+        Assert.Equal((true, 29_000), (Missions.IsOver, Missions.TimeLeft));
     }
 
     void Reach(int rides, params string[] collected) => Manager.LocalPlayer!.OnPlayerUpdate(

@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Quorvel.App;
 
 /// <summary>How long the missions of the day can still be done or, after that, when the next ones come.</summary>
 public sealed class DailyMissionTimer : Label, IUpdated
@@ -16,9 +15,9 @@ public sealed class DailyMissionTimer : Label, IUpdated
     public void Update()
     {
         var missions = PlayerSystem.Instance.PlayerDailyMissions;
-        var isOver = missions.IsDailyMissionCompletionClaimed() || missions.IsInCooldown();
-        var left = (isOver ? missions.NextStartTime : missions.EndTime) - Manager.ServerNowUtc;
-        Colour = !isOver && left <= PlayerDailyMissions.CloseToExpirationThresholdInMS ? closeToExpirationColor : Colour.White;
-        Value = TimeUtility.TimeToDisplayFullFormatStringConverter(Math.Max(left, 0));
+        Colour = !missions.IsOver && missions.TimeLeft <= PlayerDailyMissions.CloseToExpirationThresholdInMS
+            ? closeToExpirationColor
+            : Colour.White;
+        Value = TimeUtility.TimeToDisplayFullFormatStringConverter(missions.TimeLeft);
     }
 }

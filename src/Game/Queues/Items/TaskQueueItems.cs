@@ -2,6 +2,7 @@ namespace Kelvarn.Queues;
 
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Systems;
@@ -10,7 +11,7 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The missions of the day: how many are done, and what waits for whoever does them all.</summary>
-public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueue>
+public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueue>, IUpdated
 {
     readonly ProgressLine progress;
     readonly RewardRequest claim = new("missions_collect_completion_reward", RewardsPopupPayload.Source.Missions);
@@ -18,14 +19,15 @@ public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueu
     public DailyMissionQueueItemController()
     {
         Name = "DailyMissions";
-        Facts =
-        [
-            new ReadingLine { Height = 30, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] },
-            progress = new ProgressLine(),
-        ];
+        Facts = [progress = new ProgressLine()];
     }
 
     static PlayerDailyMissions Missions => Player.PlayerDailyMissions;
+
+    /// <summary>He reads how long he still has or, after that, when the next ones come.</summary>
+    public void Update() => Say(Phrase.Key(
+        Missions.IsOver ? "QUEUE_DAILY_MISSIONS_NEXT_TEXT" : "QUEUE_DAILY_MISSIONS_TIME_TEXT",
+        TimeUtility.TimeToDisplayFullFormatStringConverter(Missions.TimeLeft)));
 
     protected override void Show(DailyMissionQueue entry)
     {
@@ -143,13 +145,13 @@ public sealed class ObjectiveQueueItemController : QueueItem<ObjectiveQueue>
                 () => ActionsSystem.Instance?.Action(objective.Action, objective.Target, Close),
                 Tone.Amber);
         }
+        else if (Player.PlayerObjectives.IsObjectiveClaimed(objective.Name))
+        {
+            ShowDone(Phrase.Key("QUEUE_DONE"));
+        }
         else
         {
-            OfferReward(
-                "crate",
-                Phrase.Key("OBJECTIVE_CLAIM"),
-                () => Claim(objective),
-                !Player.PlayerObjectives.IsObjectiveClaimed(objective.Name));
+            OfferReward("crate", Phrase.Key("OBJECTIVE_CLAIM"), () => Claim(objective));
         }
     }
 
