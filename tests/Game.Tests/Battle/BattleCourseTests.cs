@@ -114,6 +114,10 @@ public sealed class BattleCourseTests : IDisposable
         var units = Find<UnitControllerBase>()!;
         Battle.Shoot(units.SpawnedPlatoons.Keys.Single(platoon => units.GetPlatoonData(platoon)!.Name == "Hero-Crow"), 1e9f);
         RunUntil(() => dialogs.ActiveDialog);
+        // As when a lost connection is back.
+        BattleSystem.Instance.ResumeCurrentBattle();
+        game.Frames(1);
+        Assert.False(Battle.Active);
         Battle.Retreat();
         game.Frames(100);
         Assert.NotNull(Battle.Result);

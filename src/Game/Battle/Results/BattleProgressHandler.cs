@@ -50,7 +50,13 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
 
     public void PauseBattle() { }
 
-    public void Update() => TopBar?.SetTime(Battle.TimeLeft);
+    public void Update()
+    {
+        TopBar?.SetTime(Battle.TimeLeft);
+        // A connection that comes back sets the battle going again.
+        if (hasLastWords && Battle.Active)
+            BattleSystem.Instance.PauseCurrentBattle();
+    }
 
     public void Handle(AIEvent evnt)
     {

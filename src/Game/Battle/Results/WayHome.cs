@@ -16,13 +16,19 @@ sealed class WayHome : ReadingLine, IUpdated
     const long LessonTime = 10_000;
 
     readonly Label text = new("", TextKind.Caption) { Grow = new(1, 0) };
+    readonly ReadingLine purse;
+    readonly Label gold = new("", TextKind.Value) { Name = "Gold", Colour = Palette.Amber };
     string battle = "";
     long secondShown = -1;
 
     public WayHome()
     {
         (Name, Height, Spacing) = ("WayHome", 26, 10);
-        AddChildren(new Sign("convoy", 24) { Colour = Palette.Quiet }, text);
+        AddChildren(
+            new Sign("convoy", 24) { Colour = Palette.Quiet },
+            text,
+            // Whoever may pay sees what he has.
+            purse = new ReadingLine { Spacing = 6, Children = [new Sign("gold", 22) { Colour = Palette.Amber }, gold] });
     }
 
     /// <summary>The army on its way; none when nobody travels.</summary>
@@ -57,7 +63,10 @@ sealed class WayHome : ReadingLine, IUpdated
         var isLesson = TutorialSystem.Existing?.IsActive == true;
         Remaining = isLesson ? LessonTime : Math.Max(0, (Convoy?.GetLastState()?.FinalTime ?? 0) - now);
         Price = isLesson ? 1 : PlayerInventory.ComputeTimeCost(TimeSpan.FromMilliseconds(Remaining), InventoryItemDefinition.All);
-        CanBeShortened = !isLesson && Remaining > 0 && Price <= PlayerSystem.Instance.PlayerInventory.GetPremiumCurrency();
+        var owned = PlayerSystem.Instance.PlayerInventory.GetPremiumCurrency();
+        CanBeShortened = !isLesson && Remaining > 0 && Price <= owned;
+        gold.Value = owned.ToString("N0");
+        purse.Active = Remaining > 0;
         text.Phrase = Remaining > 0
             ? Phrase.Key("BATTLE_WAY_HOME", TimeUtility.TimeToDisplayFullFormatStringConverter(Remaining))
             : Phrase.Key("BATTLE_ARMY_IS_HOME");
