@@ -243,7 +243,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         static void Refuse(string title, string body) => PopupSystem.Instance.ShowStandardPopup(title, body, dualAction: false);
     }
 
-    static void GoHome(Action? arrived = null)
+    public static void GoHome(Action? arrived = null)
     {
         var state = StateSystem.Instance;
         if (state is { CurrentSceneState: SceneState.LOD1, Loading: false })

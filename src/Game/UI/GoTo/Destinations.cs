@@ -2,6 +2,7 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Alliance;
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
@@ -64,13 +65,15 @@ static class Destinations
     public static void QueueManager(string group) =>
         FullscreenSystem.Instance?.ShowFullscreen(new QueueManagerFullscreenController(), group);
 
-    /// <summary>To all buildings that repair heroes. Whoever has none is told what he needs.</summary>
+    /// <summary>To all buildings that repair heroes. Whoever has none is told what he needs, and shown where it will stand.</summary>
     public static void HeroRepair()
     {
         if (PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.ContainsKey("Garage"))
             Squads();
         else
-            PopupSystem.Instance.ShowStandardPopup("HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: false);
+            PopupSystem.Instance.ShowStandardPopup(
+                "HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT",
+                () => ActionsSystem.GoHome(static () => BuildingWays.GoToBuilding("Garage")));
     }
 
     /// <summary>To who is trained and who is repaired.</summary>
