@@ -9,7 +9,10 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>The war depots that are open. Of those that are everywhere only the nearest matter.</summary>
+/// <summary>
+/// The war depots that are open and that the player may fight for, of each kind the nearest. Whoever can't fight for any yet sees one,
+/// to hear what he needs.
+/// </summary>
 public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(PointOfInterestDefinition.WarDepotType)
 {
     const int MostOfAKind = 4;
@@ -19,9 +22,10 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
         var (home, definitions) = (Player.PlayerLocation.HomeAreaId, DefinitionSystem.Instance);
         var nearest = definitions.GetAllMapWarDepotDefinitions().Values
             .Where(place => IsSeen(place.WarDepotLocation))
-            .GroupBy(place => place.WarDepotTuningId)
-            .SelectMany(kind => kind.OrderBy(place => Coord.Distance(place.WarDepotLocation, Player.PlayerLocation.HomeLocation)).Take(MostOfAKind));
-        foreach (var place in nearest)
+            .OrderBy(place => Coord.Distance(place.WarDepotLocation, Player.PlayerLocation.HomeLocation))
+            .ToList();
+        var open = nearest.Where(IsOpenToPlayer).GroupBy(place => place.WarDepotTuningId).SelectMany(kind => kind.Take(MostOfAKind)).ToList();
+        foreach (var place in open.Count > 0 ? open : nearest.Take(1))
         {
             var tile = place.WarDepotLocation;
             Player.PlayerWarDepots.FetchWarDepotData(WarDepot.NameOf(home, tile.X, tile.Y), depot =>
@@ -52,4 +56,13 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
     }
     protected override void Introduce(Action open) =>
         AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, open);
+
+    /// <summary>He has allies to hold it with, and the building that it takes.</summary>
+    static bool IsOpenToPlayer(MapWarDepotDefinition place)
+    {
+        var depots = DefinitionSystem.Instance.WarDepotDefinitions;
+        return Player.PlayerAlliance.IsPlayerMemberGuild()
+            && depots.WarDepots.Get(place.WarDepotTuningId) is { } kind
+            && TileOptionsController.FindMissing(depots.RulesetTypeDefinitions.Get(kind.RulesType)).IsEmpty;
+    }
 }

@@ -31,13 +31,12 @@ public sealed partial class TileOptionsController
         });
     }
 
-    /// <summary>Whoever belongs to those who hold it has a say in who is there.</summary>
+    /// <summary>Whoever belongs to those who hold it has a say in who is there. Everybody else may look at it.</summary>
     bool OpenFactory(WarFactory.WarFactory factory) =>
-        NeedsAlliance("WAR_FACTORY_NOT_IN_GUILD_WARNING", EndOfSelection())
-        || Show(WarFactoryPopup.IsOwn(factory) ? new WarFactorySquadPopup() : new WarFactoryPopup(), factory);
+        Show(WarFactoryPopup.IsOwn(factory) ? new WarFactorySquadPopup() : new WarFactoryPopup(), factory);
 
     /// <returns>Whether the player was sent to find an alliance first.</returns>
-    static bool NeedsAlliance(string warning, Action deselect)
+    public static bool NeedsAlliance(string warning, Action deselect)
     {
         if (PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())
             return false;
@@ -66,7 +65,7 @@ public sealed partial class TileOptionsController
     }
 
     /// <returns>Which building the player needs for it; empty when he has that.</returns>
-    static Phrase FindMissing(WarDepotRulesetType? rules)
+    public static Phrase FindMissing(WarDepotRulesetType? rules)
     {
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
         return definitions.GetTuningBuildingLevel(rules?.BuildingLevelRequired ?? "") is { } needed

@@ -79,6 +79,11 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
 
     public void Attack()
     {
+        if (TileOptionsController.NeedsAlliance("WAR_FACTORY_NOT_IN_GUILD_WARNING", () => { }))
+        {
+            Complete();
+            return;
+        }
         if (PlayerSystem.Instance.PlayerAlliance.GetPlayerMemberData()?.May(TuningGuildPermission.WarFactoryPermission) != true)
         {
             Refusal.Show("group_invalid_permissions");
