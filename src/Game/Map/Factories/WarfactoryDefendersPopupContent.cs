@@ -44,7 +44,8 @@ public sealed class WarfactoryDefendersPopupContent : Content
     public override void Load() { }
 
     /// <param name="selectFunc">Told which line is chosen.</param>
-    public void SetDefendersCount(int count, Action<int> selectFunc) => (defendersCount.Value, selectDefender) = ($"{count}", selectFunc);
+    public void SetDefendersCount(int count, Action<int> selectFunc) =>
+        (defendersCount.Value, selectDefender) = (count > 0 ? $"{count}" : "", selectFunc);
 
     /// <summary>The first one who comes is chosen at once.</summary>
     public void AddDefender(WarFactorySquad squad)

@@ -25,12 +25,12 @@ public sealed class GenericPopupController : Popup
             buttons.AddChildren(new ActionButton(Tone.Grey)
             {
                 Name = "Cancel",
-                Label = cancel,
+                Label = cancel.InCapitals,
                 Clicked = Cancel,
                 Grow = new(1, 0),
             });
         }
-        buttons.AddChildren(new ActionButton { Name = "Ok", Label = ok, Clicked = Ok, Grow = new(1, 0) });
+        buttons.AddChildren(new ActionButton { Name = "Ok", Label = ok.InCapitals, Clicked = Ok, Grow = new(1, 0) });
         panel.AddChildren(new Scroller { Children = [new Paragraph(body)] }, buttons);
     }
 
