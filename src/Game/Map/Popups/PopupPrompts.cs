@@ -11,6 +11,13 @@ public sealed class DefaultPopupPromp : ActionButton
 
     /// <param name="action">Replaces the former one; without one a tap does nothing.</param>
     public void Load(Phrase text, Action? action, string icon = "") => (Label, Clicked, Icon) = (text, action, icon);
+
+    /// <summary>The second tap of a quick pair was meant for what stood here before.</summary>
+    public override void PointerClicked(PointerEvent pointer)
+    {
+        if (pointer.ClickCount == 1)
+            base.PointerClicked(pointer);
+    }
 }
 
 /// <summary>The way into a battle, with how far that is.</summary>
