@@ -31,7 +31,7 @@ public class HeldPlaceTests : ServiceFixture
         Assert.Equal("unknown_hero", await ann.WhyNot(attack with { Heroes = [99] }));
         Assert.True((await ann.Run(new WarFactoryQuestion(0, key))).Profile is { IsDefault: true, Heroes.Count: > 0 });
 
-        Assert.Equal("win", await ann.Run(attack));
+        Assert.Equal("taken", await ann.Run(attack));
         Assert.Equal(count - 1, (await ann.Look<HiredTroops>()).Troops.GetValueOrDefault(troop));
         Assert.Equal("own_alliance", await ann.WhyNot(attack));
         Assert.Equal("already_there", await ann.WhyNot(new ReinforceWarFactory(key, [], heroes)));

@@ -33,6 +33,11 @@ public sealed record BattleEndResult(CrateRewards? CrateRewards, long SilverLoot
         ended.Loot?.Oil ?? 0,
         ended.Loot?.Steel ?? 0,
         ended.VictoryPoints);
+
+    /// <summary>What the squad brings home, out of crates and out of somebody's stores, each thing once.</summary>
+    public IReadOnlyList<CrateRewardItem> Stack() => RewardSums.Stack(
+        (CrateRewards?.Flatten() ?? []).Concat(
+            new Loot(SilverLoot, OilLoot, SteelLoot).ToRewards().Select(CrateRewardItem.Decode)));
 }
 
 /// <summary>How a battle ended that the service decided.</summary>

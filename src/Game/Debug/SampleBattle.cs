@@ -42,7 +42,7 @@ static class SampleBattle
         return new(
             Against(6),
             isVictory,
-            new BattleEndResult(rewards, 0, 0, 0, 0),
+            isVictory ? new BattleEndResult(rewards, 1_800, 4_200, 3_150, 0) : new BattleEndResult(rewards, 0, 0, 0, 0),
             isVictory ? 20 : 0,
             [.. PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.Values.Take(2).Select(Fight)]);
 

@@ -8,7 +8,7 @@ using Quorvel.App;
 /// <summary>War factories and control tiles, which alliances hold on the map.</summary>
 public sealed partial class RequestSystem
 {
-    /// <param name="success">Told "win" or "lose".</param>
+    /// <param name="success">Told "taken" when the squad stays there, else "win" or "lose".</param>
     public void SendWarfactoryConquest(
         long warfactoryId, IReadOnlyList<long> platoonIds, IReadOnlyList<long> heroesIds, Action<string>? success = null) =>
         SendRequest(new ConquerWarFactory(warfactoryId, platoonIds, heroesIds), success);

@@ -44,7 +44,7 @@ sealed class FactoryRequests(FactoryBook book, FactoryFights fights, Roster play
             book.Settle(factory, turn.Player, staying.Values, troops.Values, turn.Now);
         if (staying.Count < heroes.Count)
             book.BringHome(turn, factory, heroes.Where(hero => !staying.ContainsKey(hero.Key)).ToDictionary());
-        return "win";
+        return staying.Count > 0 ? "taken" : "win";
     }
 
     public Answer<string> Reinforce(Turn turn, ReinforceWarFactory order)

@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Documents;
 using Kelvarn.Player;
+using Kelvarn.Systems;
 
 public class CrateTests
 {
@@ -27,5 +28,13 @@ public class CrateTests
         var sent = Document.ToBytes(new Crate(Key: "chest", NodeId: "a", Nodes: nodes));
 
         Assert.Equal("a(oil b(steel silver c(b())))", Show(CrateRewards.Decode(Document.Read<Crate>(sent))));
+    }
+
+    [Fact]
+    public void What_was_taken_from_a_base_is_counted_with_what_lay_in_the_crate()
+    {
+        var crate = new Crate("spoils", [new Reward("oil", 50, "item"), new Reward("medals", 20, "item")]);
+        var won = BattleEndResult.Decode(new EndedBattle(crate, new Loot(Oil: 300, Steel: 40)));
+        Assert.Equal([("oil", 350), ("medals", 20), ("steel", 40)], won.Stack().Select(item => (item.RewardItem, item.Quantity)));
     }
 }

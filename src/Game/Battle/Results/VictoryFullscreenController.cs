@@ -117,12 +117,9 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     /// <summary>Goods and gold each have a tile; all else lies in the crate, and a tap on it tells what.</summary>
     void LoadCrateInfo()
     {
-        lootItemsParent.Active = false;
-        if (Data.End.CrateRewards is not { } rewards)
-            return;
-        var won = rewards.Stack().ToLookup(RewardSums.IsCurrency);
+        var won = Data.End.Stack().ToLookup(RewardSums.IsCurrency);
         var things = won[false].ToList();
-        if (things.Count > 0 && rewards.FindOpened() is { } crate)
+        if (things.Count > 0 && Data.End.CrateRewards is { } rewards && rewards.FindOpened() is { } crate)
             AddTile(new CrateRewardItem(crate.DefinitionKey, things.Sum(thing => thing.Quantity), RecipeComponent.Key_type_crate)).Clicked =
                 () => PopupSystem.Instance.ShowCustomPopup(new RewardsSummaryPopupController(), new RewardsPopupPayload(rewards));
         else

@@ -51,10 +51,13 @@ public readonly record struct RewardsPopupPayload(
 public static class RewardSums
 {
     /// <summary>All that is in a crate and in those inside it, each thing once, in the order in which it comes out.</summary>
-    public static List<CrateRewardItem> Stack(this CrateRewards crate)
+    public static List<CrateRewardItem> Stack(this CrateRewards crate) => Stack(Flatten(crate));
+
+    /// <summary>What several rewards are together, each thing once.</summary>
+    public static List<CrateRewardItem> Stack(IEnumerable<CrateRewardItem> rewards)
     {
         var sums = new OrderedDictionary<string, CrateRewardItem>();
-        foreach (var reward in Flatten(crate))
+        foreach (var reward in rewards)
         {
             sums[reward.RewardItem] = sums.TryGetValue(reward.RewardItem, out var before)
                 ? before with { Quantity = before.Quantity + reward.Quantity }
@@ -74,5 +77,5 @@ public static class RewardSums
         DefinitionSystem.Instance.Tables.InventoryItems.Find(reward.RewardItem) is { } item
         && (item.IsSoftCurrency() || item.IsHardCurrency());
 
-    static IEnumerable<CrateRewardItem> Flatten(CrateRewards crate) => crate.RewardItems.Concat(crate.Crates.SelectMany(Flatten));
+    public static IEnumerable<CrateRewardItem> Flatten(this CrateRewards crate) => crate.RewardItems.Concat(crate.Crates.SelectMany(Flatten));
 }
