@@ -163,8 +163,14 @@ public sealed class AutomaticPopups
     {
         const string id = "daily_reminder";
         var daily = Player.PlayerDailyReward;
-        if (daily.IsRewardAvailable() && daily.CanShowReminder() && views.TryTake(id))
-            DailyLoginPopupController.Claim(() => views.Add(id, 4, DailyLoginPopupController.Open), () => views.Rest(id));
+        if (!daily.IsRewardAvailable() || !daily.CanShowReminder() || !views.TryTake(id))
+            return;
+        views.Add(id, 4, () =>
+        {
+            // If that fails it still waits for him.
+            views.Rest(id);
+            DailyLoginPopupController.Claim(DailyLoginPopupController.Open);
+        });
     }
 
     /// <summary>Squads that came back while he was away bring in together what they have. Later he takes them in as they come.</summary>

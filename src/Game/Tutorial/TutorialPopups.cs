@@ -116,18 +116,24 @@ public sealed class ContextualTutorialPopupController : Popup<ContextualTutorial
             AudioSystem.Existing?.PlayVO(definition!.VoiceOverSFXName, true);
     }
 
-    public override void OnDismiss() => Data.Finished?.Invoke();
+    public override void OnDismiss() => Finish();
 
     public void OnCloseClicked()
+    {
+        Complete();
+        Finish();
+    }
+
+    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+
+    /// <summary>Its buttons can still be pressed while it leaves the screen.</summary>
+    void Finish()
     {
         if (isClosed)
             return;
         isClosed = true;
-        Complete();
         Data.Finished?.Invoke();
     }
-
-    protected override void Destroyed() => loadedAssets.UnLoadAssets();
 
     void OnNextClicked()
     {

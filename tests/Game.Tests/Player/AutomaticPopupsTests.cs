@@ -28,9 +28,9 @@ public sealed class AutomaticPopupsTests : HomeGame
         Tell(("evicted", false));
         Close();
 
-        Until(() => !Player.PlayerDailyReward.IsRewardAvailable());
         Look();
-        Assert.Equal((1, 0), (Count<DailyLoginPopupController>(), Count<AnnouncementMarqueeController>()));
+        Until(() => Count<DailyLoginPopupController>() == 1);
+        Assert.Equal((false, 0), (Player.PlayerDailyReward.IsRewardAvailable(), Count<AnnouncementMarqueeController>()));
         Close();
 
         Look();
@@ -49,7 +49,6 @@ public sealed class AutomaticPopupsTests : HomeGame
         StopService();
         Look();
         Frames(40, seconds: 0.1);
-        Look();
         Assert.Equal((true, 0), (Player.PlayerDailyReward.IsRewardAvailable(), Count<DailyLoginPopupController>()));
     }
 

@@ -44,7 +44,7 @@ public sealed class DailyLoginPopupController : Popup
     public static void Open() => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
 
     /// <summary>Has today's reward sent to the player.</summary>
-    public static void Claim(Action? sent = null, Action? failed = null)
+    public static void Claim(Action? sent = null)
     {
         if (Player.PlayerDailyReward.GetDailyReward() is not { } asked)
             return;
@@ -54,11 +54,7 @@ public sealed class DailyLoginPopupController : Popup
                 AnalyticsSystem.Existing?.DailyLoginClaimed(asked);
                 sent?.Invoke();
             },
-            error =>
-            {
-                Log.Error($"Daily login reward claim error: {error}");
-                failed?.Invoke();
-            });
+            error => Log.Error($"Daily login reward claim error: {error}"));
     }
 
     public override void StartPopup()
