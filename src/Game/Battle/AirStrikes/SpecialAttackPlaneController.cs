@@ -1,30 +1,23 @@
 namespace Kelvarn.Controllers;
 
-using System.Numerics;
+using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Miravoll.Utility;
 
 /// <summary>The plane of an air strike.</summary>
-public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour side) : Component, IUpdated
+public sealed class SpecialAttackPlaneController(ISpecialAttack attack, Colour side) : Component
 {
     internal const string Aircraft = "SuperFortress";
 
     readonly AssetIdUtility loadedAssets = new();
 
-    public void Update()
-    {
-        var ahead = attack.Direction;
-        Object.LocalPosition = attack.Position;
-        Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z), 0, 0);
-    }
-
     public void LeaveAfter(float seconds) => Tweens.After(this, seconds, Object.Destroy);
 
     protected override void Started()
     {
-        Update();
+        Object.Add(new SpecialAttack(attack));
         loadedAssets.Add(AircraftAsset.GetSceneObject(Aircraft, (_, model) =>
         {
             if (!IsAlive || (model ?? AssetSystem.Instance.LoadFallbackAsset())?.Make() is not { } made)
