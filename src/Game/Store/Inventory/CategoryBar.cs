@@ -100,6 +100,7 @@ sealed class CategoryTab : Toggle
         InventoryCategoryDefinition.RESOURCES_CATEGORY => "oil",
         "speed_ups" => "time",
         "boosts" => "shield",
+        "Alliance" => "alliance",
         InventoryCategoryDefinition.XP_CATEGORY => "star",
         InventoryCategoryDefinition.PARTS_CATEGORY => "parts",
         InventoryCategoryDefinition.HARD_CURRENCY_CATEGORY => "gold",
