@@ -39,7 +39,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         ForgetAddress();
         var started = Process.Start(StartInfo()) ?? throw new InvalidOperationException("The service could not be started.");
         process = started;
-        started.Exited += (_, _) => Restart(started);
+        // The process is locked while it tells of its end. Whoever asked it anything then, and held what is waited for, would never
+        // come back.
+        started.Exited += (_, _) => Task.Run(() => Restart(started));
         started.EnableRaisingEvents = true;
         started.OutputDataReceived += (_, line) => { if (line.Data is { } said) Said?.Invoke(said); };
         started.BeginOutputReadLine();
