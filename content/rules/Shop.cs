@@ -63,11 +63,13 @@ static class Shop
     [
         new("supply", 1, "gold", 250, 2, "crate"),
         ForGold("steel_pack_large"), ForGold("oil_pack_large"),
-        ForGold("speedup_60m"), ForGold("shield_8h"), ForGold("silver_pack_large"),
+        ForGold("speedup_60m"), ForGold("hero_xp_large"), ForGold("silver_pack_large"),
         ForGold("speedup_15m"), ForGold("speedup_8h"), ForGold("speedup_24h"),
-        ForGold("shield_24h"), ForGold("shield_3d"), ForGold("hero_xp_large"),
         ForGold("random_relocate"), ForGold("BaseRelocator_1"), ForGold("MigrationToken_1"), ForGold("rename_item"),
     ]);
+
+    static readonly Shelf shields = new("j_shield_items_department", "gold", [],
+        [ForGold("shield_8h"), ForGold("shield_24h"), ForGold("shield_3d")]);
 
     /// <summary>Costs grow faster than anybody's gold: who needs millions pays far less for each thousand.</summary>
     static readonly Shelf[] resources =
@@ -105,7 +107,7 @@ static class Shop
         new("scrap", 50, "gold", 90, 2) { IsRare = true },
     ]);
 
-    static readonly Shelf[] shelves = [gold, goods, .. resources, combat, allies, rare];
+    static readonly Shelf[] shelves = [gold, goods, shields, .. resources, combat, allies, rare];
 
     /// <summary>Each is there for half a month, one after the other, and turns above the goods.</summary>
     static readonly Pack[] featured =
@@ -199,7 +201,8 @@ static class Shop
                 // Who goes on to the goods from the packs sees first what gold buys.
                 ["pack"] = Route("bundle_department", Goods),
                 ["gold"] = Route("currency_department", Gold),
-                ["shield"] = Route("currency_department", Goods),
+                ["supplies"] = Route("currency_department", Goods),
+                ["shield"] = Route("shield_department", shields.Id),
                 ["oil"] = Route("currency_department", resources[0].Id),
                 ["steel"] = Route("currency_department", resources[1].Id),
                 ["silver"] = Route("currency_department", resources[2].Id),
@@ -212,6 +215,7 @@ static class Shop
                     new Rows { ["id"] = PackShelf, ["refresh_type"] = "Unlimited", ["bundles"] = Array.Empty<object>(), ["packs"] = standing }),
                 Department("currency_department", "currency_department_template", "SUPPLIES", all,
                     [.. new[] { goods, gold }.Concat(resources).Append(combat).Select(Show)]),
+                Department("shield_department", "shield_department_template", "SHIELDS", all, Show(shields)),
                 Department("lto_department", "lto_department_template", "LIMITED", all, Show(rare)),
                 Department("guild_department", "currency_department_template", "ALLIANCE", [], Show(allies)),
             },

@@ -45,7 +45,7 @@ public class ReminderTests : ServiceFixture
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Thief>());
         await Visit(service, default, new WillBeRobbed());
-        Assert.Equal("/store/currency_department/e_gold_items_department", Assert.Single(await Visit(service, TimeSpan.FromHours(5))).Link);
+        Assert.Equal("/store/shield_department/j_shield_items_department", Assert.Single(await Visit(service, TimeSpan.FromHours(5))).Link);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed class StoreDepartment(Row row)
     public const string BundleDepartment = "bundle_department_template";
     public const string CurrencyDepartment = "currency_department_template";
     public const string LTODepartment = "lto_department_template";
+    public const string ShieldDepartment = "shield_department_template";
 
     public string Id { get; } = row.Text("id");
     public string DepartmentTemplate { get; } = row.Text("department_template");

@@ -10,6 +10,7 @@ public sealed class StoreMainDefinition : ITuningTable
     public const string Gold = "gold";
     public const string Pack = "pack";
     public const string Guild = "guild_currency";
+    public const string Supplies = "supplies";
 
     public const string BundleDepartment = "bundle_department";
     public const string CurrencyDepartment = "currency_department";

@@ -213,6 +213,9 @@ static class HomeTables
                 Map(
                     ("id", "lto_department"), ("department_template", "lto_department_template"),
                     ("sub_departments", new[] { Shop("rarities", ["00:00"], ("watch", 1), ("drums", 3)) })),
+                Map(
+                    ("id", "shield_department"), ("department_template", "shield_department_template"),
+                    ("sub_departments", new[] { Shop("shields", ["00:00"], ("domes", -1)) })),
             }))),
         ("store_bundles", Map(
             ("watch", Map(
@@ -222,6 +225,7 @@ static class HomeTables
                 ("cost", Map(("type", "gold"), ("sku", 20))), ("bonus_amount_display", 2), ("flash_sales", new[] { "weekend" }),
                 ("items", new[] { Map(("type", "item"), ("id", "drum"), ("amount", 1L), ("amount_sale", 2L)) }))),
             ("drums", Map(("cost", Map(("type", "gold"), ("sku", 30))), ("items", new[] { Goods("drum", 1) }))),
+            ("domes", Map(("cost", Map(("type", "gold"), ("sku", 90))), ("items", new[] { Goods("dome", 1) }))),
             ("boxes", Map(("cost", Map(("type", "gold"), ("sku", 40))), ("items", new[] { Goods("box", 1, "crate") }))),
             ("tickets", Map(("cost", Map(("type", "gold"), ("sku", 5))), ("items", new[] { Goods("lottery", 1, "crate") }))),
             ("dollars", Map(("cost", Map(("type", "iap"), ("sku", "com.gold.1"))), ("items", new[] { Goods("gold", 500) }))))),

@@ -96,6 +96,6 @@ public sealed class MigratePopupController : Popup<MigratePopupInfo>
         var closeScreen = Data.CloseParentFullscreenAction;
         Complete();
         closeScreen();
-        StoreWays.Open(StoreMainDefinition.Shield);
+        StoreWays.Open(StoreMainDefinition.Supplies);
     }
 }

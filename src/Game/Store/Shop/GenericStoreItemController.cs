@@ -111,13 +111,7 @@ public sealed class GenericStoreItemController : Element
     void Buy(StoreOffer wanted)
     {
         processingPurchase = true;
-        wanted.Buy(isBought =>
-        {
-            if (isBought && wanted.IsUsedAtOnce)
-                ShieldActivation.Activate(wanted.Item!, Finish);
-            else
-                Finish();
-        });
+        wanted.BuyAndUse(Finish);
     }
 
     void Finish()

@@ -58,6 +58,7 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
                                 new(StoreDepartment.BundleDepartment, () => new BundleDepartmentController()),
                                 new(StoreDepartment.CurrencyDepartment, () => new CurrencyDepartmentController()),
                                 new(StoreDepartment.LTODepartment, () => new LTODepartmentController()),
+                                new(StoreDepartment.ShieldDepartment, () => new ShieldStoreController()),
                             ],
                         },
                         moreInfoContentController = new ContentDirector
@@ -138,8 +139,13 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
         AnalyticsSystem.Existing?.StoreNavigation(
             department.Id, isOfShops ? subDepartmentId : department.SubDepartments.FirstOrDefault()?.Id ?? "");
         genericContentController.LoadContent(
-            department.DepartmentTemplate, new DepartmentPayload(department, isOfShops ? subDepartmentId : "", LoadMoreInfoView));
+            department.DepartmentTemplate,
+            department.DepartmentTemplate == StoreDepartment.ShieldDepartment
+                ? new ShieldStorePaylod(GoToGoldDepartment, department, LoadMoreInfoView)
+                : new DepartmentPayload(department, isOfShops ? subDepartmentId : "", LoadMoreInfoView));
     }
+
+    void GoToGoldDepartment(StoreDepartment from) => Reload(new StoreFullscreenPayload(StoreMainDefinition.Gold));
 
     void LoadMoreInfoView(StoreMainPack pack) =>
         moreInfoContentController.LoadContent(MoreInfo, new PackMoreInfoContentPayload(pack, UnLoadContent));

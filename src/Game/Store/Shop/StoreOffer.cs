@@ -44,4 +44,14 @@ public sealed record StoreOffer(
     /// <param name="completed">Hears once whether he has them.</param>
     public void Buy(Action<bool> completed, int amount = 1) =>
         BankSystem.Instance.Buy(Cost, Bundle.Id, Department.Id, Shop.Id, completed, amount, Thing?.Count);
+
+    /// <summary>Buys one, and puts it up if it is a shield for now.</summary>
+    /// <param name="completed">Comes also when something was refused, which the player is told.</param>
+    public void BuyAndUse(Action completed) => Buy(isBought =>
+    {
+        if (isBought && IsUsedAtOnce)
+            ShieldActivation.Activate(Item!, completed);
+        else
+            completed();
+    });
 }
