@@ -16,6 +16,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     const float NextTile = 0.15f;
     const float CountTime = 0.8f;
     const float ShineDelay = 3;
+    const float LeastTile = 68;
 
     readonly Label xpLevelText = new("", TextKind.Value) { Colour = Palette.Amber };
     readonly ExperienceBar xpBar = new() { Height = 18, Grow = new(1, 0) };
@@ -131,7 +132,8 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
 
     RewardItemUI AddTile(CrateRewardItem item)
     {
-        var tile = new RewardItemUI { Grow = new(1, 0) };
+        // A rich victory brings a crate, medals, gold and three goods.
+        var tile = new RewardItemUI { Size = new(LeastTile, 116), Grow = new(1, 0) };
         lootItemsParent.AddChildren(tile);
         tile.Load(item);
         tile.SetCount(0);

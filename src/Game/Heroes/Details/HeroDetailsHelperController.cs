@@ -170,8 +170,9 @@ public sealed class HeroDetailsHelperController : Holder
             return;
         var room = Box.ActualSize.Y - FootHeight;
         machine.Size = new Vector2(1.6f, 1) * Math.Min(room * 0.62f, 400);
-        heroImage.Size = new(0, -FootHeight - room * 0.05f);
-        heroImage.Position = new(0, FootHeight / 2 + room * 0.1f);
+        // High hair and crests reach the upper edge, and no further: above is the way back.
+        heroImage.Size = new(0, -FootHeight - room * 0.12f);
+        heroImage.Position = new(0, FootHeight / 2 + room * 0.06f);
     }
 
     void AddSlots()
