@@ -26,13 +26,13 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
         {
             Children = [contentController = new ContentDirector { Definitions = [new("defenders", () => new WarfactoryDefendersPopupContent())] }],
         },
-        new Paragraph(Phrase.Key("WAR_FACTORY_REWARD", TimeUtility.TimeToDisplayStringConverter(RewardPeriod, false))),
+        new Paragraph(Phrase.Key("WAR_FACTORY_REWARD", RewardMinutes)),
         new Paragraph(Phrase.Key("WAR_FACTORY_HINT"), TextKind.Caption) { IsQuiet = true },
         new ActionButton { Name = "Attack", Height = 68, Icon = "attack", Label = Phrase.Key("SQUAD_MANAGEMENT_ATTACK_TEXT").InCapitals, Clicked = OnActionClicked });
 
-    /// <summary>Milliseconds from one crate to the next.</summary>
-    static double RewardPeriod =>
-        DefinitionSystem.Instance.Tables.GameConfig.Get(GameConfigKey.war_factory_reward_period, absent: 3600) * 1000.0;
+    /// <summary>From one crate to the next.</summary>
+    static int RewardMinutes =>
+        DefinitionSystem.Instance.Tables.GameConfig.Get(GameConfigKey.war_factory_reward_period, absent: 3600) / 60;
 
     /// <summary>The player's alliance holds it.</summary>
     public static bool IsOwn(WarFactory factory) =>

@@ -48,7 +48,11 @@ public sealed class PackMoreInfoContentController : Content<PackMoreInfoContentP
                 },
                 new ActionButton(Tone.Grey)
                 {
-                    Name = "Back", Icon = "back", Label = Phrase.Key("STORE_BACK"), Height = 62, Clicked = () => moreInfoClicked?.Invoke(),
+                    Name = "Back",
+                    Icon = "back",
+                    Label = Phrase.Key("STORE_BACK").InCapitals,
+                    Height = 62,
+                    Clicked = () => moreInfoClicked?.Invoke(),
                 },
             ],
         });

@@ -87,8 +87,22 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
             ],
             Foot =
             [
-                getPoints = new ActionButton { Name = "GetPoints", Label = Phrase.Key("VIP_GET_POINTS"), Grow = new(1, 0), Height = 72, Clicked = OnGetPointsClicked },
-                addTime = new ActionButton { Name = "AddTime", Label = Phrase.Key("VIP_ADD_TIME"), Grow = new(1, 0), Height = 72, Clicked = OnAddTimeClicked },
+                getPoints = new ActionButton
+                {
+                    Name = "GetPoints",
+                    Label = Phrase.Key("VIP_GET_POINTS").InCapitals,
+                    Grow = new(1, 0),
+                    Height = 72,
+                    Clicked = OnGetPointsClicked,
+                },
+                addTime = new ActionButton
+                {
+                    Name = "AddTime",
+                    Label = Phrase.Key("VIP_ADD_TIME").InCapitals,
+                    Grow = new(1, 0),
+                    Height = 72,
+                    Clicked = OnAddTimeClicked,
+                },
             ],
         },
     ];

@@ -70,7 +70,11 @@ public sealed class TroopDetailsController : Content<TroopDetailsControllerPaylo
                 price = new Price(),
                 trainButton = new ActionButton
                 {
-                    Name = "Train", Icon = "train", Height = 68, Label = Phrase.Key("BUILDING_INTERACTION_TRAIN"), Clicked = OnTrainClicked,
+                    Name = "Train",
+                    Icon = "train",
+                    Height = 68,
+                    Label = Phrase.Key("BUILDING_INTERACTION_TRAIN").InCapitals,
+                    Clicked = OnTrainClicked,
                 },
             ],
         },
