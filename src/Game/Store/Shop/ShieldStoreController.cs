@@ -77,7 +77,7 @@ public sealed class ShieldStoreController : Content<ShieldStorePaylod>
                         Children =
                         [
                             new Sign("shield_half", 52) { Colour = Palette.Red },
-                            penaltyText = new Paragraph { Name = "Penalty", Grow = new(1, 0) },
+                            penaltyText = new Paragraph { Name = "Penalty", Grow = new(1, 0), Align = Anchor.Left },
                         ],
                     },
                 ],
