@@ -75,7 +75,9 @@ public sealed class PathTests : GameFixture
                 stays.Add((near, 0));
             else if (near != OnTheWay)
                 stays[^1] = (near, stays[^1].Seconds + step);
-            before = near;
+            // Who turns round there may take a step aside.
+            if (near != OnTheWay || before != OnTheWay && Vector3.Distance(points[before], walker.Object.Position) > 5)
+                before = near;
         }
         return stays;
     }
