@@ -15,7 +15,7 @@ public static class EventLeaveGuildPopupController
                 Phrase.Key("EVENT_LEAVE_GUILD_TITLE"),
                 Phrase.Key("EVENT_LEAVE_GUILD_BODY_TEXT", new Marked(Localization.Get(contest.LocalizationKey))),
                 dualAction: true,
-                Phrase.Key("EVENT_LEAVE_GUILD_BUTTON"),
+                Phrase.Key("EVENT_LEAVE_GUILD_BUTTON").InCapitals,
                 leave,
                 Phrase.Key("GENERIC_CANCEL_CAPS"));
         else

@@ -10,11 +10,12 @@ using Kelvarn.UI;
 public static class StoreWays
 {
     /// <summary>Opens the department to which a way of the tables leads, such as "gold" or "pack".</summary>
-    public static void Open(string route)
+    /// <param name="back">Opens the screen again from which the player came.</param>
+    public static void Open(string route, Action? back = null)
     {
         // The store would open below them.
         PopupSystem.Instance.CloseAll(PopupType.Generic);
-        FullscreenSystem.Instance?.ShowFullscreen(new StoreFullscreenController(), new StoreFullscreenPayload(route));
+        FullscreenSystem.Instance?.ShowFullscreen(new StoreFullscreenController(), new StoreFullscreenPayload(route) { Back = back });
     }
 
     /// <summary>Buys a pack, if the player can pay it.</summary>

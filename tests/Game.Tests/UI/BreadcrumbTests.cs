@@ -1,5 +1,7 @@
 namespace Kelvarn.Tests;
 
+using System.Numerics;
+using Kelvarn.Engine;
 using Kelvarn.UI;
 
 public sealed class BreadcrumbTests : ScreenFixture
@@ -36,6 +38,27 @@ public sealed class BreadcrumbTests : ScreenFixture
         trail.Reset();
         Assert.Equal(("rifles", 0), (Shown, trail.Depth));
         Assert.DoesNotContain(trail.Object.FindAll<SignButton>(), arrow => arrow.Object.IsActive);
+    }
+
+    [Theory]
+    [InlineData("Deeper wells")]
+    [InlineData("A page whose name alone is wider than all")]
+    public void A_trail_too_long_for_the_header_begins_with_a_whole_name(string last)
+    {
+        trail.PushSection(last, null);
+        Frames(60);
+        var view = Sides(trail.Object.FindAll<ScrollView>().Single());
+        var names = trail.Object.FindAll<BreadcrumbSection>().Select(Sides).ToList();
+        Assert.True(names[0].Left < view.Left - 1);
+        Assert.Contains(names, name => Math.Abs(name.Left - view.Left) < 1);
+        Assert.InRange(names[^1].Left, view.Left - 1, view.Right);
+    }
+
+    static (float Left, float Right) Sides(Element part)
+    {
+        var corners = new Vector3[4];
+        part.Box.GetCorners(corners);
+        return (corners[0].X, corners[2].X);
     }
 
     void Tap(string page) => trail.Object.FindAll<BreadcrumbSection>().Single(section => section.Text.Text == page).Click();

@@ -48,7 +48,7 @@ public sealed class GuildSettingsController : OwnGuildPage
                                 Name = "Leave",
                                 Icon = "exit",
                                 Grow = new(1, 0),
-                                Label = Phrase.Key("GUILD_LEAVE_LABEL"),
+                                Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
                                 Clicked = LeaveClicked,
                             },
                             disband = new ActionButton(Tone.Red)

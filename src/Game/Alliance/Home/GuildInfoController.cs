@@ -33,7 +33,7 @@ public sealed class GuildInfoController : OwnGuildPage
                     {
                         Name = "Leave",
                         Icon = "exit",
-                        Label = Phrase.Key("GUILD_LEAVE_LABEL"),
+                        Label = Phrase.Key("GUILD_LEAVE_LABEL").InCapitals,
                         Clicked = () => GuildEntrance.Leave(Guild),
                     },
                 ],

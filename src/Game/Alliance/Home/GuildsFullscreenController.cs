@@ -236,7 +236,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         Load(GuildView.Create, null);
     }
 
-    public void LoadGuildStore() => StoreWays.Open(StoreMainDefinition.Guild);
+    public void LoadGuildStore() => StoreWays.Open(StoreMainDefinition.Guild, () => Open());
 
     protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(ContextKey);
 

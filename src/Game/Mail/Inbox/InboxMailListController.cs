@@ -81,12 +81,12 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                             {
                                 Name = "MarkRead",
                                 Icon = "mail_open",
-                                Label = Phrase.Key("INBOX_MARK_READ"),
+                                Label = Phrase.Key("INBOX_MARK_READ").InCapitals,
                                 Clicked = OnMarkAsReadClicked,
                             },
                             deleteButton = new ActionButton(Tone.Grey)
                             {
-                                Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE"), Clicked = OnDeleteClicked,
+                                Name = "Delete", Icon = "delete", Label = Phrase.Key("INBOX_DELETE").InCapitals, Clicked = OnDeleteClicked,
                             },
                         ],
                     },

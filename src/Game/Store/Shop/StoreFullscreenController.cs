@@ -21,6 +21,9 @@ public sealed record StoreFullscreenPayload(string DepartmentId, string SubDepar
     { }
 
     StoreFullscreenPayload(StoreRoute route) : this(route.DepartmentId, route.SubDepartmentId) { }
+
+    /// <summary>Opens the screen again from which the player came; without it he leaves for the world.</summary>
+    public Action? Back { get; init; }
 }
 
 /// <summary>The store: a department at a time, with what the player can pay at its head and the doors to the others at its foot.</summary>
@@ -105,9 +108,12 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
 
     public override bool LeavePage()
     {
-        if (moreInfoContentController.CurrentSelectionId.Length == 0)
+        if (moreInfoContentController.CurrentSelectionId.Length > 0)
+            UnLoadContent();
+        else if (Data.Back is { } back)
+            back();
+        else
             return false;
-        UnLoadContent();
         return true;
     }
 
@@ -120,7 +126,7 @@ public sealed class StoreFullscreenController : Fullscreen<StoreFullscreenPayloa
     public void OnCloseClicked()
     {
         AnalyticsSystem.Existing?.StoreNavigation("Close", "");
-        Close();
+        (Data.Back ?? Close)();
     }
 
     void Enter(StoreDepartment department, bool isOn)

@@ -86,6 +86,7 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
         {
             left.Object.Destroy();
             left.SectionAction?.Invoke();
+            StartRoutine(ShowEnd());
         }
         Last.IsLast = true;
         ShowWayBack();
@@ -104,6 +105,7 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
         foreach (var section in sections)
             section.Object.Destroy();
         sections.Clear();
+        trail.Padding = 0;
         first.IsLast = true;
         ShowWayBack();
     }
@@ -118,13 +120,29 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
 
     void ShowWayBack() => SetBackButtonActive(sections.Count > 0 || Leave is not null);
 
-    /// <summary>The last page is in sight, however long the way to it. Its name has a size in the next frame.</summary>
+    /// <summary>
+    /// The last page is in sight, however long the way to it, and no name before it is cut. Its own has a size in the next frame.
+    /// </summary>
     IEnumerator<Wait> ShowEnd()
     {
         yield return Wait.Frame;
+        var passed = PassWholeNames();
         Tweens.Cancel(scroll);
-        var end = Localization.ReadsFromTheRight ? 0 : 1;
+        var end = Localization.ReadsFromTheRight ? 1 - passed : passed;
         Tweens.Value(scroll, scroll.Share.X, end, ScrollTime, share => scroll.Share = new(share, 0));
+    }
+
+    /// <summary>Leaves as much room behind the last page as it takes for the trail's end to begin with a whole name.</summary>
+    /// <returns>The share of the trail's way that leads to that name.</returns>
+    float PassWholeNames()
+    {
+        var names = sections.Reverse().Prepend(first).Select(section => section.Box.ActualSize.X + trail.Spacing).ToList();
+        var hidden = names.Sum() - trail.Spacing - scroll.Box.ActualSize.X;
+        var passed = 0f;
+        foreach (var width in names.SkipLast(1).TakeWhile(_ => passed < hidden))
+            passed += width;
+        trail.Padding = new(0, 0, Math.Max(passed - hidden, 0), 0);
+        return hidden > 0 ? passed / Math.Max(passed, hidden) : 0;
     }
 }
 
