@@ -42,8 +42,7 @@ public sealed class LogFile : IDisposable
 
     void Begin()
     {
-        writer?.Dispose();
-        writer = null;
+        Close();
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -61,16 +60,28 @@ public sealed class LogFile : IDisposable
     /// <summary>From here on the terminal shows everything.</summary>
     void GiveUp(Exception error)
     {
-        writer = null;
+        Close();
         Log.Show(LogLevel.Warning, $"[LogFile] {error.Message}");
+    }
+
+    void Close()
+    {
+        var last = writer;
+        writer = null;
+        try
+        {
+            last?.Dispose();
+        }
+        catch (IOException error)
+        {
+            // The disk is full. What it didn't take is lost, and no reason for the game to fail.
+            Log.Show(LogLevel.Warning, $"[LogFile] {error.Message}");
+        }
     }
 
     public void Dispose()
     {
         lock (gate)
-        {
-            writer?.Dispose();
-            writer = null;
-        }
+            Close();
     }
 }
