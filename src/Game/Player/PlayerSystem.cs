@@ -127,6 +127,9 @@ public sealed partial class PlayerSystem
     /// <summary>Asks the service what the player is called.</summary>
     public void UpdatePlayerName()
     {
+        // What is known already stays while nobody can answer.
+        if (!Manager.IsOnline)
+            return;
         Manager.LocalPlayer?.Lookup<MsgPackMap>(Manager.LocalPlayer.Key, "player_profile", (profile, error) =>
         {
             if (error == Error.NONE && profile is not null

@@ -231,7 +231,9 @@ public sealed class ChatSystem : SystemComponent<ChatSystem>, IChatDelegate
     {
         if (!rooms.Remove(roomName))
             return;
-        Chat.Room.Leave(roomName, null);
+        // Whoever isn't there any more has left already.
+        if (Manager.IsOnline)
+            Chat.Room.Leave(roomName, null);
         UpdateHud();
     }
 
