@@ -172,8 +172,13 @@ public sealed class LanguageTests : GameFixture, IPackageStore
 
     [Theory]
     [InlineData("بب <b>تت</b> ثث", "\uFE9A\uFE9B <b>\uFE96\uFE97</b> \uFE90\uFE91")]
-    [InlineData("<b><color=#FF0000>بب</color> ا</b>", "<b> ا<color=#FF0000>\uFE90\uFE91</color></b>")]
+    [InlineData("<b><color=#FF0000>بب</color> ا</b>", "<b>ا <color=#FF0000>\uFE90\uFE91</color></b>")]
     [InlineData("بب<br>تت", "\uFE96\uFE97<br>\uFE90\uFE91")]
+    // A number that goes on behind a tag isn't torn apart; words beside it are.
+    [InlineData("1.5K<b>/20.5K بب</b>", "<b>\uFE90\uFE91 </b>1.5K<b>/20.5K</b>")]
+    [InlineData("بب <b>5</b>/<i>7</i>، تت", "\uFE96\uFE97 ،<b>5</b>/<i>7</i> \uFE90\uFE91")]
+    [InlineData("بب 5<b>%</b>.", ".5<b>%</b> \uFE90\uFE91")]
+    [InlineData("بب <b>5</b> 7", "7 <b>5</b> \uFE90\uFE91")]
     [InlineData("<b>بب", null)]
     [InlineData("<b>بب</i>", null)]
     public void Tags_stay_around_their_words(string text, string? shown) =>

@@ -11,6 +11,7 @@ public readonly record struct PlacedTag(string Text, int Position)
 
 /// <summary>
 /// Turns texts with tags round for reading from the right: the runs change places, each tagged region keeps its tags around it.
+/// A number that goes on behind a tag stays whole.
 /// </summary>
 public static partial class ArabicMarkupAdapter
 {
@@ -30,71 +31,153 @@ public static partial class ArabicMarkupAdapter
     /// <summary>None when the tags are not well nested. Tags are added to the list in the order of the result.</summary>
     public static string? TransformTextWithMarkup(string text, List<PlacedTag>? tags = null)
     {
-        var root = new Region("", "");
-        var open = new Stack<(string Name, Region Region)>([("", root)]);
+        var region = new Region(null, "", "");
+        var runs = new Runs();
         var done = 0;
         foreach (Match tag in AnyTag.Matches(text))
         {
             var (isClosing, name) = (tag.Groups[1].Length > 0, tag.Groups[2].Value);
-            open.Peek().Region.AddRun(text[done..tag.Index]);
+            runs.Add(region, text[done..tag.Index]);
             done = tag.Index + tag.Length;
             if (isClosing)
             {
-                if (open.Count == 1 || !string.Equals(open.Peek().Name, name, StringComparison.OrdinalIgnoreCase))
+                if (region.Outer is null || !string.Equals(region.Name, name, StringComparison.OrdinalIgnoreCase))
                     return null;
-                open.Pop().Region.Closing = tag.Value;
+                region.Closing = tag.Value;
+                region = region.Outer;
             }
             else if (name == "br")
             {
-                open.Peek().Region.Parts.Add(tag.Value);
+                runs.AddBreak(region, tag.Value);
             }
             else
             {
-                var region = new Region(tag.Value, "");
-                open.Peek().Region.Parts.Add(region);
-                open.Push((name, region));
+                region = new Region(region, name, tag.Value);
             }
         }
-        if (open.Count > 1)
+        if (region.Outer is not null)
             return null;
-        root.AddRun(text[done..]);
-        var turned = new StringBuilder(text.Length);
-        root.Write(turned, tags);
-        return turned.ToString();
+        runs.Add(region, text[done..]);
+        return runs.Write(region, tags);
     }
 
-    /// <summary>What stands between two tags: turned runs and breaks as texts, and other regions.</summary>
-    sealed class Region(string opening, string closing)
+    /// <summary>What stands between two tags that belong together.</summary>
+    sealed class Region(Region? outer, string name, string opening)
     {
-        public string Closing { get; set; } = closing;
+        public Region? Outer => outer;
 
-        public List<object> Parts { get; } = [];
+        public string Name => name;
 
-        public void AddRun(string run)
+        public string Opening => opening;
+
+        public string Closing { get; set; } = "";
+
+        public bool IsWithin(Region other) => this == other || outer?.IsWithin(other) == true;
+    }
+
+    /// <summary>The texts between the tags, in the order in which they are read.</summary>
+    sealed class Runs
+    {
+        // What lies in one list is read from the left.
+        readonly List<List<(Region Region, string Text)>> all = [];
+        bool canGoOn;
+
+        public void Add(Region region, string run)
         {
-            if (run.Length > 0)
-                Parts.Add(ArabicTextAdapter.Transform(run));
-        }
-
-        public void Write(StringBuilder output, List<PlacedTag>? tags)
-        {
-            Write(opening, output, tags);
-            for (var i = Parts.Count - 1; i >= 0; i--)
-            {
-                if (Parts[i] is Region inner)
-                    inner.Write(output, tags);
-                else
-                    output.Append((string)Parts[i]);
-            }
-            Write(Closing, output, tags);
-        }
-
-        static void Write(string tag, StringBuilder output, List<PlacedTag>? tags)
-        {
-            if (tag.Length == 0)
+            if (run.Length == 0)
                 return;
-            tags?.Add(new PlacedTag(tag, output.Length));
-            output.Append(tag);
+            if (canGoOn && GoesOn(run[0]) && GoesOn(all[^1][^1].Text[^1]))
+            {
+                PartLast();
+                var end = ArabicTextAdapter.ContainsArabic(run) ? EndOfFirstWord(run) : run.Length;
+                all[^1].Add((region, run[..end]));
+                run = run[end..];
+            }
+            if (ArabicTextAdapter.ContainsArabic(run))
+            {
+                all.Add([(region, run)]);
+            }
+            else
+            {
+                // The words stay as they are, and what parts them from their neighbours changes sides.
+                var words = run.Trim();
+                var start = run.Length - run.TrimStart().Length;
+                foreach (var part in new[] { run[..start], words, run[(start + words.Length)..] })
+                {
+                    if (part.Length > 0)
+                        all.Add([(region, part)]);
+                }
+            }
+            canGoOn = true;
+        }
+
+        public void AddBreak(Region region, string tag)
+        {
+            all.Add([(region, tag)]);
+            canGoOn = false;
+        }
+
+        public string Write(Region root, List<PlacedTag>? tags)
+        {
+            var output = new StringBuilder();
+            var current = root;
+            foreach (var (region, text) in all.AsEnumerable().Reverse().SelectMany(together => together))
+            {
+                Enter(region);
+                output.Append(ArabicTextAdapter.Transform(text));
+            }
+            Enter(root);
+            return output.ToString();
+
+            void Enter(Region region)
+            {
+                for (; !region.IsWithin(current); current = current.Outer!)
+                    WriteTag(current.Closing);
+                if (region == current)
+                    return;
+                Enter(region.Outer!);
+                WriteTag(region.Opening);
+                current = region;
+            }
+
+            void WriteTag(string tag)
+            {
+                tags?.Add(new PlacedTag(tag, output.Length));
+                output.Append(tag);
+            }
+        }
+
+        /// <summary>Whether a number or a Latin word can go on with this character behind a tag.</summary>
+        static bool GoesOn(char character) =>
+            character is '/' or '%' or '+' or '-' || char.IsLetterOrDigit(character) && !ArabicTextAdapter.IsArabic(character);
+
+        static bool IsInWord(char character) =>
+            !char.IsWhiteSpace(character) && character is not ('(' or ')') && !ArabicTextAdapter.IsArabic(character);
+
+        static int EndOfFirstWord(string run)
+        {
+            var end = 0;
+            while (end < run.Length && IsInWord(run[end]))
+                end++;
+            // A point or a comma after it belongs to the sentence.
+            while (!GoesOn(run[end - 1]))
+                end--;
+            return end;
+        }
+
+        /// <summary>Parts the last word from the Arabic ones before it.</summary>
+        void PartLast()
+        {
+            var (region, run) = all[^1][^1];
+            if (!ArabicTextAdapter.ContainsArabic(run))
+                return;
+            var start = run.Length;
+            while (start > 0 && IsInWord(run[start - 1]))
+                start--;
+            while (!GoesOn(run[start]))
+                start++;
+            all[^1][^1] = (region, run[..start]);
+            all.Add([(region, run[start..])]);
         }
     }
 }

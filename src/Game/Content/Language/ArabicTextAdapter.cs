@@ -82,7 +82,9 @@ public static class ArabicTextAdapter
         return joined is null ? turned : joined.Append(turned, done, turned.Length - done).ToString();
     }
 
-    static bool IsNotArabic(int character) => character is not (>= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4);
+    public static bool IsArabic(int character) => character is >= 0x0600 and <= 0x067A or >= 0xFE70 and <= 0xFEF4;
+
+    static bool IsNotArabic(int character) => !IsArabic(character);
 
     static bool IsPause(int character) => character is ' ' or '!' or '(' or ')' or '.' or ':';
 
