@@ -24,7 +24,9 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
 
     readonly VerticalLayout frame;
     readonly ContentDirector contentController;
+    readonly VerticalLayout failure;
     string openTab = "";
+    bool hasFailed;
     PlayerProfileData? playerProfileData;
 
     public PlayerProfileFullscreenController() => Children =
@@ -43,6 +45,18 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
                         contentController = new ContentDirector
                         {
                             Definitions = [.. pages.Select(page => new ContentDefinition(page.Id, page.Make))],
+                        },
+                        failure = new VerticalLayout
+                        {
+                            Place = Place.Fill,
+                            Active = false,
+                            Align = Anchor.Center,
+                            Padding = new Edges(120, 0),
+                            Children =
+                            [
+                                new EmptyNote("person", Phrase.Key("PLAYER_PROFILE_MISSING")),
+                                new ActionButton { Name = "TryAgain", Label = Phrase.Key("GENERIC_TRY_AGAIN_CAPS"), Clicked = TryAgain },
+                            ],
                         },
                     ],
                 },
@@ -95,17 +109,26 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
     /// <summary>Asks anew what is known of the player.</summary>
     public void PlayerUpdate() => PlayerProfileData.GetPlayerProfile(Data, profile =>
     {
-        if (!IsAlive || profile is null)
+        // What is shown already stays when nothing new comes.
+        if (!IsAlive || profile is null && playerProfileData is not null)
             return;
+        hasFailed = profile is null;
         playerProfileData = profile;
         // Nobody is thrown out of the settings, nor to the top of the help.
         if (openTab is not (SettingsTab or HelpTab))
             Open(openTab);
     });
 
+    void TryAgain()
+    {
+        failure.Active = hasFailed = false;
+        PlayerUpdate();
+    }
+
     void Open(string tab)
     {
         openTab = tab;
+        failure.Active = hasFailed && tab is not (SettingsTab or HelpTab);
         if (tab is SettingsTab or HelpTab)
             contentController.LoadContent(tab);
         else if (playerProfileData is null)
