@@ -35,7 +35,8 @@ public sealed class ExplorationManagerListController() : QueueListController(
 public sealed class OstRennManagerListController() : QueueListController(
     QueueManagerDefinition.OstrennManager,
     "convoy",
-    Phrase.Key("QUEUE_ARMIES_EMPTY"),
+    // Whoever holds a war factory isn't on his way home.
+    Phrase.Key(PlayerSystem.Instance.PlayerWarFactories.WarFactories.Count > 0 ? "QUEUE_ARMIES_HOLDING" : "QUEUE_ARMIES_EMPTY"),
     group => GetBattleConvoyQueue(group).Concat<OstRennQueueData>(GetWarDepotQueue(group)).OrderBy(entry => entry.State))
 {
     protected override void Started()

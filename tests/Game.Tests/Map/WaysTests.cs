@@ -39,4 +39,16 @@ public class WaysTests
     [InlineData(194, 100, -194, 100, 194, 100)]
     public void Arrows_that_point_the_same_way_stand_side_by_side(float x, float y, float otherX, float otherY, float right, float up) =>
         Assert.Equal(new Vector2(right, up), DirectionalArrowController.StepAside(new(x, y), new(otherX, otherY), new(640, 1136)));
+
+    // A reward lies at the right, from 154 to 224 units beside the middle; an arrow is 58 wide.
+    [Fact]
+    public void Arrows_keep_clear_of_a_reward_beside_the_ranking()
+    {
+        var area = new Vector2(640, 1136);
+        var first = DirectionalArrowController.ClampToBounds(new(5, -1), area, 86);
+        var second = DirectionalArrowController.StepAside(DirectionalArrowController.ClampToBounds(new(5, -1.1f), area, 86), first, area, 86);
+        Assert.InRange(first.X, 0, 154 - 29);
+        Assert.InRange(second.X, 0, 154 - 29);
+        Assert.True(Vector2.Distance(first, second) >= 58);
+    }
 }

@@ -19,6 +19,9 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     /// <summary>What the bars and buttons around leave free of the window.</summary>
     static readonly Edges bounds = new(126, 200, 126, 300);
 
+    /// <summary>So much further from the right edge arrows stand while a reward waits beside the ranking.</summary>
+    const float RoomOfReward = 86;
+
     static readonly Plate plate = new()
     {
         Top = Palette.LightSteel, Bottom = Palette.DarkSteel, Radius = 29, Edge = Palette.Edge, EdgeWidth = 2, Shadow = 6,
@@ -75,18 +78,20 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         var (from, to) = (camera.PointOf(middle), camera.PointOf(middle + Vector3.Normalize(way)));
         var towards = new Vector2(to.X - from.X, to.Y - from.Y);
         var area = Object.Parent?.Box?.ActualSize ?? window;
+        var right = LOD2HudController.Instance?.HasRankReward == true ? RoomOfReward : 0;
         Position = (Object.Parent?.Children ?? []).TakeWhile(sibling => sibling != Object)
             .Select(sibling => sibling.Find<DirectionalArrowController>()).OfType<DirectionalArrowController>()
             .Where(other => other.container.Active)
-            .Aggregate(ClampToBounds(towards, area), (place, other) => StepAside(place, other.Position, area));
+            .Aggregate(ClampToBounds(towards, area, right), (place, other) => StepAside(place, other.Position, area, right));
         pointer.Object.LocalRotation =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) + MathF.PI / 2);
     }
 
     /// <summary>Where a line from the middle of an area meets the bounds inside it, seen from the middle.</summary>
-    public static Vector2 ClampToBounds(Vector2 towards, Vector2 area)
+    /// <param name="right">What else is taken at the right.</param>
+    public static Vector2 ClampToBounds(Vector2 towards, Vector2 area, float right = 0)
     {
-        var (low, high) = (new Vector2(bounds.Left, bounds.Bottom) - area / 2, area / 2 - new Vector2(bounds.Right, bounds.Top));
+        var (low, high) = (new Vector2(bounds.Left, bounds.Bottom) - area / 2, area / 2 - new Vector2(bounds.Right + right, bounds.Top));
         return towards * MathF.Min(Reach(towards.X, low.X, high.X), Reach(towards.Y, low.Y, high.Y));
 
         static float Reach(float way, float low, float high) => way > 0 ? high / way : way < 0 ? low / way : float.MaxValue;
@@ -94,13 +99,14 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
 
     /// <summary>An arrow beside another one that would lie below it, along the edge of the window at which both stand.</summary>
     /// <param name="area">The window's size; places are seen from its middle.</param>
-    public static Vector2 StepAside(Vector2 place, Vector2 other, Vector2 area)
+    /// <param name="right">What else is taken at the right.</param>
+    public static Vector2 StepAside(Vector2 place, Vector2 other, Vector2 area, float right = 0)
     {
         const float gap = 64;
         var off = place - other;
         if (off.Length() >= gap)
             return place;
-        return place.X <= bounds.Left - area.X / 2 + 1 || place.X >= area.X / 2 - bounds.Right - 1
+        return place.X <= bounds.Left - area.X / 2 + 1 || place.X >= area.X / 2 - bounds.Right - right - 1
             ? place with { Y = other.Y + (off.Y < 0 ? -gap : gap) }
             : place with { X = other.X + (off.X < 0 ? -gap : gap) };
     }

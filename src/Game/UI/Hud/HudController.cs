@@ -44,6 +44,7 @@ public abstract class HudController : Element
     readonly SquareButton mail;
     readonly SquareButton help;
     readonly SquareButton daily;
+    readonly LeaderboardHudController ranking;
     readonly SquareButton overview;
     readonly EventBannerHudController events;
     readonly UIGlint lod3ButtonGlint = new() { DelayBetweenLoops = 1, RepeatCount = 1 };
@@ -92,7 +93,7 @@ public abstract class HudController : Element
                         {
                             Name = "Daily", Clicked = DailyLoginPopupController.Open,
                         },
-                        new LeaderboardHudController(),
+                        ranking = new LeaderboardHudController(),
                         overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))
                         {
                             Name = "Overview", Clicked = OnLOD3ButtonTapped,
@@ -117,6 +118,9 @@ public abstract class HudController : Element
         }
         queueManager.AddChildren(events = new EventBannerHudController());
     }
+
+    /// <summary>A reward waits beside the way to the rankings.</summary>
+    public bool HasRankReward => ranking.HasReward;
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
 
