@@ -169,7 +169,8 @@ public sealed class AutomaticPopups
         {
             // If that fails it still waits for him.
             views.Rest(id);
-            DailyLoginPopupController.Claim(DailyLoginPopupController.Open);
+            DailyLoginPopupController.Claim(
+                () => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController { IsClaimed = true }));
         });
     }
 

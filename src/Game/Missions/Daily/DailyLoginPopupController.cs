@@ -41,6 +41,9 @@ public sealed class DailyLoginPopupController : Popup
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
+    /// <summary>Today's reward is on its way already, though the player's own state may not tell yet.</summary>
+    public bool IsClaimed { get; init; }
+
     public static void Open() => PopupSystem.Instance.ShowCustomPopup(new DailyLoginPopupController());
 
     /// <summary>Has today's reward sent to the player.</summary>
@@ -59,7 +62,7 @@ public sealed class DailyLoginPopupController : Popup
 
     public override void StartPopup()
     {
-        if (Player.PlayerDailyReward.IsRewardAvailable())
+        if (!IsClaimed && Player.PlayerDailyReward.IsRewardAvailable())
             Claim();
     }
 
