@@ -6,6 +6,7 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using static Kelvarn.Alliance.GuildsFullscreenController;
 
 /// <param name="GuildData">The alliance in whose list he was found.</param>
 public sealed record GuildMemberAndGuildData(GuildMemberData MemberData, GuildData GuildData);
@@ -106,7 +107,11 @@ public sealed class MemberManagementPopupController : Popup<GuildMemberAndGuildD
 
     void OnViewProfile()
     {
-        People.OpenProfile(Member.PlayerKey);
+        var isMyGuild = Alliance.GetPlayerGuildData()?.Id == Data.GuildData.Id;
+        var list = isMyGuild
+            ? new GuildFullscreenData { View = GuildFullscreenData.GuildView.MemberList }
+            : new GuildFullscreenData(ShowGuildWarning: false) { GuildName = Data.GuildData.Id };
+        People.OpenProfile(Member.PlayerKey, () => GuildsFullscreenController.Open(list));
         Complete();
     }
 

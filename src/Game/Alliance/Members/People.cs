@@ -9,7 +9,7 @@ using Quorvel.App;
 /// <summary>What the pages of an alliance have to do with players outside it, too.</summary>
 static class People
 {
-    public static void OpenProfile(long playerKey) => PlayerProfileFullscreenController.Open(playerKey);
+    public static void OpenProfile(long playerKey, Action? back = null) => PlayerProfileFullscreenController.Open(playerKey, back);
 
     /// <summary>How a player is called, also before he has chosen a name.</summary>
     public static Phrase TitleOf(string name) => name is "" or Player.Unnamed ? Phrase.Key("PLAYER_UNNAMED") : Markup.Plain(name);

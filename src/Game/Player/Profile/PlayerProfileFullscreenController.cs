@@ -64,13 +64,17 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
         },
     ];
 
+    /// <summary>Opens the screen again from which the player came; without it he leaves for the world.</summary>
+    public Action? Back { get; init; }
+
     bool IsOwn => Data == Manager.LocalPlayer?.Key;
 
     /// <param name="playerKey">The player himself without one.</param>
-    public static void Open(long? playerKey = null)
+    /// <param name="back">Opens the screen again from which the player came.</param>
+    public static void Open(long? playerKey = null, Action? back = null)
     {
         if ((playerKey ?? Manager.LocalPlayer?.Key) is { } key)
-            FullscreenSystem.Instance?.ShowFullscreen(new PlayerProfileFullscreenController(), key);
+            FullscreenSystem.Instance?.ShowFullscreen(new PlayerProfileFullscreenController { Back = back }, key);
     }
 
     public override void StartFullScreen()
@@ -93,7 +97,7 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
             [
                 new Image(Plates.ScreenHeader) { Inset = 0, IsFree = true, TakesPointer = false },
                 tabs,
-                new CloseButton { Clicked = Close },
+                new CloseButton { Clicked = Back ?? Close },
             ],
         };
         frame.AddChildren(header);
@@ -105,6 +109,12 @@ public sealed class PlayerProfileFullscreenController : Fullscreen<long>
     }
 
     public override void Reload(long newData) { }
+
+    public override bool LeavePage()
+    {
+        Back?.Invoke();
+        return Back is not null;
+    }
 
     /// <summary>Asks anew what is known of the player.</summary>
     public void PlayerUpdate() => PlayerProfileData.GetPlayerProfile(Data, profile =>
