@@ -1,6 +1,5 @@
 namespace Kelvarn.Bench;
 
-using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.API;
 using Kelvarn.AI.Commands;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Bench;
 
-using System.Diagnostics;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;

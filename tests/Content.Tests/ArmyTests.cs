@@ -3,8 +3,6 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.AI.Events;
 using Kelvarn.Battle;
-using Kelvarn.Content;
-using Kelvarn.Definitions;
 
 /// <summary>The units of the tables on a field of battle.</summary>
 public sealed class ArmyTests

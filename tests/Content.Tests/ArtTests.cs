@@ -4,7 +4,6 @@ using System.Text;
 using System.Text.Json;
 using Kelvarn.Content;
 using Kelvarn.Content.Art;
-using Kelvarn.Definitions;
 using Quorvel;
 
 public sealed class ArtTests : IDisposable

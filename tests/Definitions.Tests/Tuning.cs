@@ -1,7 +1,7 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using global::MessagePack;
+using Kelvarn.Definitions;
 
 /// <summary>A tuning package of just the assets that a test needs. Any other can't be opened.</summary>
 static class Tuning

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using System.Numerics;
 using Kelvarn.Engine;
 
 public sealed class TextTests : InterfaceFixture

@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using System.Text.Json;
 using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
-using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Tools.Telemetry;
 

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using System.Text;
-using Kelvarn.Wire;
 using Quorvel;
 
 public class AccountTests : ServiceFixture

@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using Kelvarn.Alliance;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
-using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Wire;
 using Microsoft.Extensions.DependencyInjection;

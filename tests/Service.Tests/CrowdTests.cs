@@ -5,8 +5,6 @@ using Kelvarn.Base;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.Missions;
-using Kelvarn.Player;
-using Kelvarn.Service;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;

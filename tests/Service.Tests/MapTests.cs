@@ -6,7 +6,6 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
-using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Quorvel;

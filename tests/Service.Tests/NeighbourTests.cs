@@ -1,16 +1,8 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using Kelvarn.Documents;
-using Kelvarn.Mail;
 using Kelvarn.Map;
-using Kelvarn.Missions;
 using Kelvarn.Player;
-using Kelvarn.Service;
-using Kelvarn.Service.Accounts;
-using Kelvarn.Service.Mail;
-using Kelvarn.Service.People;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;

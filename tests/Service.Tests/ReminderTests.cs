@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using Kelvarn.Documents;
 using Kelvarn.Player;
 using Kelvarn.Service;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;

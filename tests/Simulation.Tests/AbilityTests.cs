@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.AI;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Commands;

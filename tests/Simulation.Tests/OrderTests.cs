@@ -2,7 +2,6 @@ namespace Kelvarn.Tests;
 
 using System.Numerics;
 using System.Text.Json;
-using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.AI;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Targets;
 using Kelvarn.AI.Weapons;

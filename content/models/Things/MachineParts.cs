@@ -1,6 +1,5 @@
 namespace Kelvarn.Content.Models;
 
-using System.Numerics;
 using static Palette;
 using static Shapes;
 

@@ -1,7 +1,5 @@
 namespace Kelvarn.Content.Portraits;
 
-using System.Numerics;
-using Kelvarn.Content.Models;
 using Kelvarn.Engine;
 
 /// <summary>They count: black, red, and a peaked cap.</summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.Content.Portraits;
 
-using System.Numerics;
 using Kelvarn.Content.Models;
 using Kelvarn.Engine;
 

@@ -1,7 +1,6 @@
 namespace Kelvarn.Content.Rules;
 
 using System.Numerics;
-using Kelvarn.Map;
 
 /// <summary>The three campaigns, and where on the island their missions wait.</summary>
 static class Campaigns

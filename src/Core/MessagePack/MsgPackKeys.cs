@@ -1,7 +1,7 @@
 namespace Kelvarn;
 
-using System.Runtime.CompilerServices;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 /// <summary>The keys of a map in their order. Maps that were read with equal keys, like rows of a table, share them.</summary>
 sealed class MsgPackKeys(int capacity)

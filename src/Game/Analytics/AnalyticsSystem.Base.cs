@@ -1,6 +1,5 @@
 namespace Kelvarn.Analytics;
 
-using Kelvarn.Definitions;
 using Kelvarn.Systems;
 
 // Buildings, troops, research, and what the player collects and uses.

@@ -2,7 +2,6 @@ namespace Kelvarn.Base;
 
 using System.Numerics;
 using Kelv.Systems;
-using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;

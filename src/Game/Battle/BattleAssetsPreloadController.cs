@@ -4,8 +4,6 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.Content;
 using Kelvarn.Controllers;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
-using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Miravoll.Assets;
 using Miravoll.Utility;

@@ -7,7 +7,6 @@ using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
-using Kelvarn.UI;
 
 /// <summary>The field of battle as the player sees it: from behind his own army, over both.</summary>
 public sealed class BattleScene : Component

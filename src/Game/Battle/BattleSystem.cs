@@ -5,7 +5,6 @@ using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Map;
 using Kelvarn.Mail;
 
 public enum BattleType

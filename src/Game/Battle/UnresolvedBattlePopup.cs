@@ -1,6 +1,5 @@
 namespace Kelvarn.Battle;
 
-using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -1,7 +1,6 @@
 namespace Kelvarn.InputHandling;
 
 using System.Numerics;
-using Kelvarn.Engine;
 
 /// <summary>What the player's fingers and mouse do to the camera: the ground stays under them.</summary>
 public abstract partial class CameraControllerBase

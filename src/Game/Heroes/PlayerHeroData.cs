@@ -1,7 +1,6 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 
 /// <summary>A hero of the player as he was told last. Every change of the player brings new ones: keep their ids instead.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Definitions;
-using Kelvarn.Systems;
 
 // The heroes as lessons set them up. It lasts until the service tells of the real ones.
 public sealed partial class PlayerHeroes

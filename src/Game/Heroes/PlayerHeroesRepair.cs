@@ -1,7 +1,6 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Lingrel;

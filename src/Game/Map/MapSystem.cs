@@ -2,7 +2,6 @@ namespace Kelvarn.Systems;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Quorvel;
 using Quorvel.App;

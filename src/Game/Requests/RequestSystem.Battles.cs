@@ -1,10 +1,7 @@
 namespace Kelvarn.Systems;
 
-using Kelv.Systems;
-using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
 using Kelvarn.Documents;
-using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.UI;
 using Quorvel;

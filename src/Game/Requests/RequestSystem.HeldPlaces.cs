@@ -3,7 +3,6 @@ namespace Kelvarn.Systems;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Map;
 using Quorvel;
-using Quorvel.App;
 
 /// <summary>War factories and control tiles, which alliances hold on the map.</summary>
 public sealed partial class RequestSystem

@@ -2,7 +2,6 @@ namespace Kelvarn.Systems;
 
 using System.Globalization;
 using Kelvarn.Mail;
-using Kelvarn.Player;
 using Quorvel;
 using Quorvel.App;
 using Mail = Kelvarn.Player.Mail;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Systems;
 
-using Kelv.Systems;
 using Kelvarn.Bookmarks;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;

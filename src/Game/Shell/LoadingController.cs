@@ -1,6 +1,5 @@
 namespace Kelvarn.Shell;
 
-using Kelvarn.Content;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Systems;

@@ -1,7 +1,6 @@
 namespace Kelv.Systems;
 
 using Kelvarn;
-using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;

@@ -1,17 +1,12 @@
 namespace Kelv.Systems;
 
 using Kelvarn;
-using Kelvarn.Content;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Settings;
 using Kelvarn.Shell;
-using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
-using Quorvel;
 using Quorvel.App;
-using Sonnvik;
 
 /// <summary>The scenes of the game.</summary>
 public enum SceneState

@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Lingrel;
 
 public readonly record struct VersionData(string version, string build);
 

@@ -8,7 +8,6 @@ using Kelvarn.Heroes;
 using Kelvarn.Mail;
 using Kelvarn.Missions;
 using Kelvarn.News;
-using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.Store;
 using Kelvarn.Systems;

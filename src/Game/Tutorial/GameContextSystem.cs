@@ -6,7 +6,6 @@ using Kelvarn.Heroes;
 using Kelvarn.Mail;
 using Kelvarn.MapTypes;
 using Kelvarn.News;
-using Kelvarn.Profile;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;

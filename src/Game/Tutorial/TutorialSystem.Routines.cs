@@ -2,7 +2,6 @@ namespace Kelv.Systems;
 
 using System.Numerics;
 using Kelvarn;
-using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;

@@ -2,14 +2,12 @@ namespace Kelv.Systems;
 
 using Kelvarn;
 using Kelvarn.Analytics;
-using Kelvarn.Base;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Profile;
-using Kelvarn.Queues;
 using Kelvarn.Settings;
 using Kelvarn.Systems;
 using Kelvarn.Troops;

@@ -3,7 +3,6 @@ namespace XKCore;
 using Kelvarn.Cheats;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>A heading in the menu, and the options under it.</summary>
 public sealed class CheatCategoryModel(CheatCategory category)

@@ -3,7 +3,6 @@ namespace XKCore;
 using System.Globalization;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <param name="OnNewValue">Called when the player has confirmed one.</param>
 public record CheatNumberPayload<T>(string TitleText, T OldValue, Action<T> OnNewValue);

@@ -1,7 +1,6 @@
 namespace XKCore;
 
 using Kelvarn.Cheats;
-using Kelvarn.Engine;
 
 sealed class HostPlayerDriver : IPlayerSystemDriver
 {

@@ -3,7 +3,6 @@ namespace XKCore;
 using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Quorvel.App;
 
 /// <summary>The one page of the library's small game: a long list, a line of chat, another language and the cheats.</summary>

@@ -1,6 +1,5 @@
 namespace XKCore;
 
-using Kelvarn;
 using Kelvarn.Backend;
 using Kelvarn.Engine;
 using Kelvarn.UI;

@@ -1,7 +1,6 @@
 namespace XKCore;
 
 using Kelvarn;
-using Kelvarn.Engine;
 
 /// <summary>
 /// Shows popups over all scenes, one above the other, and destroys them once they have gone out. Whoever is to see it later lies

@@ -2,8 +2,6 @@ namespace Kelvarn.Service.Battles;
 
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
-using Kelvarn.Player;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>

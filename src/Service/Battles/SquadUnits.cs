@@ -3,7 +3,6 @@ namespace Kelvarn.Service.Battles;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
-using Kelvarn.Player;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
 

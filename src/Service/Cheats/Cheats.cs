@@ -5,7 +5,6 @@ using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Events;
 using Kelvarn.Service.Mail;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Whether this service was started for those who build the game.</summary>

@@ -5,9 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Heroes;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 using Kelvarn.Service.Troops;
 
 /// <summary>Cheats with heroes and troops.</summary>

@@ -1,11 +1,9 @@
 namespace Kelvarn.Service.Depots;
 
 using Kelvarn.Convoys;
-using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>A squad in a war depot that somebody attacks.</summary>

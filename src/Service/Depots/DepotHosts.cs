@@ -1,10 +1,8 @@
 namespace Kelvarn.Service.Depots;
 
 using Kelvarn.Base;
-using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
-using Kelvarn.Player;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;

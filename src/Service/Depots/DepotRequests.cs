@@ -12,7 +12,6 @@ using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>Lets players send squads into war depots and call them back.</summary>
 sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts

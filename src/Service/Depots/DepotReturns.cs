@@ -12,9 +12,7 @@ using Kelvarn.Service.Mail;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 using Kelvarn.Service.Troops;
-using Quorvel;
 
 /// <summary>Brings squads home from war depots, with what they dug out and word of how it went.</summary>
 sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, TimeProvider time) : IScripts, ITraveller

@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Factories;
 
 using System.Globalization;
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;

@@ -1,14 +1,12 @@
 namespace Kelvarn.Service.Factories;
 
 using Kelvarn.Base;
-using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 using Quorvel;
 

@@ -1,7 +1,5 @@
 namespace Kelvarn.Service.Heroes;
 
-using System.Globalization;
-using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;

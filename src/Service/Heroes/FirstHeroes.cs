@@ -3,7 +3,6 @@ namespace Kelvarn.Service.Heroes;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>

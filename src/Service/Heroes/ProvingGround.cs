@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Heroes;
 
 using Kelvarn.Heroes;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Puts heroes into any state, for tests. Where the clock of the machine counts nobody can.</summary>

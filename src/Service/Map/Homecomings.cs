@@ -2,7 +2,6 @@ namespace Kelvarn.Service.Map;
 
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Map;
 
 using Kelvarn.Service.Players;
-using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.People;
 
-using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Shop;
 
 using Kelvarn.Base;
-using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Shop;
 
-using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;

@@ -3,10 +3,8 @@ namespace Kelvarn.Service.Shop;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Server;
-using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 using Kelvarn.Store;
 
 /// <summary>Sells what the store has, at the price that everybody sees at this moment. Nothing is sold for money.</summary>

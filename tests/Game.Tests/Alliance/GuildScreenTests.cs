@@ -4,7 +4,6 @@ using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Quorvel;
 using static Kelvarn.Alliance.GuildsFullscreenController;
 

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using System.Numerics;
 using Kelvarn.AI;
 using Kelvarn.AI.Buffs;
 using Kelvarn.AI.Platoons;

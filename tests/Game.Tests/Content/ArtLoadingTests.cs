@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Quorvel;
 
 public sealed class ArtLoadingTests : ArtGame

@@ -4,7 +4,6 @@ using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Miravoll.Assets;
 using Miravoll.Utility;
 

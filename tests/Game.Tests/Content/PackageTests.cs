@@ -1,9 +1,6 @@
 namespace Kelvarn.Tests;
 
-using System.IO.Compression;
-using System.Text;
 using Kelvarn.Content;
-using Microsoft.AspNetCore.Http;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.App.Asset;

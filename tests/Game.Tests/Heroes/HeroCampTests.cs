@@ -2,7 +2,6 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
-using Quorvel.App;
 using static Tuning;
 
 /// <summary>What the client makes of what the service says about heroes.</summary>

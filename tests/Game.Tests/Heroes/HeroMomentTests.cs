@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Heroes;
-using Kelvarn.UI;
 
 public sealed class HeroMomentTests : HeroGame
 {

@@ -2,8 +2,6 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
-using Kelvarn.Systems;
-using Kelvarn.UI;
 using SortCriteria = Kelvarn.Heroes.HeroListController.SortCriteria;
 
 public sealed class HeroScreenTests : HeroGame

@@ -1,8 +1,6 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using Kelvarn.Heroes;
-using Kelvarn.Player;
 using Kelvarn.Server;
 using Quorvel;
 using Quorvel.App;

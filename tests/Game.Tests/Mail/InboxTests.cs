@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using Kelvarn.Documents;
 using Kelvarn.Inbox;
 using Kelvarn.Player;
-using Kelvarn.Systems;
 using Quorvel;
 using Manager = Quorvel.App.Manager;
 using MessagePackSerializer = global::MessagePack.MessagePackSerializer;

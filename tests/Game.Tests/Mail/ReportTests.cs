@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Inbox;
-using Kelvarn.Systems;
 using Miravoll.Utility;
 
 /// <summary>The line-ups in the report of a battle.</summary>

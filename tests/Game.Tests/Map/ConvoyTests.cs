@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Convoys;
 using Kelvarn.Documents;
 using Kelvarn.Map;
-using Kelvarn.Player;
 using Quorvel.App;
 
 public class ConvoyTests : HomeGame

@@ -2,7 +2,6 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
 using Kelvarn.Convoys;
-using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Map;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Alliance;
-using Kelvarn.Base;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Quorvel;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Service;
 using Kelvarn.Service.Accounts;

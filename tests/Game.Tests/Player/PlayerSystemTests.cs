@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Player;
-using Kelvarn.Systems;
 using Quorvel;
 using Quorvel.App;
 

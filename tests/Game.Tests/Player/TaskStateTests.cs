@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Missions;
 using Kelvarn.Objectives;
 using Kelvarn.Player;
 using Quorvel;

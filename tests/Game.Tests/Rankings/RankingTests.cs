@@ -6,7 +6,6 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
-using Quorvel.App;
 
 public sealed class RankingTests
 {

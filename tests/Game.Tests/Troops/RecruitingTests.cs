@@ -2,10 +2,8 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Base;
 using Kelvarn.Documents;
-using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Troops;
-using Kelvarn.UI;
 using Quorvel.App;
 
 public sealed class RecruitingTests : HeroGame

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelv.Systems;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Store;
 using Kelvarn.Systems;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.Troops;

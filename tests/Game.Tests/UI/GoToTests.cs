@@ -6,7 +6,6 @@ using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Missions;
-using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 

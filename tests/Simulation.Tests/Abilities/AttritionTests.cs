@@ -3,7 +3,6 @@ namespace Kelvarn.Tests;
 using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
-using Kelvarn.Battle;
 using Kelvarn.Definitions;
 
 public class AttritionTests

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.AI;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.AI.Events;
-using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 
 public class HealTests

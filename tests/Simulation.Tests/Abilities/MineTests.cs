@@ -1,10 +1,8 @@
 namespace Kelvarn.Tests;
 
-using System.Numerics;
 using Kelvarn.AI.Abilities;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
-using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 
 public class MineTests

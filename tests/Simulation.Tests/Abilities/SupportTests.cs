@@ -1,9 +1,7 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.AI;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
-using Kelvarn.AI.Weapons;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 

@@ -1,7 +1,4 @@
 namespace Kelvarn.Engine;
-
-using System.Numerics;
-
 /// <summary>
 /// A list of any length that has cells only for what can be seen, and a little beyond. It asks its <see cref="handler"/> for the
 /// cell of an item when that comes near, and gives the cell back to its pool when the item has gone far enough.

@@ -1,7 +1,5 @@
 namespace Kelvarn.Alliance;
 
-using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Profile;
 using Kelvarn.UI;
 using Lingrel;

@@ -9,7 +9,6 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
-using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Assets;

@@ -3,7 +3,6 @@ namespace Kelvarn.Base;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

@@ -4,7 +4,6 @@ using Kelv.Systems;
 using Kelvarn.InputHandling;
 using Kelvarn.Player;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 
 /// <summary>Leads the player to what he lacks: a building, its empty plot, or goods that wait to be collected.</summary>
 public static class BuildingWays

@@ -1,6 +1,5 @@
 namespace Kelvarn.Base;
 
-using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;

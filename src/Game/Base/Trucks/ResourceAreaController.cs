@@ -3,7 +3,6 @@ namespace Kelvarn.ResourceArea;
 using System.Numerics;
 using Kelvarn.Analytics;
 using Kelvarn.Base;
-using Kelvarn.Content;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Controllers;
 
 using System.Numerics;
-using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.Engine;

@@ -5,7 +5,6 @@ using Kelv.Systems;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
-using Kelvarn.AI.Platoons;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 

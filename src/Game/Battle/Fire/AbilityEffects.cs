@@ -1,7 +1,6 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
-using Kelvarn.AI;
 using Kelvarn.AI.Gamehost.Components;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;

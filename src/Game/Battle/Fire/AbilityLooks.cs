@@ -1,9 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
-using Kelvarn.AI;
 using Kelvarn.AI.Buffs;
-using Kelvarn.AI.Events;
 using Kelvarn.Engine;
 
 /// <summary>How a hero's ability looks: on himself, on whom it reaches, and on the ground that it changes.</summary>

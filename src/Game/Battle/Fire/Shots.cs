@@ -1,7 +1,6 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Miravoll.Utility;
 

@@ -2,7 +2,6 @@ namespace Kelvarn.Battle;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>Who fights on one side, and what power he has left.</summary>
 sealed class BattleSidePanel : Holder

@@ -1,6 +1,5 @@
 namespace Kelvarn.Battle;
 
-using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -3,7 +3,6 @@ namespace Kelvarn.Battle;
 using System.Numerics;
 using Kelvarn.AI.Events;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 
 /// <summary>A remark of the battle on itself: it rises and drifts aside, each another way, so that many can be read.</summary>
 sealed class DebugTextFloatUp : Component, IUpdated

@@ -2,7 +2,6 @@ namespace Kelvarn.Battle;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;

@@ -1,7 +1,6 @@
 namespace Lingrel;
 
 using System.Numerics;
-using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 

@@ -1,7 +1,6 @@
 namespace Kelvarn.Content;
 
 using Kelv.Systems;
-using Kelvarn.Engine;
 using Miravoll.Assets;
 using Miravoll.Utility;
 

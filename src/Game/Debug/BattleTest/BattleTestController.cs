@@ -6,7 +6,6 @@ using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>
 /// A battle between any two armies, fought on this machine alone: the quickest way to look at a unit, an ability or a field.

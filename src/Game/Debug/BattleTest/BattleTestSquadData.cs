@@ -3,7 +3,6 @@ namespace Kelvarn.Debug;
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 

@@ -3,7 +3,6 @@ namespace Kelvarn.Debug;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>Something to try out: what it is called, and what a tap does.</summary>
 public sealed class CheatOptionController : Button

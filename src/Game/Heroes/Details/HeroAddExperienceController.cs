@@ -1,6 +1,5 @@
 namespace Kelvarn.Heroes;
 
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -9,7 +8,6 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>
 /// Raises a hero with boosts: the player picks the level that he shall reach, and the boosts that waste least are chosen for

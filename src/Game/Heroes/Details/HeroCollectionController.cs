@@ -1,6 +1,5 @@
 namespace Kelvarn.Heroes;
 
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Heroes;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Places for boosts side by side. Those that hold nothing stay empty.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Heroes;
 
 using System.Numerics;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 using Miravoll.Utility;
 
 /// <summary>

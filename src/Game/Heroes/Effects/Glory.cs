@@ -2,7 +2,6 @@ namespace Kelvarn.Heroes;
 
 using System.Numerics;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 
 /// <summary>Light that breaks out behind a hero, with flakes that burst from him, or rise as long as he is seen.</summary>
 sealed class Glory : Holder

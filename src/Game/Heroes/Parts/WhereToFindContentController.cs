@@ -2,7 +2,6 @@ namespace Kelvarn.Heroes;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 
 /// <summary>The places where a part of heroes can be found, of which the player picks one. What leads there is the screen's.</summary>
 public sealed class WhereToFindContentController : VerticalLayout

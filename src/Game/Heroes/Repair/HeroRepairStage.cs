@@ -5,7 +5,6 @@ using Kelvarn.Base;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Convoys;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
-using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;

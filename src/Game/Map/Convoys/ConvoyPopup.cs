@@ -2,21 +2,18 @@ namespace Kelvarn.Map;
 
 using System.Globalization;
 using System.Numerics;
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
-using Kelvarn.Player;
 using Kelvarn.ResourceArea;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Miravoll.Utility;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <param name="CollectAction">Called when the player wants to have the load.</param>

@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using System.Numerics;
 using Kelvarn.Convoys;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Server;
 using Kelvarn.Systems;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Map;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

@@ -8,7 +8,6 @@ using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A lane in which the player has a squad: where it is, who stands in it, and how long whoever digs there still needs.</summary>
 public abstract class ExcavationItem : VerticalLayout, IUpdated

@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.News;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

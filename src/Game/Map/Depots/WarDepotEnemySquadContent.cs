@@ -1,7 +1,6 @@
 namespace Kelvarn.Map;
 
 using Kelvarn.Battle;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Those whom the player would have to beat for a place in a depot.</summary>

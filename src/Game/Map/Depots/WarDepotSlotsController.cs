@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>

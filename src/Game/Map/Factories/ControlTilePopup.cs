@@ -5,7 +5,6 @@ using Kelvarn.ControlTiles;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
-using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Map;
 
 using Kelv.Systems;
-using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;

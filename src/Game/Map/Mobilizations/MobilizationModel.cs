@@ -6,7 +6,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Mobilizations;
 using Kelvarn.Server;
-using Kelvarn.UI;
 using Miravoll.Utility;
 using Quorvel.App;
 

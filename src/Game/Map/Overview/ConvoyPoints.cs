@@ -3,8 +3,6 @@ namespace Kelvarn.Map;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.MapTypes;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 using Miravoll.Utility;

@@ -1,12 +1,10 @@
 namespace Kelvarn.Map;
 
-using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>The whole land as a model, with a mark on every place that concerns the player.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;

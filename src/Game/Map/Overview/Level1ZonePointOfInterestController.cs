@@ -7,7 +7,6 @@ using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>The names of the zones, each over the middle of its land.</summary>
 public sealed class Level1ZonePointOfInterestController : Component

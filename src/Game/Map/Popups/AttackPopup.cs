@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Profile;
 using Kelvarn.Systems;

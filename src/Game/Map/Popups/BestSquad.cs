@@ -4,7 +4,6 @@ using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
-using Kelvarn.Troops;
 
 /// <summary>The strongest that the player could send now.</summary>
 static class BestSquad

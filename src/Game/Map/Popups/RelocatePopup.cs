@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Store;
 using Kelvarn.Systems;

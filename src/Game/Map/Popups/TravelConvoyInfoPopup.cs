@@ -4,7 +4,6 @@ using Kelvarn.Battle;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -5,7 +5,6 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.InputHandling;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Server;

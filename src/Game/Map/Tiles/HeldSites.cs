@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.ControlTiles;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;

@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using System.Numerics;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 using Miravoll.Utility;
 
 /// <summary>

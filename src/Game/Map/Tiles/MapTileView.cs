@@ -7,9 +7,6 @@ using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
-using Kelvarn.UI;
-using Lingrel;
-using Miravoll.Assets;
 using Miravoll.Utility;
 
 /// <summary>Something that stands on the map, with its name below it.</summary>

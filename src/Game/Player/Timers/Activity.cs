@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Assets;
 

@@ -1,6 +1,5 @@
 namespace Kelvarn.Queues;
 
-using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.ResourceArea;

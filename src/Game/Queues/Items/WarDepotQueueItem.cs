@@ -1,9 +1,7 @@
 namespace Kelvarn.Queues;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Map;
-using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>One of the player's squads in a war depot: it digs, or waits for its turn behind those who do.</summary>

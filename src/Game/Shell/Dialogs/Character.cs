@@ -1,7 +1,6 @@
 namespace Kelvarn.Shell;
 
 using System.Numerics;
-using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;

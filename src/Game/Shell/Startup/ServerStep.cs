@@ -4,7 +4,6 @@ using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelv.Systems;
 using Kelvarn.Backend;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel;

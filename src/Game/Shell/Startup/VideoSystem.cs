@@ -2,8 +2,6 @@ namespace Kelvarn.Shell;
 
 using Kelvarn.Analytics;
 using Kelvarn.Engine;
-using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>
 /// Shows the intro once, on the first start, over the loading that goes on behind it. It can be tapped away after some seconds,

@@ -1,6 +1,5 @@
 namespace Kelvarn.Store;
 
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Definitions;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 

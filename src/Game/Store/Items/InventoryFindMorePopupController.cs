@@ -3,7 +3,6 @@ namespace Kelvarn.Store;
 using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

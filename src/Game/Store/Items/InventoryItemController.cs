@@ -1,12 +1,10 @@
 namespace Kelvarn.Store;
 
 using Kelv.Systems;
-using Kelvarn.Analytics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
-using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

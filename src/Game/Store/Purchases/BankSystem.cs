@@ -5,7 +5,6 @@ using Kelvarn.Analytics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;

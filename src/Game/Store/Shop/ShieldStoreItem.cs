@@ -1,12 +1,10 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A shield to put up or, when the player has none of these, to buy and put up at once.</summary>
 public sealed class ShieldStoreItem : Element

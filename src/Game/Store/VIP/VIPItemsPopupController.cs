@@ -1,6 +1,5 @@
 namespace Kelvarn.Store;
 
-using Kelv.Systems;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
-using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

@@ -2,7 +2,6 @@ namespace Kelvarn.Troops;
 
 using Kelv.Systems;
 using Kelvarn.Base;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;

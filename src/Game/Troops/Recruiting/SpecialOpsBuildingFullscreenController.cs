@@ -1,6 +1,5 @@
 namespace Kelvarn.Troops;
 
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Base;
 using Kelvarn.Definitions;

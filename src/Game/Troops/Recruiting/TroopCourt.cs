@@ -3,7 +3,6 @@ namespace Kelvarn.Troops;
 using System.Numerics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 using Miravoll.Utility;
 
 /// <summary>A troop on the square before its faction's hall, between banners in the player's colour.</summary>

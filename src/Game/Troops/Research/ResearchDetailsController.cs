@@ -1,6 +1,5 @@
 namespace Kelvarn.Troops;
 
-using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Troops;
 
 using Kelvarn.Engine;
-using Kelvarn.UI;
 
 /// <summary>How far the player had scrolled each list of researches when he left it.</summary>
 sealed class ResearchPlaces

@@ -1,7 +1,6 @@
 namespace Kelvarn.Troops;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;

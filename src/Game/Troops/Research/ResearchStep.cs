@@ -1,7 +1,6 @@
 namespace Kelvarn.Troops;
 
 using System.Globalization;
-using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Player;

@@ -2,7 +2,6 @@ namespace Kelvarn.Troops;
 
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Heroes;
 using Kelvarn.UI;
 using Lingrel;
 using Place = Kelvarn.Engine.Place;

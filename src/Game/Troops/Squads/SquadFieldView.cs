@@ -5,7 +5,6 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Miravoll.Assets;
 using Miravoll.Utility;
 
 /// <summary>Both squads face to face on a meadow, the enemy's behind, and between them who aims at whom.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
-using Lingrel;
 using Miravoll;
 
 /// <summary>Long lists of every kind, while letters and lines of a chat go on arriving. A tap says what was tapped.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
-using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;

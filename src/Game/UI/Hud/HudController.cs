@@ -17,7 +17,6 @@ using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Lingrel;
 using Group = Kelvarn.Engine.Group;
-using Manager = Quorvel.App.Manager;
 
 /// <summary>
 /// The shortcuts at the sides of the window, over the home base and over the world map: what is under way, mail, chat,

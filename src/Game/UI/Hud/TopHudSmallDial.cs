@@ -2,7 +2,6 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Miravoll.Utility;
 
 /// <summary>How much the player has of one of the goods, and how full that makes his stores.</summary>

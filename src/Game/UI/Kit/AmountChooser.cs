@@ -3,7 +3,6 @@ namespace Kelvarn.UI;
 using System.Globalization;
 using Kelvarn.Content;
 using Kelvarn.Engine;
-using Lingrel;
 
 /// <summary>
 /// How many of what there is: by a slider, one by one, or as a number. It is at least one, and none only when there is none.

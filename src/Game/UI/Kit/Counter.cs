@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
-using Lingrel;
 
 /// <summary>
 /// How much of something the player has, on the dark chip with the coloured foot that stands at the top of the window.

@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>A help page over the screen. What it is opened with is the key of the page.</summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>Tells that the device must be unlocked before its keyboard can be used.</summary>

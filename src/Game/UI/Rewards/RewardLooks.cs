@@ -4,7 +4,6 @@ using Kelvarn.Content;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Store;
 using Kelvarn.Systems;
 using Miravoll.Assets;
 using Miravoll.Utility;

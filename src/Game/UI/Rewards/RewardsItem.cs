@@ -1,8 +1,6 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Content;
 using Kelvarn.Crates.Serialization;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 

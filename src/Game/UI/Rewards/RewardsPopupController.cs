@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>What the player has bought or taken from a battle, one thing after the other.</summary>

@@ -2,7 +2,6 @@ namespace XKCore;
 
 using System.Text.Json;
 using Kelvarn;
-using Quorvel;
 
 public interface IDefinitionSystemDriver
 {

@@ -1,6 +1,5 @@
 namespace XKCore;
 
-using Kelvarn;
 using Quorvel;
 
 /// <summary>How all requests end: with their result, or through the one place for errors.</summary>

@@ -1,6 +1,5 @@
 namespace XKCore;
 
-using Kelvarn;
 using Quorvel;
 
 /// <summary>Whom a request is about.</summary>

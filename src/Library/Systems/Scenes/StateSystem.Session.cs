@@ -1,6 +1,5 @@
 namespace XKCore;
 
-using Kelvarn;
 using Kelvarn.Engine;
 using Quorvel;
 using Quorvel.App;

@@ -2,7 +2,6 @@ namespace XKCore;
 
 using Kelvarn;
 using Kelvarn.Engine;
-using Quorvel;
 using Quorvel.App;
 
 /// <summary>A scene that the game can be in, by its name.</summary>

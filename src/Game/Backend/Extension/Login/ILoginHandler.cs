@@ -1,7 +1,4 @@
 namespace Quorvel.Extension;
-
-using Quorvel.App;
-
 /// <summary>Why the player is being logged in the way he is.</summary>
 public enum LoginState
 {

@@ -2,7 +2,6 @@ namespace Quorvel.Extension;
 
 using System.Text;
 using Kelvarn.Backend;
-using Quorvel.App;
 using Quorvel.Transport;
 using Manager = Quorvel.App.Manager;
 

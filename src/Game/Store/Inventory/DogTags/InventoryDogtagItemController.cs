@@ -1,7 +1,6 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Content;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
