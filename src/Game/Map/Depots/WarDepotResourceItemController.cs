@@ -16,6 +16,7 @@ public sealed class WarDepotResourceItemController : Holder
     readonly Label amountText;
     readonly Image banner;
     readonly Label bannerText;
+    string shownSprite = "";
 
     public WarDepotResourceItemController()
     {
@@ -39,6 +40,10 @@ public sealed class WarDepotResourceItemController : Holder
         bannerText.Value = $"+{Math.Round((eventPercent - 1) * 100, 2).ToString(CultureInfo.CurrentCulture)}%";
         resourceName.Phrase = Phrase.Key(locKey);
         amountText.Value = StringUtility.FancyFormatCompact(amount);
+        // What is left changes all the time, its picture doesn't.
+        if (shownSprite == spriteName)
+            return;
+        shownSprite = spriteName;
         loadedAssets.Add(InventoryAsset.GetInventoryItemSprite(spriteName, resourceImage.Object.Id, picture =>
         {
             if (resourceImage.IsAlive)
