@@ -151,8 +151,9 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
                 Press(Key.Escape);
                 Wait(1);
             }
-            // What comes up waits until a line of news has crossed the screen.
-            if (Stage.Current.Roots.Any(root => root.Find<AnnouncementMarqueeController>() is not null))
+            // What comes up waits until the game has begun and a line of news has crossed the screen.
+            if (StateSystem.Existing is { CurrentSceneState: SceneState.STARTUP }
+                || Stage.Current.Roots.Any(root => root.Find<AnnouncementMarqueeController>() is not null))
                 last = clock.GetUtcNow();
             return missing.Count == 0 && (clock.GetUtcNow() - last).TotalSeconds > 4;
         }, 120);
