@@ -75,7 +75,7 @@ public sealed class StartCheck : ISubject
             var art = stage.Instantiate(() => new AssetSystem());
             begin();
             var result = Error.NONE;
-            Await(done => art.LoadStarterAssets((_, at, of, error) =>
+            Await(done => art.LoadStarterAssets(Kelvarn.Systems.DefinitionSystem.Instance.AssetGroupsManifest, (_, at, of, error) =>
             {
                 result = error == Error.NONE ? result : error;
                 if (at == of)

@@ -31,7 +31,7 @@ public sealed class SampleMapScene : Component
         {
             Possessions =
             [
-                new Places(new Dictionary<string, Player.Place> { [Area] = new("Sample", "home", "map_0", home.X, home.Y) }),
+                new Places(new Dictionary<string, Player.BaseSite> { [Area] = new("Sample", "home", "map_0", home.X, home.Y) }),
                 new UncoveredLand(new Dictionary<string, IReadOnlyList<byte[]>> { [Area] = [.. RegionBitmap.Write(FindOpen())] }),
             ],
         },

@@ -11,7 +11,6 @@ using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The way to the events from base and map. It shows one after the other, each by its host, with the time that it has.</summary>
 public sealed class EventBannerHudController : Button, IUpdated

@@ -10,7 +10,6 @@ using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The head of an event: who calls it out, for whom it is, and how long it takes or when it begins.</summary>
 public sealed class EventDetailsHelper : Element, IUpdated

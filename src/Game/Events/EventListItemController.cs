@@ -8,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>An event among others: its host, how far the player is and how long it takes.</summary>
 public sealed class EventListItemController : Button

@@ -4,7 +4,6 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The sign of a milestone: gold when it is reached, rimmed with gold when it comes next, grey before and red when it was missed.</summary>
 public sealed class EventMilestoneIndicatorController : Element

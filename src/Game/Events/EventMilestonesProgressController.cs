@@ -9,7 +9,6 @@ using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How far the player, or his alliance, is in an event: the points, and the milestones on the way.</summary>
 public sealed class EventMilestonesProgressController : Element, IUpdated

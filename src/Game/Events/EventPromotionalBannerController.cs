@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="Close">Closes the popup in which the event is made known.</param>
 public sealed record EventPromotionalBannerPayload(EventDefinition EventDefinition, Action? Close);

@@ -15,7 +15,7 @@ public enum LocationType
 /// <param name="AreaType">Its map.</param>
 public sealed record MapLocation(string AreaId, string AreaName, LocationType Type, string AreaType, Coord Location)
 {
-    public static MapLocation Decode(string areaId, Place place) => new(
+    public static MapLocation Decode(string areaId, BaseSite place) => new(
         areaId,
         place.AreaName,
         place.Type.Equals("home", StringComparison.OrdinalIgnoreCase) ? LocationType.Home : LocationType.Other,

@@ -7,7 +7,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What waits for those who finish a whole set of tasks: a hero with his vehicle, his dog tags, and what comes with them.</summary>
 sealed class PrizeBanner : Element

@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 enum TaskStage
 {

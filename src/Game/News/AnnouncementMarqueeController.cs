@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A line of news that runs once across the screen, over base and map and under all that opens there.</summary>
 public sealed class AnnouncementMarqueeController : Component, IUpdated

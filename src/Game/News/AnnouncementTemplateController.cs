@@ -10,7 +10,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="OnClose">Closes the screen around the page, and goes on with what the player was about to do.</param>
 /// <param name="IsInboxVersion">The page stands among his mail, where there is less room.</param>

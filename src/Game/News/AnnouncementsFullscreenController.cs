@@ -21,9 +21,9 @@ public sealed class AnnouncementsFullscreenController : Fullscreen<AnnouncementD
     {
         Children =
         [
-            new Image(Plates.Screen) { Place = Kelvarn.Engine.Place.Fill },
+            new Image(Plates.Screen) { Place = Place.Fill },
             contentController = MakePages(),
-            new CloseButton { Place = Kelvarn.Engine.Place.TopRight, Clicked = Close },
+            new CloseButton { Place = Place.TopRight, Clicked = Close },
         ];
     }
 

@@ -7,7 +7,6 @@ using Kelvarn.Store;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="Close">Closes the popup in which the sale is made known.</param>
 public sealed record SaleDescriptionBannerPayload(FlashSaleDefinition FlashSaleDefinition, Action? Close);

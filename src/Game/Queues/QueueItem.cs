@@ -10,7 +10,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Assets;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// Something that is under way or waits: its picture, where it is, how it stands, and the one thing to do about it. A tap anywhere

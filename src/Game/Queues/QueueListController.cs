@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// A page of all that is under way: for each kind of work its cards, a few side by side. What is listed stays while the player looks

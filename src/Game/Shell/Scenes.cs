@@ -6,14 +6,6 @@ using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 
-/// <summary>Something in a scene that has to load before the player may see it.</summary>
-public interface ISceneItem
-{
-    bool HasPreload { get; }
-
-    void StartPreload(Action completed);
-}
-
 /// <summary>What each scene is made of.</summary>
 static class Scenes
 {

@@ -48,6 +48,7 @@ public sealed partial class StateSystem
             return;
         Log.Warning($"[StateSystem] LoadScene {change.Target}");
         SceneChangeRequest.Raise(this);
+        AssetSystem.Existing?.ResetAssetInventory();
         if (requiresRestart)
         {
             change = null;

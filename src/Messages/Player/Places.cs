@@ -5,13 +5,13 @@ using Kelvarn.Documents;
 /// <summary>Where the player's bases stand, by the area; the first is his home.</summary>
 [Document]
 public sealed partial record Places(
-    [Key("locations")] IReadOnlyDictionary<string, Place> Locations,
+    [Key("locations")] IReadOnlyDictionary<string, BaseSite> Locations,
     // Whether somebody else has taken the place of his base.
     [Key("evicted")] bool IsEvicted = false,
     [Key("eviction_data")] Eviction? Eviction = null);
 
 [Document]
-public sealed partial record Place(
+public sealed partial record BaseSite(
     // What players call the area.
     [Key("area_name")] string AreaName,
     // "home" for the first one.

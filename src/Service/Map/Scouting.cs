@@ -20,7 +20,7 @@ sealed class Scouting : IScripts, IBeginning
     }
 
     /// <summary>Whoever moves knows the land around his new base, too.</summary>
-    public static void OpenHome(Player player, Tables tables, string area, Place home)
+    public static void OpenHome(Player player, Tables tables, string area, BaseSite home)
     {
         if (tables.Areas.Find(home.Map) is not { } map)
             return;

@@ -60,7 +60,7 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         .MaxBy(tile => CountBases(area, tile, Sight)) ?? FindFree(area);
 
     /// <summary>Free ground some way from a home, in the same land; the nearest gap where that is crowded.</summary>
-    public Tile FindByChance(Region area, Place home)
+    public Tile FindByChance(Region area, BaseSite home)
     {
         var own = LandAt(home.X, home.Y);
         return Enumerable.Range(0, Attempts)
@@ -135,8 +135,8 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>Makes a tile the player's home.</summary>
     public void Settle(Player player, Region area, Tile tile)
     {
-        var home = new Place(area.Title, "home", area.Map, tile.X, tile.Y);
-        player.Set(player.Get<Places>() with { Locations = new Dictionary<string, Place> { [area.Name] = home } });
+        var home = new BaseSite(area.Title, "home", area.Map, tile.X, tile.Y);
+        player.Set(player.Get<Places>() with { Locations = new Dictionary<string, BaseSite> { [area.Name] = home } });
         // Who settles next has to find the tile taken.
         bases.Follow(player);
     }

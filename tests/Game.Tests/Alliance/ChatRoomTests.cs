@@ -50,7 +50,7 @@ public sealed class ChatRoomTests : HomeGame
     sealed class Neighbourhood : IBeginning
     {
         public void Begin(Turn turn) =>
-            turn.Player.Set(new Places(new Dictionary<string, Kelvarn.Player.Place> { ["1"] = new("Northmark", "home", X: 5, Y: 5) }));
+            turn.Player.Set(new Places(new Dictionary<string, Kelvarn.Player.BaseSite> { ["1"] = new("Northmark", "home", X: 5, Y: 5) }));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class StarterArtTests : ArtGame
     List<(string, int, int, Error)> LoadStarters()
     {
         List<(string, int, int, Error)> told = [];
-        Art.LoadStarterAssets((name, done, total, error) => told.Add((name, done, total, error)));
+        Art.LoadStarterAssets(DefinitionSystem.Instance.AssetGroupsManifest, (name, done, total, error) => told.Add((name, done, total, error)));
         Until(() => told.Count > 0 && told[^1].Item2 == told[^1].Item3);
         return told;
     }

@@ -50,7 +50,7 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
             [
                 new VerticalLayout
                 {
-                    Place = Kelvarn.Engine.Place.Fill,
+                    Place = Place.Fill,
                     Padding = new Edges(14, 12, 14, 0),
                     Spacing = 8,
                     Children =

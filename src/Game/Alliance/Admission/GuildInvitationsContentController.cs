@@ -16,7 +16,7 @@ public sealed class GuildInvitationsContentController : CandidatesPage
 
     public GuildInvitationsContentController() : base("mail", "GUILD_INVITATIONS_TITLE") => Frame.AddChildren(new VerticalLayout
     {
-        Place = Kelvarn.Engine.Place.Fill,
+        Place = Place.Fill,
         Children =
         [
             new Holder

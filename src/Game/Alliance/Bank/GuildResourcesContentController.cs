@@ -26,7 +26,7 @@ public sealed class GuildResourcesContentController : OwnGuildPage
         [
             new VerticalLayout
             {
-                Place = Kelvarn.Engine.Place.Fill,
+                Place = Place.Fill,
                 Padding = new Edges(14, 12, 14, 0),
                 Spacing = 8,
                 Children =
@@ -87,11 +87,11 @@ public sealed class GuildResourceBankElementController : Holder
             icon,
             amountText = new Label("", TextKind.Button)
             {
-                Place = Kelvarn.Engine.Place.FillBottom, Size = new(-12, 30), Position = new(0, 36), Align = Anchor.Center,
+                Place = Place.FillBottom, Size = new(-12, 30), Position = new(0, 36), Align = Anchor.Center,
             },
             new Label(Phrase.Key(itemDefinition.LocalizationKey), TextKind.Caption)
             {
-                Place = Kelvarn.Engine.Place.FillBottom, Size = new(-12, 24), Position = new(0, 10), Align = Anchor.Center, IsQuiet = true,
+                Place = Place.FillBottom, Size = new(-12, 24), Position = new(0, 10), Align = Anchor.Center, IsQuiet = true,
             });
         icon.Load(AssetLoadMethod.Default, (id, show) => InventoryAsset.GetInventoryItemSprite(itemDefinition.IconId, id, show));
     }

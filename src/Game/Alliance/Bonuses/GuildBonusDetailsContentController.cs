@@ -56,7 +56,7 @@ public sealed class GuildBonusDetailsContentController : Content<GuildBonusDetai
         [
             new VerticalLayout
             {
-                Place = Kelvarn.Engine.Place.Fill,
+                Place = Place.Fill,
                 Children =
                 [
                     bench = new ResearchBench { Height = 200, Grow = new(0, 1) },

@@ -23,7 +23,7 @@ public sealed class GuildBonusStatsContentController : OwnGuildPage
         [
             new VerticalLayout
             {
-                Place = Kelvarn.Engine.Place.Fill,
+                Place = Place.Fill,
                 Padding = new Edges(14, 14, 14, 0),
                 Spacing = 14,
                 Children =

@@ -98,7 +98,7 @@ public sealed class GuildBonusController : TreeCell
         this.art = art;
         AddChildren(new VerticalLayout
         {
-            Place = Kelvarn.Engine.Place.FillBottom,
+            Place = Place.FillBottom,
             Position = new(0, 72),
             Children =
             [

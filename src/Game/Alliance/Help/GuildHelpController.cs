@@ -8,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Manager = Quorvel.App.Manager;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Where members make each other's work faster, and earn honour with it.</summary>
 public sealed class GuildHelpController : OwnGuildPage, IUpdated

@@ -5,7 +5,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="GuildsFullscreen">The screen around the page.</param>
 public sealed record GuildControllerPayload(GuildsFullscreenController GuildsFullscreen, GuildData GuildData);

@@ -6,7 +6,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Quorvel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How the player's alliance came to be.</summary>
 public sealed class GuildInfoController : OwnGuildPage

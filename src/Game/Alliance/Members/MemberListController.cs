@@ -22,7 +22,7 @@ public sealed class MemberListController : Holder
 
     public MemberListController()
     {
-        Place = Kelvarn.Engine.Place.Fill;
+        Place = Place.Fill;
         AddChildren(list = new ScrollList<Line>(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 6, Padding = 14 })
         {
             Scrollbar = new ListBar(),

@@ -7,7 +7,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Where a player finds an alliance: all of his area, or those of a name.</summary>
 public sealed class SearchGuildController : Content<GuildsFullscreenController>, IUpdated

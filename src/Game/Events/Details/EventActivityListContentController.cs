@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="Key">The event.</param>
 /// <param name="Close">Closes the screen when the way leads out of it.</param>

@@ -6,7 +6,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="BackClicked">Back to the list.</param>
 /// <param name="CloseClicked">Closes the screen around it.</param>

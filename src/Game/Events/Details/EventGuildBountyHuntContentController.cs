@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The bounties of an alliances' event. A tap on one tells more about it.</summary>
 public sealed class EventGuildBountyHuntContentController : Content<string>

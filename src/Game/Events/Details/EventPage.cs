@@ -6,7 +6,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using EventStatus = Kelvarn.Definitions.EventDefinition.EventStatus;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How a page about an event begins: what that asks of the player, what it is about, and what he has done for it. Its own parts follow.</summary>
 sealed class EventPage : VerticalLayout

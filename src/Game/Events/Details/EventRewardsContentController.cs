@@ -9,7 +9,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What the milestones of an event bring. What can be taken stands first, what was taken last.</summary>
 public sealed class EventRewardsContentController : Content<string>

@@ -8,7 +8,6 @@ using Kelvarn.UI;
 using Lingrel;
 using AnnouncementType = Kelvarn.Definitions.AnnouncementDefinition.AnnouncementType;
 using Manager = Quorvel.App.Manager;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>News that can be read now.</summary>
 static class CurrentAnnouncements

@@ -9,7 +9,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using InboxType = Kelvarn.Inbox.InboxFullscreenController.InboxType;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>An entry of a list: a mail, or the line between those that are unread and those that are read.</summary>
 /// <param name="Mail">None for the line.</param>

@@ -26,7 +26,7 @@ public abstract class MailDetailsController : Content<MailDetailsPayload>
         Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => image.Sprite = sprite);
         AddChildren(new VerticalLayout
         {
-            Place = Kelvarn.Engine.Place.Fill,
+            Place = Place.Fill,
             Children =
             [
                 new VerticalLayout

@@ -7,7 +7,6 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How a battle went: who won, who fought, and what it brought or cost.</summary>
 public sealed class BattleLogReportDetailsController : Content<MailDetailsPayload>

@@ -9,7 +9,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Which place of a war depot was fought for, and who held its lane before and after.</summary>
 sealed class DepotLanesPanel : VerticalLayout

@@ -3,7 +3,6 @@ namespace Kelvarn.Inbox;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What all reports have around them: whom they are about, when and where above, who held a war depot before and after, and the next report below.</summary>
 sealed class ReportPage : VerticalLayout

@@ -5,7 +5,6 @@ using Kelvarn.Server;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How much of a resource a squad has dug out, of all that it will bring home.</summary>
 public sealed class ExcavationResourceItemController : Holder, IUpdated

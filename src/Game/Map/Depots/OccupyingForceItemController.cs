@@ -5,7 +5,6 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A lane of a depot: who holds it, and how many stand with him.</summary>
 public sealed class OccupyingForceItemController : Button

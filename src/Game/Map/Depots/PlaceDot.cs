@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A place in a lane, as a dot: whose squad stands there, or whether one could.</summary>
 sealed class PlaceDot : Element

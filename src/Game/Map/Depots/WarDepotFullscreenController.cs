@@ -10,7 +10,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="WarDepotID">The depot's group.</param>
 public sealed record WarDepotFullscreenInfo(string WarDepotID);

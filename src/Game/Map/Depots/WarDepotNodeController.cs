@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A lane of a depot as it lies in the picture: a tap on it chooses it.</summary>
 public sealed class WarDepotNodeController : Button

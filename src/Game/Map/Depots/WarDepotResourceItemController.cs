@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What is left of a resource in a depot, and what an event adds to it.</summary>
 public sealed class WarDepotResourceItemController : Holder

@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A place in a lane: what one does there, who stands in it, and how strong he is.</summary>
 public sealed class WarDepotSlotController : Button

@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Server;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The player's squad in a depot, in the place of the lanes: what it does, and for how long. When that is over, the lanes come back.</summary>
 public abstract class WarDepotSquadContent : Content, IUpdated

@@ -1,5 +1,6 @@
 namespace Kelvarn.Map;
 
+using Kelvarn.Engine;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
@@ -7,7 +8,6 @@ using Kelvarn.Troops;
 using Kelvarn.UI;
 using Kelvarn.WarFactory;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="IsConquest">Others hold the factory.</param>
 public sealed record WarFactorySquadFullscreenInfo(WarFactory Factory, bool IsConquest);

@@ -8,7 +8,6 @@ using Kelvarn.UI;
 using Kelvarn.WarFactory;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The squads at a war factory, one line each, and those who fight in the chosen one.</summary>
 public sealed class WarfactoryDefendersPopupContent : Content

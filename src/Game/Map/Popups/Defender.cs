@@ -3,7 +3,6 @@ namespace Kelvarn.Map;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>One of several squads that defend something: whose it is and how strong. One of them can be chosen.</summary>
 public sealed class Defender : Button

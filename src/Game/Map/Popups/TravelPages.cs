@@ -7,7 +7,6 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="ChangeContentAction">Leads to what they bring.</param>
 public sealed record TravelSquadPayload(Convoy Convoy, Action ChangeContentAction);

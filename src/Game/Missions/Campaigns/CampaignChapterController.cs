@@ -6,7 +6,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A mission in the list of its campaign that can't be played yet. A tap tells what opens it.</summary>
 public class LockedCampaignChapterController : Button

@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What every campaign shows in the list: who stands against the player, its name and its kind.</summary>
 public abstract class CampaignListItemGenericController : VerticalLayout

@@ -13,7 +13,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="Fullscreen">The screen that shows the page, and the next mission afterwards.</param>
 /// <param name="CloseAction">Closes that screen.</param>

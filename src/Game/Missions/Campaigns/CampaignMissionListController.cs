@@ -9,7 +9,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The missions of a campaign along a road through its land. The last one is that of its master.</summary>
 public sealed class CampaignMissionListController : Holder

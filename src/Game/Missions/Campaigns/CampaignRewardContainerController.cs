@@ -3,7 +3,6 @@ namespace Kelvarn.Missions;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What a campaign or a mission brings, as a row of tiles. One that is too long for its place is scrolled.</summary>
 public sealed class CampaignRewardContainerController : Holder

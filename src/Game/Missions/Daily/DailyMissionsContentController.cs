@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The missions of the day, and who joins those that finish them all.</summary>
 public sealed class DailyMissionsContentController : Content<Action>

@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="RewardClick">When the reward of the day was taken here.</param>
 /// <param name="CloseAction">Closes what stands around the page.</param>

@@ -1,9 +1,9 @@
 namespace Kelvarn.Missions;
 
+using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Leads to the missions of the day, and tells how long they can still be done.</summary>
 public sealed class DailyMissionsBannerController : MainMenuBannerController

@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// One way on in the missions' main menu: a large picture with a name, how far the player is, and how many things wait for him there.

@@ -3,7 +3,6 @@ namespace Kelvarn.Missions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="BackButtonController">Remembers the way back from wherever a banner leads.</param>
 public sealed record MissionMainMenuPayload(

@@ -7,7 +7,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How many objectives are done, and the way to take what all of them bring.</summary>
 public sealed class CompletedHeaderController : Element

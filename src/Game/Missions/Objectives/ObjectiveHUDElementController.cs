@@ -11,7 +11,6 @@ using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// The next step, over the base and over the map: a tap leads there or, when it is done, takes what it brings. The face of the adviser

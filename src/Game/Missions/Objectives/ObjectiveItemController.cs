@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>An objective that is still to be done: its picture, how far it is, what it brings, and the way there.</summary>
 public class ObjectiveItemController : Element

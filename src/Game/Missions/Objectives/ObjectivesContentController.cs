@@ -6,7 +6,6 @@ using Kelvarn.Objectives;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// The objectives beside the way through the zones: those that are done and wait to be paid, the one to do next, and the first few of

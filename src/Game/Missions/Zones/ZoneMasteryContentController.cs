@@ -5,7 +5,6 @@ using Kelvarn.Objectives;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>All steps of the zone that the player is to master, and what waits at the end of them.</summary>
 public sealed class ZoneMasteryContentController : Content<Action>

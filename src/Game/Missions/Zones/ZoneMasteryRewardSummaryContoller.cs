@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="OnClaimAction">What comes after the player has seen it. It is called once.</param>
 /// <param name="ShowcasedHeroName">The key of the hero whose dog tags are the prize.</param>

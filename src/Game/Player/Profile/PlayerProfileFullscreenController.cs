@@ -7,7 +7,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Who a player is. On his own profile the player also finds his settings.</summary>
 public sealed class PlayerProfileFullscreenController : Fullscreen<long>

@@ -12,7 +12,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
-using Place = Kelvarn.Engine.Place;
 using Tile = Kelvarn.UI.Tile;
 
 /// <summary>A player at a glance: his commander before his base, how far he has come, his alliance, and where he lives.</summary>

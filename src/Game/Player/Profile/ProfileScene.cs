@@ -8,7 +8,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A player's commander before the heart of his base, with his name.</summary>
 sealed class ProfileScene : Holder

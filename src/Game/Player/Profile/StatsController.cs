@@ -11,7 +11,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
-using Place = Kelvarn.Engine.Place;
 using Row = Kelvarn.UI.Row;
 
 /// <summary>How a player has fared: his battles, his troops, and all that he does better than others.</summary>

@@ -50,7 +50,7 @@ static class StartupSteps
         new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"),
             run => DefinitionSystem.Instance.FetchAssetGroupsManifest(run.End)),
         new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"),
-            run => AssetSystem.Instance.LoadStarterAssets((_, done, total, error) =>
+            run => AssetSystem.Instance.LoadStarterAssets(DefinitionSystem.Instance.AssetGroupsManifest, (_, done, total, error) =>
             {
                 if (done == total && error == Error.NONE)
                     ReadHome();

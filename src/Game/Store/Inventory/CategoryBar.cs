@@ -4,7 +4,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The kinds of items side by side. There are more than fit, so it is dragged.</summary>
 sealed class CategoryBar : Element

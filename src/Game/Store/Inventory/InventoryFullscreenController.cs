@@ -6,7 +6,6 @@ using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>All that the player has, by kinds.</summary>
 public sealed class InventoryFullscreenController : Fullscreen

@@ -8,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The player's items of one kind, on shelves. Where he has many alike, tabs above them choose or order.</summary>
 public sealed class InventoryListContentController : Content<string>

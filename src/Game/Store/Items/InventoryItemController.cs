@@ -9,7 +9,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>An item that the player has, on its shelf, with what he can do with it.</summary>
 public sealed class InventoryItemController : Element

@@ -8,7 +8,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A pack of the store at the foot of the inventory, as long as there is one.</summary>
 public sealed class AnchoredInventorySaleController : Element

@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Over the door of the store: how long the pack is still there that ends first, one of his own before all others. There is nothing without one.</summary>
 public sealed class SaleNotificationController : Holder

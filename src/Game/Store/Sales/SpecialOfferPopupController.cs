@@ -1,6 +1,7 @@
 namespace Kelvarn.Store;
 
 using Kelv.Systems;
+using Kelvarn.Engine;
 using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.UI;
@@ -20,7 +21,7 @@ public sealed class SpecialOfferPopupController : Fullscreen<SpecialOfferData>
             Icon = "offers",
             Title = Phrase.Key("STORE_SPECIAL_OFFER"),
             Close = OnCloseClicked,
-            Children = [packDetails = new PackMoreInfoContentController { Place = Kelvarn.Engine.Place.Fill }],
+            Children = [packDetails = new PackMoreInfoContentController { Place = Place.Fill }],
         },
     ];
 

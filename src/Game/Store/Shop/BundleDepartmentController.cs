@@ -2,7 +2,6 @@ namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The department of packs, with those that are there only for a while at its head.</summary>
 public sealed class BundleDepartmentController : Content<DepartmentPayload>

@@ -5,7 +5,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A thing on a shelf of the store, with its price. A shield that the player has already can be put up here.</summary>
 public sealed class GenericStoreItemController : Element

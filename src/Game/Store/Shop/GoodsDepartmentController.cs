@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A department that has goods on a shelf, and new ones from time to time or for whoever pays for them.</summary>
 public abstract class GoodsDepartmentController : Content<DepartmentPayload>

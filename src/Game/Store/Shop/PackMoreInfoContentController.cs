@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="MoreInfoClicked">Leads back.</param>
 public sealed record PackMoreInfoContentPayload(StoreMainPack StoreMainPack, Action MoreInfoClicked);

@@ -5,7 +5,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <param name="GoToGoldDepartment">For a player who can't pay what he wants in this department.</param>
 /// <param name="MoreInfoAction">Tells all about a pack.</param>

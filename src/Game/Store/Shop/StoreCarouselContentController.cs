@@ -2,7 +2,6 @@ namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The packs that turn at the head of a department.</summary>
 public sealed class StoreCarouselContentController : Element

@@ -10,7 +10,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>Where the store opens.</summary>
 public sealed record StoreFullscreenPayload(string DepartmentId, string SubDepartmentId)

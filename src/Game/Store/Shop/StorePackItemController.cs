@@ -9,7 +9,6 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 using Quorvel.App;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// The banner of a pack: what it is called, how much more is in it than it costs, until when, its main things, and the button that

@@ -3,7 +3,6 @@ namespace Kelvarn.Store;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The goods of a shop, three side by side.</summary>
 public sealed class StoreShelf : Element

@@ -8,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>How far the player is as a VIP, whether he is one now, and what that brings him.</summary>
 public sealed class VIPFullscreenController : Fullscreen, IUpdated

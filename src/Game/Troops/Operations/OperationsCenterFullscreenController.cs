@@ -4,7 +4,6 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 using TroopContract = Kelvarn.Player.TroopContract;
 
 /// <summary>The screen on which the player looks over his army.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Troops;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 using TroopContract = Kelvarn.Player.TroopContract;
 
 /// <summary>Any troops in a row. Nobody shows it yet.</summary>

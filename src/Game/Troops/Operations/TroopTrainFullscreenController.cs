@@ -3,7 +3,6 @@ namespace Kelvarn.Troops;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 using PlayerBuilding = Kelvarn.Player.PlayerBuilding;
 
 /// <summary>The infantry that a building of the home base trains, with the places that it has for that. Nothing leads here yet.</summary>

@@ -6,7 +6,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 using PlayerBuilding = Kelvarn.Player.PlayerBuilding;
 
 /// <param name="OnTroopClicked">Told the keys of all that are listed, and which was chosen.</param>

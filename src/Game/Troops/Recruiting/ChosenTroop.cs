@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>The troop that the player looks at, large before the hall of its faction, with what there is to know about it.</summary>
 public sealed class ChosenTroop : Holder

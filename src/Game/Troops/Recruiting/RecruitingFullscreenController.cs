@@ -10,7 +10,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// The screens on which the player gets troops: the chosen one stands large before its hall, below it who else can be had, the

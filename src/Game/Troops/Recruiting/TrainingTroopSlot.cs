@@ -7,7 +7,6 @@ using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>One place in the queue of a building: a troop, nothing, or not open yet.</summary>
 public sealed class TrainingTroopSlot : Button, IUpdated

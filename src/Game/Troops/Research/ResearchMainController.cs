@@ -9,7 +9,6 @@ using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What the armory is working on, and the fields in which it can go on.</summary>
 public sealed class ResearchMainController : Content<Action<ResearchTreeDefinition>>

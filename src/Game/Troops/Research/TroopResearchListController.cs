@@ -7,7 +7,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 public sealed record TroopResearchListPayload(
     PlayerBuilding Building, Action<string, ResearchTreeSlot, ResearchDefinition> LoadResearchDetails);

@@ -10,7 +10,6 @@ using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// The last step before a battle: the enemy above, the player's squad below, and the heroes and troops that he can put into it. It

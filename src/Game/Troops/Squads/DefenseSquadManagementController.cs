@@ -11,7 +11,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What the screen of the base's defenders is opened with.</summary>
 /// <param name="Coord">Where the base lies on the map, for those who come from there.</param>

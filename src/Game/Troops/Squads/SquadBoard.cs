@@ -4,7 +4,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>What screens of squads have in common: the court in which one stands, and below it the lists of those who can join it.</summary>
 sealed class SquadBoard : VerticalLayout

@@ -6,7 +6,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>
 /// A hero's dog tag in the colour of his faction, with how many the player has of those that the next tier takes. A tap leads to

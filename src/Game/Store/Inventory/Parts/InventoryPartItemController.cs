@@ -8,7 +8,6 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A part of heroes: the player fits it, makes one of others, or looks where it can be found.</summary>
 public sealed class InventoryPartItemController : Holder

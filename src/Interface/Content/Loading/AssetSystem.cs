@@ -30,9 +30,7 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     {
         resourcesLoader = Object.Add(new ResourcesLoader());
         cmsLoader = Object.Add(new CMSLoader());
-        HeroEffects.Register();
-        PurchaseCelebration.Register();
-        BattleTemplates.Register();
+        Kelvarn.UI.Host.Current?.RegisterTemplates();
     }
 
     /// <summary>A screen that is shown by itself, without the game around it, gets one of its own.</summary>
@@ -121,8 +119,6 @@ public sealed partial class AssetSystem : SystemComponent<AssetSystem>
     public void WarnMissingRequiredAssets<T>(
         string basePath, IReadOnlyDictionary<string, T?> assets, IReadOnlyList<string> requiredAssetKeys) where T : class =>
         Log.Warning(AssetGathering<T>.DescribeMissing(basePath, assets, requiredAssetKeys));
-
-    protected override void Started() => StateSystem.Existing?.SceneChangeRequest.Subscribe(this, _ => ResetAssetInventory());
 
     static AssetSystem Make()
     {

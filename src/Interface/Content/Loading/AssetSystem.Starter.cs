@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Definitions;
 using Quorvel;
 
 // What a start needs before the game begins.
@@ -10,9 +11,9 @@ public sealed partial class AssetSystem
     /// Told after each: its name, how many of how many are done, and how its download ended.
     /// With nothing to do it is told once, 0 of 0.
     /// </param>
-    public void LoadStarterAssets(Action<string, int, int, Error> onProgress)
+    public void LoadStarterAssets(AssetGroupsManifest? manifest, Action<string, int, int, Error> onProgress)
     {
-        if (DefinitionSystem.Instance.AssetGroupsManifest is not { } manifest)
+        if (manifest is null)
         {
             Log.Error("[Asset System] - Error loading starter assets: Missing manifest");
             onProgress("", 0, 0, Error.NONE);

@@ -128,7 +128,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         popupsByType[popup.Type].Add(popup);
         CoverLower();
         if (popup.Type != PopupType.Tutorial)
-            NotificationsSystem.Instance.Pause();
+            Kelvarn.UI.Host.Current?.Cover(true);
         popup.Canvas.Enabled = false;
         Stage.Current.Place(popup.Object, Object);
         popup.Tell(popup.StartPopup);
@@ -157,7 +157,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (isDismissed)
             popup.Tell(popup.OnDismiss);
         if (popup.Type != PopupType.Tutorial)
-            NotificationsSystem.Instance.Resume();
+            Kelvarn.UI.Host.Current?.Cover(false);
         HideSpinner();
         if (popupsByType.Values.All(popups => popups.Count == 0))
             screenDimmer.UnDimScreen();

@@ -4,7 +4,7 @@ using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>The looks of a tab: amber when it is the chosen one, pale when it is locked.</summary>
-sealed class TabLook
+public sealed class TabLook
 {
     static readonly Plate off = new() { Top = Colour.Hex("2D363C"), Bottom = Colour.Hex("252C31") };
     static readonly Plate on = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber };

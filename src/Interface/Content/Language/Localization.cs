@@ -78,7 +78,7 @@ public sealed class Localization : Localization<Localization>
 
     public static bool CheckForBadWord(string text) => CheckForBadWord(text, BadWords);
 
-    static IEnumerable<string> BadWords => DefinitionSystem.Existing?.GetBadWords() ?? [];
+    static IEnumerable<string> BadWords => Kelvarn.UI.Host.Current?.BadWords ?? [];
 }
 
 /// <summary>A value for a text that is markup itself: a coloured number, another text.</summary>

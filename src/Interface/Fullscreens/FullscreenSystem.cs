@@ -97,7 +97,7 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         Stage.Current.Place(next.Object, Object);
         currentFullscreen = next;
         currentlyLoadedFullscreenId = next.Name;
-        NotificationsSystem.Instance.Pause();
+        Kelvarn.UI.Host.Current?.Cover(true);
         next.Tell(next.StartFullScreen);
         // It may have sent the player on to another screen.
         if (currentFullscreen != next)
@@ -135,6 +135,6 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
         currentFullscreen = null;
         if (old.IsAlive)
             old.Complete();
-        NotificationsSystem.Instance.Resume();
+        Kelvarn.UI.Host.Current?.Cover(false);
     }
 }

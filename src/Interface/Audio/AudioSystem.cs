@@ -48,8 +48,8 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
             if (groups is null)
                 Log.Error($"AudioMixer {MainMixer} not found");
             mixerGroups = groups ?? [];
-            SetBGMVolume(SettingsSystem.Instance.GetMusicVolume());
-            SetSFXVolume(SettingsSystem.Instance.GetFxVolume());
+            SetBGMVolume(Kelvarn.UI.Host.Current?.MusicVolume ?? 1);
+            SetSFXVolume(Kelvarn.UI.Host.Current?.EffectVolume ?? 1);
             foreach (var name in lastingMusic)
                 BGMAsset.GetBGMAudioData(name, data => Keep(name, data, Music));
             foreach (var name in lastingEffects)

@@ -22,15 +22,6 @@ public sealed class AccountInfo(string accountName, string password, string? pla
     public string PlayerName { get; } = string.IsNullOrEmpty(playerName) ? "Anonymous" : playerName;
 
     public Type AccType { get; init; }
-
-    /// <summary>The kind in the player's language.</summary>
-    public string TypeString => Lingrel.Localization.Get(AccType switch
-    {
-        Type.LOCAL => "ACCOUNT_TYPE_LOCAL",
-        Type.ICLOUD => "ACCOUNT_TYPE_ICLOUD",
-        Type.LOCAL_AND_ICLOUD => "ACCOUNT_TYPE_LOCAL_AND_ICLOUD",
-        _ => "ACCOUNT_TYPE_UNKNOWN",
-    });
 }
 
 /// <summary>The accounts that this player can choose from. With no store in a cloud that is the one of this machine.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
-using Place = Kelvarn.Engine.Place;
 
 /// <summary>A list that fills its page, below the choice of its order.</summary>
 sealed class OrderedList : VerticalLayout

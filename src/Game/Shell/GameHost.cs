@@ -1,0 +1,33 @@
+namespace Kelvarn.Systems;
+
+using Kelv.Systems;
+using Kelvarn.Battle;
+using Kelvarn.Heroes;
+using Kelvarn.Mail;
+using Kelvarn.Store;
+using Kelvarn.UI;
+
+/// <summary>What the interface has to know of the game.</summary>
+public sealed class GameHost : IHost
+{
+    public IEnumerable<string> BadWords => DefinitionSystem.Existing?.GetBadWords() ?? [];
+
+    public float MusicVolume => SettingsSystem.Instance.GetMusicVolume();
+
+    public float EffectVolume => SettingsSystem.Instance.GetFxVolume();
+
+    public void RegisterTemplates()
+    {
+        HeroEffects.Register();
+        PurchaseCelebration.Register();
+        BattleTemplates.Register();
+    }
+
+    public void Cover(bool isCovered)
+    {
+        if (isCovered)
+            NotificationsSystem.Instance.Pause();
+        else
+            NotificationsSystem.Instance.Resume();
+    }
+}
