@@ -20,12 +20,13 @@ static class Program
                 case ["pack", var sources, var target]:
                     Packer.Pack(Path.GetFullPath(sources), Path.GetFullPath(target));
                     return 0;
-                case ["texts", var texts, var game]:
+                case ["texts", var texts, .. var folders]:
+                    var game = new GameSources(folders);
                     TextKeys.Check(texts, game);
                     LessonCheck.FindParts(game);
                     return 0;
-                case ["art", var missing, var game]:
-                    MissingArt.Check(missing, game);
+                case ["art", var missing, .. var folders]:
+                    MissingArt.Check(missing, new GameSources(folders));
                     return 0;
                 case ["picture", var names, var file, .. var turn]:
                     Show(names.Split(','), file, turn is [var degrees] ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0);
@@ -51,8 +52,8 @@ static class Program
         }
         Console.Error.WriteLine("""
             pack SOURCES TARGET               packs everything that the game ships with
-            texts TEXTS SOURCES               finds texts that screens ask for and nobody wrote
-            art MISSING SOURCES               tells what tables name and nobody made, in a list that was packed
+            texts TEXTS SOURCES..             finds texts that screens ask for and nobody wrote
+            art MISSING SOURCES..             tells what tables name and nobody made, in a list that was packed
             picture NAME[,NAME..] FILE.png [DEGREES]
                                               draws models side by side, turned about their upright axes
             sheet NAME[,NAME..] FILE.png      lays finished pictures side by side; "Hero-*" are all whose names begin so

@@ -15,12 +15,10 @@ static partial class TextKeys
     private static partial Regex Popup { get; }
 
     /// <summary>An error for a key that English lacks; what other languages lack is only told.</summary>
-    public static void Check(string texts, string game)
+    public static void Check(string texts, GameSources game)
     {
-        var asked = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
-            .AsParallel()
-            .SelectMany(file => KeysIn(File.ReadAllText(file)).Select(key => (Key: key, File: file)))
+        var asked = game.All
+            .SelectMany(source => KeysIn(source.Code).Select(key => (Key: key, source.File)))
             .ToLookup(found => found.Key, found => found.File);
         var languages = Directory.EnumerateFiles(texts, "*.tsv").Where(file => Path.GetFileNameWithoutExtension(file) != "master")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);

@@ -79,7 +79,7 @@ public sealed class ArtTests : IDisposable
             Show(InventoryAsset.GetSprite("oil"), InventoryAsset.GetCrate);
             Assets.Current.Register("FX/UI/chest/FX_Prefab_0", () => new Particles());
             """);
-        var error = Record.Exception(() => MissingArt.Check(missing, folder));
+        var error = Record.Exception(() => MissingArt.Check(missing, new GameSources([folder])));
         Assert.Equal(isError, error is AggregateException);
         if (isError)
             Assert.Contains("items, row chest: error CONTENT", error!.InnerException!.ToString());

@@ -15,14 +15,13 @@ static partial class MissingArt
     public static void Write(string file, IEnumerable<NamedArt> missing) =>
         File.WriteAllLines(file, missing.Select(each => $"{each.Kind.Folder}\t{each.Key}\t{each.Row}"));
 
-    public static void Check(string file, string game)
+    public static void Check(string file, GameSources game)
     {
         var missing = File.ReadLines(file).Select(line => line.Split('\t')).ToList();
         if (missing.Count == 0)
             return;
-        var code = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .Where(source => !source.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
-            .ToLookup(source => Path.GetFileName(Path.GetDirectoryName(source)) == KindClasses, File.ReadAllText);
+        var code = game.All.ToLookup(
+            source => Path.GetFileName(Path.GetDirectoryName(source.File)) == KindClasses, source => source.Code);
         var loaded = FindLoaded(code[true], string.Join('\n', code[false]));
         var made = Registered.Matches(string.Join('\n', code[false])).Select(match => match.Groups[1].Value).ToHashSet();
         missing.RemoveAll(each => made.Any(name => $"{name}/".StartsWith($"{each[0]}/{each[1]}/", StringComparison.Ordinal)));

@@ -22,9 +22,8 @@ static class LessonCheck
 
     /// <summary>An error for a part at which a lesson points and that no screen has, by its tag, its name or its type.</summary>
     /// <param name="game">The sources of the game.</param>
-    public static void FindParts(string game)
+    public static void FindParts(GameSources game)
     {
-        var sources = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories).AsParallel().Select(File.ReadAllText).ToList();
         foreach (var (asset, make) in Lessons.All)
         {
             foreach (var part in PartsOf(make()).Distinct().Where(part => !IsThere(part)))
@@ -33,7 +32,7 @@ static class LessonCheck
 
         // The cards of heroes are called by their keys.
         bool IsThere(string part) => Heroes.All.Any(hero => hero.Key == part)
-            || sources.Exists(source => source.Contains($"\"{part}\"") || source.Contains($"class {part}"));
+            || game.All.Any(source => source.Code.Contains($"\"{part}\"") || source.Code.Contains($"class {part}"));
     }
 
     static IEnumerable<string> PartsOf(object? value) => value switch
