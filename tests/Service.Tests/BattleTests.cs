@@ -1,12 +1,33 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Base;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
+
+[Script("raise_gate")]
+public sealed partial record RaiseGate : IScript<string>;
+
+/// <summary>Gives players a gate that they couldn't have built yet.</summary>
+sealed class Gatehouse : IScripts
+{
+    public Answer<string> Raise(Turn turn, RaiseGate order)
+    {
+        var home = turn.Player.Get<HomeBase>();
+        turn.Player.Set(home with
+        {
+            Buildings = new Dictionary<string, Building>(home.Buildings) { ["gate"] = new("gate", "Gate", 1, "Gate_0") },
+        });
+        return "ok";
+    }
+}
 
 /// <summary>Battles in the world as it ships.</summary>
 public class BattleTests : ServiceFixture
@@ -162,6 +183,35 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_defended_a_base_that_fell_is_hurt_until_the_gate_has_repaired_him()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Gatehouse>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Run(new RaiseGate());
+        var defender = (await bob.Look<HeroCamp>()).Heroes.Keys.First();
+        var choice = new SelectDefence(
+            new Dictionary<string, string> { [(await bob.Look<Defences>()).Squads[Defences.HomeBase].Heroes.Keys.First()] = defender },
+            new Dictionary<string, IReadOnlyDictionary<string, int>>());
+        await bob.Run(choice);
+        var attack = new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key);
+        // Beginners are left alone for some days.
+        Assert.Equal("base_shielded", await ann.WhyNot(attack));
+        EndFirstPeace();
+        await ann.Run(new EndAttackOnBase(Win((await ann.Run(attack)).Id!, 1)));
+
+        Assert.InRange((await bob.Look<HeroCamp>()).Heroes[defender].Health, 0.1f, 0.5f);
+        Assert.Equal("defenders_in_repair", await bob.WhyNot(choice));
+        Assert.Equal("building_busy", await bob.WhyNot(new UpgradeBuilding("gate")));
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(Rules.Tables.GameConfig.Get(GameConfigKey.town_recovery_minutes, absent: 0)));
+        Assert.Equal(1, (await bob.Look<HeroCamp>()).Heroes[defender].Health);
+        await bob.Run(choice);
+        Assert.Equal("not_upgradable", await bob.WhyNot(new UpgradeBuilding("gate")));
+    }
+
+    [Fact]
     public async Task Both_sides_read_how_a_battle_for_a_base_went()
     {
         await using var service = await Start();
@@ -169,6 +219,7 @@ public class BattleTests : ServiceFixture
         using var bob = await Caller.LogIn(service.Address, "bob");
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        EndFirstPeace();
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
         // Who is there hears of it at once.
         Assert.Equal("battle_attackers", (await bob.Await<MsgPlayerDispatch>()).Type);
@@ -190,6 +241,8 @@ public class BattleTests : ServiceFixture
             return Document.Read<BattleReport>((await reader.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
         }
     }
+
+    void EndFirstPeace() => Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(3));
 
     static async Task PutUpShield(Caller caller)
     {

@@ -15,6 +15,7 @@ sealed class Thief : IScripts
 {
     public Answer<string> Rob(Turn turn, WillBeRobbed order)
     {
+        turn.Player.Set(new Protection(null));
         turn.Player.Set(new BattleLog([new FoughtBattle(Result: "lose", Entry: FoughtBattle.Defence, Time: turn.Now + 60_000)]));
         return "ok";
     }

@@ -59,6 +59,7 @@ sealed class BuildingUpgrades : IScripts
             return new Refused("queue_full");
         if (player.Get<Studies>().Queue.ContainsKey(building.InstanceId)
             || player.Get<RepairBays>().Bays.ContainsKey(building.InstanceId)
+            || turn.IsRepairing(building)
             || turn.Muster().Queues.ContainsKey(building.InstanceId))
             return new Refused("building_busy");
         var playerLevel = player.Get<Progress>().Level;

@@ -41,6 +41,7 @@ sealed class StartingBase : IBeginning
         turn.MakeRoom();
         if (!isNew)
             return;
+        turn.Shelter(tables.GameConfig.Get(GameConfigKey.starter_shield_item_key, absent: ""));
         // To call himself by a name costs nobody anything the first time.
         player.Inventory.Add(Renaming.Token, 1);
         foreach (var (item, count) in stocks)

@@ -11,6 +11,7 @@ using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
+using Kelvarn.Service.Troops;
 using Quorvel;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
@@ -78,6 +79,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             loot = new Loot(Share(open.Silver), Share(open.Oil), Share(open.Steel));
             stocks.Take(defending, loot);
             defending.Shelter();
+            if (players.IsPlayed(key))
+                defending.HurtDefence();
 
             long Share(long goods) => tables.PVPRewardScaling.CalculateLoot(goods, own, other);
         }
@@ -108,14 +111,18 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         var (attacker, tables, now) = turn;
         if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
             return;
-        var (rules, army, bonuses) = (new ArmyRules(tables), Warbands.Gather(turn, arena), turn.GetBonuses());
+        var (rules, bonuses, level) = (new ArmyRules(tables), turn.GetBonuses(), Warbands.LevelOf(attacker));
         var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
+        Dictionary<string, BattleArenaSlot> army;
         int power;
-        while ((power = LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power) * 100L > defence * AmbushPower)
+        while (true)
         {
-            if (army.Values.All(unit => unit.Level <= 1))
+            army = Warbands.Gather(turn, arena, level);
+            power = LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power;
+            if (power * 100L <= defence * AmbushPower)
+                break;
+            if (--level < 1)
                 return;
-            army = army.ToDictionary(unit => unit.Key, unit => unit.Value with { Level = Math.Max(unit.Value.Level - 1, 1) });
         }
         var (wins, _) = Umpire.Decide(tables, $"{attacker.Key} {now}", army, bonuses, target);
         var home = defender.Get<Places>().Locations.Values.First();

@@ -4,17 +4,27 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Base;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Miravoll.Utility;
 
 /// <summary>The squads of people whom the service plays: as strong as their gates, under the heroes who lead them.</summary>
 static class Warbands
 {
-    public static Dictionary<string, BattleArenaSlot> Gather(Turn turn, BattleArenaDefinition arena)
+    /// <summary>After so many levels one more hero comes along, and all are of the next tier, up to the last that research opens.</summary>
+    const int TierLevels = 4, LastTier = 5;
+
+    public static int LevelOf(Player player) => Math.Max(player.Get<HomeBase>().Levels().GetValueOrDefault("Gate"), 1);
+
+    /// <param name="level">Below his gate's for a squad that isn't his best.</param>
+    public static Dictionary<string, BattleArenaSlot> Gather(Turn turn, BattleArenaDefinition arena, int? level = null)
     {
         var (player, tables, now) = turn;
-        var level = Math.Max(player.Get<HomeBase>().Levels().GetValueOrDefault("Gate"), 1);
+        var reached = level ?? LevelOf(player);
+        var tier = Math.Min(1 + reached / TierLevels, LastTier);
         var random = new QVRandom((int)((player.Key * 31 + now) % int.MaxValue));
+        var heroes = tables.Heroes.Collectible.Values.Where(hero => !hero.DefenseOnly).ToList();
+        var next = tables.Heroes.Find(player.Get<Command>().Commander.CommanderId);
         var squad = new Dictionary<string, BattleArenaSlot>();
         foreach (var (key, place) in arena.OffenseSlots)
         {
@@ -22,11 +32,13 @@ static class Warbands
             {
                 var troops = tables.Troops.Values.Where(troop => troop.Trainable && troop.BattleSlotType == place.Type).ToList();
                 if (troops.Count > 0)
-                    squad[key] = new BattleArenaSlot(key, troops[random.Range(0, troops.Count)].TroopName, level) { Count = 1, Tier = 1, Health = 1 };
+                    squad[key] = new BattleArenaSlot(key, troops[random.Range(0, troops.Count)].TroopName, reached) { Count = 1, Tier = tier, Health = 1 };
             }
-            else if (squad.Count == 0 && tables.Heroes.Find(player.Get<Command>().Commander.CommanderId) is { } leader)
+            else if (next is not null && squad.Values.Count(unit => unit.IsHero()) < tier)
             {
-                squad[key] = new BattleArenaSlot(key, leader.Key, level) { Count = 1, Tier = leader.TierStart, Health = 1, CollectionLevel = 1 };
+                squad[key] = new BattleArenaSlot(key, next.Key, reached) { Count = 1, Tier = Math.Max(next.TierStart, tier), Health = 1, CollectionLevel = 1 };
+                heroes.Remove(next);
+                next = heroes.Count > 0 ? heroes[random.Range(0, heroes.Count)] : null;
             }
         }
         return squad;

@@ -27,8 +27,7 @@ sealed class Garage : IScripts
         if (owned.Health >= 1)
             return new Refused("hero_healthy");
         // Nobody is whole again before he has come home from his battle.
-        if (HeroStates.ParseHeroState(owned.State) != HeroState.Idle
-            || player.Get<OpenBattles>().Battles.Values.Any(battle => battle.Heroes.Values.Contains(owned.InstanceId)))
+        if (!player.IsFree(owned))
             return new Refused("hero_busy");
         var bonuses = turn.GetBonuses();
         var level = HeroTraining.GetLevel(tables, owned.XP);

@@ -3,6 +3,7 @@ namespace Kelvarn.Service.Heroes;
 using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
@@ -14,6 +15,10 @@ static class HeroCamps
 
     public static OwnedHero? FindHeroOfKind(this Player player, string key) =>
         player.Get<HeroCamp>().Heroes.Values.FirstOrDefault(hero => hero.Type == key);
+
+    /// <summary>He is neither in a battle, nor on his way, nor in a garage.</summary>
+    public static bool IsFree(this Player player, OwnedHero hero) => HeroStates.ParseHeroState(hero.State) == HeroState.Idle
+        && !player.Get<OpenBattles>().Battles.Values.Any(battle => battle.Heroes.Values.Contains(hero.InstanceId));
 
     public static void Keep(this Player player, OwnedHero hero)
     {

@@ -25,7 +25,7 @@ sealed class ResearchWork : IScripts
             return new Refused("unknown_research");
         if (studies.Queue.ContainsKey(building.InstanceId))
             return new Refused("research_underway");
-        if (!turn.IsOpen(building) || turn.Muster().Queues.ContainsKey(building.InstanceId))
+        if (!turn.IsOpen(building) || turn.IsRepairing(building) || turn.Muster().Queues.ContainsKey(building.InstanceId))
             return new Refused("building_busy");
 
         var next = tables.Research.Find($"{slot.researchGroup}_{FindReached(slot.slotId) + 1}");

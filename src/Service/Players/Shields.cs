@@ -34,13 +34,15 @@ static class Shields
         long Milliseconds(GameConfigKey key) => tables.GameConfig.Get(key, absent: 0) * 1000L;
     }
 
-    /// <summary>Nobody is plundered twice in a row.</summary>
-    public static void Shelter(this Turn turn)
+    /// <summary>Nobody is plundered twice in a row, and beginners have some peace, unless they begin a war themselves.</summary>
+    public static void Shelter(this Turn turn, string item = Respite)
     {
         var (player, tables, now) = turn;
+        if (tables.InventoryItems.Find(item) is not { } peace)
+            return;
         var shield = player.Get<Protection>().Shield ?? new Shield("", 0, 0, 0, 0);
-        var end = now + (tables.InventoryItems.Find(Respite)?.Value ?? 0) * 1000L;
+        var end = now + peace.Value * 1000L;
         if (shield.Expiration < end)
-            player.Set(new Protection(shield with { ItemKey = Respite, Expiration = end }));
+            player.Set(new Protection(shield with { ItemKey = item, Expiration = end }));
     }
 }

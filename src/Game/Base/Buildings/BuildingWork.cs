@@ -28,7 +28,7 @@ public static class BuildingWork
     /// <summary>It has to finish something before it can be raised.</summary>
     public static bool IsAtWork(this PlayerBuilding building) =>
         building.IsTraining()
-        || Player.PlayerDefense.IsRepairing
+        || (building.Type == "Gate" && Player.PlayerDefense.IsRepairing)
         || building.GetHeroRepair() is not null
         || building.IsResearching();
 
