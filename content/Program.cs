@@ -82,7 +82,7 @@ static class Program
         var (right, nearer) = (new Vector3(cos, 0, sin), new Vector3(sin, 0, -cos));
         var maker = new ModelMaker();
         var models = names.AsParallel().AsOrdered().Select(
-            name => ModelFile.Read(name, maker.Make(name))).ToArray();
+            name => maker.Read(Models.Recipes.Find(name))).ToArray();
         var columns = (int)MathF.Ceiling(MathF.Sqrt(models.Length * 1.2f));
         var step = models.Max(model => MathF.Max(model.Bounds.Size.X, model.Bounds.Size.Z)) * 1.25f + 0.3f;
         var placed = models.Select((model, i) => new Placed(

@@ -281,22 +281,19 @@ static class Recipes
         .Concat(flown)
         .Concat(growing.SelectMany(each => Levels(each.Key, new Growth(each.Value).Build)))
         .Concat(defences.SelectMany(each => Levels(each.Key, each.Value)))
-        .Concat(growing.Concat(defences).Select(each => Recipe($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
+        .Concat(growing.Concat(defences).Select(each => Entry($"{each.Key}_ruin", () => Ruins.Building(each.Value(12)))))
         .Concat(moving.Concat(own).Where(each => !IsOnFoot(each.Key, each.Value))
-            .Select(each => Recipe($"{each.Key}_wreck", () => Ruins.Vehicle(each.Value()))))
+            .Select(each => Entry($"{each.Key}_wreck", () => Ruins.Vehicle(each.Value()))))
         .ToDictionary();
 
-    public static bool Moves(string name) => moving.ContainsKey(name.Replace("_wreck", ""));
-
-    public static bool IsHeld(string name) => held.ContainsKey(name) || IsStudied(name);
-
-    /// <summary>Its picture fills half a screen.</summary>
-    public static bool IsStudied(string name) => studied.ContainsKey(name);
-
-    public static bool Flies(string name) => flown.ContainsKey(name);
+    public static Recipe Find(string name) => All.TryGetValue(name, out var build)
+        ? new Recipe(
+            name, build, moving.ContainsKey(name.Replace("_wreck", "")), held.ContainsKey(name) || studied.ContainsKey(name),
+            studied.ContainsKey(name), flown.ContainsKey(name))
+        : throw new KeyNotFoundException($"there is no recipe for the model \"{name}\"");
 
     static IEnumerable<KeyValuePair<string, Func<Sketch>>> Levels(string name, Func<int, Sketch> recipe) =>
-        Enumerable.Range(1, 30).Select(level => Recipe($"{name}_{level}", () => recipe(level)));
+        Enumerable.Range(1, 30).Select(level => Entry($"{name}_{level}", () => recipe(level)));
 
-    static KeyValuePair<string, Func<Sketch>> Recipe(string name, Func<Sketch> build) => new(name, build);
+    static KeyValuePair<string, Func<Sketch>> Entry(string name, Func<Sketch> build) => new(name, build);
 }

@@ -5,37 +5,28 @@ using Kelvarn.Content.Portraits;
 using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 
-/// <summary>The art that code makes. Models, sounds and faces have recipes of their own, so a change to one leaves the others.</summary>
+/// <summary>The art that code makes. Each thing is known by the code that it takes, so a change leaves all others as they are.</summary>
 static class MadeArt
 {
+    public static IReadOnlyList<Asset> All =>
+        [.. Things.AsParallel().AsOrdered().Select(thing => new Asset(thing.Name, thing.Make, CodePrint.Of(thing.Make)))];
+
     // What takes longest begins first.
-    public static IEnumerable<Asset> All => Make(new ModelMaker());
-
-    static IEnumerable<Asset> Make(ModelMaker maker) =>
-    [
-        .. By(typeof(HomeWorld), HomeWorld.Assets.Concat(Forecourt.Assets).Concat(Battleground.Assets)),
-        .. By(typeof(SoundSet), SoundSet.Assets.Reverse()),
-        .. By(typeof(ModelMaker), ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(asset => asset.Name)),
-        .. Heroes.All.SelectMany(hero => By(
-            typeof(Photographer),
-            Photographer.TakeHero(hero.Key, hero.Name, hero.Faction),
-            $"{Build(typeof(Shapes))} {hero.Name} {hero.Faction}")),
-        .. By(
-            typeof(Photographer),
-            Enumerable.Range(0, Faces.Count)
-                .Select(face => (Faces.PictureOf(face), (Func<byte[]>)(() => Photographer.TakeStranger(face)))),
-            Build(typeof(Shapes))),
-    ];
-
-    static IEnumerable<Asset> By(Type maker, IEnumerable<(string Name, Func<byte[]> Make)> things, string of = "")
+    internal static IEnumerable<(string Name, Func<byte[]> Make)> Things
     {
-        // Colours and the way in which files are written are the engine's.
-        var recipe = $"{Build(maker)} {Build(typeof(Model))} {of}";
-        return things.Select(thing => new Asset(thing.Name, thing.Make, recipe));
+        get
+        {
+            var maker = new ModelMaker();
+            return
+            [
+                .. HomeWorld.Assets, .. Forecourt.Assets, .. Battleground.Assets,
+                .. SoundSet.Assets.Reverse(),
+                .. Backdrops.Assets, .. RoutePicture.Assets, .. BannerScene.Assets, .. LessonScenes.Assets, .. AlliancePictures.Assets, .. DogTag.Assets,
+                .. ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(thing => thing.Name),
+                .. Heroes.All.SelectMany(hero => Photographer.TakeHero(hero.Key, hero.Name, hero.Faction)),
+                .. Enumerable.Range(0, Faces.Count).Select(face => (Faces.PictureOf(face), (Func<byte[]>)(() => Photographer.TakeStranger(face)))),
+            ];
+        }
     }
-
-    /// <summary>Tells one build of the code from another.</summary>
-    static string Build(Type part) => part.Module.ModuleVersionId.ToString();
 }

@@ -7,16 +7,15 @@ static class ArmyPictures
 {
     public static IEnumerable<(string Name, Func<byte[]> Make)> Take(ModelMaker maker)
     {
-        foreach (var name in Recipes.All.Keys.Where(name => name.StartsWith(HeroRides.Prefix, StringComparison.Ordinal)))
-            yield return ($"Pictures/{name}", () => HeroPicture.Draw(Read(name), Read("hero_stage")));
-        foreach (var name in TroopModels.All.Keys)
+        var stage = Recipes.Find("hero_stage");
+        foreach (var ride in Recipes.All.Keys.Where(name => name.StartsWith(HeroRides.Prefix, StringComparison.Ordinal)).Select(Recipes.Find))
+            yield return ($"Pictures/{ride.Name}", () => HeroPicture.Draw(maker.Read(ride), maker.Read(stage)));
+        foreach (var troop in TroopModels.All.Keys.Select(Recipes.Find))
         {
             // Nobody commands the Iron Order.
-            var side = name.StartsWith("Iron", StringComparison.Ordinal) ? Palette.Enemy : Palette.Own;
-            yield return ($"Pictures/{name}", () => TroopPicture.Draw(Read(name), side));
-            yield return ($"Pictures/{name}_card", () => TroopPicture.DrawCard(Read(name), side));
+            var side = troop.Name.StartsWith("Iron", StringComparison.Ordinal) ? Palette.Enemy : Palette.Own;
+            yield return ($"Pictures/{troop.Name}", () => TroopPicture.Draw(maker.Read(troop), side));
+            yield return ($"Pictures/{troop.Name}_card", () => TroopPicture.DrawCard(maker.Read(troop), side));
         }
-
-        Model Read(string name) => ModelFile.Read(name, maker.Make(name));
     }
 }

@@ -2,7 +2,6 @@ namespace Kelvarn.Engine;
 
 using System.Collections.Frozen;
 using System.Text;
-using SkiaSharp;
 
 /// <summary>Makes what the game asks for from the bytes of a file. The kind asked for decides how they are read.</summary>
 static class AssetReader
@@ -13,9 +12,9 @@ static class AssetReader
             [typeof(byte[])] = static (_, file) => file,
             [typeof(string)] = static (_, file) => Encoding.UTF8.GetString(file),
             [typeof(Model)] = static (name, file) => ModelFile.Read(name, file),
-            [typeof(Texture)] = static (_, file) => ReadPicture(file),
+            [typeof(Texture)] = static (_, file) => TextureFile.Read(file),
             [typeof(Sprite)] = static (name, file) =>
-                IsOutline(file) ? new Icon(name, Encoding.UTF8.GetString(file)) : new TextureSprite(ReadPicture(file)),
+                IsOutline(file) ? new Icon(name, Encoding.UTF8.GetString(file)) : new TextureSprite(TextureFile.Read(file)),
             [typeof(Icon)] = static (name, file) => new Icon(name, Encoding.UTF8.GetString(file)),
             [typeof(Sound)] = static (_, file) => SoundFile.Read(new MemoryStream(file)),
         }.ToFrozenDictionary();
@@ -40,12 +39,4 @@ static class AssetReader
 
     /// <summary>An outline is a text that begins by moving the pen; no picture file begins so.</summary>
     static bool IsOutline(byte[] file) => file is [(byte)'M' or (byte)'m', _, ..];
-
-    public static Texture ReadPicture(byte[] file, bool repeats = false)
-    {
-        using var codec = SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("It is no picture.");
-        var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var picture = SKBitmap.Decode(codec, form) ?? throw new InvalidDataException("The picture is broken.");
-        return new Texture(picture.Width, picture.Height, picture.Bytes) { Repeats = repeats };
-    }
 }

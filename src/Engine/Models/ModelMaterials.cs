@@ -36,6 +36,6 @@ sealed class ModelMaterials
 
     static Texture? ReadTexture(SharpGLTF.Schema2.Texture? source) =>
         source?.PrimaryImage?.Content.Content.ToArray() is { Length: > 0 } file
-            ? AssetReader.ReadPicture(file, repeats: true)
+            ? TextureFile.Read(file, repeats: true)
             : null;
 }
