@@ -9,13 +9,19 @@ const double secondsForOne = 3;
 switch (args)
 {
     case ["balance", .. var more]:
-        Balance.Show(new Field(), more is [var battles] ? int.Parse(battles, CultureInfo.InvariantCulture) : 10_000);
+        Balance.Show(new Field(), more is [var battles] ? Number(battles) : 10_000);
         return 0;
     case ["watch", .. var what]:
         BattleViewer.Show(what);
         return 0;
     case ["campaign"]:
         CampaignFights.Show(new Field());
+        return 0;
+    case ["month", .. var more]:
+        await Month.Show(more is [var days, ..] ? Number(days) : 60, more is [_, var seed] ? Number(seed) : 0);
+        return 0;
+    case ["goods"]:
+        GoodSources.Show(new Field().Tables);
         return 0;
     case [TuningLoad.Once]:
         Console.WriteLine(TuningLoad.Load().ToString(CultureInfo.InvariantCulture));
@@ -35,6 +41,8 @@ if (wanted.Count == 0)
     Console.WriteLine("""
         balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
         campaign                          fights every mission with the army that players have by then
+        month [DAYS [SEED]]               plays the first 60 days of a player, and tells whether they are worth playing
+        goods                             tells where every good comes from
         watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign
         """);
     return 1;
@@ -79,6 +87,8 @@ static string Measure(Measurement measurement, double seconds)
         ? line
         : line + string.Create(invariant, $"  {median / Median(peerSamples):0.00} of {measurement.Peer!.Name}");
 }
+
+static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
 static double Median(List<double> samples)
 {

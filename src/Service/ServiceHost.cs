@@ -38,6 +38,9 @@ public sealed class ServiceHost : IAsyncDisposable
 
     public ServiceAddress Address { get; }
 
+    /// <summary>All that the service is made of.</summary>
+    internal IServiceProvider Parts => application.Services;
+
     /// <summary>Ends when the service can't go on and has to be started anew.</summary>
     public Task Broken => broken.Task;
 
