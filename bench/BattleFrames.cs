@@ -82,7 +82,7 @@ public sealed class BattleFrames : ISubject
         {
             // The sample player has no service, and says so.
             using var log = Log.Capture();
-            game = new Game(clock);
+            game = GameHost.NewGame(clock);
             using var entered = game.Enter();
             game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
             stage = new Stage(game, window);

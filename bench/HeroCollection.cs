@@ -92,7 +92,7 @@ public sealed class HeroCollection : ISubject
     {
         // A sample player has no goods on record, and each look for them says so.
         using var log = Log.Capture();
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         var stage = new Stage(game, new NoWindow());

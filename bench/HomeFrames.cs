@@ -3,6 +3,7 @@ namespace Kelvarn.Bench;
 using Kelvarn.Content;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>The home base with everything built, its bars, vehicles and people: what a frame takes without being drawn.</summary>
 public sealed class HomeFrames : ISubject
@@ -17,7 +18,7 @@ public sealed class HomeFrames : ISubject
     {
         // The sample base has no service, and says so.
         using var log = Log.Capture();
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         var stage = new Stage(game, window);

@@ -1,6 +1,7 @@
 namespace Kelvarn.Bench;
 
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>A list of rows with two texts, a picture and a plate each: 1,000 parts in all, a tenth of them in sight.</summary>
 public sealed class InterfaceFrames : ISubject
@@ -30,7 +31,7 @@ public sealed class InterfaceFrames : ISubject
 
     static Action Prepare(Action<Row[], int> change)
     {
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         var stage = new Stage(game, new NoWindow());
         var rows = new Row[Rows];

@@ -1,6 +1,7 @@
 namespace Kelvarn.Bench;
 
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>A list of platoons on a whole window: opened, and scrolled by a third of a row in each frame.</summary>
@@ -74,7 +75,7 @@ public sealed class LongLists : ISubject
 
     static (Game Game, Stage Stage, Canvas Canvas) Prepare()
     {
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         var stage = new Stage(game, new NoWindow());
         return (game, stage, stage.Instantiate(() => new Canvas()));

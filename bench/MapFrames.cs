@@ -7,6 +7,7 @@ using Kelvarn.Content;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Systems;
 
 /// <summary>
 /// The world map with some forty sites in view, while the player pans over it and new land comes in: what a frame takes of the main
@@ -56,7 +57,7 @@ public sealed class MapFrames : ISubject
     {
         // The sample map has no service, and says so.
         using var log = Log.Capture();
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         var stage = new Stage(game, window);

@@ -26,7 +26,7 @@ public sealed class OpeningPopups : ISubject
 
     static Func<double> Prepare()
     {
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         var stage = new Stage(game, new NoWindow());
         stage.Instantiate(() => new UISystem());
@@ -39,7 +39,7 @@ public sealed class OpeningPopups : ISubject
     {
         // The sample base has no service, and says so.
         using var log = Log.Capture();
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         var stage = new Stage(game, new NoWindow());

@@ -62,7 +62,7 @@ public sealed class StartCheck : ISubject
 
         void Start(Func<long> begin)
         {
-            var game = new Game(TimeProvider.System);
+            var game = GameHost.NewGame(TimeProvider.System);
             using var entered = game.Enter();
             var stage = new Stage(game, new NoWindow());
             var store = new Quorvel.App.Assets(folder);

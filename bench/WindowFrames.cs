@@ -3,6 +3,7 @@ namespace Kelvarn.Bench;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;
+using Kelvarn.Systems;
 
 /// <summary>
 /// The base of the opening picture, and the player's own with its bars, in a real window of 640 x 1136, sun and shadows included.
@@ -39,7 +40,7 @@ public sealed class WindowFrames : ISubject
 
     Action Open()
     {
-        var game = new Game(TimeProvider.System);
+        var game = GameHost.NewGame(TimeProvider.System);
         using var entered = game.Enter();
         var stage = new Stage(game, Window);
         stage.Instantiate(() => new WorldScene());

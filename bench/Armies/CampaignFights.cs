@@ -26,7 +26,8 @@ static class CampaignFights
             var highest = Enumerable.Range(1, HighestLevel).TakeWhile(at => Wins(field, attacker, defence, at, tier) >= 0.9).LastOrDefault();
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{mission.CampaignMissionId,-14}{attacker.Level,4}, {attacker.Tier}{wins * 100,12:0}%{level,6}, {tier}{highest,8}   {string.Join(' ', attacker.Units)}"));
+                $"{mission.CampaignMissionId,-14}{attacker.Level,4}, {attacker.Tier}{wins * 100,12:0}%{level,6}, {tier}{highest,8}   "
+                    + $"{string.Join(' ', attacker.Units)}"));
         }
     }
 

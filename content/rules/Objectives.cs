@@ -30,7 +30,10 @@ static class Objectives
 
     static readonly Deed
         camps = new("camps", "pve_generic_win", "FindPVEBase", "", "map_camp", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
-        collect = new("collect", "resources_collected", "LOD1ResourceArea", "", "oil_barrels", level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)), [20_000, 200_000, 2_000_000, 20_000_000]),
+        collect = new(
+            "collect", "resources_collected", "LOD1ResourceArea", "", "oil_barrels",
+            level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)),
+            [20_000, 200_000, 2_000_000, 20_000_000]),
         missions = new("missions", "pve_campaign_win", "LOD2", "Campaign", "turret_cannon_3", level => Math.Max(1, level / 2), [5, 10, 20, 30]),
         train = new("train", "troops_trained", "TrainUnit", "Rifleman", "Rifleman_card", level => level * level / 3, [20, 60, 200, 600, 2_000, 6_000]),
         research = new("research", "researches", "ResearchFullscreen", "", "research_lab_3", level => (level - 2) / 2, [5, 15, 40, 80, 160]),
@@ -195,7 +198,10 @@ static class Objectives
         var goods = Building.Round(Math.Min(300 + Building.HourlyIncome(step.Chapter) * 0.08, 40 * Math.Pow(step.Chapter, 2.5)));
         return step.Action switch
         {
-            "Upgrade" when step.Target == "CommandCenter" => [("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), ("speedup_15m", 1 + step.Chapter / 5)],
+            "Upgrade" when step.Target == "CommandCenter" =>
+            [
+                ("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), ("speedup_15m", 1 + step.Chapter / 5),
+            ],
             "Upgrade" or "Build" => [("steel", goods), ("silver", goods), ("speedup_5m", 1)],
             "FindPVEBase" or "LOD2" or "RepairHero" => [("oil", goods), ("hero_xp_small", 1 + step.Chapter / 4)],
             _ => [("oil", goods), ("silver", goods), ("speedup_5m", 1 + step.Chapter / 5)],

@@ -48,9 +48,18 @@ static class ResearchTables
     static readonly Research[] all =
     [
         new("building_speed", "economy", "study_bricks", "reduction", "Building", "Upgrade_Hours", 0.03, 1),
-        new("oil_production", "economy", "study_drill_head", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "oil" },
-        new("steel_production", "economy", "study_ladle", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1) { Filter = "ResourceType", FilterValue = "steel" },
-        new("silver_production", "economy", "study_vein", "percent_multiplier", "Building", "ResourceProduction", 0.05, 2) { Filter = "ResourceType", FilterValue = "silver" },
+        new("oil_production", "economy", "study_drill_head", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1)
+        {
+            Filter = "ResourceType", FilterValue = "oil",
+        },
+        new("steel_production", "economy", "study_ladle", "percent_multiplier", "Building", "ResourceProduction", 0.05, 1)
+        {
+            Filter = "ResourceType", FilterValue = "steel",
+        },
+        new("silver_production", "economy", "study_vein", "percent_multiplier", "Building", "ResourceProduction", 0.05, 2)
+        {
+            Filter = "ResourceType", FilterValue = "silver",
+        },
         new("building_cost", "economy", "study_savings", "reduction", "Building", "Cost_Upgrade", 0.02, 4),
         new("research_speed", "economy", "study_microscope", "reduction", "Research", "Research_Speed", 0.03, 3),
         new("research_cost", "economy", "study_notes", "reduction", "Research", "Research_Cost", 0.02, 5),

@@ -228,7 +228,8 @@ static class Shop
         ["Main_Inventory"] = new Rows { ["name_localization_key"] = "INVENTORY_TITLE", ["packs"] = Turning() },
     };
 
-    public static object Bundles() => BaseTables.Table(shelves.SelectMany(shelf => shelf.Offers).DistinctBy(offer => offer.Key), offer => offer.Key, offer => new Rows()
+    public static object Bundles() => BaseTables.Table(
+        shelves.SelectMany(shelf => shelf.Offers).DistinctBy(offer => offer.Key), offer => offer.Key, offer => new Rows()
         .With("cost", new Rows()
             .With("type", offer.Currency)
             .With("sku", offer.Price)

@@ -1,15 +1,8 @@
 namespace Kelvarn.UI;
 
+/// <summary>Whom the interface serves.</summary>
 public static class Host
 {
-    public static IHost? Current => Game.Current.Find<IHost>() ?? Make();
-
-    static IHost? Make()
-    {
-        if (Type.GetType("Kelvarn.Systems.GameHost, Kelvarn.Game") is not { } type)
-            return null;
-        var host = (IHost)Activator.CreateInstance(type)!;
-        Game.Current.Set(host);
-        return host;
-    }
+    /// <summary>Nothing in a game that never told.</summary>
+    public static IHost? Current => Game.Current.Find<IHost>();
 }

@@ -33,7 +33,7 @@ public sealed class Application : IDisposable
     /// <param name="options">Whoever opens it has claimed the data folder.</param>
     public Application(Options options, IWindow window, TimeProvider clock)
     {
-        Game = new Game(clock);
+        Game = GameHost.NewGame(clock);
         entered = Game.Enter();
         preferences = new Preferences(Path.Combine(options.DataFolder, "preferences.json"));
         vault = OpenVault(options.DataFolder);

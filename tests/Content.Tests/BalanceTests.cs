@@ -202,7 +202,11 @@ public sealed class BalanceTests
                     : plots.Where(each => each.Value.Building == next.Target).Select(each => (each.Key, each.Value.Level)).MinBy(each => each.Level);
                 var raised = tables.Lod1.GetTuningBuildingLevel(tables.Lod1.TuningBaseProgression[plot].BuildingType, level + 1)!;
                 var cost = tables.Recipes.Get(raised.CostUpgradeRecipe)!.Input;
-                Assert.All(cost, part => Assert.True(part.Count <= Math.Max(Capacity(part.Id), stock[part.Id]), $"{next.Name} costs more {part.Id} than he can keep"));
+                Assert.All(
+                    cost,
+                    part => Assert.True(
+                        part.Count <= Math.Max(Capacity(part.Id), stock[part.Id]),
+                        $"{next.Name} costs more {part.Id} than he can keep"));
                 Spend(cost.Max(part => Math.Max(0, (part.Count - stock[part.Id]) / PerHour(part.Id))));
                 Pay(cost.Select(part => (part.Id, part.Count)));
                 work = (plot, raised, hours + raised.UpgradeSeconds / 3600.0);
@@ -210,7 +214,8 @@ public sealed class BalanceTests
             else
             {
                 Spend(deed);
-                counts[next.TrackingKey] = next.TrackingKey == "resources_collected" ? (int)brought.Values.Sum() : counts.GetValueOrDefault(next.TrackingKey) + 1;
+                counts[next.TrackingKey] = next.TrackingKey == "resources_collected" ? (int)brought.Values.Sum()
+                    : counts.GetValueOrDefault(next.TrackingKey) + 1;
             }
         }
 

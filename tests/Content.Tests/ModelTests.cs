@@ -40,7 +40,8 @@ public sealed class ModelTests
     }
 
     public static TheoryData<string> Names =>
-        [.. Recipes.All.Keys.Where(name => !name.Contains('_') || name.EndsWith("_1") || name.EndsWith("_30"))];
+        [.. Recipes.All.Keys.Where(name => !name.Contains('_')
+            || name.EndsWith("_1", StringComparison.Ordinal) || name.EndsWith("_30", StringComparison.Ordinal))];
 
     /// <summary>Faces that look inwards vanish in the game, and a model without a floor under it floats.</summary>
     [Theory]

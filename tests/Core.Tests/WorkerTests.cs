@@ -87,7 +87,7 @@ public class WorkerTests
             Frames();
 
             Assert.Equal(Enumerable.Range(1, 50), reports.Select(report => report.Done));
-            Assert.Equal(50, reports.Select(report => report.Task).Where(task => task.StartsWith($"{run}.")).Distinct().Count());
+            Assert.Equal(50, reports.Select(report => report.Task).Where(task => task.StartsWith($"{run}.", StringComparison.Ordinal)).Distinct().Count());
         }
     }
 

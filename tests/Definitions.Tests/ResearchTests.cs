@@ -83,7 +83,7 @@ public class ResearchTests
     static Dictionary<string, List<ResearchBonus>> Select(string type, string bonuses, float amount = 0)
     {
         var amounts = bonuses.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .ToDictionary(key => key, key => amount != 0 ? amount : key.StartsWith("more") ? 10f : 1f);
+            .ToDictionary(key => key, key => amount != 0 ? amount : key.StartsWith("more", StringComparison.Ordinal) ? 10f : 1f);
         return ResearchBonusDefinition.GetBonuses(tables, type, amounts);
     }
 

@@ -4,7 +4,7 @@ using System.Diagnostics;
 using Kelvarn.Engine;
 
 /// <summary>A game on this thread whose clock the test turns.</summary>
-public class GameFixture : IDisposable
+public partial class GameFixture : IDisposable
 {
     readonly Game.Entered entered;
 
@@ -12,8 +12,12 @@ public class GameFixture : IDisposable
     {
         Game = new Game(Clock);
         entered = Game.Enter();
+        TellWhomItServes();
         Stage = new Stage(Game, Window);
     }
+
+    /// <summary>Floors that know more than the interface say so.</summary>
+    partial void TellWhomItServes();
 
     public Game Game { get; }
 

@@ -46,7 +46,7 @@ public sealed class ArtTests : ArtGame
         Until(() => answers.Count > 0);
         Assert.Equal(["False blue -"], answers);
         Assert.Contains(
-            log.Lines, line => line.Message.StartsWith("[AssetSystem] Unable to fulfill asset: Units/scout requirements"));
+            log.Lines, line => line.Message.StartsWith("[AssetSystem] Unable to fulfill asset: Units/scout requirements", StringComparison.Ordinal));
 
         Assets.Current.Register("Fallback", () => new Particles());
         Template? model = null;

@@ -100,7 +100,10 @@ public class BattleTests : ServiceFixture
         var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
         var (key, _) = await FindCamp(ann);
         var attack = new AttackCamp(Lead(hero), "campaign_1_1_reward", key);
-        Assert.Equal("unknown_place", await ann.WhyNot(attack with { Offence = attack.Offence with { Heroes = new Dictionary<string, string> { ["roof"] = hero } } }));
+        Assert.Equal(
+            "unknown_place",
+            await ann.WhyNot(
+                attack with { Offence = attack.Offence with { Heroes = new Dictionary<string, string> { ["roof"] = hero } } }));
         var battle = (await ann.Run(attack)).Id!;
         await ann.Run(new EndAttackOnCamp(Win(battle, float.NaN)));
         Assert.Equal(0, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
@@ -121,7 +124,9 @@ public class BattleTests : ServiceFixture
         // Whoever didn't hear the answer asks again.
         Assert.Equal(battle, (await ann.Run(Fight("campaign_1_1", hero, squad))).Id);
         var (key, camp) = await FindCamp(ann);
-        Assert.Equal("not_enough_troops", await ann.WhyNot(new AttackCamp(Lead(hero, squad) with { Heroes = new Dictionary<string, string>() }, camp.TuningId, key)));
+        Assert.Equal(
+            "not_enough_troops",
+            await ann.WhyNot(new AttackCamp(Lead(hero, squad) with { Heroes = new Dictionary<string, string>() }, camp.TuningId, key)));
     }
 
     [Fact]

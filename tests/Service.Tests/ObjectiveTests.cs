@@ -48,10 +48,14 @@ public class ObjectiveTests : ServiceFixture
         var today = (await ann.Look<DailyMissions>()).Period!;
         var all = Of(today).ToDictionary();
         Assert.True(all.Count >= 4);
-        Assert.DoesNotContain(all.Keys, id => id.StartsWith("daily_train") || id.StartsWith("daily_research") || id.StartsWith("daily_help"));
+        Assert.DoesNotContain(
+            all.Keys,
+            id => id.StartsWith("daily_train", StringComparison.Ordinal)
+                || id.StartsWith("daily_research", StringComparison.Ordinal)
+                || id.StartsWith("daily_help", StringComparison.Ordinal));
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectDailyCompletion()));
 
-        var builds = all.Keys.Single(id => id.StartsWith("daily_build"));
+        var builds = all.Keys.Single(id => id.StartsWith("daily_build", StringComparison.Ordinal));
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectDailyMission(builds)));
         // No building can outgrow the command centre.
         var buildings = (await ann.Look<HomeBase>()).Buildings.Values.OrderByDescending(building => building.Type == "CommandCenter");
@@ -77,7 +81,7 @@ public class ObjectiveTests : ServiceFixture
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
-        var builds = Of((await ann.Look<DailyMissions>()).Period!).Single(mission => mission.Key.StartsWith("daily_build"));
+        var builds = Of((await ann.Look<DailyMissions>()).Period!).Single(mission => mission.Key.StartsWith("daily_build", StringComparison.Ordinal));
         var buildings = (await ann.Look<HomeBase>()).Buildings.Values.OrderByDescending(building => building.Type == "CommandCenter");
         foreach (var building in buildings.Take(builds.Value.Required))
             await Raise(ann, building.InstanceId);

@@ -22,7 +22,7 @@ public class OrderTests
     public void Kept_orders_make_the_same_battle_again_however_fast_it_is_seen(int speed)
     {
         var (course, orders) = Fight(speed: 1, [], isPlayed: true);
-        Assert.Equal(2, course.Count(happened => happened.StartsWith("[SpecialAbilityUsed] - [Owner = [AIGuid] Guid=0]")));
+        Assert.Equal(2, course.Count(happened => happened.StartsWith("[SpecialAbilityUsed] - [Owner = [AIGuid] Guid=0]", StringComparison.Ordinal)));
 
         var kept = JsonSerializer.Deserialize<List<BattleOrder>>(JsonSerializer.Serialize(orders))!;
 

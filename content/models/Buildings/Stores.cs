@@ -84,5 +84,6 @@ static class Stores
         Box(0.4f, 0.1f, length, blue.Light(light), 0).Row(2, y: 0.28f).At(0, 0.14f, 0) + Box(0.12f, 0.2f, length, blue.Dark(0.3f), 0).At(0, 0.09f, 0);
 
     static Solid Wall(float width, float depth) =>
-        Box(width, 0.45f, 0.16f, DarkConcrete.Light(0.15f), 0.02f).Row(2, z: depth) + Box(0.16f, 0.45f, depth, DarkConcrete.Light(0.15f), 0.02f).Row(2, x: width);
+        Box(width, 0.45f, 0.16f, DarkConcrete.Light(0.15f), 0.02f).Row(2, z: depth)
+            + Box(0.16f, 0.45f, depth, DarkConcrete.Light(0.15f), 0.02f).Row(2, x: width);
 }

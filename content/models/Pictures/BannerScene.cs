@@ -22,7 +22,8 @@ static class BannerScene
 
     static readonly Thing[] zone =
     [
-        new("map_base_14", 0, 8, 1.5f), new("map_camp", 12.5f, 3, 1, 0, IsEnemy: true), new("map_oil_field", 6, -4.5f, 0.9f), new("map_truck_oil", -3, -3.5f, 1.1f, 110),
+        new("map_base_14", 0, 8, 1.5f), new("map_camp", 12.5f, 3, 1, 0, IsEnemy: true), new("map_oil_field", 6, -4.5f, 0.9f),
+        new("map_truck_oil", -3, -3.5f, 1.1f, 110),
         new("tree_1", -9, 0, 1.1f), new("tree_2", -11, 3, 1.2f), new("pine_1", -12.5f, 10, 1.3f), new("pine_2", -9.5f, 14, 1.3f),
         new("tree_3", 13, 12, 1.2f), new("pine_1", 10.5f, 16, 1.3f), new("tree_1", 16, 9, 1.2f), new("bush_2", -6, -4, 1.1f),
     ];
@@ -76,7 +77,9 @@ static class BannerScene
             Read(thing.Model, Recipes.All[thing.Model]()),
             Matrix4x4.CreateScale(thing.Size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(thing.Turned))
                 * Matrix4x4.CreateTranslation(thing.X, 0, thing.Z),
-            thing.IsEnemy ? Enemy : Own)).Prepend(new(Read("ground", new Sketch(new Part("body").Add(Ground(ground ?? Colour.Mix(Grass, Ally, 0.35f))))), Matrix4x4.Identity, Own));
+            thing.IsEnemy ? Enemy : Own));
+        var field = new Sketch(new Part("body").Add(Ground(ground ?? Colour.Mix(Grass, Ally, 0.35f))));
+        placed = placed.Prepend(new(Read("ground", field), Matrix4x4.Identity, Own));
         using var land = SKImage.FromEncodedData(new ModelPicture(placed).Draw(Width, Height, eye, Vector3.Normalize(target - eye), zoom));
         using var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(picture))

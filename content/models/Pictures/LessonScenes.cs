@@ -44,7 +44,8 @@ static class LessonScenes
         ]),
         ("land",
         [
-            new("map_base_14", -5, 6, 1.6f), new("map_oil_field", 9, 0, 1.2f), new("map_camp", 13, 14, 1.3f, 0, IsEnemy: true), new("map_truck_oil", 3, -4, 1.3f, 110),
+            new("map_base_14", -5, 6, 1.6f), new("map_oil_field", 9, 0, 1.2f), new("map_camp", 13, 14, 1.3f, 0, IsEnemy: true),
+            new("map_truck_oil", 3, -4, 1.3f, 110),
             new("tree_1", -14, -1, 1.2f), new("pine_1", -16, 10, 1.5f), new("map_lookout", 3, 20, 1.4f),
         ]),
         ("repair",
@@ -63,11 +64,13 @@ static class LessonScenes
         ]),
         ("help",
         [
-            new("scaffolding", 0, 15, 1.9f), new("worker", -7, 0, 2, 100), new("worker", -2, -2, 2, 150), new("worker", 4, -2, 2, 210), new("worker", 9, 0, 2, 250),
+            new("scaffolding", 0, 15, 1.9f), new("worker", -7, 0, 2, 100), new("worker", -2, -2, 2, 150),
+            new("worker", 4, -2, 2, 210), new("worker", 9, 0, 2, 250),
         ]),
         ("events",
         [
-            new("chute_gold", -7, 8, 1.6f), new("crate_fine", 2, -1, 2.2f, 20), new("crate_supply", 10, 2, 2, -15), new("flag", 15, 11, 2.2f), new("radar_10", -2, 28, 1.5f),
+            new("chute_gold", -7, 8, 1.6f), new("crate_fine", 2, -1, 2.2f, 20), new("crate_supply", 10, 2, 2, -15),
+            new("flag", 15, 11, 2.2f), new("radar_10", -2, 28, 1.5f),
         ]),
         ("armies",
         [
@@ -76,7 +79,8 @@ static class LessonScenes
         ]),
         ("classes",
         [
-            new("tank_heavy", -10, 3, 1.7f, 140), new("rocket_launcher", 10, 4, 1.7f, 220), new("soldier_gunner", -1, -3, 2.1f, 180), new("hedgehog", -3, 12, 1.8f),
+            new("tank_heavy", -10, 3, 1.7f, 140), new("rocket_launcher", 10, 4, 1.7f, 220),
+            new("soldier_gunner", -1, -3, 2.1f, 180), new("hedgehog", -3, 12, 1.8f),
             new("sandbags", 5, 13, 1.8f),
         ]),
         ("scouts",

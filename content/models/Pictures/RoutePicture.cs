@@ -125,7 +125,8 @@ sealed class RoutePicture
         Face Facet(params Vector3[] corners)
         {
             var middle = (corners[0] + corners[1] + corners[2]) / 3;
-            var own = Colour.Mix(land.Near, land.Far, IsFar(middle)).Tone(Waves(middle, 6) * 0.07f + Site.Noise((int)(middle.X * 5), (int)(middle.Z * 5)) * 0.035f);
+            var own = Colour.Mix(land.Near, land.Far, IsFar(middle)).Tone(
+                Waves(middle, 6) * 0.07f + Site.Noise((int)(middle.X * 5), (int)(middle.Z * 5)) * 0.035f);
             var depth = RiverDepth(middle);
             var colour = depth > 0.35f ? Colour.Mix(Own, Ally, 0.3f).Tone(0.05f * Site.Noise((int)(middle.X * 9), (int)(middle.Z * 9)))
                 : depth > 0 ? Colour.Mix(Own, Concrete, 0.6f)

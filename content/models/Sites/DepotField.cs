@@ -155,7 +155,8 @@ static class DepotField
     static Solid Ring(float radius, float width, Colour colour)
     {
         const int sides = 8;
-        return new Solid([.. Enumerable.Range(0, sides).Select(i => new Face([At(i, radius - width), At(i, radius), At(i + 1, radius), At(i + 1, radius - width)], colour))]);
+        return new Solid([.. Enumerable.Range(0, sides).Select(i => new Face(
+            [At(i, radius - width), At(i, radius), At(i + 1, radius), At(i + 1, radius - width)], colour))]);
 
         static Vector3 At(int side, float radius)
         {

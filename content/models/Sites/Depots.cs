@@ -51,7 +51,8 @@ static class Depots
             body.Add(Loft(stone, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.78f, 7)), Level(h, Circle(r * 0.32f, 7))).Turn(y: x * 60).At(x, 0, z)
                 .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
         }
-        var gate = Box(0.4f, 1.9f, 0.7f, Concrete.Light(0.3f), 0.04f).At(0.95f, 0, 0).Both() + Box(2.5f, 0.5f, 0.85f, Concrete.Light(0.45f), 0.04f).At(0, 1.8f, 0)
+        var gate = Box(0.4f, 1.9f, 0.7f, Concrete.Light(0.3f), 0.04f).At(0.95f, 0, 0).Both()
+            + Box(2.5f, 0.5f, 0.85f, Concrete.Light(0.45f), 0.04f).At(0, 1.8f, 0)
             + Box(1.6f, 1.8f, 0.2f, DarkSteel.Dark(0.5f), 0).At(0, 0, 0.1f) + Box(1.7f, 0.18f, 0.1f, Side, 0).At(0, 1.95f, -0.42f);
         var rails = Box(0.09f, 0.09f, 3.4f, Steel, 0).At(0.32f, 0.1f, 0).Both() + Box(1.0f, 0.06f, 0.2f, Palette.Wood, 0).Row(6, z: 0.56f).At(0, 0.08f, 0);
         foreach (var x in new[] { -1.6f, 1.6f })

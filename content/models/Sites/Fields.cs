@@ -15,13 +15,19 @@ static class Fields
         body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12), Cylinder(1.5f, 0.14f, DarkSteel.Dark(0.3f), 9).At(0.9f, 0, -1.9f),
             Cylinder(0.7f, 0.14f, DarkSteel.Dark(0.3f), 8).At(-0.9f, 0, -2.3f),
             Cylinder(1.15f, 1.9f, Rust.Light(0.05f), 12).At(1.7f, 0.1f, 1.5f), Cylinder(1.19f, 0.3f, Concrete.Light(0.5f), 12).At(1.7f, 0.9f, 1.5f),
-            Dome(1.15f, 0.35f, Rust.Light(0.25f), 12, 2).At(1.7f, 2.0f, 1.5f), Pipe(0.14f, Steel, 5, new(1.7f, 0.4f, 0.3f), new(0.9f, 0.4f, -0.6f), new(-0.8f, 0.4f, -0.2f)));
+            Dome(1.15f, 0.35f, Rust.Light(0.25f), 12, 2).At(1.7f, 2.0f, 1.5f),
+            Pipe(0.14f, Steel, 5, new(1.7f, 0.4f, 0.3f), new(0.9f, 0.4f, -0.6f), new(-0.8f, 0.4f, -0.2f)));
         var foot = Box(1.5f, 0.2f, 2.8f, DarkConcrete.Light(0.1f), 0.04f)
-            + (Beam(new(0.45f, 0.1f, 0.5f), new(0, 2.1f, 0), 0.2f, Signal.Dark(0.08f)) + Beam(new(0.45f, 0.1f, -0.5f), new(0, 2.1f, 0), 0.2f, Signal.Dark(0.08f))).Both();
+            + Beam(new(0.45f, 0.1f, 0.5f), new(0, 2.1f, 0), 0.2f, Signal.Dark(0.08f)).Both()
+            + Beam(new(0.45f, 0.1f, -0.5f), new(0, 2.1f, 0), 0.2f, Signal.Dark(0.08f)).Both();
         var arm = Box(0.36f, 0.4f, 3.6f, Signal.Light(0.1f), 0.04f).At(0, -0.1f, 0.1f)
             + Profile(0.42f, Signal.Light(0.2f), 0.04f, new(-1.6f, 0.5f), new(-2.15f, 0.35f), new(-2.2f, -0.7f), new(-1.7f, -0.5f))
             + Box(0.8f, 0.9f, 0.5f, Rust, 0.06f).At(0, -0.5f, 1.7f);
-        foreach (var (i, (place, turned, size, start)) in new[] { (new Vector3(-1.5f, 0.1f, 0.9f), 20f, 1f, 12f), (new Vector3(-2.0f, 0.1f, -1.7f), -60f, 0.72f, -12f) }.Index())
+        (Vector3 Place, float Turned, float Size, float Start)[] pumps =
+        [
+            (new(-1.5f, 0.1f, 0.9f), 20, 1, 12), (new(-2.0f, 0.1f, -1.7f), -60, 0.72f, -12),
+        ];
+        foreach (var (i, (place, turned, size, start)) in pumps.Index())
         {
             var pump = body.Add(new Part($"pump{i}", place) { Turned = turned });
             pump.Add(foot.Scale(size), Beam(new(0, 0.1f, -1.95f * size), new(0, 1.6f * size, -1.95f * size), 0.1f, DarkSteel));
@@ -39,7 +45,9 @@ static class Fields
         var metal = Palette.Steel;
         body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-1.7f, 1.4f, 1.6f, 2.0f), (-0.2f, 2.1f, 1.3f, 1.5f), (-2.5f, -0.2f, 1.0f, 1.0f) })
-            body.Add(Loft(ore.Tone(Site.Noise((int)(x * 9), 3) * 0.1f), Level(0, Circle(r, 7)), Level(h * 0.5f, Circle(r * 0.72f, 7)), Level(h, Circle(r * 0.18f, 7))).Turn(y: x * 70).At(x, 0.05f, z)
+            body.Add(Loft(
+                ore.Tone(Site.Noise((int)(x * 9), 3) * 0.1f), Level(0, Circle(r, 7)), Level(h * 0.5f, Circle(r * 0.72f, 7)),
+                Level(h, Circle(r * 0.18f, 7))).Turn(y: x * 70).At(x, 0.05f, z)
                 .Paint((place, own) => own.Light(place.Y / h * 0.16f)));
         var beam = Box(0.34f, 0.34f, 3.0f, metal.Light(0.1f), 0.03f);
         body.Add(
@@ -79,5 +87,6 @@ static class Fields
     /// <summary>Nothing is left to dig for.</summary>
     public static Sketch Empty() => new(new Part("body").Add(Site.Mound(3.4f), (
         Cylinder(2.0f, 0.08f, Sand.Dark(0.5f), 8).At(0.2f, 0.02f, 0.2f)
-        + Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f) + Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)).At(0, Site.MoundHeight, 0)));
+        + Cone(0.9f, 0.6f, DarkConcrete.Dark(0.2f), 6).At(-2.0f, 0, 1.3f)
+        + Cone(0.7f, 0.5f, DarkConcrete.Dark(0.3f), 6).At(1.9f, 0, -1.7f)).At(0, Site.MoundHeight, 0)));
 }

@@ -16,8 +16,10 @@ static class Landmarks
             Box(9.6f, 0.2f, 9.6f, DarkConcrete.Light(0.1f), 0.05f), Site.Plates(9, 9, 1.5f, Concrete.Light(0.1f)).At(0, 0.22f, 0),
             Box(5.6f, 0.5f, 5.6f, white, 0.08f).At(0, 0.2f, 0), Box(4.2f, 0.5f, 4.2f, white.Light(0.2f), 0.08f).At(0, 0.7f, 0),
             Box(2.4f, 1.5f, 2.4f, white, 0.1f, 0.9f).At(0, 1.2f, 0), Box(2.6f, 0.3f, 2.6f, Signal, 0.08f).At(0, 2.7f, 0),
-            Box(1.5f, 5.4f, 1.5f, white.Light(0.3f), 0.08f, 0.62f).At(0, 3.0f, 0), Cylinder(0.95f, 1.1f, Signal.Light(0.15f), 4, top: 0).Scale(0.8f, 1, 0.8f).Turn(y: 45).At(0, 8.4f, 0));
-        var pillar = Box(0.9f, 0.3f, 0.9f, white, 0.05f) + Cylinder(0.3f, 2.0f, white.Light(0.2f), 8).At(0, 0.3f, 0) + Cylinder(0.5f, 0.3f, Signal, 8, top: 0.65f).At(0, 2.3f, 0);
+            Box(1.5f, 5.4f, 1.5f, white.Light(0.3f), 0.08f, 0.62f).At(0, 3.0f, 0),
+            Cylinder(0.95f, 1.1f, Signal.Light(0.15f), 4, top: 0).Scale(0.8f, 1, 0.8f).Turn(y: 45).At(0, 8.4f, 0));
+        var pillar = Box(0.9f, 0.3f, 0.9f, white, 0.05f) + Cylinder(0.3f, 2.0f, white.Light(0.2f), 8).At(0, 0.3f, 0)
+            + Cylinder(0.5f, 0.3f, Signal, 8, top: 0.65f).At(0, 2.3f, 0);
         body.Add(pillar.At(3.9f, 0.2f, 3.9f).Around(4));
         body.Add(Box(1.5f, 0.45f, 3.6f, Leaf.Light(0.08f), 0.1f).At(3.85f, 0.2f, 0).Around(4));
         return new Sketch(body);
@@ -47,7 +49,9 @@ static class Landmarks
     public static Sketch StrandedShip()
     {
         var hull = Colour.Mix(Rust, DarkSteel, 0.35f);
-        var ship = Plan(2.6f, hull, 0.1f, 1.12f, new(-2.0f, -5.6f), new(-2.2f, 2.2f), new(-1.2f, 5.2f), new(0, 6.6f), new(1.2f, 5.2f), new(2.2f, 2.2f), new(2.0f, -5.6f))
+        var ship = Plan(
+            2.6f, hull, 0.1f, 1.12f, new(-2.0f, -5.6f), new(-2.2f, 2.2f), new(-1.2f, 5.2f), new(0, 6.6f), new(1.2f, 5.2f),
+            new(2.2f, 2.2f), new(2.0f, -5.6f))
             + Box(3.9f, 0.2f, 8.2f, Wood.Dark(0.1f), 0).At(0, 2.55f, -1.2f) + Box(3.0f, 2.4f, 2.8f, Concrete.Light(0.4f), 0.08f).At(0, 2.7f, -3.4f)
             + Box(2.2f, 1.3f, 2.0f, Concrete.Light(0.55f), 0.08f).At(0, 5.1f, -3.4f) + Cylinder(0.7f, 2.6f, Rust, 8).At(0, 6.2f, -3.8f)
             + Cylinder(0.74f, 0.6f, DarkSteel, 8).At(0, 7.9f, -3.8f) + Cylinder(0.12f, 5.4f, Steel.Dark(0.3f), 5).At(0, 2.6f, 2.2f)
@@ -79,7 +83,9 @@ static class Landmarks
         var (red, white) = (Palette.Enemy.Light(0.1f), Concrete.Light(0.75f));
         var mast = Solid.Nothing;
         for (var i = 0; i < 6; i++)
-            mast += Beam(new(1.0f - i * 0.14f, i * 1.9f, 1.0f - i * 0.14f), new(0.86f - i * 0.14f, (i + 1) * 1.9f, 0.86f - i * 0.14f), 0.2f, i % 2 == 0 ? red : white).Around(4)
+            mast += Beam(
+                new(1.0f - i * 0.14f, i * 1.9f, 1.0f - i * 0.14f), new(0.86f - i * 0.14f, (i + 1) * 1.9f, 0.86f - i * 0.14f),
+                0.2f, i % 2 == 0 ? red : white).Around(4)
                 + Box(2.0f - i * 0.28f, 0.14f, 2.0f - i * 0.28f, i % 2 == 0 ? red : white, 0).At(0, (i + 1) * 1.9f, 0);
         return new Sketch(new Part("body").Add(
             Ground(Colour.Mix(Signal, Grass, 0.5f)), Box(3.0f, 0.3f, 3.0f, DarkConcrete, 0.05f), mast, Cylinder(0.1f, 2.4f, white, 5).At(0, 11.4f, 0),

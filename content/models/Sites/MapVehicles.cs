@@ -11,7 +11,9 @@ static class MapVehicles
     public static Sketch Tank() => new(new Part("body").Add(
         Box(0.55f, 0.72f, 2.7f, DarkSteel.Light(0.12f), 0.14f).At(0.72f, 0, 0).Both(),
         Profile(1.25f, Side, 0.06f, new(-1.25f, 0.3f), new(1.1f, 0.3f), new(1.35f, 0.62f), new(0.8f, 0.95f), new(-1.25f, 0.95f)),
-        Plan(0.55f, Side, 0.1f, 0.8f, new(-0.62f, -0.6f), new(-0.62f, 0.35f), new(-0.3f, 0.75f), new(0.3f, 0.75f), new(0.62f, 0.35f), new(0.62f, -0.6f)).At(0, 0.95f, -0.15f),
+        Plan(
+            0.55f, Side, 0.1f, 0.8f, new(-0.62f, -0.6f), new(-0.62f, 0.35f), new(-0.3f, 0.75f), new(0.3f, 0.75f),
+            new(0.62f, 0.35f), new(0.62f, -0.6f)).At(0, 0.95f, -0.15f),
         Cylinder(0.13f, 1.7f, DarkSteel.Light(0.2f), 6).Turn(x: 90).At(0, 1.2f, 0.5f), Cylinder(0.19f, 0.34f, DarkSteel, 6).Turn(x: 90).At(0, 1.2f, 2.0f),
         Cylinder(0.26f, 0.12f, Concrete.Light(0.6f), 8).At(0.05f, 1.5f, -0.25f)));
 
@@ -37,6 +39,7 @@ static class MapVehicles
         return new Sketch(body);
 
         static Solid Rocks(Colour colour) => Enumerable.Range(0, 5).Aggregate(Solid.Nothing, (all, i) =>
-            all + Box(0.62f, 0.5f, 0.6f, colour.Tone(Site.Noise(i, 4) * 0.12f), 0.14f, 0.75f).Turn(y: i * 50).At(i % 2 * 0.5f - 0.25f, 0.75f + i % 3 * 0.14f, 0.3f - i * 0.44f));
+            all + Box(0.62f, 0.5f, 0.6f, colour.Tone(Site.Noise(i, 4) * 0.12f), 0.14f, 0.75f).Turn(y: i * 50)
+                .At(i % 2 * 0.5f - 0.25f, 0.75f + i % 3 * 0.14f, 0.3f - i * 0.44f));
     }
 }

@@ -94,7 +94,8 @@ static class Settlements
     /// <summary>What is left of a camp.</summary>
     public static Sketch CampRuin() => new(new Part("body").Add(Site.Mound(3.6f), (
         Cylinder(1.5f, 0.1f, DarkSteel.Dark(0.2f), 8).At(0.3f, 0.05f, -0.4f)
-        + Beam(new(-2.6f, 0.1f, 1.4f), new(-1.0f, 0.5f, 2.4f), 0.2f, Wood.Dark(0.5f)) + Beam(new(1.4f, 0.1f, 1.8f), new(2.7f, 0.9f, 0.6f), 0.22f, Wood.Dark(0.55f))
+        + Beam(new(-2.6f, 0.1f, 1.4f), new(-1.0f, 0.5f, 2.4f), 0.2f, Wood.Dark(0.5f))
+        + Beam(new(1.4f, 0.1f, 1.8f), new(2.7f, 0.9f, 0.6f), 0.22f, Wood.Dark(0.55f))
         + Cylinder(0.24f, 0.8f, Wood.Dark(0.5f), 5).At(0, 0, 3.3f).Around(5)
         + Profile(1.8f, Rust.Dark(0.5f), 0, new(-1.0f, 0), new(1.0f, 0), new(0.3f, 0.6f)).At(-1.2f, 0.1f, -1.3f)).At(0, Site.MoundHeight, 0)));
 }

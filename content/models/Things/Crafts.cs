@@ -38,7 +38,8 @@ static class Crafts
             + Cylinder(0.32f, 1.5f, Steel.Dark(0.2f), 12).At(0, 0.62f, 0)
             + Cylinder(0.42f, 0.18f, Side, 12).At(0, 1.0f, 0) + Cylinder(0.42f, 0.18f, DarkSteel, 12).At(0, 1.7f, 0);
         return Bench.Show(
-            head.Turn(z: -8), Site.Barrel(Colour.Hex("94401F")).Scale(1.05f).At(-1.1f, 0, 0.3f), Cylinder(0.7f, 0.02f, DarkSteel.Dark(0.4f), 14).Scale(1.3f, 1, 0.8f).At(-0.5f, 0, -0.5f));
+            head.Turn(z: -8), Site.Barrel(Colour.Hex("94401F")).Scale(1.05f).At(-1.1f, 0, 0.3f),
+            Cylinder(0.7f, 0.02f, DarkSteel.Dark(0.4f), 14).Scale(1.3f, 1, 0.8f).At(-0.5f, 0, -0.5f));
     }
 
     /// <summary>A ladle that pours glowing steel into a mould.</summary>

@@ -73,7 +73,8 @@ sealed class Battleground(Land land)
             // Somewhat wider than it is, so that nobody scrapes along it.
             var (ahead, aside) = (StoneLength * stones / 2 + 0.4f, 0.8f);
             var direction = Matrix4x4.CreateRotationY(float.DegreesToRadians(turn));
-            foreach (var (corner, place) in new Vector3[] { new(-ahead, 0, -aside), new(ahead, 0, -aside), new(ahead, 0, aside), new(-ahead, 0, aside) }.Index())
+            Vector3[] corners = [new(-ahead, 0, -aside), new(ahead, 0, -aside), new(ahead, 0, aside), new(-ahead, 0, aside)];
+            foreach (var (corner, place) in corners.Index())
                 field.Add(new Part($"obstacle_{i}_{corner}", new Vector3(x, 0, z) + Vector3.Transform(place, direction)));
         }
     }

@@ -42,7 +42,10 @@ sealed record Troop(
         new("Rifleman", "NewMilitia", "front", "Vanguard", "Rifleman", Body.Foot, Weapon.Rifle, 1.1f) { IsStarter = true },
         new("Gunner", "NewMilitia", "front", "Enforcer", "Gunner", Body.Foot, Weapon.MachineGun, 1) { Against = "AntiTroop", Tier = 0 },
         new("Armadillo", "NewMilitia", "front", "Tactician", "Armadillo", Body.Wheels, Weapon.MachineGun, 1.2f) { Tier = 0 },
-        new("Marksman", "NewMilitia", "support", "Tactician", "Marksman", Body.Foot, Weapon.LongRifle, 0.85f) { Against = "AntiHero", Aim = "heroes", IsStarter = true },
+        new("Marksman", "NewMilitia", "support", "Tactician", "Marksman", Body.Foot, Weapon.LongRifle, 0.85f)
+        {
+            Against = "AntiHero", Aim = "heroes", IsStarter = true,
+        },
         new("Fieldgun", "NewMilitia", "support", "Enforcer", "Fieldgun", Body.HeavyTracks, Weapon.Howitzer, 0.9f) { Tier = -1 },
 
         new("Raider", "DuneRaiders", "front", "Enforcer", "Raider", Body.Wheels, Weapon.MachineGun, 0.95f),

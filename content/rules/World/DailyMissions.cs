@@ -5,8 +5,7 @@ using System.Globalization;
 /// <summary>Short tasks for one day, and what waits for those who finish all of a day.</summary>
 static class DailyMissions
 {
-    /// <param name="Counter">What the service counts for it.</param>
-    /// <param name="Hardest">How many times more the hardest missions of a day ask for.</param>
+    /// <summary>What the service counts for each, and how many times more the hardest missions of a day ask for.</summary>
     static readonly (string Name, string Counter, int Needed, int Hardest, string Action)[] all =
     [
         ("collect", "resources_collected", 2_000, 3, "LOD1ResourceArea"),

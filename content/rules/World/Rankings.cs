@@ -5,8 +5,7 @@ static class Rankings
 {
     const long Week = 7 * 24 * 3600;
 
-    /// <param name="Type">Whom it ranks.</param>
-    /// <param name="Tiers">Its rewards.</param>
+    /// <summary>Whom each ranks, and its rewards.</summary>
     static readonly (string Key, string Type, string Tiers, string Text)[] all =
     [
         ("player_power", "player", "week_players", "LEADERBOARD_PLAYERS"),
@@ -19,7 +18,7 @@ static class Rankings
 
     static readonly string[] heroes = ["Halberd", "Vesper", "Winter"];
 
-    /// <param name="Worth">How much its rewards are worth beside the others'.</param>
+    /// <summary>What the rewards of each are worth beside the others'.</summary>
     static readonly (string Key, int[] Ranks, int Worth)[] tiers =
     [
         ("week_players", many, 4), ("week_alliances", few, 3), ("week_allies", few, 2),

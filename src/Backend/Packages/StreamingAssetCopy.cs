@@ -44,7 +44,7 @@ sealed class StreamingAssetCopy(string archive, PackageFiles files) : Component
         using var source = ZipFile.OpenRead(archive);
         Log.Info("[Assets Android] FileStream for main zip is valid");
         var entries = source.Entries
-            .Where(entry => entry.FullName.StartsWith(PackageArchive.Root) && !entry.FullName.EndsWith('/'))
+            .Where(entry => entry.FullName.StartsWith(PackageArchive.Root, StringComparison.Ordinal) && !entry.FullName.EndsWith('/'))
             .ToList();
         for (var i = 0; i < entries.Count; i++)
         {

@@ -15,5 +15,5 @@ public static class NumberNames<T> where T : struct, Enum
 
     public static string Of(T value) => names.TryGetValue(value, out var name) ? name : value.ToString();
 
-    static int Rank(string name) => name.EndsWith("_END") ? 2 : name.EndsWith("_START") ? 1 : 0;
+    static int Rank(string name) => name.EndsWith("_END", StringComparison.Ordinal) ? 2 : name.EndsWith("_START", StringComparison.Ordinal) ? 1 : 0;
 }

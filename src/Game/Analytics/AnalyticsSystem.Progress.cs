@@ -50,7 +50,6 @@ public sealed partial class AnalyticsSystem
         Telemetry.ObjectiveClaimed(AddRewards(rest));
     }
 
-    /// <param name="unlockTimestamp">By the service's clock.</param>
     /// <summary>The reward of a day is on its way to the player.</summary>
     /// <param name="dailyRewards">As things stood when he asked for it.</param>
     public void DailyLoginClaimed(DailyReward.DailyReward dailyRewards)
@@ -67,6 +66,7 @@ public sealed partial class AnalyticsSystem
             ("Streak_Active", dailyRewards.LoginStreakCount > 0));
     }
 
+    /// <param name="unlockTimestamp">By the service's clock.</param>
     public void DailyMissionClaimed(string missionGroupName, long unlockTimestamp, CrateRewards crateRewards)
     {
         Fill((DailyMissionID, missionGroupName), (TimeSinceUnlock, SecondsSince(unlockTimestamp)));

@@ -66,11 +66,15 @@ public sealed class SampleMapScene : Component
         IDocument card = (number % 3) switch
         {
             0 => new BaseOnMap($"Player {number}", number % 30 + 1, number % 30 + 1, null, "", null, 0),
-            1 => new CampOnMap(NodeOnMap.Camp, $"PVEGeneric_{number % 9 + 1}", new Dictionary<string, CampSlot>(), new Dictionary<string, int>(), [], NoConvoys),
+            1 => new CampOnMap(
+                NodeOnMap.Camp, $"PVEGeneric_{number % 9 + 1}", new Dictionary<string, CampSlot>(), new Dictionary<string, int>(),
+                [], NoConvoys),
             _ => new ResourceOnMap(NodeOnMap.Resource, $"steel_field_{number % 6 + 1}", "", 1, 900, 0, 0, 0, [], NoConvoys),
         };
         var type = card is BaseOnMap ? AreaEntityType.PLAYER : AreaEntityType.ELEMENT;
-        system.OnAreaEntityEnter(null!, 0, new Point4i(x, y, 1, 1), type, type == AreaEntityType.PLAYER ? number : -number, Document.ReadValue(Document.ToBytes(card)));
+        system.OnAreaEntityEnter(
+            null!, 0, new Point4i(x, y, 1, 1), type, type == AreaEntityType.PLAYER ? number : -number,
+            Document.ReadValue(Document.ToBytes(card)));
     }
 
     static Dictionary<string, IReadOnlyList<string>> NoConvoys => [];

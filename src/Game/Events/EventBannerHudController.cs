@@ -99,7 +99,8 @@ public sealed class EventBannerHudController : Button, IUpdated
             _ => Show(contest.GetCurrentEndTime()),
         };
 
-        static string Show(double moment) => TimeUtility.TimeToDisplayStringConverter(Math.Max((long)moment - Manager.ServerNowUtc, 0), withStandardColors: false);
+        static string Show(double moment) => TimeUtility.TimeToDisplayStringConverter(
+            Math.Max((long)moment - Manager.ServerNowUtc, 0), withStandardColors: false);
     }
 
     public void OnBannerClicked()

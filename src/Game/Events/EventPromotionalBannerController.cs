@@ -68,7 +68,8 @@ public sealed class UpcomingEventPromotionalBannerController : EventPromotionalB
     readonly Label countdownTimerText;
     EventDefinition? definition;
 
-    public UpcomingEventPromotionalBannerController(bool beginsLeft) : this(beginsLeft, new Label { Name = "Countdown", FontSize = 42, Colour = Palette.Amber }) { }
+    public UpcomingEventPromotionalBannerController(bool beginsLeft)
+        : this(beginsLeft, new Label { Name = "Countdown", FontSize = 42, Colour = Palette.Amber }) { }
 
     UpcomingEventPromotionalBannerController(bool beginsLeft, Label countdown) : base(beginsLeft, "EVENTS_DETAILS_BUTTON", new HorizontalLayout
     {

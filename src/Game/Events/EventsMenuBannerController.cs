@@ -50,5 +50,6 @@ public sealed class EventsMenuBannerController : Button, IUpdated
     }
 
     public void Update() => time.Value =
-        next is null ? "" : TimeUtility.TimeToDisplayStringConverter(Math.Max((long)next.GetCurrentEndTime() - Manager.ServerNowUtc, 0), withStandardColors: false);
+        next is null ? "" : TimeUtility.TimeToDisplayStringConverter(
+            Math.Max((long)next.GetCurrentEndTime() - Manager.ServerNowUtc, 0), withStandardColors: false);
 }

@@ -19,7 +19,8 @@ public sealed class PlayerBookmarks
         Bookmarks.GetValueOrDefault(PlayerSystem.Instance.PlayerLocation.HomeAreaId) ?? none;
 
     public void UpdatePlayerBookmarks() =>
-        Bookmarks = (Manager.LocalPlayer.Read<Kelvarn.Player.Bookmarks>().Areas ?? new Dictionary<string, IReadOnlyDictionary<string, Kelvarn.Player.Bookmark>>())
+        Bookmarks = (Manager.LocalPlayer.Read<Kelvarn.Player.Bookmarks>().Areas
+                ?? new Dictionary<string, IReadOnlyDictionary<string, Kelvarn.Player.Bookmark>>())
             .ToDictionary(area => area.Key, area => area.Value.ToDictionary(place => TileOf(place.Key), place => new BookmarkData(place.Value)));
 
     static Coord TileOf(string key)

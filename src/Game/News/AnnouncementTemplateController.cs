@@ -67,7 +67,11 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
                                 backgroundImage = new Image { Inset = 0, Covers = new(0.5f), TakesPointer = false, Enabled = false },
                                 backgroundColorImage = new Image { Inset = 0, TakesPointer = false },
                                 slashImage = new Image(new Slash { IsRising = isLeft }) { Inset = 0, TakesPointer = false },
-                                glowImage = new Image(Glow.White) { Place = Place.Bottom, Position = new(isLeft ? 70 : -70, -60), Size = new(640), TakesPointer = false },
+                                glowImage = new Image(Glow.White)
+                                {
+                                    Place = Place.Bottom, Position = new(isLeft ? 70 : -70, -60), Size = new(640),
+                                    TakesPointer = false,
+                                },
                                 primaryImage = new Photo { Place = Place.Bottom },
                                 new Image(shade) { Place = Place.FillBottom, Height = 110, TakesPointer = false },
                                 secondaryImage = new Photo { Place = Place.Bottom },

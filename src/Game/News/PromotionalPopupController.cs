@@ -86,7 +86,8 @@ public sealed class PromotionalPopupController : Popup<string>
                 foreach (var sale in Definitions.Tables.FlashSales.Values.Where(sale => sale.IsFlashSaleActive(Now)))
                     pages.TryAdd(sale.SaleKey, page => page.LoadActiveSales(sale, Complete));
                 break;
-            case BannerPriorityDefinition.DAILY_MISSIONS when Definitions.GetHeaderTemplateDefinition(PlayerSystem.Instance.PlayerDailyMissions.Template) is not null:
+            case BannerPriorityDefinition.DAILY_MISSIONS
+                when Definitions.GetHeaderTemplateDefinition(PlayerSystem.Instance.PlayerDailyMissions.Template) is not null:
                 pages.TryAdd(PLAYER_MISSIONS_KEY, page => page.LoadDailyMissionsReminder(Complete));
                 break;
         }

@@ -7,7 +7,10 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
-/// <summary>A page of <see cref="PromotionalPopupController"/>. Whatever is promoted has a layout for words on the left and one for words on the right.</summary>
+/// <summary>
+/// A page of <see cref="PromotionalPopupController"/>. Whatever is promoted has a layout for words on the left and one
+/// for words on the right.
+/// </summary>
 public sealed class PromotionalPopupItemController : Holder
 {
     readonly ContentDirector contentController;

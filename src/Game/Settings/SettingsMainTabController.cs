@@ -42,7 +42,8 @@ public sealed class SettingsMainTabController : VerticalLayout
             },
             new ActionButton(Tone.Grey)
             {
-                Name = "DebugMenu", Icon = "code", Label = Phrase.Key("SETTINGS_DEVELOPER"), Active = DeveloperMenu.Instance.IsOffered, Clicked = OnDebugMenuClicked,
+                Name = "DebugMenu", Icon = "code", Label = Phrase.Key("SETTINGS_DEVELOPER"),
+                Active = DeveloperMenu.Instance.IsOffered, Clicked = OnDebugMenuClicked,
             });
         ShowState();
     }

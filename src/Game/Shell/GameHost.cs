@@ -1,6 +1,5 @@
 namespace Kelvarn.Systems;
 
-using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
@@ -10,6 +9,14 @@ using Kelvarn.UI;
 /// <summary>What the interface has to know of the game.</summary>
 public sealed class GameHost : IHost
 {
+    /// <summary>A new game whose interface knows whom it serves.</summary>
+    public static Game NewGame(TimeProvider clock)
+    {
+        var game = new Game(clock);
+        game.Set<IHost>(new GameHost());
+        return game;
+    }
+
     public IEnumerable<string> BadWords => DefinitionSystem.Existing?.GetBadWords() ?? [];
 
     public float MusicVolume => SettingsSystem.Instance.GetMusicVolume();

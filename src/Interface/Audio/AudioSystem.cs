@@ -4,7 +4,6 @@ using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Shell;
-using Kelvarn.Systems;
 using Miravoll.Utility;
 using Sonnvik;
 

@@ -2,7 +2,6 @@ namespace Kelv.Systems;
 
 using Kelvarn;
 using Kelvarn.Engine;
-using Kelvarn.Mail;
 using Kelvarn.UI;
 using Sonnvik;
 

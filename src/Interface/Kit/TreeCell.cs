@@ -82,7 +82,11 @@ public class TreeCell : Button
                 Children =
                 [
                     new Sign("lock", 44) { Place = Place.Top, Position = new(0, -34), Colour = Colour.Hex("5E6C74") },
-                    lockedName = new Label { Place = Place.FillTop, Position = new(0, -90), Size = new(-16, 28), Align = Anchor.Center, Colour = Palette.Quiet },
+                    lockedName = new Label
+                    {
+                        Place = Place.FillTop, Position = new(0, -90), Size = new(-16, 28), Align = Anchor.Center,
+                        Colour = Palette.Quiet,
+                    },
                     need = new Label("", TextKind.Caption)
                     {
                         Place = Place.FillTop,

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
-using Kelvarn.Mail;
 using Lingrel;
 using Sonnvik;
 

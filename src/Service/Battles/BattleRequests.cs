@@ -206,7 +206,8 @@ sealed class BattleRequests(
             (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought, armies);
         var (ended, cargo) = (new EndedBattle(), new BattleCargo(
             // Camps and missions have no name of their own, but a row that has.
-            id, battle.Type, battle.Type is OpenBattle.Camp or OpenBattle.Campaign ? battle.Target : fought.EnemyName, fought.EnemyAlliance, fought.EnemyCommander, fought.EnemyLevel));
+            id, battle.Type, battle.Type is OpenBattle.Camp or OpenBattle.Campaign ? battle.Target : fought.EnemyName,
+            fought.EnemyAlliance, fought.EnemyCommander, fought.EnemyLevel));
         var experience = 0;
         // Somebody else may have been faster.
         if (wins && target is not null)

@@ -86,7 +86,9 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
                 Tables, $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
                 hosts.MakeTarget(place, defender, now));
             if (defender.IsPlayed)
-                hosts.reports.Tell(place, attacker, lane, !wins ? lane : lane.Count > 1 ? [.. lane.SkipLast(1)] : [attacker with { Lane = defender.Lane }], wins);
+                hosts.reports.Tell(
+                    place, attacker, lane,
+                    !wins ? lane : lane.Count > 1 ? [.. lane.SkipLast(1)] : [attacker with { Lane = defender.Lane }], wins);
             return wins;
         }
 

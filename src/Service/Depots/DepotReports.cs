@@ -42,7 +42,10 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
         }
     }
 
-    /// <summary>How a squad that dug was driven out, as its player reads it. He who digs fights alone: those behind him would have met the enemy before.</summary>
+    /// <summary>
+    /// How a squad that dug was driven out, as its player reads it. He who digs fights alone: those behind him would
+    /// have met the enemy before.
+    /// </summary>
     public DepotBattleReport DescribeDefeat(DepotPlace place, DepotSquad squad, DepotSquad winner) => Describe(
         place, squad, winner, WarDepot.NameOfSlot(squad.Lane, 0), [squad], winner.IsPlayed ? [] : [winner with { Lane = squad.Lane }], reward: null);
 

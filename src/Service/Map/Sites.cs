@@ -14,7 +14,8 @@ using Quorvel;
 
 /// <summary>
 /// Puts on the map what players find there: missions, monuments and war depots in their places, and everywhere else fields and camps. Those are
-/// used up; others come elsewhere in the same zone. An area where nobody plays is left empty. Whoever begins always has a weak camp and a small field in sight of his base.
+/// used up; others come elsewhere in the same zone. An area where nobody plays is left empty. Whoever begins always has a weak
+/// camp and a small field in sight of his base.
 /// </summary>
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
     : IHappening, IFollower

@@ -50,7 +50,8 @@ sealed class SeasonRewards(Store store, Rules rules, RankingBook rankings, Roste
     public void Begin(Turn turn)
     {
         var now = turn.Now;
-        var times = turn.Tables.Leaderboards.Values.Where(ranking => ranking.IsActive(now)).ToDictionary(ranking => ranking.Key, ranking => EndOf(ranking, now));
+        var times = turn.Tables.Leaderboards.Values.Where(ranking => ranking.IsActive(now)).ToDictionary(
+            ranking => ranking.Key, ranking => EndOf(ranking, now));
         turn.Player.Set(turn.Player.Get<FollowedRankings>() with { Times = times });
     }
 

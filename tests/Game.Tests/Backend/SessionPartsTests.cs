@@ -68,7 +68,7 @@ public class SessionPartsTests : GameFixture
     {
         var reply = new AccountReply(text);
         Assert.Equal((isLogIn, result), (reply.IsLogIn, reply.GetResult()));
-        Assert.Equal(text.StartsWith("down") ? "Back at noon" : "server_down", Manager.OfflineMessage);
+        Assert.Equal(text.StartsWith("down", StringComparison.Ordinal) ? "Back at noon" : "server_down", Manager.OfflineMessage);
     }
 
     [Fact]
@@ -97,6 +97,6 @@ public class SessionPartsTests : GameFixture
 
         Assert.Null(driver.Deserialize(Category.PLAYER, "profile", place[1..^1]));
         Assert.Null(driver.Deserialize<MsgPackMap>(Category.GROUP, "guild", [7]));
-        Assert.Equal(2, log.Lines.Count(line => line.Message.StartsWith("[Quorvel] Unable to deserialize, category=")));
+        Assert.Equal(2, log.Lines.Count(line => line.Message.StartsWith("[Quorvel] Unable to deserialize, category=", StringComparison.Ordinal)));
     }
 }

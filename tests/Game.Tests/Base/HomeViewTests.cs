@@ -204,7 +204,7 @@ public sealed class HomeViewTests : HomeGame
     T? Below<T>() where T : class => home.Object.FindBelow<T>();
 
     /// <summary>What was made of a registered thing.</summary>
-    Part? Find(string kind) => home.Object.FindAll<Part>().Find(part => part.Kind.EndsWith(kind));
+    Part? Find(string kind) => home.Object.FindAll<Part>().Find(part => part.Kind.EndsWith(kind, StringComparison.Ordinal));
 
     sealed class Part : Component
     {

@@ -109,7 +109,9 @@ public sealed class DepotScreenTests : HeroGame
     {
         Player.PlayerWarDepots.Keep(Depot("A.. ... ... ...", ("oil", 500), ("cobalt", 20)));
         Popups.ShowCustomPopup(new WarDepotTileOptionPopupController(), new WarDepotInfo(
-            default, new WarDepotEntity(new WarDepotOnMap(NodeOnMap.WarDepot, "cobalt_depot_12", Id, new Dictionary<string, IReadOnlyList<string>>())), () => { }));
+            default,
+            new WarDepotEntity(new WarDepotOnMap(NodeOnMap.WarDepot, "cobalt_depot_12", Id, new Dictionary<string, IReadOnlyList<string>>())),
+            () => { }));
         Wait(Arrival);
         Assert.Equal(2, Find<WarDepotResourceItemController>().Count);
         Player.PlayerWarDepots.Keep(Depot("A.. ... ... ...", ("cobalt", 10)));

@@ -10,7 +10,8 @@ static class HomeTables
     [
         ("gameconfig", Map(
             ("notification_group_time_seconds", 600), ("notification_delay", 60), ("vip_notification_time_minutes", 30),
-            ("free_instant_complete_time", 2), ("cc_req_start_alliance", 1), ("guild_default_country", "US"), ("cc_req_join_alliance", 1), ("resource_icon_time", 60), ("resources_per_gold", 100),
+            ("free_instant_complete_time", 2), ("cc_req_start_alliance", 1), ("guild_default_country", "US"),
+            ("cc_req_join_alliance", 1), ("resource_icon_time", 60), ("resources_per_gold", 100),
             ("time_cost_minute", 1f), ("time_cost_hour", 20f), ("time_cost_day", 100f), ("time_cost_week", 500f),
             ("time_cost_year", 9000f), ("base_efficiency", 1f), ("stat_efficiency", 2f),
             ("shield_penalty_base_time_seconds", 3600), ("shield_penalty_increment_time_seconds", 1800),

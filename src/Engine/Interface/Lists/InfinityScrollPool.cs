@@ -20,13 +20,13 @@ public class InfinityPoolObject : Component
 public sealed record InfinityScrollPoolDefinition(string poolName, Func<Component> template, int templatePoolInitialSize = 0);
 
 /// <summary>Keeps the cells of one kind that a list doesn't show now.</summary>
-/// <param name="parent">Where they wait.</param>
 public class InfinityScrollPool
 {
     readonly Stack<InfinityPoolObject> poolObjects = new();
     readonly InfinityScrollPoolDefinition definition;
     readonly SceneObject parent;
 
+    /// <param name="parent">Where they wait.</param>
     public InfinityScrollPool(InfinityScrollPoolDefinition definition, SceneObject parent)
     {
         (this.definition, this.parent) = (definition, parent);

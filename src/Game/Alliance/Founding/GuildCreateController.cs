@@ -151,9 +151,9 @@ public sealed class GuildCreateController : Content
 }
 
 /// <summary>The sign under which all alliances march, in a light of its own.</summary>
-/// <param name="margin">The light goes beyond it, to the edges of what it stands on.</param>
 sealed class GuildSign : Holder
 {
+    /// <param name="margin">The light goes beyond it, to the edges of what it stands on.</param>
     public GuildSign(float margin = 20)
     {
         var picture = new Photo { Inset = 16 };

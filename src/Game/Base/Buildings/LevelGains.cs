@@ -50,7 +50,7 @@ static class LevelGains
     {
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
         return level.TuningBuildingKey != "CommandCenter" ? [] : definitions.TuningBaseProgression.Values
-            .Where(plot => plot.CommandCenterLevelRequired == level.Level && plot.PlotInstanceId.EndsWith("_0"))
+            .Where(plot => plot.CommandCenterLevelRequired == level.Level && plot.PlotInstanceId.EndsWith("_0", StringComparison.Ordinal))
             .Select(plot => definitions.GetTuningBuilding(plot.BuildingType))
             .OfType<TuningBuilding>();
     }

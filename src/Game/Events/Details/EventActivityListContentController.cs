@@ -65,7 +65,10 @@ public class EventActivityItemController : Button
             picture = new Photo { Place = Place.Fill, Position = new(0, 8), Size = new(-24, -24) },
             new Image(shade) { Place = Place.FillBottom, Height = 76, TakesPointer = false },
             activityDescriptionText = new Label { Place = Place.FillBottom, Position = new(-38, 8), Size = new(-100, 30), HasEdge = true },
-            pointText = new Label("", TextKind.Title) { Place = Place.BottomRight, Position = new(-12, 6), Height = 38, Colour = Palette.Amber, HasEdge = true },
+            pointText = new Label("", TextKind.Title)
+            {
+                Place = Place.BottomRight, Position = new(-12, 6), Height = 38, Colour = Palette.Amber, HasEdge = true,
+            },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
     }
 

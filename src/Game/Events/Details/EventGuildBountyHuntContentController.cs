@@ -62,7 +62,11 @@ public sealed class BountyItemController : Button
             iconImage = new Photo { Place = Place.Fill, Position = new(0, 14), Size = new(-28, -44) },
             dogTagImage = new DogTagController { Place = Place.Fill, Position = new(0, 8), Size = new(-28, -24), Active = false },
             targetImage = new Sign("", 32) { Place = Place.TopLeft, Position = new(10, -8) },
-            pointsText = new Label("", TextKind.Title) { Place = Place.FillBottom, Position = new(0, 4), Size = new(-16, 40), Align = Anchor.Right, Colour = Palette.Amber, HasEdge = true },
+            pointsText = new Label("", TextKind.Title)
+            {
+                Place = Place.FillBottom, Position = new(0, 4), Size = new(-16, 40), Align = Anchor.Right, Colour = Palette.Amber,
+                HasEdge = true,
+            },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
         Clicked = OnClick;
     }

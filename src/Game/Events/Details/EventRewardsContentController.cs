@@ -29,7 +29,9 @@ public sealed class EventRewardsContentController : Content<string>
         [
             .. DefinitionSystem.Instance.GetEventMilestoneDefinitionByType(eventKey)
                 // Of those that came to the event later, nothing is known.
-                .OrderBy(milestone => standing is null ? 0 : milestone.Milestone > standing.Timestamps.Count ? 2 : standing.IsClaimed(milestone.Milestone) ? 1 : 0)
+                .OrderBy(milestone => standing is null ? 0
+                    : milestone.Milestone > standing.Timestamps.Count ? 2
+                    : standing.IsClaimed(milestone.Milestone) ? 1 : 0)
                 .ThenBy(milestone => milestone.Milestone),
         ];
     }
@@ -73,7 +75,11 @@ public sealed class EventMilestoneRewardItemController : Element
                         ],
                     },
                     rewards = new RewardLine { TileSize = TileSize, Grow = new(1, 0), Height = TileSize },
-                    claimButton = new ActionButton { Name = "Claim", Size = new(150, 84), Label = Phrase.Key("EVENT_CLAIM").InCapitals, Clicked = OnClaimClicked },
+                    claimButton = new ActionButton
+                    {
+                        Name = "Claim", Size = new(150, 84), Label = Phrase.Key("EVENT_CLAIM").InCapitals,
+                        Clicked = OnClaimClicked,
+                    },
                 ],
             },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false },

@@ -50,10 +50,14 @@ public sealed class AnnouncementMailDetailsController : Content<AnnouncementMail
                 Children =
                 [
                     new Image(Plates.Navigation) { Inset = 0, IsFree = true, TakesPointer = false },
-                    previous = new ActionButton(Tone.Grey) { Name = "Previous", Icon = "back", Height = 66, Width = 150, Clicked = () => ChangeAnnouncement(-1) },
+                    previous = new ActionButton(Tone.Grey)
+                    {
+                        Name = "Previous", Icon = "back", Height = 66, Width = 150, Clicked = () => ChangeAnnouncement(-1),
+                    },
                     next = new ActionButton
                     {
-                        Name = "Next", Icon = "forward", Height = 66, Grow = new(1, 0), Label = Phrase.Key("INBOX_NEXT_MAIL"), Clicked = () => ChangeAnnouncement(1),
+                        Name = "Next", Icon = "forward", Height = 66, Grow = new(1, 0), Label = Phrase.Key("INBOX_NEXT_MAIL"),
+                        Clicked = () => ChangeAnnouncement(1),
                     },
                 ],
             },

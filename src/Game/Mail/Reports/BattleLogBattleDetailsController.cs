@@ -142,7 +142,11 @@ sealed class BattleLogEntryController : HorizontalLayout
         if (unit.IsHero())
             ShowHero(unit, picture, name, ability);
         else
-            Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name, TypeText = ability, TargetingText = targeting, IsEnemy = isEnemy })
+            Object.Add(
+                new TroopDetailsHelperController
+                {
+                    VehicleImage = picture, NameText = name, TypeText = ability, TargetingText = targeting, IsEnemy = isEnemy,
+                })
                 .Load(unit.Type, unit.Level, unit.Tier);
     }
 

@@ -23,7 +23,11 @@ sealed class DepotLanesPanel : VerticalLayout
         AddChildren(
             targetNodeText,
             new HorizontalLayout { Spacing = 8, Children = [occupyingForceBefore, occupyingForceAfter] },
-            new ActionButton(Tone.Grey) { Name = "Excavations", Icon = "mine", Label = Phrase.Key("WAR_DEPOT_REPORT_EXCAVATIONS"), Clicked = OnExcavationCenterClicked });
+            new ActionButton(Tone.Grey)
+            {
+                Name = "Excavations", Icon = "mine", Label = Phrase.Key("WAR_DEPOT_REPORT_EXCAVATIONS"),
+                Clicked = OnExcavationCenterClicked,
+            });
     }
 
     /// <param name="mail">Any report: only those of depots tell of lanes.</param>
@@ -65,7 +69,8 @@ sealed class WarDepotBattleLogOccupantController : Holder
                     forceImage,
                     new VerticalLayout
                     {
-                        Grow = new(1, 0), Spacing = 2, Children = [new Label(Phrase.Key(moment), TextKind.Caption) { IsQuiet = true, Height = 22 }, playerNameText, slots],
+                        Grow = new(1, 0), Spacing = 2,
+                        Children = [new Label(Phrase.Key(moment), TextKind.Caption) { IsQuiet = true, Height = 22 }, playerNameText, slots],
                     },
                 ],
             });
@@ -90,7 +95,9 @@ sealed class WarDepotBattleLogOccupantController : Holder
         };
         if (first is null)
             return;
-        forceImage.Sprite = new Portrait(first.PlayerName, SideOf(laneReport.First(slot => slot.Key.EndsWith("_0", StringComparison.Ordinal)).Value) ?? Side.Neutral);
+        forceImage.Sprite = new Portrait(
+            first.PlayerName,
+            SideOf(laneReport.First(slot => slot.Key.EndsWith("_0", StringComparison.Ordinal)).Value) ?? Side.Neutral);
         if (DefinitionSystem.Instance.GetHeroDefinition(first.Hero) is { } hero)
             forceImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(hero.Thumbnail, id, show));
     }

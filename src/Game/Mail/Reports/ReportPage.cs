@@ -4,7 +4,10 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>What all reports have around them: whom they are about, when and where above, who held a war depot before and after, and the next report below.</summary>
+/// <summary>
+/// What all reports have around them: whom they are about, when and where above, who held a war depot before and after,
+/// and the next report below.
+/// </summary>
 sealed class ReportPage : VerticalLayout
 {
     readonly BattleLogHeaderController headerController = new();

@@ -130,7 +130,9 @@ sealed class DepotWindow : SceneWindow
                     return;
                 (machine.Paint, machine.Wash) = (paint, 0.5f);
                 var size = machine.Model?.Bounds.Size ?? Vector3.One;
-                Turn(machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7, Math.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
+                Turn(
+                    machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7,
+                    Math.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
                 things.Add(machine);
                 Set(machine);
             }));

@@ -17,7 +17,10 @@ public sealed class ExcavationCommandListController : Content
         Rows =
         {
             { () => new WarDepotBannerEventActiveController(), (item, row) => item.Load(row.Event!), row => row.Event is not null },
-            { () => new ExcavationMiningItemController(), (item, row) => item.Load(row.Squad!), row => row.Squad!.WarDepotOccupant.GetCurrentState()?.Name == WarDepotOccupantState.Mining },
+            {
+                () => new ExcavationMiningItemController(), (item, row) => item.Load(row.Squad!),
+                row => row.Squad!.WarDepotOccupant.GetCurrentState()?.Name == WarDepotOccupantState.Mining
+            },
             { () => new ExcavationReinforcingItemController(), (item, row) => item.Load(row.Squad!) },
         },
         Empty = new EmptyNote("mine", Phrase.Key("EXCAVATION_COMMAND_EMPTY_TEXT")),

@@ -51,7 +51,15 @@ public abstract class ExcavationItem : VerticalLayout, IUpdated
                                     levelText = new Label("", TextKind.Title) { Colour = Palette.Amber },
                                 ],
                             },
-                            new ReadingLine { Height = 26, Spacing = 6, Children = [new Sign("pin", 20) { Colour = Palette.Quiet }, locationText = new Label("", TextKind.Value) { IsQuiet = true }] },
+                            new ReadingLine
+                            {
+                                Height = 26, Spacing = 6,
+                                Children =
+                                [
+                                    new Sign("pin", 20) { Colour = Palette.Quiet },
+                                    locationText = new Label("", TextKind.Value) { IsQuiet = true },
+                                ],
+                            },
                         ],
                     },
                     new ActionButton { Name = "Go", Width = 120, Label = Phrase.Key("WAR_DEPOT_GO"), Clicked = OnGoClicked },

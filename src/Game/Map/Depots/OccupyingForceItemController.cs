@@ -26,7 +26,11 @@ public sealed class OccupyingForceItemController : Button
         ground = Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
         AddChildren(
-            nobody = new Image(Plates.Row) { Place = Place.TopLeft, Position = new(8, -8), Size = new(76), TakesPointer = false, Children = [new Sign("mine", 40) { Colour = Palette.DarkGrey }] },
+            nobody = new Image(Plates.Row)
+            {
+                Place = Place.TopLeft, Position = new(8, -8), Size = new(76), TakesPointer = false,
+                Children = [new Sign("mine", 40) { Colour = Palette.DarkGrey }],
+            },
             forceImage = new CombatantFace(isRight: false) { Place = Place.TopLeft, Position = new(8, -8), Size = new(76), Active = false },
             new VerticalLayout { Place = Place.TopRight, Position = new(-14, -9), Size = new(22, 74), Spacing = 4, Children = slots },
             forceNameText = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 5), Size = new(-16, 26) });

@@ -139,8 +139,18 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
                                     Spacing = 12,
                                     Children =
                                     [
-                                        new ActionButton(Tone.Grey) { Name = "StartReplace", Height = 72, Icon = "repeat", Label = Phrase.Key("WAR_DEPOT_REPLACE_BUTTON").InCapitals, Clicked = OnStartReplaceClicked, Grow = new(1, 0) },
-                                        new ActionButton { Name = "Recall", Height = 72, Icon = "retreat", Label = Phrase.Key("WAR_DEPOT_RECALL_BUTTON").InCapitals, Clicked = OnRecallClicked, Grow = new(1, 0) },
+                                        new ActionButton(Tone.Grey)
+                                        {
+                                            Name = "StartReplace", Height = 72, Icon = "repeat",
+                                            Label = Phrase.Key("WAR_DEPOT_REPLACE_BUTTON").InCapitals,
+                                            Clicked = OnStartReplaceClicked, Grow = new(1, 0),
+                                        },
+                                        new ActionButton
+                                        {
+                                            Name = "Recall", Height = 72, Icon = "retreat",
+                                            Label = Phrase.Key("WAR_DEPOT_RECALL_BUTTON").InCapitals, Clicked = OnRecallClicked,
+                                            Grow = new(1, 0),
+                                        },
                                     ],
                                 },
                             ],
@@ -217,12 +227,14 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         UpdateButtonState();
     }
 
-    public void OnReplaceClicked() => AskAboutOwnSquad("WAR_DEPOT_REPLACE_POPUP_TITLE", "WAR_DEPOT_REPLACE_POPUP_CONTENT", "WAR_DEPOT_REPLACE_BUTTON", slot => Send((depot, heroes, troops, done, failed) =>
+    public void OnReplaceClicked() => AskAboutOwnSquad(
+        "WAR_DEPOT_REPLACE_POPUP_TITLE", "WAR_DEPOT_REPLACE_POPUP_CONTENT", "WAR_DEPOT_REPLACE_BUTTON", slot => Send((depot, heroes, troops, done, failed) =>
         RequestSystem.Instance.WarDepotReplaceSquad(
             Player.PlayerLocation.HomeAreaId, depot.Position.X, depot.Position.Y, slot,
             BattleSystem.GetDefaultDefenseBuildings(), heroes, troops, done, failed)));
 
-    public void OnRecallClicked() => AskAboutOwnSquad("WAR_DEPOT_RECALL_POPUP_TITLE", "WAR_DEPOT_RECALL_POPUP_CONTENT", "WAR_DEPOT_RECALL_BUTTON", slot => RequestSystem.Instance.RecallWarDepot(
+    public void OnRecallClicked() => AskAboutOwnSquad(
+        "WAR_DEPOT_RECALL_POPUP_TITLE", "WAR_DEPOT_RECALL_POPUP_CONTENT", "WAR_DEPOT_RECALL_BUTTON", slot => RequestSystem.Instance.RecallWarDepot(
         Player.PlayerLocation.HomeAreaId, slot, warDepotData!.Position.X, warDepotData.Position.Y, _ => Refresh(), ShowFailure));
 
     /// <summary>A lane was chosen.</summary>

@@ -35,7 +35,8 @@ public sealed class WarDepotSlotController : Button
             new Image(Plates.Card) { Inset = new(0, Caption, 0, 0), TakesPointer = false },
             nobody = new Image(Plates.Row)
             {
-                Place = Place.BottomLeft, Position = new(6, 6), Size = new(80), TakesPointer = false, Children = [new Sign("person", 42) { Colour = Palette.DarkGrey }],
+                Place = Place.BottomLeft, Position = new(6, 6), Size = new(80), TakesPointer = false,
+                Children = [new Sign("person", 42) { Colour = Palette.DarkGrey }],
             },
             heroImage = new CombatantFace(isRight: false) { Place = Place.BottomLeft, Position = new(6, 6), Size = new(80), Active = false },
             nameText = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(43, 48), Size = new(-98, 28) },

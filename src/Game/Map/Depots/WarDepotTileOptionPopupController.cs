@@ -61,7 +61,11 @@ public sealed class WarDepotTileOptionPopupController : TileOptionPopup<WarDepot
                 ],
             },
             resourceContainer = new HorizontalLayout { Name = "Resources", Spacing = 6, Height = 72 },
-            new ActionButton { Name = "Investigate", Height = 68, Icon = "eye", Label = Phrase.Key("WAR_DEPOT_INVESTIGATE").InCapitals, Clicked = OnInvestigateClicked });
+            new ActionButton
+            {
+                Name = "Investigate", Height = 68, Icon = "eye", Label = Phrase.Key("WAR_DEPOT_INVESTIGATE").InCapitals,
+                Clicked = OnInvestigateClicked,
+            });
         resourceItems = MakeList(() => new WarDepotResourceItemController());
         excavationItems = MakeList(() => new ExcavationResourceItemController());
     }

@@ -27,7 +27,11 @@ public sealed class WarFactoryPopup : TileOptionPopup<TileOptionPayload>
         },
         new Paragraph(Phrase.Key("WAR_FACTORY_REWARD", RewardMinutes)),
         new Paragraph(Phrase.Key("WAR_FACTORY_HINT"), TextKind.Caption) { IsQuiet = true },
-        new ActionButton { Name = "Attack", Height = 68, Icon = "attack", Label = Phrase.Key("SQUAD_MANAGEMENT_ATTACK_TEXT").InCapitals, Clicked = OnActionClicked });
+        new ActionButton
+        {
+            Name = "Attack", Height = 68, Icon = "attack", Label = Phrase.Key("SQUAD_MANAGEMENT_ATTACK_TEXT").InCapitals,
+            Clicked = OnActionClicked,
+        });
 
     /// <summary>From one crate to the next.</summary>
     static int RewardMinutes =>

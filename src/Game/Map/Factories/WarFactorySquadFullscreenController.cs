@@ -80,7 +80,8 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
         {
             var tables = DefinitionSystem.Instance.Tables;
             RequestSystem.Instance.SendWarfactoryConquest(
-                Data.Factory.Id, troops.ConvertAll(troop => TroopKey.Parse(troop).ToNumber(tables)), heroes.ConvertAll(hero => (long)LevelKey.Number(hero)), Tell);
+                Data.Factory.Id, troops.ConvertAll(troop => TroopKey.Parse(troop).ToNumber(tables)),
+                heroes.ConvertAll(hero => (long)LevelKey.Number(hero)), Tell);
         }
         else
         {

@@ -369,7 +369,9 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         };
         var shade = Colour.Mix(leaf, Colour.Black, 0.28f);
         solid.AddRing(foot + new Vector3(0, 0.3f * size, 0), 0.7f * size, 1.12f * size, 0.6f * size, 6, seed, shade, leaf);
-        solid.AddRing(foot + new Vector3(0, 0.9f * size, 0), 1.12f * size, 0.72f * size, 0.75f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.12f));
+        solid.AddRing(
+            foot + new Vector3(0, 0.9f * size, 0), 1.12f * size, 0.72f * size, 0.75f * size, 6, seed, leaf,
+            Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.12f));
         solid.AddRing(foot + new Vector3(0, 1.65f * size, 0), 0.72f * size, 0, 0.38f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.3f));
     }
 

@@ -84,7 +84,9 @@ public sealed class MobilizationManager : SystemComponent<MobilizationManager>, 
     {
         var attacks = home.AttackerMetas.Select(attack => Mobilization.OfAttack(home, attack)).ToList();
         foreach (var over in mobilizations.Values.Select(model => model.Mobilization)
-            .Where(mob => mob.Type == MobilizationType.Battle && mob.Target == home.Origin && !attacks.Exists(attack => attack.MobilizationId == mob.MobilizationId))
+            .Where(
+                mob => mob.Type == MobilizationType.Battle && mob.Target == home.Origin
+                    && !attacks.Exists(attack => attack.MobilizationId == mob.MobilizationId))
             .ToList())
             RemoveMobilization(over.MobilizationId);
         foreach (var attack in attacks)

@@ -87,7 +87,8 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
                             rewardContainer = new CampaignRewardContainerController { Grow = new(1, 0) },
                             goButton = new ActionButton
                             {
-                                Name = "Go", Size = new(250, 72), Icon = "missions", Label = Phrase.Key("CAMPAIGN_MISSION_GO").InCapitals, Clicked = OnGoClicked,
+                                Name = "Go", Size = new(250, 72), Icon = "missions",
+                                Label = Phrase.Key("CAMPAIGN_MISSION_GO").InCapitals, Clicked = OnGoClicked,
                             },
                             claimButton = new ActionButton(Tone.Green) { Name = "Take", Size = new(250, 72), Icon = "crate", Clicked = OnClaimClicked },
                             claimedMark = new HorizontalLayout

@@ -92,7 +92,12 @@ public sealed class CampaignMissionListController : Holder
             {
                 Size = new(112);
                 var face = new Photo { Size = new(104), Covers = new(0.5f, 0.8f), Cut = new(16) };
-                AddChildren(new Image(new Plate { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 18, Edge = Palette.Edge }) { Size = new(112), TakesPointer = false }, face);
+                AddChildren(
+                    new Image(new Plate { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 18, Edge = Palette.Edge })
+                    {
+                        Size = new(112), TakesPointer = false,
+                    },
+                    face);
                 face.Load(AssetLoadMethod.Preload, (id, show) => CampaignIconAsset.GetCampaignIconSprite(masterIcon, id, show));
                 label = new Holder();
                 sign.Position = check.Position = new(42, -42);

@@ -28,7 +28,11 @@ public sealed class DailyMissionsCompletionProgressController : VerticalLayout
                 progressText = new Label("", TextKind.Button) { HasEdge = true, Colour = Colour.White },
             ],
         },
-        claimButton = new ActionButton { Name = "ClaimAll", Height = 72, Icon = "crate", Label = Phrase.Key("DAILY_MISSIONS_CLAIM").InCapitals, Clicked = OnClaim },
+        claimButton = new ActionButton
+        {
+            Name = "ClaimAll", Height = 72, Icon = "crate", Label = Phrase.Key("DAILY_MISSIONS_CLAIM").InCapitals,
+            Clicked = OnClaim,
+        },
         claimed = new Label(Phrase.Key("DAILY_MISSIONS_ALL_DONE")) { Height = 40, Align = Anchor.Center, HasEdge = true, Colour = Colour.White });
 
     /// <summary>Comes when the player has seen what it brought.</summary>

@@ -32,7 +32,8 @@ public class ObjectiveItemController : Element
         rewards = new RewardLine { TileSize = isLarge ? 88 : 54, Grow = new(1, 0) };
         var go = new ActionButton(isLarge ? Tone.Amber : Tone.Grey)
         {
-            Name = "Go", Size = isLarge ? new(200, 76) : new(122, 54), Icon = isLarge ? "forward" : "", Label = Phrase.Key("OBJECTIVE_GO"), Clicked = OnGoClicked,
+            Name = "Go", Size = isLarge ? new(200, 76) : new(122, 54), Icon = isLarge ? "forward" : "",
+            Label = Phrase.Key("OBJECTIVE_GO"), Clicked = OnGoClicked,
         };
         var foot = new ReadingLine { Height = isLarge ? 88 : 54, Spacing = 10, Children = [rewards, go] };
         if (isLarge)

@@ -80,7 +80,8 @@ public sealed class ObjectivesContentController : Content<Action>
 
     /// <summary>The recommended one has its place already.</summary>
     static bool IsInProgress(ObjectiveDefinition objective) =>
-        objective.Name != Player.RecommenderObjective && Player.GetUnLockedObjective(objective.Name) is null && Player.AreRequirementsMetForObjective(objective.Name);
+        objective.Name != Player.RecommenderObjective && Player.GetUnLockedObjective(objective.Name) is null
+            && Player.AreRequirementsMetForObjective(objective.Name);
 
     readonly record struct Line(ItemType Type, string Item);
 }

@@ -36,7 +36,13 @@ public sealed class ZoneMasteryContentController : Content<Action>
                         Scrollbar = new ListBar(),
                     })
                     {
-                        Rows = { { () => new ZoneMissionController(), (row, key) => row.Load(DefinitionSystem.Instance.GetObjectiveDefinition(key)!, closeAction) } },
+                        Rows =
+                        {
+                            {
+                                () => new ZoneMissionController(),
+                                (row, key) => row.Load(DefinitionSystem.Instance.GetObjectiveDefinition(key)!, closeAction)
+                            },
+                        },
                         Empty = new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE")),
                     },
                 ],

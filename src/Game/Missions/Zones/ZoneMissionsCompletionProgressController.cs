@@ -21,7 +21,11 @@ public sealed class ZoneMissionsCompletionProgressController : VerticalLayout
             new ZoneMasteryRewardSummaryContoller(), new ZoneMasteryRewardSummaryPayload(rewards, showcasedHero, seen)));
         AddChildren(
             progressBar = new ProgressLine { Height = 36 },
-            claimButton = new ActionButton { Name = "ClaimZone", Height = 72, Icon = "crate", Label = Phrase.Key("ZONE_MASTERY_CLAIM").InCapitals, Clicked = OnClaim });
+            claimButton = new ActionButton
+            {
+                Name = "ClaimZone", Height = 72, Icon = "crate", Label = Phrase.Key("ZONE_MASTERY_CLAIM").InCapitals,
+                Clicked = OnClaim,
+            });
     }
 
     static PlayerObjectives Player => PlayerSystem.Instance.PlayerObjectives;

@@ -49,7 +49,8 @@ public sealed partial class PlayerLod1
                 continue;
             var old = upgrade.State;
             var state = new State<BuildingUpgradeState>(
-                old.Id, wanted.IsUpgrading ? BuildingUpgradeState.Upgrading : BuildingUpgradeState.Available, old.InitialTime, old.InitialTime + wanted.RemainingTime, 0, old.Duration);
+                old.Id, wanted.IsUpgrading ? BuildingUpgradeState.Upgrading : BuildingUpgradeState.Available,
+                old.InitialTime, old.InitialTime + wanted.RemainingTime, 0, old.Duration);
             building.UpdatePlayerBuilding(building.TuningBuildingLevel, state, isLevelZero: false);
             upgrade.UpdateBuildingUpgradeQueue(state);
         }

@@ -149,7 +149,11 @@ sealed class BattleCard : Holder
         AddChildren(
             new Image(light) { Inset = 0, Cut = new(11), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
-            new Label(Phrase.Key(title)) { Place = Place.FillTop, Position = new(0, -8), Size = new(-24, 30), Align = Anchor.Center, HasShadow = true, InCapitals = true },
+            new Label(Phrase.Key(title))
+            {
+                Place = Place.FillTop, Position = new(0, -8), Size = new(-24, 30), Align = Anchor.Center, HasShadow = true,
+                InCapitals = true,
+            },
             dial,
             rate,
             new VerticalLayout
@@ -183,7 +187,9 @@ sealed class FamilyCard : Holder
     {
         this.family = family;
         Name = family.Troop;
-        var (picture, name) = (new Photo { Inset = new(4, 20, 4, 26) }, new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasShadow = true });
+        var (picture, name) = (
+            new Photo { Inset = new(4, 20, 4, 26) },
+            new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasShadow = true });
         AddChildren(new Image(Plates.Card) { Inset = 0, TakesPointer = false }, picture, name, counts);
         Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name }).Load(family.Troop, 1, 1);
     }

@@ -63,7 +63,11 @@ public sealed class RankRewardInformationItemController : Element
         Object.Add(new Image(LeaderboardMemberController.Own) { TakesPointer = false });
         AddChildren(
             title = new Label { Place = Place.FillTop, Position = new(0, -12), Size = new(-40, 30) },
-            rankText = new Label { Place = Place.BottomLeft, Position = new(16, 22), Size = new(130, 90), Align = Anchor.Center, FontSize = 60, Colour = Palette.Amber },
+            rankText = new Label
+            {
+                Place = Place.BottomLeft, Position = new(16, 22), Size = new(130, 90), Align = Anchor.Center, FontSize = 60,
+                Colour = Palette.Amber,
+            },
             information = new Label
             {
                 Place = Place.FillBottom, Position = new(72, 18), Size = new(-176, 104), Wraps = true, Overflow = Overflow.Shrink, Active = false,

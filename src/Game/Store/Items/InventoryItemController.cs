@@ -35,8 +35,16 @@ public sealed class InventoryItemController : Element
     {
         AddChildren(
             new Image(wall) { Place = Place.FillTop, Size = new(Gap, ShelfHeight), TakesPointer = false },
-            new Image { Place = Place.TopLeft, Position = new(62, 0), Size = new(2, ShelfHeight - BoardHeight), Colour = Palette.Shade(14), TakesPointer = false },
-            new Image { Place = Place.TopRight, Position = new(-62, 0), Size = new(2, ShelfHeight - BoardHeight), Colour = Palette.Shade(14), TakesPointer = false },
+            new Image
+            {
+                Place = Place.TopLeft, Position = new(62, 0), Size = new(2, ShelfHeight - BoardHeight),
+                Colour = Palette.Shade(14), TakesPointer = false,
+            },
+            new Image
+            {
+                Place = Place.TopRight, Position = new(-62, 0), Size = new(2, ShelfHeight - BoardHeight),
+                Colour = Palette.Shade(14), TakesPointer = false,
+            },
             new Image(board) { Place = Place.FillTop, Position = new(0, BoardHeight - ShelfHeight), Size = new(Gap, BoardHeight), TakesPointer = false },
             new Image { Place = Place.FillTop, Position = new(0, 8 - ShelfHeight), Size = new(Gap, 8), Colour = Colour.Hex("5E472D"), TakesPointer = false },
             new Image { Place = Place.FillTop, Position = new(0, 10 - ShelfHeight), Size = new(Gap, 2), Colour = Colour.Hex("E3C08A"), TakesPointer = false },
@@ -107,7 +115,9 @@ public sealed class InventoryItemController : Element
             new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo(item.ItemKey, Bought: refreshAction)),
         InventoryItemDefinition.FindMoreAction => () =>
             PopupSystem.Instance.ShowCustomPopup(new InventoryFindMorePopupController(), item),
-        InventoryItemDefinition.ActivateAction => item.IsShield() ? () => ShieldActivation.Ask(item, () => ShieldActivation.Activate(item, refreshAction)) : () => Use(item),
+        InventoryItemDefinition.ActivateAction => item.IsShield()
+            ? () => ShieldActivation.Ask(item, () => ShieldActivation.Activate(item, refreshAction))
+            : () => Use(item),
         _ => null,
     };
 

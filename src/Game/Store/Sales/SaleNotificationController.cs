@@ -6,7 +6,10 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Quorvel.App;
 
-/// <summary>Over the door of the store: how long the pack is still there that ends first, one of his own before all others. There is nothing without one.</summary>
+/// <summary>
+/// Over the door of the store: how long the pack is still there that ends first, one of his own before all others. There
+/// is nothing without one.
+/// </summary>
 public sealed class SaleNotificationController : Holder
 {
     static readonly Plate amber = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 6 };

@@ -32,9 +32,12 @@ public sealed class RefreshOffer : ReadingLine
     /// <summary>In milliseconds.</summary>
     public long TimeLeft
     {
-        set => timeText.Phrase = Phrase.Key(
-            "STORE_NEW_GOODS_IN",
-            new Phrase($"<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{TimeUtility.TimeToDisplayStringConverter(Math.Max(value, 0), false)}</color>"));
+        set
+        {
+            var time = TimeUtility.TimeToDisplayStringConverter(Math.Max(value, 0), false);
+            timeText.Phrase = Phrase.Key(
+                "STORE_NEW_GOODS_IN", new Phrase($"<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{time}</color>"));
+        }
     }
 
     /// <summary>Without one the button is gone.</summary>

@@ -34,7 +34,8 @@ public sealed class VIPLevelUpPopupController : Popup
                         crown = new Photo { Inset = new(0, 6, 0, 86) },
                         vipLevelText = new Label("", TextKind.Title)
                         {
-                            Place = Place.FillBottom, Position = new(0, 6), Height = 92, Align = Anchor.Center, FontSize = 80, HasEdge = true, Colour = Colour.White,
+                            Place = Place.FillBottom, Position = new(0, 6), Height = 92, Align = Anchor.Center, FontSize = 80,
+                            HasEdge = true, Colour = Colour.White,
                         },
                     ],
                 },

@@ -52,7 +52,8 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                     [
                         enemies = new DefenderCards
                         {
-                            Name = "Enemies", Place = Place.FillTop, Height = RowHeight, Padding = new Edges(SquadSelectionContent.Margin, 7), IsAsOnField = true,
+                            Name = "Enemies", Place = Place.FillTop, Height = RowHeight,
+                            Padding = new Edges(SquadSelectionContent.Margin, 7), IsAsOnField = true,
                         },
                         enemyInfo,
                         ownInfo,

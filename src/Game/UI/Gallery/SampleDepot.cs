@@ -21,7 +21,9 @@ static class SampleDepot
     {
         Fill();
         PopupSystem.Instance.ShowCustomPopup(new WarDepotTileOptionPopupController(), new WarDepotInfo(
-            new(214, 388), new WarDepotEntity(new WarDepotOnMap(NodeOnMap.WarDepot, "cobalt_depot_12", Id, new Dictionary<string, IReadOnlyList<string>>())), static () => { }));
+            new(214, 388),
+            new WarDepotEntity(new WarDepotOnMap(NodeOnMap.WarDepot, "cobalt_depot_12", Id, new Dictionary<string, IReadOnlyList<string>>())),
+            static () => { }));
     }
 
     public static void Open(int lane = 0, int slot = 0)
@@ -53,7 +55,11 @@ static class SampleDepot
         var area = PlayerSystem.Instance.PlayerLocation.HomeAreaId;
         Manager.LocalPlayer!.OnPlayerUpdate(
             null,
-            Document.ToBytes([new GuildTies("friends", new Dictionary<string, ReceivedInvitation>(), new Dictionary<string, long>()), new OwnWarDepots(new Dictionary<string, IReadOnlyList<string>> { [area] = [Id] })]),
+            Document.ToBytes(
+            [
+                new GuildTies("friends", new Dictionary<string, ReceivedInvitation>(), new Dictionary<string, long>()),
+                new OwnWarDepots(new Dictionary<string, IReadOnlyList<string>> { [area] = [Id] }),
+            ]),
             null, null, null);
         PlayerSystem.Instance.PlayerWarDepots.UpdateWarDepots();
         var now = Manager.ServerNowUtc;

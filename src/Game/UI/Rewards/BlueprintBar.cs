@@ -32,6 +32,8 @@ public sealed class BlueprintBar : Element
         var tier = PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(hero.Key)?.Tier ?? 0;
         var next = tier > 0 ? tier + 1 : hero.TierStart;
         var tiers = DefinitionSystem.Instance.Tables.HeroTiers;
-        return Math.Max((tiers.Find($"{HeroTierDefinition.HeroTierDefinitionPrefix}{next}") ?? tiers.Find($"{HeroTierDefinition.HeroTierDefinitionPrefix}{tier}"))?.BlueprintQuantity ?? 1, 1);
+        var needed = tiers.Find($"{HeroTierDefinition.HeroTierDefinitionPrefix}{next}")
+            ?? tiers.Find($"{HeroTierDefinition.HeroTierDefinitionPrefix}{tier}");
+        return Math.Max(needed?.BlueprintQuantity ?? 1, 1);
     }
 }

@@ -20,7 +20,8 @@ public sealed class RewardsListController : Element
     public RewardsListController()
     {
         handler = new InfinityScrollHandlerDelegate { OnItemAddedEvent = OnItemAdded, OnItemRemovedEvent = OnItemRemoved };
-        AddChildren(troopScrollRect = new InfinityVerticalScrollRect(new GridLayout { Columns = 3, Cell = new(0, 172), Spacing = 8, Padding = new Edges(0, 0, 14, 0) })
+        AddChildren(troopScrollRect = new InfinityVerticalScrollRect(
+            new GridLayout { Columns = 3, Cell = new(0, 172), Spacing = 8, Padding = new Edges(0, 0, 14, 0) })
         {
             Place = Place.Fill,
             Scrollbar = new ListBar(),

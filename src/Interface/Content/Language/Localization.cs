@@ -3,7 +3,6 @@ namespace Lingrel;
 using System.Globalization;
 using Kelvarn;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 
 public enum LanguageDirection
 {

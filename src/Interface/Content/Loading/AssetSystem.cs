@@ -1,11 +1,7 @@
 namespace Kelvarn.Systems;
 
-using Kelv.Systems;
-using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Engine;
-using Kelvarn.Heroes;
-using Kelvarn.Store;
 using Miravoll.Assets;
 
 /// <summary>
