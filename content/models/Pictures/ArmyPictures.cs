@@ -1,7 +1,5 @@
 namespace Kelvarn.Content.Models;
 
-using Kelvarn.Engine;
-
 /// <summary>Heroes and troops aren't shown like a model on a shelf.</summary>
 static class ArmyPictures
 {

@@ -57,12 +57,11 @@ public sealed class KindTests : GameFixture
     [Fact]
     public void Another_scene_loads_its_pictures_anew()
     {
-        var states = new StateSystem();
-        Game.Set(states);
+        var states = Stage.Instantiate(() => new StateSystem());
         Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
         Frames(1);
         Assert.Equal(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
-        states.SceneChangeRequest.Raise(states);
+        states.LoadScene(SceneState.LOD2);
         Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
     }
 
