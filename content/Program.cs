@@ -7,7 +7,6 @@ using Kelvarn.Content.Checks;
 using Kelvarn.Content.Models;
 using Kelvarn.Content.Rules;
 using Kelvarn.Content.Sounds;
-using Kelvarn.Engine;
 
 static class Program
 {

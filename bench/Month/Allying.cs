@@ -6,7 +6,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
-using Kelvarn.Store;
 using Quorvel;
 
 /// <summary>Joins an alliance as soon as he may, and from then on gives and takes help.</summary>

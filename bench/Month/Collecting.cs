@@ -7,7 +7,6 @@ using Kelvarn.Mail;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Mail;
-using Kelvarn.Store;
 using Quorvel;
 
 /// <summary>Takes all that waits for the player.</summary>

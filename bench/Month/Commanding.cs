@@ -1,10 +1,8 @@
 namespace Kelvarn.Bench;
 
-using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
-using Kelvarn.Troops;
 
 /// <summary>Calls heroes, makes them stronger and has them repaired; trains the best troops that there is room for.</summary>
 sealed class Commanding(Visitor me)

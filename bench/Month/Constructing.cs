@@ -5,7 +5,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
-using Kelvarn.Troops;
 
 /// <summary>Keeps the builder at work, with what the game advises first.</summary>
 sealed class Constructing(Visitor me, Collecting collecting, Stocktaking stock)

@@ -1,17 +1,14 @@
 namespace Kelvarn.Bench;
 
-using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
-using Kelvarn.Missions;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;
-using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Fights the next mission as soon as he can win it; until then camps, and other people when no camp is worth his while.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Bench;
 
 using Kelvarn.Definitions;
 using Kelvarn.Store;
-using Quorvel;
 
 /// <summary>How often players can have something.</summary>
 enum Often

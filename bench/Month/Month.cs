@@ -2,7 +2,6 @@ namespace Kelvarn.Bench;
 
 using System.Diagnostics;
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
 

@@ -1,7 +1,6 @@
 namespace Kelvarn.Bench;
 
 using System.Net.WebSockets;
-using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Service;

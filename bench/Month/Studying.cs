@@ -3,7 +3,6 @@ namespace Kelvarn.Bench;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
-using Kelvarn.Troops;
 
 /// <summary>Studies in the armory without a pause, and in the halls what they may study while he is away.</summary>
 sealed class Studying(Visitor me)

@@ -3,12 +3,10 @@ namespace Kelvarn.Bench;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
-using Quorvel;
 
 /// <summary>Sends trucks to fields, scouts into the fog, and whoever isn't needed to war depots.</summary>
 sealed class Travelling(Visitor me, Commanding commanding)

@@ -57,11 +57,10 @@ public sealed class KindTests : GameFixture
     [Fact]
     public void Another_scene_loads_its_pictures_anew()
     {
-        var states = Stage.Instantiate(() => new StateSystem());
         Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
         Frames(1);
         Assert.Equal(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
-        states.LoadScene(SceneState.LOD2);
+        Stage.Instantiate(() => new StateSystem()).LoadScene(SceneState.LOD2);
         Assert.NotEqual(none, HintAsset.GetHintSprite("oil", 7, shown.Add));
     }
 
