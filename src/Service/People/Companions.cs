@@ -165,7 +165,7 @@ sealed class Companions(
             return;
         var speaker = players.Get(key);
         var language = languages.GetValueOrDefault(plan.About.Key) ?? LanguageIn(plan.Place, plan.About);
-        var text = remarks.Find(plan.Occasion, key, language)
+        var text = remarks.Find(plan.Occasion, key, language, plan.Level + plan.Spot.X + plan.Spot.Y)
             .Replace("{x}", Show(plan.Spot.X), StringComparison.Ordinal)
             .Replace("{y}", Show(plan.Spot.Y), StringComparison.Ordinal)
             .Replace("{n}", Show(plan.Level), StringComparison.Ordinal)

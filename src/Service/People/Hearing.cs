@@ -13,7 +13,7 @@ public sealed partial record Hearing(string? Language, string Occasion, (int X, 
     static readonly (string Occasion, string[] Words)[] subjects =
     [
         ("oil", ["oil", "refiner", "petróleo", "petroleo", "нефт", "نفط", "النفط"]),
-        ("steel", ["steel", "acero", "acer", "сталь", "стали", "فولاذ", "الفولاذ"]),
+        ("steel", ["steel", "acero", "acer", "сталь", "стали", "فولاذ", "الفولاذ", "صلب", "الصلب"]),
         ("silver", ["silver", "plata", "серебр", "فضة", "الفضة"]),
         ("hero", ["hero", "héroe", "heroe", "геро", "بطل", "أبطال", "الأبطال"]),
         ("fight",

@@ -26,6 +26,8 @@ sealed class Names
     string Try(QVRandom random, string language)
     {
         var (first, trait, thing) = (Pick("first"), Pick("trait"), Pick("thing"));
+        // Where an adjective has a gender, only things take one, and people a title that suits everybody.
+        var title = words.ContainsKey($"{language}.title") ? Pick("title") : trait;
         var number = random.Range(1, 100).ToString(CultureInfo.InvariantCulture);
         return random.Range(0, 9) switch
         {
@@ -37,7 +39,7 @@ sealed class Names
             5 => $"{first} {thing[..1]}.",
             6 => $"{first.ToLowerInvariant()}_{thing.ToLowerInvariant()}",
             7 => thing,
-            _ => $"{trait} {first}",
+            _ => $"{title} {first}",
         };
 
         string Pick(string kind)
