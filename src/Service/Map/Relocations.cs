@@ -92,11 +92,9 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
     static bool IsSomebodyOut(Turn turn) => turn.Player.Get<Scouts>().All.Values.Any(scout => !scout.State.IsOver(turn.Now))
         || turn.Player.Get<Journeys>().Areas.Values.Any(journeys => journeys.Values.Any(journey => !journey.IsOver(turn.Now)));
 
-    static bool MayMove(Turn turn, Region area, Tile tile)
+    bool MayMove(Turn turn, Region area, Tile tile)
     {
         var home = turn.Player.Get<Places>().Locations[area.Name];
-        return FindZone(home.X, home.Y) is not { } from || FindZone(tile.X, tile.Y) is not { } to || from.CanMoveTo(to);
-
-        MapZoneGroupDefinition? FindZone(int x, int y) => turn.Tables.Areas.Find(area.Map)?.GetZoneGroup(turn.Tables, new Coord(x, y));
+        return settlement.LandAt(area, home.X, home.Y) is not { } from || settlement.LandAt(area, tile.X, tile.Y) is not { } to || from.CanMoveTo(to);
     }
 }

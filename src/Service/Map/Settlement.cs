@@ -4,6 +4,7 @@ using Kelvarn.Definitions;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
+using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
@@ -28,6 +29,9 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
 
+    /// <summary>How far newcomers live from the middle of their land, and a little further, and how far other lands reach.</summary>
+    const int Neighbourhood = 90, Breadth = 130;
+
     // The tiles that belong to missions, monuments and war depots, by these tables.
     (Tables Of, HashSet<Coord> Tiles)? reserved;
 
@@ -50,7 +54,25 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     }
 
     /// <param name="skip">Leaves so many gaps to others.</param>
-    public Tile FindFree(Region area, int skip = 0) => FindGaps(area).ElementAt(skip);
+    /// <param name="middle">Where the search begins; in the middle of everything unless it is given.</param>
+    public Tile FindFree(Region area, int skip = 0, Coord? middle = null) => FindGaps(area, middle).ElementAt(skip);
+
+    /// <summary>Somewhere in a land, with free ground on all sides; nowhere when it seems to be full.</summary>
+    public Coord? FindIn(Region area, MapZoneGroupDefinition zone, QVRandom random)
+    {
+        var (middle, reach) = (zone.LOD3CenterTile, zone.MinPlayerLevel <= 1 ? Neighbourhood : Breadth);
+        for (var tries = 0; tries < 200; tries++)
+        {
+            var tile = new Coord(middle.X + random.Range(-reach, reach + 1), middle.Y + random.Range(-reach, reach + 1));
+            if (IsFree(area, tile.X, tile.Y) && LandAt(area, tile.X, tile.Y) == zone
+                && Enumerable.Range(0, 9).All(i => land.At(area.Name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is null))
+                return tile;
+        }
+        return null;
+    }
+
+    public MapZoneGroupDefinition? LandAt(Region area, int x, int y) =>
+        rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
 
     /// <summary>Where a newcomer sees the most bases, though none at his walls; the nearest gap while nobody lives there.</summary>
     public Tile FindAmongOthers(Region area) => land.All(AreaEntityType.PLAYER)
@@ -62,19 +84,18 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>Free ground some way from a home, in the same land; the nearest gap where that is crowded.</summary>
     public Tile FindByChance(Region area, BaseSite home)
     {
-        var own = LandAt(home.X, home.Y);
+        var own = LandAt(area, home.X, home.Y);
         return Enumerable.Range(0, Attempts)
             .Select(_ => new Tile(home.X + Random.Shared.Next(-Walk, Walk + 1), home.Y + Random.Shared.Next(-Walk, Walk + 1)))
-            .FirstOrDefault(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && LandAt(tile.X, tile.Y) == own) ?? FindFree(area);
-
-        MapZoneGroupDefinition? LandAt(int x, int y) => rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
+            .FirstOrDefault(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && LandAt(area, tile.X, tile.Y) == own) ?? FindFree(area);
     }
 
     int CountBases(Region area, Tile middle, int reach) => Enumerable.Range(1, reach).SelectMany(ring => Rim(middle.X, middle.Y, ring))
         .Distinct().Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER });
 
-    IEnumerable<Tile> FindGaps(Region area) => Enumerable.Range(0, PlotCount)
+    IEnumerable<Tile> FindGaps(Region area, Coord? middle) => Enumerable.Range(0, PlotCount)
         .Select(Plot)
+        .Select(tile => middle is { } place ? new Tile(tile.X + place.X - Middle, tile.Y + place.Y - Middle) : tile)
         .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile));
 
     /// <summary>Whether a base could stand there: not in water, woods or rock, and where nothing else is.</summary>

@@ -14,8 +14,8 @@ using Quorvel;
 
 /// <summary>
 /// Puts on the map what players find there: missions, monuments and war depots in their places, and everywhere else fields and camps. Those are
-/// used up; others come elsewhere in the same zone. An area where nobody plays is left empty. Whoever begins always has a weak
-/// camp and a small field in sight of his base.
+/// used up; others come elsewhere in the same zone. An area where nobody plays is left empty. Everybody always has a camp and a field of
+/// his own level in sight of his base, and whoever begins also weak ones.
 /// </summary>
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
     : IHappening, IFollower
@@ -23,11 +23,13 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     const sbyte Layer = 1;
     const int AtOnce = 40, Pause = 25;
 
-    /// <summary>How far people live from the middle, and a little further.</summary>
-    const int Neighbourhood = 90;
+    /// <summary>Everybody sees so many tiles around his base.</summary>
+    const int Sight = 5;
 
-    /// <summary>Until this level players are beginners, who see so many tiles around their bases.</summary>
-    const int LastLevelOfBeginners = 5, Sight = 5;
+    const int LastLevelOfBeginners = 5;
+
+    /// <summary>A camp so many levels above or below the player is still one of his own.</summary>
+    const int LevelGap = 2;
 
     /// <summary>After so many levels fields are richer.</summary>
     const int TierLevels = 6;
@@ -57,35 +59,64 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     {
         var (name, home) = player.Get<Places>().Locations.FirstOrDefault();
         // Only those who play have land without fog.
-        if (home is not null && player.Get<UncoveredLand>().Areas is not null && !furnished.Contains(name))
+        if (home is null || player.Get<UncoveredLand>().Areas is null)
+            return;
+        if (!furnished.Contains(name))
             due = null;
-        if (home is null || land.FindArea(name) is not { } area || rules.Tables.PveGeneric.Count == 0
-            || rules.Tables.ResourceTiles.Count == 0 || player.Get<UncoveredLand>().Areas is null || player.Get<Progress>().Level > LastLevelOfBeginners)
+        if (land.FindArea(name) is not { } area || rules.Tables.PveGeneric.Count == 0 || rules.Tables.ResourceTiles.Count == 0)
             return;
         var around = (from x in Enumerable.Range(home.X - Sight, 2 * Sight + 1)
                       from y in Enumerable.Range(home.Y - Sight, 2 * Sight + 1)
                       select new Coord(x, y)).ToList();
-        // Not at his very door, and no further than it must: what lies at the edge of his view is hidden by buttons.
-        bool IsAtWalls(Coord tile) => Enumerable.Range(0, 9).Any(i =>
-            land.At(name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is { Type: AreaEntityType.PLAYER });
-        int Away(Coord tile) => (int)Math.Round(Coord.Distance(tile, new Coord(home.X, home.Y)));
-        var free = around.Where(tile => Away(tile) > 1 && settlement.IsFree(area, tile.X, tile.Y) && !IsAtWalls(tile)).ToList();
+        var sites = around.Where(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT })
+            .Select(tile => (Away: Away(tile), land.At(name, tile.X, tile.Y)!.Card)).ToList();
+        List<Coord>? free = null;
         var random = new QVRandom((int)((player.Key + player.GetCount("gather")) % int.MaxValue));
-        foreach (var (kind, least) in new[] { (NodeOnMap.Camp, 2), (NodeOnMap.Resource, 2), (NodeOnMap.ControlTile, 3) })
+        var level = player.Get<Progress>().Level;
+        if (level <= LastLevelOfBeginners)
         {
-            free.RemoveAll(tile => Away(tile) < least);
-            if (free.Count == 0)
+            foreach (var (kind, least) in new[] { (NodeOnMap.Camp, 2), (NodeOnMap.Resource, 2), (NodeOnMap.ControlTile, 3) })
+                Provide(kind, 1, least, (site, reach) => site.Away <= reach && Document.Read<NodeOnMap>(site.Card).Kind == kind);
+        }
+        foreach (var kind in new[] { NodeOnMap.Camp, NodeOnMap.Resource })
+        {
+            if (!sites.Exists(site => IsWorthIt(site.Card, kind, level)))
+                Provide(kind, level, least: 2, (_, _) => false);
+        }
+
+        // Not at his very door, and no further than it must: what lies at the edge of his view is hidden by buttons.
+        void Provide(string kind, int worth, int least, Func<(int Away, byte[] Card), int, bool> isThere)
+        {
+            free ??= around.FindAll(tile => settlement.IsFree(area, tile.X, tile.Y) && !IsAtWalls(tile));
+            var fit = free.FindAll(tile => Away(tile) >= least);
+            if (fit.Count == 0)
                 return;
-            var reach = free.Min(Away);
-            if (around.Exists(tile => Away(tile) <= reach && land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
-                && Document.Read<NodeOnMap>(site.Card).Kind == kind))
-                continue;
-            var nearest = free.FindAll(tile => Away(tile) == reach);
+            var reach = fit.Min(Away);
+            if (sites.Exists(site => isThere(site, reach)))
+                return;
+            var nearest = fit.FindAll(tile => Away(tile) == reach);
             var place = nearest[random.Range(0, nearest.Count)];
             free.Remove(place);
-            Put(area, place, 1, 1, Make(kind, level: 1, random));
+            sites.Add((reach, Put(area, place, 1, 1, Make(kind, worth, random)).Card));
         }
+
+        bool IsAtWalls(Coord tile) => Enumerable.Range(0, 9).Any(i =>
+            land.At(name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is { Type: AreaEntityType.PLAYER });
+
+        int Away(Coord tile) => (int)Math.Round(Coord.Distance(tile, new Coord(home.X, home.Y)));
     }
+
+    /// <summary>Whether it is of a kind, neither too weak nor too strong for a player of a level, nor poorer than he is used to.</summary>
+    bool IsWorthIt(byte[] card, string kind, int level)
+    {
+        var tables = rules.Tables;
+        return kind == Document.Read<NodeOnMap>(card).Kind && (kind == NodeOnMap.Camp
+            ? tables.PveGeneric.Find(Document.Read<CampOnMap>(card).TuningId) is { } camp
+                && Math.Abs(camp.Level - Math.Min(level, tables.PveGeneric.Count)) <= LevelGap
+            : Document.Read<ResourceOnMap>(card).Tier >= Math.Min(TierAt(level), tables.ResourceTiles.Values.Max(field => field.Tier)));
+    }
+
+    static int TierAt(int level) => 1 + level / TierLevels;
 
     /// <summary>Missions, monuments and war depots that aren't there yet. Bases make room for them first.</summary>
     IEnumerable<Landmark> PutFixed(Region area)
@@ -117,7 +148,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     IEnumerable<Landmark> PutGrown(Region area)
     {
         var counts = land.All(AreaEntityType.ELEMENT).Where(site => site.Area == area.Name)
-            .CountBy(site => (ZoneOf(area, site.Place.X, site.Place.Y), Document.Read<NodeOnMap>(site.Card).Kind)).ToDictionary();
+            .CountBy(site => (settlement.LandAt(area, site.Place.X, site.Place.Y), Document.Read<NodeOnMap>(site.Card).Kind)).ToDictionary();
         var seeds = new Properties(store, "sites");
         foreach (var zone in rules.Tables.MapZones.Values)
         {
@@ -128,10 +159,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                     var seed = (int)(seeds.GetNumber("last") ?? 0) + 1;
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
-                    if (FindPlace(area, zone, random) is { } tile)
-                    {
+                    if (settlement.FindIn(area, zone, random) is { } tile)
                         yield return Put(area, tile, 1, 1, Make(kind, LevelIn(zone, random), random));
-                    }
                 }
             }
         }
@@ -145,22 +174,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         (_, var isFirst) => isFirst ? 170 : 60,
     };
 
-    Coord? FindPlace(Region area, MapZoneGroupDefinition zone, QVRandom random)
-    {
-        var (middle, reach) = (zone.LOD3CenterTile, zone.MinPlayerLevel <= 1 ? Neighbourhood : 130);
-        for (var tries = 0; tries < 200; tries++)
-        {
-            var tile = new Coord(middle.X + random.Range(-reach, reach + 1), middle.Y + random.Range(-reach, reach + 1));
-            if (settlement.IsFree(area, tile.X, tile.Y) && ZoneOf(area, tile.X, tile.Y) == zone && IsEmpty(area, new Coord(tile.X - 1, tile.Y - 1), 3, 3))
-                return tile;
-        }
-        return null;
-    }
-
     IDocument Make(string kind, int level, QVRandom random) => kind switch
     {
         NodeOnMap.Camp => Camp(level, random),
-        NodeOnMap.Resource => Field(1 + level / TierLevels, random),
+        NodeOnMap.Resource => Field(TierAt(level), random),
         NodeOnMap.WarFactory => new WarFactoryOnMap(kind, Factory.NameOf(level), "", 0, 0, new Dictionary<string, StationedSquad>()),
         _ => new ControlTileOnMap(
             kind, ControlTiles.NameOf(level), 0, 0, 0, 0, "", 0, new Dictionary<string, ControlTileTank>(), new Dictionary<string, ControlTileUnit>()),
@@ -202,9 +219,6 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         && attacks >= (rules.Tables.PveGeneric.Find(camp.TuningId)?.MaxAttack ?? 0);
 
     static IReadOnlyDictionary<string, IReadOnlyList<string>> None { get; } = new Dictionary<string, IReadOnlyList<string>>();
-
-    MapZoneGroupDefinition? ZoneOf(Region area, int x, int y) =>
-        rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
 
     bool IsEmpty(Region area, Coord corner, int width, int height) => Enumerable.Range(0, width * height)
         .All(i => land.At(area.Name, corner.X + i % width, corner.Y + i / width) is null);

@@ -3,6 +3,7 @@ namespace Kelvarn.Service.People;
 using System.Globalization;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
+using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Map;
@@ -15,7 +16,8 @@ public sealed record CrowdSettings(bool IsWanted = true);
 
 /// <summary>
 /// Fills a new world with other people, the same in every world. They come in small groups with pauses between, so nobody who
-/// connects meanwhile waits for them. The area in which newcomers begin is full of life; in each of the others live a few.
+/// connects meanwhile waits for them. The area in which newcomers begin is full of life, and has people of their levels in all its
+/// lands, also in worlds that are older than those people; in each of the other areas live a few.
 /// </summary>
 sealed class Crowd(
     CrowdSettings settings,
@@ -33,13 +35,16 @@ sealed class Crowd(
     const int LonerGroups = 4;
     const int LonersInGroup = 15;
 
+    /// <summary>So many villages lie in each land where nobody begins, and so many people live in each.</summary>
+    const int Villages = 6, Villagers = 10;
+
     /// <summary>Nobody waits for those who live elsewhere.</summary>
     const int LongPause = 400;
 
     static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
     readonly Names names = new();
-    readonly IReadOnlyList<Group> groups = Arrange(land.Areas, Sources.Rows("alliances.tsv"));
+    readonly IReadOnlyList<Group> groups = Arrange(land.Areas, Sources.Rows("alliances.tsv"), rules.Tables);
     readonly Dictionary<string, int[]> powers = [];
     long? due;
     bool isComplete;
@@ -59,6 +64,8 @@ sealed class Crowd(
         var (random, group) = (new QVRandom(Seed + number), groups[number]);
         if (group.Alliance is { } founded)
             Found(founded, group.Area, random, now);
+        else if (group.Land is { } place)
+            AddVillage(group.Area, place, random, now);
         else
             AddLoners(group.Area, random, now);
         Progress.SetNumber("groups", number + 1);
@@ -76,16 +83,21 @@ sealed class Crowd(
     }
 
     /// <summary>First all who live near newcomers.</summary>
-    static List<Group> Arrange(IReadOnlyList<Region> areas, IReadOnlyList<string[]> founded) =>
+    static List<Group> Arrange(IReadOnlyList<Region> areas, IReadOnlyList<string[]> founded, Tables tables) =>
     [
         .. from area in areas
            let alliances = founded.Where(row => row[^1] == area.Name).Select(row => new Group(area, row))
            let loners = Enumerable.Repeat(new Group(area), area == areas[0] ? LonerGroups : 1)
            from @group in alliances.Concat(loners)
            select @group,
+        // Worlds know how many groups have come, so what is added later stands at the end.
+        .. from zone in tables.MapZones.Values
+           where zone.MinPlayerLevel > 1
+           from village in Enumerable.Range(0, Villages)
+           select new Group(areas[0], Land: zone),
     ];
 
-    bool IsNear(Group group) => group.Area == land.Areas[0];
+    bool IsNear(Group group) => group.Area == land.Areas[0] && group.Land is null;
 
     void Found(string[] row, Region area, QVRandom random, long now)
     {
@@ -111,14 +123,37 @@ sealed class Crowd(
             Add(area, random, "en", 6, now);
     }
 
-    Player Add(Region area, QVRandom random, string language, int level, long now)
+    void AddVillage(Region area, MapZoneGroupDefinition place, QVRandom random, long now)
+    {
+        if (settlement.FindIn(area, place, random) is not { } middle)
+            return;
+        for (var i = 0; i < Villagers; i++)
+            Add(area, random, "en", CenterAt(random.Range(place.MinPlayerLevel, place.MaxPlayerLevel + 1)), now, middle);
+    }
+
+    /// <summary>How high the command centre is of somebody who has reached a level by building.</summary>
+    int CenterAt(int level)
+    {
+        var tables = rules.Tables;
+        var highest = PowersOf("CommandCenter").Length - 1;
+        return Enumerable.Range(1, highest).FirstOrDefault(IsEnough, highest);
+
+        bool IsEnough(int center) => tables.ExperienceLevels.GetExperienceLevelDefinitionByExperience(
+            ExperienceLevelDefinition.Player,
+            tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.CommandCenterLevelRequired <= center)
+                .Select(plot => PowersOf(plot.BuildingType))
+                .Sum(reached => reached[Math.Min(center, reached.Length - 1)]),
+            int.MaxValue)?.Level >= level;
+    }
+
+    Player Add(Region area, QVRandom random, string language, int level, long now, Coord? near = null)
     {
         var tables = rules.Tables;
         var player = players.Add();
         player.Rename(names.Invent(random, language));
         player.SetActive(now - random.Range(1, 72 * 60) * 60_000L);
 
-        var center = Math.Clamp(level + random.Range(-2, 3), 1, 25);
+        var center = Math.Max(level + random.Range(-2, 3), 1);
         var buildings = new Dictionary<string, Building>();
         var power = 0;
         foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.CommandCenterLevelRequired <= center))
@@ -141,7 +176,7 @@ sealed class Crowd(
             player.Set(new Command(new ActiveCommander(commander, "", new Dictionary<string, EquipmentSet>())));
         }
         // Gaps between them are for those who come later.
-        settlement.Settle(player, area, settlement.FindFree(area, skip: random.Range(0, 3)));
+        settlement.Settle(player, area, settlement.FindFree(area, random.Range(0, 3), near));
         return player;
     }
 
@@ -157,7 +192,8 @@ sealed class Crowd(
     }
 
     /// <param name="Alliance">Its row; without one they have none.</param>
-    sealed record Group(Region Area, string[]? Alliance = null);
+    /// <param name="Land">Where in the area they live; without one, where newcomers do.</param>
+    sealed record Group(Region Area, string[]? Alliance = null, MapZoneGroupDefinition? Land = null);
 
     string LanguageOf(string country) => Languages.Of(rules.Tables, country);
 }

@@ -14,14 +14,14 @@ using Miravoll.Utility;
 /// </summary>
 sealed class Strivers(Crowd crowd, Store store, Roster players, Land land, Rules rules, TimeProvider time) : IHappening
 {
-    /// <summary>Milliseconds from one to the next.</summary>
-    const long Pace = 60_000;
+    /// <summary>Milliseconds from one to the next: each of them grows about four times a day.</summary>
+    const long Pace = 32_000;
 
     /// <summary>Of those who are late so many grow at once, and after so many milliseconds others do.</summary>
     const int AtOnce = 15, Pause = 25;
 
     /// <summary>What was longer ago nobody remembers.</summary>
-    const long Memory = 24 * 60 * Pace;
+    const long Memory = 24 * 3_600_000;
 
     /// <summary>So many medals somebody wins meanwhile, for each level of his command centre.</summary>
     const int Fame = 4;

@@ -1,0 +1,61 @@
+namespace Kelvarn.Tests;
+
+using Kelvarn.Definitions;
+using Kelvarn.Documents;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service;
+using Kelvarn.Service.People;
+using Kelvarn.Service.Scripts;
+using Microsoft.Extensions.DependencyInjection;
+using Quorvel;
+
+/// <summary>Whom and what players find near them, in the world as it ships.</summary>
+public class SurroundingsTests : ServiceFixture
+{
+    public SurroundingsTests() => Rules = Rules.Load(Folder);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(17)]
+    [InlineData(60)]
+    public async Task In_sight_of_a_base_lie_a_camp_and_a_field_of_its_players_level(int level)
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Lift>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var home = Document.Read<EnteredArea>((await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0))).Data!).Location!;
+        await ann.Run(new Rise(level));
+        var window = new Point4i(home.X - 5, home.Y - 5, 11, 11).Serialize();
+        var near = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1", window))).Area!.Incoming![1];
+        var tables = Rules.Tables;
+        Assert.Contains(Read<CampOnMap>(NodeOnMap.Camp), camp =>
+            Math.Abs(tables.PveGeneric.Find(camp.TuningId)!.Level - Math.Min(level, tables.PveGeneric.Count)) <= 2);
+        Assert.Contains(Read<ResourceOnMap>(NodeOnMap.Resource), field =>
+            field.Tier >= Math.Min(1 + level / 6, tables.ResourceTiles.Values.Max(other => other.Tier)));
+
+        IEnumerable<T> Read<T>(string kind) where T : IDocument<T> => near
+            .Where(site => Document.Read<NodeOnMap>(site.Data!).Kind == kind).Select(site => Document.Read<T>(site.Data!));
+    }
+
+    [Fact]
+    public async Task Whoever_moves_to_another_land_finds_people_there_who_are_a_match_for_him()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        for (var second = 0; second < 90; second++)
+        {
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(1));
+            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+        var map = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![0];
+        var (tables, area) = (Rules.Tables, Rules.Tables.Areas.Find("map_0")!);
+        var people = map.ToLookup(
+            site => { var place = (Point4i)Point.Deserialize(site.Loc)!; return area.GetZoneGroup(tables, new Coord(place.X, place.Y))?.Key; },
+            site => Document.Read<BaseOnMap>(site.Data!).Level);
+        Assert.All(tables.MapZones.Values.Skip(1), zone => Assert.True(
+            people[zone.Key].Count(level => level >= zone.MinPlayerLevel && level <= zone.MaxPlayerLevel) >= 20, zone.Key));
+    }
+}
