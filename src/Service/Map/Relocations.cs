@@ -4,7 +4,6 @@ using Kelvarn.Alliance;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
-using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
