@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
