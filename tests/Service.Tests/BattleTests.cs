@@ -180,7 +180,8 @@ public class BattleTests : ServiceFixture
         Assert.True(shield.Expiration <= now && shield.PenaltyExpiration > now);
         var before = (await bob.Look<OilStock>()).Oil;
         var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
-        Assert.InRange(won.Loot!.Oil, 1, before);
+        // Most of what lies open is left.
+        Assert.InRange(won.Loot!.Oil, 1, before / 5);
         Assert.Equal(before - won.Loot.Oil, (await bob.Look<OilStock>()).Oil);
         Assert.Equal((SettledBattle.Lose, FoughtBattle.Defence, ann.Key), (await bob.Look<BattleLog>()).Battles.Select(fought =>
             (fought.Result, fought.Entry, fought.EnemyKey)).Single());

@@ -119,7 +119,6 @@ sealed class Help(AllianceBook alliances, Roster players, IEnumerable<IHelped> k
         if (honour > 0)
             helper.Inventory.Add(Honour, honour);
         helper.Set(new HelpDiary(diary with { Honor = diary.Honor + Math.Max(honour, 0) }));
-        var name = helper.Get<GuildReputation>().Reputation;
-        helper.Set(new GuildReputation(name with { Current = name.Current + rules.ReputationReward }));
+        helper.EarnReputation(rules.ReputationReward);
     }
 }

@@ -4,6 +4,7 @@ using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Depots;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
@@ -216,11 +217,13 @@ sealed class BattleRequests(
             if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
                 crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
             player.Grow(tables, "battle", 0, points);
-            experience = 5 + target.Level * 3;
+            experience = Math.Max(5 + target.Level * 3, tables.GameConfig.Get(GameConfigKey.player_min_battle_xp, absent: 0));
             player.Learn(tables, experience);
             if (battle.Target.Length > 0)
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
+            if (player.Alliance is not null && battle.Type is OpenBattle.Camp or OpenBattle.Campaign)
+                player.EarnReputation(tables.GameConfig.Get(GameConfigKey.pve_victory_reputation, absent: 0));
             CountHeroes(turn, battle);
             cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
             ended = new EndedBattle(Homecomings.Unpack(cargo), loot, points);

@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Cheats;
 
-using Kelvarn.Alliance;
 using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Events;
@@ -39,7 +38,7 @@ sealed class Cheats : IScripts
             ["engineering_master"] = Goods.AddBlueprints,
             ["reset_heroes_level"] = turn => Forces.ChangeHeroes(turn, (hero, _) => hero with { XP = 0 }),
             ["reset_heroes_tier"] = turn => Forces.ChangeHeroes(turn, (hero, kind) => hero with { Tier = kind.TierStart }),
-            ["add_guild_reputation"] = AddReputation,
+            ["add_guild_reputation"] = turn => turn.Player.EarnReputation(Reputation),
             ["add_guild_resources"] = AddResources,
             ["complete_all_campaings"] = Careers.CompleteCampaigns,
             ["daily_login_clear_streak"] = turn =>
@@ -54,12 +53,6 @@ sealed class Cheats : IScripts
             ["reset_zone_mastery_objectives"] = Careers.ResetZone,
             ["add_points_to_active_events"] = turn => scores.Add(turn.Player, EventPoints),
         };
-
-        void AddReputation(Turn turn)
-        {
-            var name = turn.Player.Get<GuildReputation>().Reputation;
-            turn.Player.Set(new GuildReputation(name with { Current = name.Current + Reputation }));
-        }
 
         void AddResources(Turn turn)
         {
