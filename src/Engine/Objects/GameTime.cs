@@ -27,9 +27,6 @@ public sealed class GameTime(TimeProvider clock)
 
     public long FrameCount { get; private set; }
 
-    /// <summary>Thirtieths of a second since the start: what the rules count as frames, whatever the display does.</summary>
-    public long Beats => (long)(RealNow * 30);
-
     public DateTimeOffset UtcNow => clock.GetUtcNow();
 
     internal void Advance()

@@ -4,26 +4,14 @@ using System.Numerics;
 using Kelvarn.Engine;
 using SkiaSharp;
 
-/// <summary>The wall behind people: lit where they stand, in the colour of their faction or side.</summary>
+/// <summary>The wall behind people: lit where they stand, in the colour of their side.</summary>
 public sealed class Wall(string near, string far) : DrawnSprite
 {
     public static readonly Wall
         Steel = new("5B6B74", "2B353B"),
         Green = new("66794F", "262F24"),
-        Brown = new("9A6B43", "35251B"),
-        Blue = new("4E6C8C", "1C2733"),
         Red = new("7C4A42", "2B1A18"),
         Sand = new("8A7A5C", "332C20");
-
-    /// <summary>Behind heroes; their pictures in lists are taken before the same one.</summary>
-    public static Wall Of(string faction) => faction switch
-    {
-        "NewMilitia" => Green,
-        "DuneRaiders" => Brown,
-        "ArdentLegion" => Blue,
-        "IronOrder" => Red,
-        _ => Steel,
-    };
 
     public void PaintOn(SKCanvas canvas, Vector2 size)
     {

@@ -2,17 +2,6 @@ namespace Kelvarn.Player;
 
 using Kelvarn.Documents;
 
-/// <summary>What the player has won and not taken yet: how often each thing, by what it was won for and its name.</summary>
-/// <example>"milestone/event_3_2", "crate/supply"</example>
-[Document]
-public sealed partial record OwedClaims([Key("owed_claims")] IReadOnlyDictionary<string, OwedClaim> All);
-
-[Document]
-public sealed partial record OwedClaim(
-    // The crate or the recipe that is given.
-    [Key("reward")] string Reward,
-    [Key("count")] int Count);
-
 /// <summary>When the player last saw each offer, by its name, in milliseconds since 1970.</summary>
 [Document]
 public sealed partial record SeenPromoItems([Key("promo_items_seen")] IReadOnlyDictionary<string, long> Times);

@@ -10,21 +10,21 @@ sealed class ClaimRequests(Claims claims) : IScripts
     /// <summary>The crate that stars open.</summary>
     const string StarCrate = "officer";
 
-    public Answer<Crate> Take(Turn turn, TutorialReward order) => claims.Take(turn, Claims.Tutorial, order.RewardKey);
+    static Refused Nothing => new("nothing_to_claim");
 
-    public Answer<Crate> Take(Turn turn, ClaimGuildGift order) => claims.Take(turn, Claims.GuildGift, order.GiftKey);
+    // Whatever players win is theirs at once, and allies' gifts are opened elsewhere: nothing ever waits for these.
+    public Answer<Crate> Take(Turn turn, TutorialReward order) => Nothing;
 
-    public Answer<Crate> Take(Turn turn, ClaimCrateByName order) =>
-        claims.Take(turn, Claims.HeldCrate, order.CrateName, order.Amount);
+    public Answer<Crate> Take(Turn turn, ClaimGuildGift order) => Nothing;
 
-    /// <summary>The battle itself has noted what it was worth; nobody can ask for more.</summary>
-    public Answer<Crate> Take(Turn turn, ClaimBattleCrate order) =>
-        claims.Take(turn, Claims.BattleStars, $"{order.Stars}/{order.EnemyLevel}");
+    public Answer<Crate> Take(Turn turn, ClaimCrateByName order) => Nothing;
+
+    public Answer<Crate> Take(Turn turn, ClaimBattleCrate order) => Nothing;
 
     public Answer<Crate> Take(Turn turn, ClaimStarCrate order)
     {
         if (turn.Player.Get<StarCrateStatus>().Crate is not { IsAvailable: true } filled)
-            return new Refused("nothing_to_claim");
+            return Nothing;
         turn.Player.Set(new StarCrateStatus(filled with { IsAvailable = false, Stars = 0 }));
         var crate = Claims.Fill(turn.Tables, StarCrate);
         claims.Give(turn, crate);

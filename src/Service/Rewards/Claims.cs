@@ -7,45 +7,16 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>
-/// Rewards on their way to players. Whatever somebody wins is owed to him until he takes it, and then it is his, once:
+/// Rewards that players win. What one of them holds is the output of a recipe or what comes out of a crate:
 /// <code>
-/// Claims.Owe(turn.Player, Claims.GuildGift, gift.Key, gift.Reward);   // when he has won it
-/// claims.Take(turn, Claims.GuildGift, order.GiftKey);                 // when he asks for it
+/// var crate = Claims.Fill(turn.Tables, mission.Reward);
+/// claims.Give(turn, crate);
+/// return crate;   // The player sees what he got.
 /// </code>
 /// </summary>
 public sealed class Claims(IEnumerable<IGift> gifts) : IPart
 {
-    public const string Tutorial = "tutorial";
-    public const string GuildGift = "guild_gift";
-    public const string BattleStars = "battle_stars";
-
-    /// <summary>Crates that are opened by their own names.</summary>
-    public const string HeldCrate = "crate";
-
     readonly Dictionary<string, IGift> gifts = gifts.ToDictionary(gift => gift.Type);
-
-    /// <param name="kind">What he has won it for.</param>
-    /// <param name="reward">The key of a crate, or of a recipe whose output he gets.</param>
-    public static void Owe(Player player, string kind, string key, string reward, int count = 1)
-    {
-        var owed = player.Get<OwedClaims>().All;
-        var name = $"{kind}/{key}";
-        player.Set(new OwedClaims(owed.With(name, new OwedClaim(reward, (owed.GetValueOrDefault(name)?.Count ?? 0) + count))));
-    }
-
-    /// <summary>Gives him what he is owed, and tells what that was.</summary>
-    public Answer<Crate> Take(Turn turn, string kind, string key, int count = 1)
-    {
-        var name = $"{kind}/{key}";
-        var owed = turn.Player.Get<OwedClaims>().All;
-        if (count < 1 || owed.GetValueOrDefault(name) is not { } claim || claim.Count < count)
-            return new Refused("nothing_to_claim");
-        turn.Player.Set(new OwedClaims(
-            claim.Count == count ? owed.Without(name) : owed.With(name, claim with { Count = claim.Count - count })));
-        var crate = Fill(turn.Tables, claim.Reward, count);
-        Give(turn, crate);
-        return crate;
-    }
 
     /// <summary>Makes everything in a crate the player's.</summary>
     public void Give(Turn turn, Crate crate)

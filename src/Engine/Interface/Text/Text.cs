@@ -11,7 +11,7 @@ public enum Overflow
     /// <summary>What does not fit is left out, with an ellipsis.</summary>
     Cut,
 
-    /// <summary>It is drawn smaller, down to <see cref="Text.SmallestSize"/>; what does not fit then is left out.</summary>
+    /// <summary>It is drawn smaller, down to where it can still be read; what does not fit then is left out.</summary>
     Shrink,
 }
 
@@ -20,6 +20,9 @@ public enum Overflow
 /// </summary>
 public class Text : Graphic, IMeasured
 {
+    /// <summary>Letters don't shrink below it.</summary>
+    const float SmallestSize = 10;
+
     readonly Typesetting set = new();
     string value = "";
     float fontSize = 19;
@@ -29,7 +32,6 @@ public class Text : Graphic, IMeasured
     bool hasShadow;
     bool hasEdge;
     Overflow overflow;
-    float smallestSize = 10;
 
     // What the lines were last set for.
     (float Width, float Height, float Scale) setFor = (float.NaN, 0, 0);
@@ -76,12 +78,6 @@ public class Text : Graphic, IMeasured
     {
         get => overflow;
         set { if (overflow != value) { overflow = value; Reset(); } }
-    }
-
-    public float SmallestSize
-    {
-        get => smallestSize;
-        set { if (smallestSize != value) { smallestSize = value; Reset(); } }
     }
 
     /// <summary>Extra room between lines, as a share of their size.</summary>
@@ -237,7 +233,7 @@ public class Text : Graphic, IMeasured
 
     void Shrink(Vector2 size)
     {
-        var smallest = Math.Min(smallestSize / fontSize, 1);
+        var smallest = Math.Min(SmallestSize / fontSize, 1);
         var scale = 1f;
         // The free space above and below the letters may lie outside.
         size.Y += fontSize * (Typesetting.LineHeight - 1);

@@ -46,9 +46,6 @@ sealed class Typeface
         }
     }
 
-    /// <summary>Whether a text of this character shows more than an empty frame.</summary>
-    public bool Has(int character) => FontWith(character) is not null;
-
     Letter Find(int character)
     {
         if (character == Markup.LiteralLess)
