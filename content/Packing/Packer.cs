@@ -31,8 +31,8 @@ public static class Packer
         ];
         var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
         var packages = PackageSources.Read(sources).ToList();
-        var tables = PackageSources.Join(packages);
-        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tables);
+        var tables = new ReadTables(PackageSources.Join(packages));
+        var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tables.Art);
         var texts = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tables, texts));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);

@@ -29,7 +29,7 @@ public sealed class Rules(Tables tables)
         var maps = catalogue.OpenTables(MapCollision.Package);
         return new Rules(tables)
         {
-            Items = ItemTuning.ReadAll(catalogue.OpenTables("inventory").Read("items").Fields),
+            Items = ItemTuning.ReadAll(catalogue.OpenTables("inventory").Read("items")),
             Grounds = tables.Areas.Values.ToDictionary(area => area.MapType, area => ReadGround(maps, area)),
         };
     }

@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.Json;
 using Kelvarn.Content;
 using Kelvarn.Content.Art;
+using Kelvarn.Content.Checks;
 using Quorvel;
 
 public sealed class ArtTests : IDisposable
@@ -30,7 +31,8 @@ public sealed class ArtTests : IDisposable
             ("building_levels", "mill_1", new { Asset_Name = "mill_1" }),
             ("battle_buildings", "Mill", new { Levels = new { Mill_1 = new { Asset_Name = "mill_2" } } }),
             ("inventoryItems", "barrel", new { Asset_Name = "oil" }),
-            ("inventoryItems", "chest", new { Asset_Name = "gold" }));
+            ("inventoryItems", "chest", new { Asset_Name = "gold" }),
+            ("pve_campaigns", "landing_1", new { Scene_Asset = "moon" }));
         var names = art.Assets.ToDictionary(asset => asset.Name, asset => Encoding.UTF8.GetString(asset.Content));
         Assert.Equal("Models/mill_1", names["Models/Buildings_LOD1/mill_1/Building_Prefab_0"]);
         Assert.Equal("Models/mill_ruin", names["Models/Buildings_Battle_Destroyed/mill_2/Building_Prefab_0"]);
@@ -38,7 +40,11 @@ public sealed class ArtTests : IDisposable
         Assert.Equal("Models/Trucks/van/Truck_Prefab_0", names["Models/Trucks/van/Truck_Prefab_0"]);
         Assert.Equal(("Sounds/hit", "Sounds/hit_2"), (names["Audio/SFX/clang/clip_0"], names["Audio/SFX/clang/clip_1"]));
         Assert.Equal(
-            ["battle_buildings, Mill, Levels/*/Asset_Name", "inventoryItems, chest, Asset_Name"],
+            [
+                "battle_buildings, Mill, Levels, Mill_1, Asset_Name",
+                "inventoryItems, chest, Asset_Name",
+                "pve_campaigns, landing_1, Scene_Asset",
+            ],
             art.Missing.Select(missing => missing.Row).Order());
     }
 
@@ -103,11 +109,15 @@ public sealed class ArtTests : IDisposable
         var file = Path.Combine(folder, "art.tsv");
         File.WriteAllText(file, "asset\tmade_of\n" + rules);
         var tables = Directory.CreateDirectory(Path.Combine(folder, "tables"));
+        // Those of the base are read one after the other.
+        foreach (var name in (ReadOnlySpan<string>)["plot_types", "building_levels", "buildings"])
+            File.WriteAllText(Path.Combine(tables.FullName, name + ".json"), "{}");
+        File.WriteAllText(Path.Combine(tables.FullName, "base_progression.json"), "[]");
         foreach (var table in rows.GroupBy(row => row.Table))
         {
             var content = table.ToDictionary(row => row.Key, row => row.Row);
             File.WriteAllText(Path.Combine(tables.FullName, table.Key + ".json"), JsonSerializer.Serialize(content));
         }
-        return new ArtSet(file, made, TablePackage.Read("tuning", tables.FullName));
+        return new ArtSet(file, made, new ReadTables(TablePackage.Read("tuning", tables.FullName)).Art);
     }
 }

@@ -24,6 +24,14 @@ public sealed class TuningTests
     [InlineData("base_progression", """[{ "Building_Type": "Nonsense" }]""", "base_progression, 1, Building_Type: there is no row \"Nonsense\" in buildings")]
     [InlineData("inventory/items", """{ "tea": { "max_amount": 5 } }""", "inventory/items, tea: there is no row \"tea\" in inventoryItems")]
     [InlineData("guild/guild", """{ "defaultRole": "cook" }""", "guild/guild, defaultRole: there is no row \"cook\" in guild/guild /roles/id")]
+    [InlineData(
+        "recipes",
+        """{ "lure": { "input": [], "output": [{ "id": "oil", "type": "troop_contract" }], "reqs": {} } }""",
+        "recipes, lure, output, 1, id: there is no row \"oil\" in troops")]
+    [InlineData(
+        "tips",
+        """{ "a": { "Type": "Rifleman" }, "b": { "Type": "Gunner" }, "c": { "Type": "Marksman" } }""",
+        "tips, Type: it seems to name rows of troops; Row.Link says so")]
     [InlineData("tipps", "{}", "tipps: no table reads it")]
     [InlineData("gameconfig", """{ "pvp_arenna": "" }""", "gameconfig, pvp_arenna: the game knows no such setting")]
     [InlineData("gameconfig", """{ "starting_oil": "much" }""", "gameconfig, starting_oil: it is of the wrong type")]
@@ -53,5 +61,5 @@ public sealed class TuningTests
     public static Tables Load() => Tables.Load(tables.Reader);
 
     static IReadOnlyList<string> Check(Package package) =>
-        TableCheck.Run(package, TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv")));
+        TableCheck.Run(new ReadTables(package), TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv")));
 }

@@ -13,12 +13,13 @@ sealed class ArtSet
     readonly ArtTable table;
 
     /// <param name="made">Everything that was made, by its name.</param>
-    public ArtSet(string tableFile, IReadOnlyDictionary<string, byte[]> made, Package tables)
+    /// <param name="named">What rows of the tables name.</param>
+    public ArtSet(string tableFile, IReadOnlyDictionary<string, byte[]> made, IEnumerable<NamedArt> named)
     {
         table = new ArtTable(tableFile, made);
         foreach (var name in table.Named.Concat(made.Keys.Where(name => AssetKinds.All.Any(kind => kind.Holds(name)))))
             Add(name);
-        foreach (var each in NamedArt.Read(tables).DistinctBy(each => (each.Kind, each.Key)))
+        foreach (var each in named.DistinctBy(each => (each.Kind, each.Key)))
         {
             var path = each.Kind.PathOf(each.Key);
             var looks = each.Kind.Names.Select(look => $"{path}/{look}").DefaultIfEmpty(path);

@@ -1,66 +1,25 @@
 namespace Kelvarn.Content.Checks;
 
-using Kelvarn.Content.Rules;
 using Kelvarn.Definitions;
-using Kelvarn.Map;
 
 /// <summary>
-/// Reads the tables as the game does and finds what is wrong in them: tables and fields that the game doesn't know, settings that
+/// Finds what is wrong in the tables: tables and fields that the game doesn't know, settings that
 /// it lacks, values of another type, and names of rows and texts that don't exist.
 /// </summary>
 static class TableCheck
 {
-    /// <param name="all">Every table, from <see cref="PackageSources.Join"/>.</param>
     /// <param name="texts">Every text that English has.</param>
     /// <returns>Each mistake with its table, row and field.</returns>
-    public static IReadOnlyList<string> Run(Package all, IReadOnlySet<string> texts)
-    {
-        List<WatchedRow> watched = [];
-        HashSet<string> opened = [], documents = [];
-        List<string> mistakes = [];
-        var tuning = ReaderOf("");
-        var tables = new Tables { GameConfig = GameConfigDefinition.Read(tuning) };
-        mistakes.AddRange(FindWrongSettings(tuning, tables.GameConfig));
-        foreach (var (task, load) in tables.LoadTasks(tuning))
-            Try(task, load);
-        Try("Guild", () => tables.Guild.Load(ReaderOf($"{GuildDefinitions.TuningGuildPackage}/")));
-        foreach (var map in MapWriter.Files.Keys)
-            Try("Land", () => ReaderOf($"{MapCollision.Package}/").Open(map).Dispose());
-        Try("Inventory", () => ItemTuning.ReadAll(ReaderOf("inventory/").Read("items").Fields));
-        mistakes.AddRange(FindForgotten(tables));
-        mistakes.AddRange(LessonCheck.FindMistakes(tables));
-        mistakes.AddRange(all.Assets.Keys.Except(opened).Select(asset => $"{asset}: no table reads it"));
-        mistakes.AddRange(watched.SelectMany(row => row.Mistakes));
-        mistakes.AddRange(TableReferences.FindBroken(all));
-        mistakes.AddRange(TableReferences.FindUnwritten(all, documents, texts));
-        return mistakes;
-
-        TuningReader ReaderOf(string package) => new(
-            asset =>
-            {
-                opened.Add(package + asset);
-                return all.Open(package + asset);
-            },
-            (asset, value) =>
-            {
-                documents.Add(package + asset);
-                var whole = new WatchedRow(package + asset, value, isWhole: true);
-                watched.Add(whole);
-                return whole;
-            });
-
-        void Try(string task, Action load)
-        {
-            try
-            {
-                load();
-            }
-            catch (Exception error) when (error is not OutOfMemoryException)
-            {
-                mistakes.Add($"{task}: {error.Message}");
-            }
-        }
-    }
+    public static IReadOnlyList<string> Run(ReadTables read, IReadOnlySet<string> texts) =>
+    [
+        .. FindWrongSettings(read.Tuning, read.Tables.GameConfig),
+        .. FindForgotten(read.Tables),
+        .. LessonCheck.FindMistakes(read.Tables),
+        .. read.Mistakes,
+        .. read.Rows.Select(row => row.FindMistake(read)).OfType<string>().Distinct(),
+        .. UnsaidNames.Find(read),
+        .. FindUnwritten(read, texts),
+    ];
 
     /// <summary>Every setting is written down once, so that nobody has to guess what counts.</summary>
     static IEnumerable<string> FindWrongSettings(TuningReader tuning, GameConfigDefinition config)
@@ -79,5 +38,36 @@ static class TableCheck
         return typeof(Tables).GetProperties()
             .Where(property => property.GetValue(tables) is ITuningTable table && !loaded.Contains(table))
             .Select(property => $"{property.Name}: the table is missing in Tables.InOrder");
+    }
+
+    /// <summary>Texts that tables name and English lacks.</summary>
+    static IEnumerable<string> FindUnwritten(ReadTables read, IReadOnlySet<string> texts)
+    {
+        var reader = read.All.Reader;
+        return from table in read.Documents.Order(StringComparer.Ordinal)
+               from text in TextsOf(reader.Read(table))
+               where !texts.Contains(text.Key)
+               select $"{table}, {text.Row}, {text.Field}: there is no text \"{text.Key}\"";
+    }
+
+    /// <summary>Every field that says "localization" in its name holds the key of a text, or several.</summary>
+    static IEnumerable<(string Row, string Field, string Key)> TextsOf(Row row)
+    {
+        foreach (var inner in row.EntriesOrNone)
+        {
+            if (inner.Key.Contains("locali", StringComparison.OrdinalIgnoreCase))
+            {
+                var keys = inner.Value.ToObject() is string text ? [text] : row.Texts(inner.Key);
+                foreach (var key in keys.Where(key => key.Length > 0))
+                    yield return (row.Key, inner.Key, key);
+            }
+            else
+            {
+                foreach (var found in TextsOf(inner))
+                    yield return found;
+            }
+        }
+        foreach (var found in row.ItemsOrNone.SelectMany(TextsOf))
+            yield return found;
     }
 }

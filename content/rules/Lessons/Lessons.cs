@@ -45,7 +45,7 @@ static class Lessons
         .With("player_position_y", 10)
         .With("spawns", new[]
         {
-            new Rows().With("id", "oil_1").With("type", "resource").With("x", 13).With("y", 10),
+            new Rows().With("id", "oil_field_1").With("type", "resource").With("x", 13).With("y", 10),
         })
         .With("player_bases", Array.Empty<Rows>());
 }

@@ -33,7 +33,7 @@ public class MsgPackHandler : IDataDriver
         As<T>(category, type, Read(category, type, bytes, static value => value));
 
     /// <summary>Makes of an inventory what its game keeps.</summary>
-    protected virtual object? DeserializeInventory(MsgPackMap map) => ItemTuning.ReadAll(map);
+    protected virtual object? DeserializeInventory(MsgPackMap map) => ItemTuning.ReadAll(new Row("items", new MsgPackValue(map)));
 
     /// <summary>Tells the log what couldn't be read.</summary>
     protected virtual void Write(string message) => Log.Info($"[Quorvel] {message}");

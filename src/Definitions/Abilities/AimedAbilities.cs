@@ -8,14 +8,14 @@ public sealed class PrecisionStrikesSpecialAbilityData(Row data) : SpecialAbilit
     public float InterruptChance { get; } = data.Float("interrupt_chance");
     public float InterruptStepUp { get; } = data.Float("interrupt_step_up");
     public float InterruptStepDown { get; } = data.Float("interrupt_step_down");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
 }
 
 /// <summary>Strikes enemies one after another, each chosen anew.</summary>
 public sealed class LaserFocusSpecialAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.LaserFocus)
 {
     public int DamageNumber { get; } = data.Int("damage_number");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float Time { get; } = data.Float("time");
     public float DamageDelay { get; } = data.Float("damage_delay");
@@ -62,7 +62,7 @@ public sealed class SingleAttackSpecialAbilityData(Row data) : SpecialAbilityDat
 {
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DamageDelay { get; } = data.Float("damage_delay");
-    public string Targeting { get; } = data.Text("targeting");
+    public string Targeting { get; } = data.Link("targeting", "targeting");
     public bool Randomize { get; } = data.Flag("randomize");
 }
 
@@ -79,7 +79,7 @@ public sealed class ChargedDamageAbilityData(Row data) : SpecialAbilityData(data
 /// <summary>The hero vanishes in smoke and lands a critical hit.</summary>
 public sealed class SneakAttackAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.SneakAttack)
 {
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DelayAbility { get; } = data.Float("delay_ability");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float ShieldDuration { get; } = data.Float("shield_duration");
@@ -88,13 +88,13 @@ public sealed class SneakAttackAbilityData(Row data) : SpecialAbilityData(data, 
 /// <summary>Strikes an enemy hero, and some troops more lightly.</summary>
 public sealed class OverloadSpecialAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.Overload)
 {
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public string DamageType { get; } = data.Text("damage_type");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public int SecondaryTargets { get; } = data.Int("secondary_targets");
     public float SecondaryDamageMultiplier { get; } = data.Float("secondary_targets_damage_multiplier");
     public float DamageDelay { get; } = data.Float("damage_delay");
-    public string OverloadStunAssset { get; } = data.Text("overload_stun_asset");
+    public string OverloadStunAssset { get; } = data.Art("overload_stun_asset", AssetKinds.SpecialAbilities);
     public float OverloadStunDurationFX { get; } = data.Float("overload_stun_duration_fx");
-    public string OverloadStunAudioAssset { get; } = data.Text("overload_stun_audio_asset");
+    public string OverloadStunAudioAssset { get; } = data.Art("overload_stun_audio_asset", AssetKinds.AbilitySounds);
 }

@@ -7,7 +7,7 @@ using Miravoll.Utility;
 public sealed class AreaOfEffectDamageAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.AoEDamage)
 {
     public float WindupDelay { get; } = data.Float("windup_delay");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float SecondaryDamageMultiplier { get; } = data.Float("secondary_damage_multiplier");
     public float DamageRadius { get; } = data.Float("damage_radius");
@@ -44,7 +44,7 @@ public sealed class FlameDropAbilityData(Row data) : SpecialAbilityData(data, Sp
 {
     public float WindupDelay { get; } = data.Float("windup_delay");
     public float DamageDelay { get; } = data.Float("damage_delay");
-    public string Targeting { get; } = data.Text("targeting_type");
+    public string Targeting { get; } = data.Link("targeting_type", "targeting");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DamageInterval { get; } = data.Float("damage_interval");
     public float DamageDuration { get; } = data.Float("damage_duration");
@@ -78,7 +78,7 @@ public sealed class BombingSpecialAbilityData(Row data) : SpecialAbilityData(dat
     public float DamageDelay { get; } = data.Float("damage_delay");
     public float DamageRadius { get; } = data.Float("damage_radius");
     public int Targets { get; } = data.Int("targets");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public TargetType DamageType { get; } = StringUtility.ParseEnum<TargetType>(data.Text("damage_type"));
 }
 
@@ -91,7 +91,7 @@ public sealed class StrafingSpecialAbilityData(Row data) : SpecialAbilityData(da
     public float HitTime { get; } = data.Float("hit_time");
     public int Hits { get; } = data.Int("hits");
     public int Targets { get; } = data.Int("targets");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public TargetType DamageType { get; } = StringUtility.ParseEnum<TargetType>(data.Text("damage_type"));
     public float LevelScaling { get; } = data.Float("level_scaling");
     public bool IgnoringProtection { get; } = data.Flag("ignoring_protection");

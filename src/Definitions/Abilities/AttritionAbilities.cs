@@ -30,7 +30,7 @@ public sealed class ChokingFogSpecialAbilityData(Row data) : SpecialAbilityData(
     public float DamagePercent { get; } = data.Float("damage_percent");
     public float InactiveTime { get; } = data.Float("inactive_time");
     public int TargetNum { get; } = data.Int("target_num");
-    public string Targeting { get; } = data.Text("targeting");
+    public string Targeting { get; } = data.Link("targeting", "targeting");
 }
 
 /// <summary>Splashes the hero's target again and again, with critical hits.</summary>
@@ -55,9 +55,9 @@ public sealed class ThunderStormSpecialAbilityData(Row data) : SpecialAbilityDat
     public float DamageDelay { get; } = data.Float("damage_delay");
     public int Ticks { get; } = data.Int("ticks");
     public float TickTime { get; } = data.Float("tick_time");
-    public string ThunderstormStunAssset { get; } = data.Text("thunderstorm_stun_asset");
+    public string ThunderstormStunAssset { get; } = data.Art("thunderstorm_stun_asset", AssetKinds.SpecialAbilities);
     public float ThunderstormStunDurationFX { get; } = data.Float("thunderstorm_stun_duration_fx");
-    public string ThunderstormStunAudioAsset { get; } = data.Text("thunderstorm_stun_audio_asset");
+    public string ThunderstormStunAudioAsset { get; } = data.Art("thunderstorm_stun_audio_asset", AssetKinds.AbilitySounds);
 }
 
 /// <summary>Strikes every enemy hero at once and goes on hitting them.</summary>

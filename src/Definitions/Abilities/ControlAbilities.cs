@@ -18,7 +18,7 @@ public sealed class CrowdControlSpecialAbilityData(Row data) : SpecialAbilityDat
     public float StunSecondsLevelScale { get; } = data.Float("stun_seconds_level_scale");
     public float DamageDelay { get; } = data.Float("damage_delay");
     public int Targets { get; } = data.Int("targets");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public string DamageType { get; } = data.Text("damage_type");
 }
@@ -26,7 +26,7 @@ public sealed class CrowdControlSpecialAbilityData(Row data) : SpecialAbilityDat
 /// <summary>Blinds the strongest enemy.</summary>
 public sealed class SmokeAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.Smoke)
 {
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DelayAbility { get; } = data.Float("delay_ability");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float Duration { get; } = data.Float("duration");
@@ -43,7 +43,7 @@ public sealed class FrostMissileAbilityData(Row data) : SpecialAbilityData(data,
     public float FailureChance { get; } = data.Float("failure_chance");
     public float Radius { get; } = data.Float("radius");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
 }
 
 /// <summary>Stops the charge of an enemy hero.</summary>
@@ -64,7 +64,7 @@ public sealed class DrainChargeAbilityData(Row data) : SpecialAbilityData(data, 
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DrainAmount { get; } = data.Float("drain_amount");
     public float DrainAmountLevelStep { get; } = data.Float("drain_amount_level_step");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public bool AffectTroops { get; } = data.Flag("affect_troops");
     public float TroopBaseDamage { get; } = data.Float("troop_base_damage");
     public int TargetCount { get; } = data.Int("target_count");

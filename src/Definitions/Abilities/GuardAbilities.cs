@@ -9,7 +9,7 @@ public sealed class ShieldSpecialAbilityData(Row data) : SpecialAbilityData(data
     public float Duration { get; } = data.Float("duration");
     public bool Self { get; } = data.Flag("self");
     public int AllyNum { get; } = data.Int("ally_num");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
 }
 
 /// <summary>Protects one ally until it has been spared enough.</summary>
@@ -24,7 +24,7 @@ public sealed class DefenderAbilityData(Row data) : SpecialAbilityData(data, Spe
     public float MaximumDurationMultiplier { get; } = data.Float("maximum_duration_multiplier");
     public float BlockedDamageThreshold { get; } = data.Float("blocked_damage_threshold");
     public float BlockedDamageMultiplier { get; } = data.Float("blocked_damage_multiplier");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
 }
 
 /// <summary>Protects the whole side while blows rain on one enemy.</summary>
@@ -36,11 +36,11 @@ public sealed class PhalanxAbilityData(Row data) : SpecialAbilityData(data, Spec
     public float BasePercentLevelScaling { get; } = data.Float("base_percent_level_scaling");
     public float ShieldDuration { get; } = data.Float("shield_duration");
     public float ShieldDurationLevelScaling { get; } = data.Float("shield_duration_level_scaling");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public int DamageNumber { get; } = data.Int("damage_number");
     public float DamageDuration { get; } = data.Float("damage_duration");
-    public string ShieldAssetName { get; } = data.Text("shield_asset_name");
+    public string ShieldAssetName { get; } = data.Art("shield_asset_name", AssetKinds.SpecialAbilities);
     public float ShieldDurationFX { get; } = data.Float("shield_duration_fx");
 }
 
@@ -73,6 +73,6 @@ public sealed class DeathDoorSpecialAbilityData(Row data) : SpecialAbilityData(d
     public float Duration { get; } = data.Float("duration");
     public float DurationLevelScaling { get; } = data.Float("duration_level_scaling");
     public float MinimumTimeBetweenShots { get; } = data.Float("minimum_time_between_shots");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public int NumTarget { get; } = data.Int("num_target");
 }

@@ -26,7 +26,7 @@ public sealed class TargetingHealAbilityData(Row data) : SpecialAbilityData(data
     public float HealInterval { get; } = data.Float("heal_interval");
     public float Time { get; } = data.Float("time");
     public float TimeLevelScaling { get; } = data.Float("time_level_scaling");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
     public bool CanHealHeroes { get; } = data.Flag("can_heal_heroes");
 }
 
@@ -34,7 +34,7 @@ public sealed class TargetingHealAbilityData(Row data) : SpecialAbilityData(data
 public sealed class TroopSpawnSpecialAbilityData(Row data) : SpecialAbilityData(data, SpecialAbilityType.TroopSpawn)
 {
     /// <summary>A row of the troops.</summary>
-    public string TroopKey { get; } = data.Text("troop_key");
+    public string TroopKey { get; } = data.Link("troop_key", "troops");
 
     public int TroopAmount { get; } = data.Int("troop_amount");
     public int XOffset { get; } = data.Int("x_offset");
@@ -49,7 +49,7 @@ public sealed class DamageBuffSpecialAbilityData(Row data) : SpecialAbilityData(
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DamageLevelScaling { get; } = data.Float("damage_level_scaling");
     public float Duration { get; } = data.Float("duration");
-    public string AllyFX { get; } = data.Text("ally_fx");
+    public string AllyFX { get; } = data.Art("ally_fx", AssetKinds.SpecialAbilities);
 }
 
 /// <summary>All allies hit critically more often.</summary>
@@ -60,7 +60,7 @@ public sealed class CriticalChanceBuffSpecialAbilityData(Row data)
     public float CriticalChanceMultiplier { get; } = data.Float("critical_chance_multiplier");
     public float CriticalChanceLevelScaling { get; } = data.Float("critical_chance_level_scaling");
     public float Duration { get; } = data.Float("duration");
-    public string AllyFX { get; } = data.Text("ally_fx");
+    public string AllyFX { get; } = data.Art("ally_fx", AssetKinds.SpecialAbilities);
 }
 
 /// <summary>Allies hit harder and turn on whom the hero names.</summary>
@@ -71,7 +71,7 @@ public sealed class RelentlessSpecialAbilityData(Row data) : SpecialAbilityData(
     public float DurationLevelScaling { get; } = data.Float("duration_level_scaling");
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DamageLevelScaling { get; } = data.Float("damage_level_scaling");
-    public string TargetingType { get; } = data.Text("targeting_type");
+    public string TargetingType { get; } = data.Link("targeting_type", "targeting");
 }
 
 /// <summary>Allies hit harder and fire extra shots.</summary>
@@ -81,5 +81,5 @@ public sealed class AmmoDumpSpecialAbilityData(Row data) : SpecialAbilityData(da
     public float DamageMultiplier { get; } = data.Float("damage_multiplier");
     public float DamageInterval { get; } = data.Float("damage_interval");
     public float Duration { get; } = data.Float("time");
-    public string AllyFX { get; } = data.Text("ally_fx");
+    public string AllyFX { get; } = data.Art("ally_fx", AssetKinds.SpecialAbilities);
 }

@@ -55,12 +55,12 @@ public sealed record TuningGuild(
 {
     internal static TuningGuild Read(Row row) => new(
         row.Int("maxSize"),
-        row.Text("ownerRole"),
-        row.Text("highestNonOwnerRole"),
-        row.Text("defaultRole"),
+        row.Link("ownerRole", "guild/guild /roles/id"),
+        row.Link("highestNonOwnerRole", "guild/guild /roles/id"),
+        row.Link("defaultRole", "guild/guild /roles/id"),
         row.Int("max_active_guild_invitations"),
         row.Int("guild_invitation_expiration_days"),
-        row.Text("guild_research_tree_key"),
+        row.Link("guild_research_tree_key", "research_trees"),
         row.Int("guild_gift_expiration_days"),
         row.Int("guild_rejoin_cooldown_days"));
 }

@@ -9,7 +9,7 @@ public sealed class TuningGuildRole(Row row)
     /// <summary>A lower one stands higher.</summary>
     public int RankOrder { get; } = row["meta"].Int("rank_order");
 
-    public string AssetName { get; } = row["meta"].Text("asset_name");
+    public string AssetName { get; } = row["meta"].Art("asset_name", AssetKinds.Ranks);
 
     public IReadOnlyList<string> Permissions { get; } =
         [.. TuningGuildPermission.Permissions.Where(id => row.Find(id).Value.ToObject() is true)];

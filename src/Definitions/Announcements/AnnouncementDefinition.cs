@@ -43,7 +43,7 @@ public sealed class AnnouncementDefinition(Row row)
     public AnnouncementType Type { get; } = GetType(row.Text("Type"));
 
     /// <summary>The key of its <see cref="AnnouncementTemplateDefinition"/>.</summary>
-    public string Template { get; } = row.Text("Template");
+    public string Template { get; } = row.Link("Template", "announcements_templates");
 
     /// <summary>What it is called in the inbox.</summary>
     public string SubjectLineLocalizationKey { get; } = row.Text("Subject_Line_Localization_Key");

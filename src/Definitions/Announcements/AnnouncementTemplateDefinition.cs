@@ -13,7 +13,7 @@ public sealed class AnnouncementTemplateDefinition(Row row)
     public const string DogTagType = "dogtag";
     public const string VehicleType = "vehicle";
 
-    public string BackgroundImage { get; } = row.Text("background_image");
+    public string BackgroundImage { get; } = row.Art("background_image", AssetKinds.Announcements);
     public string BackgroundColor { get; } = row.Text("background_color");
     public string GlowColor { get; } = row.Text("glow_color");
     public string SlashColor { get; } = row.Text("slash_color");
@@ -33,7 +33,13 @@ public sealed class AnnouncementTemplateDefinition(Row row)
 /// <param name="name">What its fields begin with.</param>
 public sealed class AnnouncementPicture(Row row, string name)
 {
-    public string Image { get; } = row.Text($"{name}_image");
+    public string Image { get; } = row.Text($"{name}_image_type") switch
+    {
+        AnnouncementTemplateDefinition.HeroType => row.Link($"{name}_image", "heroes"),
+        AnnouncementTemplateDefinition.DogTagType => row.Link($"{name}_image", "inventoryItems"),
+        var type => row.Art($"{name}_image", AssetKinds.PicturesOf(type)),
+    };
+
     public string ImageType { get; } = row.Text($"{name}_image_type");
     public bool IsFlipped { get; } = row.IsTrue($"{name}_image_flipped");
 

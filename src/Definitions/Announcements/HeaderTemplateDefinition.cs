@@ -14,9 +14,9 @@ public sealed class HeaderTemplateDefinition(Row row)
     public const string NormalIcon = "icon";
 
     public string Key { get; } = row.Key;
-    public string BackgroundImage { get; } = row.Text("background_image");
-    public string ShowcasedHero { get; } = row.Text("showcased_hero");
-    public string ShowcasedIcon { get; } = row.Text("showcased_icon");
+    public string BackgroundImage { get; } = row.Art("background_image", AssetKinds.MissionBanners, AssetKinds.Headers);
+    public string ShowcasedHero { get; } = row.Link("showcased_hero", "heroes");
+    public string ShowcasedIcon { get; } = row.Art("showcased_icon", AssetKinds.HeaderIcons);
 
     /// <summary>Whether the hero or the icon is shown.</summary>
     public string IconType { get; } = row.Text("icon_type");

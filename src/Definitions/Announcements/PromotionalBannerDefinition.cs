@@ -13,7 +13,7 @@ public sealed class PromotionalBannerDefinition(Row row)
     public string Type { get; } = row.Text("type");
 
     /// <summary>The key of the event, the sale or the pack.</summary>
-    public string Id { get; } = row.Text("id");
+    public string Id { get; } = row.Link("id", "events", "flash_sales", "store_packs");
     public int Priority { get; } = row.Int("priority");
 
     /// <summary>How long before each time it is told of.</summary>

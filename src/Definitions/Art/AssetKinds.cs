@@ -1,5 +1,7 @@
 namespace Kelvarn.Definitions;
 
+using System.Reflection;
+
 /// <summary>Every kind of picture, model and sound that the game asks for.</summary>
 public static class AssetKinds
 {
@@ -49,6 +51,17 @@ public static class AssetKinds
     public static AssetKind Artillery { get; } = new("Models/Artillery", "Artillery_Prefab_0");
     public static AssetKind Drones { get; } = new("Models/VTOL", "VTOL_Prefab_0");
     public static AssetKind Units { get; } = new("Units", "Unit_Prefab_0", "Unit_Prefab_1");
+
+    /// <summary>What a troop is on the field, where each way to move has its own models. On screens all stand as units.</summary>
+    /// <param name="vehicleType">As the table of troops names it.</param>
+    public static AssetKind ModelsOf(string vehicleType) => vehicleType switch
+    {
+        "Biped" => Units,
+        "Flying" => Drones,
+        "Vehicle" => Artillery,
+        _ => Tanks,
+    };
+
     public static AssetKind SpecialAbilities { get; } = new("FX/SpecialAbilities", Effect);
     public static AssetKind SpecialEntities { get; } = new("FX/SpecialEntities", Effect);
     public static AssetKind BattleTaps { get; } = new("FX/BattleTap", Effect);
@@ -68,6 +81,7 @@ public static class AssetKinds
     public static AssetKind TroopVehicles { get; } = new("Sprites/Troops_Vehicles", Image);
 
     // Other pictures and icons
+    public static AssetKind Icons { get; } = new("Icons");
     public static AssetKind InterfaceEffects { get; } = new("FX/UI", Effect, OtherEffect);
     public static AssetKind BuildingIcons { get; } = new("Sprites/Buildings", Icon);
     public static AssetKind InventoryItems { get; } = new("Sprites/Inventory_Items_Icons", Icon);
@@ -101,13 +115,29 @@ public static class AssetKinds
     // It stands behind those that it lists.
     public static IReadOnlyList<AssetKind> All { get; } =
     [
-        .. typeof(AssetKinds).GetProperties().SelectMany(kind => kind.GetValue(null) switch
-        {
-            AssetKind single => [single],
-            VehicleEffects effects => effects.All,
-            _ => Array.Empty<AssetKind>(),
-        }),
+        .. typeof(AssetKinds).GetProperties().SelectMany(Kinds),
     ];
+
+    /// <summary>The kind that a property of this class holds, or several where each sort of vehicle has its own.</summary>
+    public static AssetKind[] Named(string property) => typeof(AssetKinds).GetProperty(property) is { } kind ? Kinds(kind) : [];
+
+    /// <summary>What a picture among words shows.</summary>
+    /// <param name="type">As the tables of texts name it.</param>
+    public static AssetKind PicturesOf(string type) => type switch
+    {
+        InformationImage.BuildingType => BuildingIcons,
+        InformationImage.InventoryItemType => InventoryItems,
+        InformationImage.VehicleType => HeroVehicles,
+        InformationImage.BannerType => MessageBanners,
+        _ => HeroProfiles,
+    };
+
+    static AssetKind[] Kinds(PropertyInfo property) => property.GetValue(null) switch
+    {
+        AssetKind single => [single],
+        VehicleEffects effects => effects.All,
+        _ => [],
+    };
 }
 
 /// <summary>Effects that tanks, aircraft and artillery have each in a folder of their own.</summary>

@@ -22,7 +22,7 @@ public sealed class RoadDefinition(Row row)
 public sealed class MonumentDefinition(Row row)
 {
     public string MonumentName { get; } = row.Key;
-    public string AssetName { get; } = row.Text("Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.MapBuildings);
     public string LocalizationKey { get; } = row.Text("Localization_Key");
     public int Width { get; } = row.Int("Width");
     public int Height { get; } = row.Int("Height");

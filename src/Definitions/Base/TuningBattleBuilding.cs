@@ -11,7 +11,7 @@ public sealed class TuningBattleBuilding(Row building, Row level)
 
     public string ArmorType { get; } = building.Text("Armor_Type");
     public string TargetCategory { get; } = building.Text("Target_Category");
-    public string AssetName { get; } = level.Text("Asset_Name");
+    public string AssetName { get; } = level.Art("Asset_Name", AssetKinds.BattleBuildings, AssetKinds.DestroyedBattleBuildings);
     public int Width { get; } = building.Int("Width");
     public int Length { get; } = building.Int("Length");
     public float HitPoints { get; } = level.Float("Hit_Points");

@@ -7,10 +7,10 @@ public sealed class TuningBuilding(Row row)
     public string LocalizationKey { get; } = row.Text("Localization_Key");
     public string DescriptionLocalizationKey { get; } = row.Text("Description_Localization_Key");
     public string Category { get; } = row.Text("Category");
-    public string Faction { get; } = row.Text("Faction");
-    public string UpgradeStartSFX { get; } = row.Text("Upgrade_Start_SFX");
-    public string UpgradeCompleteSFX { get; } = row.Text("Upgrade_Complete_SFX");
-    public string ResourceCollectionSFX { get; } = row.Text("Resource_Collection_SFX");
+    public string Faction { get; } = row.Link("Faction", "factions");
+    public string UpgradeStartSFX { get; } = row.Art("Upgrade_Start_SFX", AssetKinds.Sounds);
+    public string UpgradeCompleteSFX { get; } = row.Art("Upgrade_Complete_SFX", AssetKinds.Sounds);
+    public string ResourceCollectionSFX { get; } = row.Art("Resource_Collection_SFX", AssetKinds.Sounds);
 
     public bool IsArmory => Name == "Armory";
     public bool IsBarracks => Name == "Barracks";

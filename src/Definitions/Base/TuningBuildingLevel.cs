@@ -31,11 +31,11 @@ public sealed class TuningBuildingLevel
         OilPerHour = row.Float("Oil_Per_Hr");
         SilverPerHour = row.Float("Silver_Per_Hr");
         SteelPerHour = row.Float("Steel_Per_Hr");
-        CostUpgradeRecipe = row.Text("Cost_Upgrade");
-        BuildingRequired = row.Text("Building_Required");
-        AssetName = row.Text("Asset_Name");
-        AssetNameThumbnail = row.Text("Asset_Name_Thumbnail");
-        ScaffoldingAssetName = row.Text("Scaffolding_Asset_Name");
+        CostUpgradeRecipe = row.Link("Cost_Upgrade", "recipes");
+        BuildingRequired = row.Link("Building_Required", "building_levels");
+        AssetName = row.Art("Asset_Name", AssetKinds.HomeBuildings);
+        AssetNameThumbnail = row.Art("Asset_Name_Thumbnail", AssetKinds.BuildingIcons);
+        ScaffoldingAssetName = row.Art("Scaffolding_Asset_Name", AssetKinds.Scaffoldings);
         UpgradeInfoLocalizationKey = row.Text("Upgrade_Info_Localization_Key");
         PlayerResourceStartingCapacity = row.Int("War_Depot_Player_Resource_Starting_Capacity");
         PlayerResourceHeroFactor = row.Int("War_Depot_Player_Resource_Hero_Factor");

@@ -15,9 +15,9 @@ public sealed class TuningPlotType(Row row)
     public int LabelHeight { get; } = row.Int("LabelHeight");
     public int LabelLength { get; } = row.Int("LabelLength");
     public int CompleteLabelHeight { get; } = row.Int("CompleteLabelHeight");
-    public string CompleteUpgradeFX { get; } = row.Text("CompleteUpgradeFX");
-    public string BuildablePlotFX { get; } = row.Text("BuildablePlotFX");
-    public IReadOnlyList<string> BuildingNames { get; } = [.. row["Buildings"].Items.Select(name => name.Value.AsString())];
+    public string CompleteUpgradeFX { get; } = row.Art("CompleteUpgradeFX", AssetKinds.CompletedUpgrades);
+    public string BuildablePlotFX { get; } = row.Art("BuildablePlotFX", AssetKinds.BuildablePlots);
+    public IReadOnlyList<string> BuildingNames { get; } = row.Links("Buildings", "buildings");
 }
 
 /// <summary>A plot of the base: which building stands there, and from when on.</summary>
@@ -27,7 +27,7 @@ public sealed class TuningBuildingProgression(Row row)
     public string PlotInstanceId { get; } = row.Text("Plot_Id");
 
     public string PlotId { get; } = StringUtility.TrySplitKey(row.Text("Plot_Id"), out var plot, out _) ? plot : "";
-    public string BuildingType { get; } = row.Text("Building_Type");
+    public string BuildingType { get; } = row.Link("Building_Type", "buildings");
     public bool Enabled { get; } = row.Flag("Enabled", absent: true);
     public int BuildingLevel { get; } = row.Int("Building_Level");
     public int CommandCenterLevelRequired { get; } = row.Int("CC_Level_Required");

@@ -22,18 +22,23 @@ public sealed record BattleArenaSlot(string Key, string Type, int Level)
     /// <summary>Which of a hero's six parts it has; nothing without a set.</summary>
     public IReadOnlyList<bool>? Parts { get; init; }
 
-    /// <summary>Reads a place from a table.</summary>
-    public static BattleArenaSlot BuildArenaSlot(Row slot) => Build(slot, tier: 0, collectionLevel: 1);
+    /// <summary>Reads a platoon's place from a table.</summary>
+    public static BattleArenaSlot BuildArenaSlot(Row slot) =>
+        Build(slot, slot.Link("type", "troops", "heroes"), tier: 0, collectionLevel: 1);
+
+    /// <summary>Reads a building's place from a table.</summary>
+    public static BattleArenaSlot BuildBuildingSlot(Row slot) =>
+        Build(slot, slot.Link("type", "battle_buildings"), tier: 0, collectionLevel: 1);
 
     /// <summary>Reads a place from what the service says, where other numbers are left out.</summary>
-    public static BattleArenaSlot BuildServerArenaSlot(Row slot) => Build(slot, tier: 1, collectionLevel: 0);
+    public static BattleArenaSlot BuildServerArenaSlot(Row slot) => Build(slot, slot.Text("type"), tier: 1, collectionLevel: 0);
 
     public bool IsHero() =>
         Type.StartsWith(HERO_PREFIX, StringComparison.Ordinal) || Type.StartsWith(GARRISON_PREFIX, StringComparison.Ordinal);
 
-    static BattleArenaSlot Build(Row slot, int tier, int collectionLevel)
+    static BattleArenaSlot Build(Row slot, string type, int tier, int collectionLevel)
     {
-        var stands = new BattleArenaSlot(slot.Key, slot.Text("type"), slot.Int("lvl", 1))
+        var stands = new BattleArenaSlot(slot.Key, type, slot.Int("lvl", 1))
         {
             Count = slot.Int("count"),
             Tier = slot.Int("tier", tier),

@@ -25,35 +25,40 @@ public sealed record BattleDefinition
     public IReadOnlyDictionary<string, BattleArenaSlot> DefenseBuildings { get; init; } = noSlots;
     public IReadOnlyDictionary<string, BattleArenaSlot> DefenseSlots { get; init; } = noSlots;
 
-    public static BattleDefinition Read(Row row) => Read(row, BattleArenaSlot.BuildArenaSlot);
+    public static BattleDefinition Read(Row row) =>
+        Read(row, BattleArenaSlot.BuildArenaSlot, BattleArenaSlot.BuildBuildingSlot);
 
     /// <summary>Reads how a player's base is defended from what the service tells of him.</summary>
     public static BattleDefinition ReadProfile(MsgPackMap profile) =>
-        Read(new Row("PvP", new MsgPackValue(profile)), BattleArenaSlot.BuildServerArenaSlot);
+        Read(new Row("PvP", new MsgPackValue(profile)), BattleArenaSlot.BuildServerArenaSlot, BattleArenaSlot.BuildServerArenaSlot);
 
-    static BattleDefinition Read(Row row, Func<Row, BattleArenaSlot> buildSlot)
+    static BattleDefinition Read(Row row, Func<Row, BattleArenaSlot> buildPlatoon, Func<Row, BattleArenaSlot> buildBuilding)
     {
         var capacity = row.Int("battle_slot_capacity");
         return new BattleDefinition
         {
             Key = row.Key,
-            Arena = row.Text("arena"),
+            Arena = row.Link("arena", "battle_arenas"),
             SlotCapacity = capacity,
             Name = row.Text("player_name"),
             GuildName = row.Text("player_guild"),
-            CommanderKey = row.Text("commander_key"),
+            CommanderKey = row.Link("commander_key", "heroes"),
             CommandCenterLevel = row.Int("command_center_level"),
             Level = row.Int("player_lvl"),
             DefenseBonuses = row.Has("defense_bonuses") ? row["defense_bonuses"].Floats() : new(),
-            DefenseBuildings = Slots("defense_buildings", slot => slot),
-            DefenseSlots = Slots("defense_slots", slot => slot with { Count = Math.Max(0, Math.Min(capacity, slot.Count)) }),
+            DefenseBuildings = Slots("defense_buildings", buildBuilding),
+            DefenseSlots = Slots("defense_slots", row =>
+            {
+                var slot = buildPlatoon(row);
+                return slot with { Count = Math.Max(0, Math.Min(capacity, slot.Count)) };
+            }),
         };
 
-        OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<BattleArenaSlot, BattleArenaSlot> fit)
+        OrderedDictionary<string, BattleArenaSlot> Slots(string field, Func<Row, BattleArenaSlot> build)
         {
             var places = new OrderedDictionary<string, BattleArenaSlot>();
             foreach (var slot in row.Find(field).EntriesOrNone)
-                places.Add(slot.Key, fit(buildSlot(slot)));
+                places.Add(slot.Key, build(slot));
             return places;
         }
     }

@@ -4,7 +4,7 @@ namespace Kelvarn.Definitions;
 public sealed class BattleVariationDefinition(Row row)
 {
     public string Key { get; } = row.Key;
-    public string Arena { get; } = row.Text("arena");
+    public string Arena { get; } = row.Link("arena", "battle_arenas");
     public int SlotCapacity { get; } = row.Int("battle_slot_capacity");
 
     /// <summary>What makes the defenders stronger, as research does for players.</summary>
@@ -12,7 +12,7 @@ public sealed class BattleVariationDefinition(Row row)
         row.Has("defense_bonuses") ? row["defense_bonuses"].Floats() : [];
 
     public IReadOnlyDictionary<string, BattleArenaSlot> DefenseBuildings { get; } =
-        Slots(row.Find("defense_buildings"), BattleArenaSlot.BuildArenaSlot);
+        Slots(row.Find("defense_buildings"), BattleArenaSlot.BuildBuildingSlot);
 
     public IReadOnlyDictionary<string, BattleVariationSlot> DefenseSlots { get; } =
         Slots(row.Find("defense_slots"), BattleVariationSlot.BuildVariationSlot);
@@ -51,7 +51,7 @@ public sealed record BattleVariationSlot(
 {
     public static BattleVariationSlot BuildVariationSlot(Row slot) => new(
         slot.Key,
-        slot.Texts("types"),
+        slot.Links("types", "troops", "heroes"),
         Numbers(slot, "levels"),
         Numbers(slot, "counts"),
         slot.Float("health", 1),

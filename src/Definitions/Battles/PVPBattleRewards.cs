@@ -19,7 +19,7 @@ public sealed class PVPBattleRewards : ITuningTable
         if (!asset.IsMap)
             return;
         ReductionFactor = asset.Float("reduction_factor");
-        Rewards = asset["rewards"].Entries.ToDictionary(reward => reward.Key, reward => reward.Value.ToString());
+        Rewards = asset["rewards"].Entries.ToDictionary(reward => reward.Key, reward => reward.ValueIn("rewardBundles"));
     }
 
     /// <summary>The crate for a victory between players with command centres of these levels.</summary>

@@ -17,11 +17,11 @@ public sealed class SpecialAttackDefinition(Row row)
     public int TrnMinutes { get; } = row.Int("Training_Minutes");
 
     /// <summary>A recipe.</summary>
-    public string TrainingCost { get; } = row.Text("Training_Cost");
+    public string TrainingCost { get; } = row.Link("Training_Cost", "recipes");
 
     public int WeaponFacilityRequired { get; } = row.Int("Weapon_Facility_Required");
     public int DropCost { get; } = row.Int("Drop_Cost");
-    public string ThumbnailSprite { get; } = row.Text("Asset_Name");
+    public string ThumbnailSprite { get; } = row.Art("Asset_Name", AssetKinds.BattleButtons);
     public bool IsTutorialOnly { get; } = row.Flag("Tutorial_Only");
     public float Damage { get; } = row.Int("Damage");
     public string DamageType { get; } = row.Text("Damage_Type");
@@ -44,15 +44,15 @@ public sealed class SpecialAttackDefinition(Row row)
     /// <summary>Cells a second.</summary>
     public float PlaneSpeed { get; } = row.Float("Plane_Speed");
 
-    public string PlanePrefab { get; } = row.Text("Asset_Name_Plane");
+    public string PlanePrefab { get; } = row.Art("Asset_Name_Plane", AssetKinds.Aircraft);
 
     /// <summary>Where it comes into the field.</summary>
     public Vector3 PlaneStart { get; } = new(row.Float("Plane_Start_X"), row.Float("Plane_Start_Y"), row.Float("Plane_Start_Z"));
 
     /// <summary>The look of its bombs, and of how they burst.</summary>
-    public string MissilePrefab { get; } = row.Text("Missile_Prefab");
+    public string MissilePrefab { get; } = row.Art("Missile_Prefab", AssetKinds.Projectiles.For("Flying"));
 
-    public string ExplosionPrefab { get; } = row.Text("Asset_Name_Explosion");
+    public string ExplosionPrefab { get; } = row.Art("Asset_Name_Explosion", AssetKinds.Explosions.For("Tank"));
 }
 
 /// <summary>All levels of all air strikes, without those that only the tutorial has.</summary>

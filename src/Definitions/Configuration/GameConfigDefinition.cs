@@ -12,7 +12,8 @@ public sealed class GameConfigDefinition
     {
         var keys = typeof(GameConfigKey).GetFields(BindingFlags.Public | BindingFlags.Static).ToDictionary(field => field.Name);
         var config = new GameConfigDefinition();
-        foreach (var row in tuning.ReadRows("gameconfig"))
+        var settings = tuning.Read("gameconfig");
+        foreach (var row in settings.EntriesOrNone)
         {
             if (!keys.TryGetValue(row.Key, out var key))
             {
@@ -21,8 +22,9 @@ public sealed class GameConfigDefinition
             }
             try
             {
-                var type = key.GetCustomAttribute<SettingAttribute>()?.Type ?? typeof(int);
-                config.values.Add((GameConfigKey)key.GetValue(null)!, Convert(row.Value, type));
+                var setting = key.GetCustomAttribute<SettingAttribute>();
+                setting?.Tell(settings, row.Key);
+                config.values.Add((GameConfigKey)key.GetValue(null)!, Convert(row.Value, setting?.Type ?? typeof(int)));
             }
             catch (InvalidCastException error)
             {

@@ -34,7 +34,7 @@ public enum GameConfigKey
     drop_buffer,
     troop_drop_delay,
     [Setting<float>] battle_star_percent_destroyed,
-    [Setting<string>] battle_star_primary_building,
+    [Link("buildings")] battle_star_primary_building,
     scout_cost_silver,
     resource_icon_time,
     new_relocate_cc,
@@ -49,7 +49,7 @@ public enum GameConfigKey
     starting_oil,
     starting_silver,
     starting_steel,
-    [Setting<string>] starting_tank,
+    [Link("heroes")] starting_tank,
     starting_tank_blueprints,
     starting_rename_tokens,
     cancel_upgrade_refund_scalar,
@@ -81,20 +81,20 @@ public enum GameConfigKey
     [Setting<float>] pvp_difficulty_scalar,
     [Setting<float>] hero_battle_max_travel_damage,
     [Setting<float>] damage_per_distance,
-    [Setting<string>] repair_physical_damage_resource,
+    [Link("inventoryItems")] repair_physical_damage_resource,
     [Setting<float>] repair_physical_damage_rate,
-    [Setting<string>] repair_travel_damage_resource,
+    [Link("inventoryItems")] repair_travel_damage_resource,
     [Setting<float>] repair_travel_damage_rate,
     [Setting<bool>] battle_pvp_defense_heroes_spawn,
     battle_max_card_slots,
     [Setting<bool>] hero_auto_advance,
-    [Setting<string>] default_pvp_reward,
-    [Setting<string>] pvp_arena,
+    [Link("rewardBundles")] default_pvp_reward,
+    [Link("battle_arenas")] pvp_arena,
     [Setting<float>] instant_battle_factor_hp,
     [Setting<float>] instant_battle_factor_damage_per_second,
     [Setting<float>] instant_battle_factor_speed,
     [Setting<float>] instant_battle_threshold_of_win,
-    [Setting<string>] instant_battle_cost_item,
+    [Link("inventoryItems")] instant_battle_cost_item,
     instant_battle_items_required,
     [Setting<float>] dps_scalar,
     [Setting<float>] health_scalar,
@@ -107,7 +107,7 @@ public enum GameConfigKey
     [Setting<float>] troop_count_scalar,
     [Setting<float>] troop_health_scalar,
     [Setting<float>] troop_damage_scalar,
-    [Setting<string>] hero_level_up_resource_type,
+    [Link("inventoryItems")] hero_level_up_resource_type,
     gather_scaling_time,
     [Setting<string>] player_color,
     [Setting<string>] friendly_player_color,
@@ -115,7 +115,7 @@ public enum GameConfigKey
     [Setting<string>] pve_color,
     [Setting<string>] resource_color,
     inactivity_hours,
-    [Setting<string>] default_commander_hero,
+    [Link("heroes")] default_commander_hero,
     shield_penalty_reset_time_seconds,
     shield_penalty_base_time_seconds,
     shield_penalty_increment_time_seconds,
@@ -131,8 +131,8 @@ public enum GameConfigKey
     [Setting<float>] hero_limit_for_travel_time_bonus,
     [Setting<float>] curve_scalar_for_travel_time_bonus,
     daily_missions_trigger_player_level,
-    [Setting<string>] announcement_campaign_requirement,
-    [Setting<string>] guild_default_country,
+    [Link("campaigns")] announcement_campaign_requirement,
+    [Link("countries")] guild_default_country,
     [Setting<float>] force_restart_max_time_minutes,
     tutorial_training_time,
     [Setting<long>] wave_attack_reminder_seconds,
@@ -144,14 +144,14 @@ public enum GameConfigKey
     daily_rewards_trigger_player_level,
     daily_rewards_popup_player_level,
     player_min_battle_xp,
-    [Setting<string>] daily_login_reward_initial_streak,
+    [Link("daily_login_rewards")] daily_login_reward_initial_streak,
     player_min_pvp_medals,
     [Setting<float>] critical_strike_chance_base,
     [Setting<float>] min_health_percent,
     [Setting<float>] hero_xp_on_losses,
     [Setting<string>] deprecated_area_id,
     [Setting<float>] hero_xp_tier_scalar,
-    [Setting<string>] starter_shield_item_key,
+    [Link("inventoryItems")] starter_shield_item_key,
     default_player_level,
     daily_mission_reputation,
     [Setting<float>] health_loss_percent,
@@ -169,10 +169,10 @@ public enum GameConfigKey
     [Setting<float>] duplicate_hero_bp_multiplier,
     max_inactivity_days,
     [Setting<float>] recovery_health_rate_seconds,
-    [Setting<string>] pvp_victory_vo,
-    [Setting<string>] pvp_defeat_vo,
-    [Setting<string>] default_victory_vo,
-    [Setting<string>] default_defeat_vo,
+    [Art(nameof(AssetKinds.Sounds))] pvp_victory_vo,
+    [Art(nameof(AssetKinds.Sounds))] pvp_defeat_vo,
+    [Art(nameof(AssetKinds.Sounds))] default_victory_vo,
+    [Art(nameof(AssetKinds.Sounds))] default_defeat_vo,
     player_level_for_notifications,
     [Setting<float>] battle_tap_min_damage,
     [Setting<float>] battle_tap_max_damage,
@@ -180,8 +180,8 @@ public enum GameConfigKey
     [Setting<float>] battle_tap_cooldown,
     battle_tap_queue_limit,
     [Setting<string>] battle_tap_missile_category,
-    [Setting<string>] battle_tap_missile_fx,
-    [Setting<string>] battle_tap_hit_sfx,
+    [Art(nameof(AssetKinds.MuzzleFlashes))] battle_tap_missile_fx,
+    [Art(nameof(AssetKinds.Sounds))] battle_tap_hit_sfx,
     [Setting<float>] battle_tap_valid_fx_scale,
     [Setting<float>] battle_tap_invalid_fx_scale,
     event_banner_animation_seconds,
@@ -201,7 +201,30 @@ sealed class SettingAttribute<T> : SettingAttribute
     public override Type Type => typeof(T);
 }
 
+/// <summary>The setting is the key of a row in a table.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class LinkAttribute(string table) : SettingAttribute
+{
+    public override Type Type => typeof(string);
+
+    public override void Tell(Row settings, string name) => settings.Link(name, table);
+}
+
+/// <summary>The setting names a thing of one of the <see cref="AssetKinds"/>.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class ArtAttribute(string kind) : SettingAttribute
+{
+    public override Type Type => typeof(string);
+
+    public override void Tell(Row settings, string name) => settings.Art(name, AssetKinds.Named(kind));
+}
+
 abstract class SettingAttribute : Attribute
 {
     public abstract Type Type { get; }
+
+    /// <summary>Says what the setting names, if anything.</summary>
+    public virtual void Tell(Row settings, string name)
+    {
+    }
 }

@@ -15,7 +15,7 @@ public sealed class BuffsDefinition(Row row)
     /// <summary>Which thing of that kind; "all" for every one.</summary>
     public string TargetId { get; } = row.Text("Target_Id");
 
-    public string BuffId { get; } = row.Text("Buff_Id");
+    public string BuffId { get; } = row.Link("Buff_Id", "buffs_types");
 
     /// <summary>It counts for the player's own side.</summary>
     public bool IsAlly { get; } = row.Text("Target_Buff") == Ally;

@@ -14,10 +14,10 @@ public sealed class RPSTypeDefinition
     {
         RPSType = row.Key;
         LocalizationKey = row.Text("Localization_Key");
-        ImageAsset = row.Text("Image");
+        ImageAsset = row.Art("Image", AssetKinds.Strengths);
         for (var number = 1; ; number++)
         {
-            var target = row.Text(string.Format(null, ModifierTypeFormat, number));
+            var target = row.Link(string.Format(null, ModifierTypeFormat, number), "rps_types");
             if (target.Length == 0)
                 break;
             modifiers.Add(target, row.Float(string.Format(null, ModifierValueFormat, number)));

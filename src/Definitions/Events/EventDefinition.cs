@@ -66,16 +66,16 @@ public sealed class EventDefinition(Row row)
 
     // What ranks are rewarded with.
     public string LeaderboardType { get; } = row.Text("leaderboard_type");
-    public string LeaderboardSoloTierType { get; } = row.Text("leaderboard_solo_tier_type");
+    public string LeaderboardSoloTierType { get; } = row.Link("leaderboard_solo_tier_type", "leaderboards_tiers");
 
     /// <summary>For the ranks among the members of an alliance.</summary>
-    public string LeaderboardGuildTierType { get; } = row.Text("leaderboard_guild_tier_type");
+    public string LeaderboardGuildTierType { get; } = row.Link("leaderboard_guild_tier_type", "leaderboards_tiers");
 
     /// <summary>For the ranks of alliances.</summary>
-    public string LeaderboardAlliesTierType { get; } = row.Text("leaderboard_allies_tier_type");
+    public string LeaderboardAlliesTierType { get; } = row.Link("leaderboard_allies_tier_type", "leaderboards_tiers");
 
     /// <summary>The mail that brings it.</summary>
-    public string LeaderboardMailRewardKey { get; } = row.Text("leaderboard_mail_reward_key");
+    public string LeaderboardMailRewardKey { get; } = row.Link("leaderboard_mail_reward_key", "mails_tuning");
     public string LeaderboardBonusType { get; } = row.Text("leaderboard_bonus_type");
 
     /// <summary>Only who has reached a milestone is rewarded for his rank.</summary>
@@ -87,8 +87,8 @@ public sealed class EventDefinition(Row row)
     public int Priority { get; } = row.Int("priority");
 
     /// <summary>The key of its <see cref="HeaderTemplateDefinition"/>.</summary>
-    public string HeaderTemplate { get; } = row.Text("header_template");
-    public string HudButtonAsset { get; } = row.Text("hud_button_asset");
+    public string HeaderTemplate { get; } = row.Link("header_template", "headerTemplates");
+    public string HudButtonAsset { get; } = row.Art("hud_button_asset", AssetKinds.EventButtons);
     public string LocalizationKey { get; } = row.Text("localization_key");
     public string DescriptionLocalizationKey { get; } = row.Text("description_localization_key");
     public string HelpLocalizationKey { get; } = row.Text("help_localization_key");

@@ -12,7 +12,7 @@ public sealed class EventMilestoneDefinition(Row row)
     public long RequiredPoints { get; } = row.Long("required_points");
 
     /// <summary>The recipe whose output is the reward.</summary>
-    public string ActivityReward { get; } = row.Text("activity_reward");
+    public string ActivityReward { get; } = row.Link("activity_reward", "recipes");
 
     static (string Event, int Number) Split(string key) =>
         key.LastIndexOf('_') is > 0 and var end && int.TryParse(key.AsSpan(end + 1), out var number) ? (key[..end], number) : ("", 0);

@@ -33,7 +33,7 @@ public sealed class EquipmentDefinition(Row row)
         _ => Rarity.Common,
     };
 
-    public string ThumbnailSprite { get; } = row.Text("Asset_Name");
+    public string ThumbnailSprite { get; } = row.Art("Asset_Name", AssetKinds.HeroParts);
     public int Level { get; } = row.Int("Level");
     public string DisplayName { get; } = row.Text("Display_Name");
     public string EquipmentType { get; } = row.Text("Equipment_Type");

@@ -19,7 +19,7 @@ public sealed class HeroCollectionsDefinition(Row row) : UnitStrength(row)
     };
 
     /// <summary>The part for each of the six slots; empty where none belongs.</summary>
-    public IReadOnlyList<string> Parts { get; } = [.. Enumerable.Range(1, 6).Select(slot => row.Text($"Part_{slot}"))];
+    public IReadOnlyList<string> Parts { get; } = [.. Enumerable.Range(1, 6).Select(slot => row.Link($"Part_{slot}", "heroes_parts"))];
 
     public string Localizationkey { get; } = row.Text("Localization_key");
     public string CollectionType => Key.Split('_')[0];

@@ -10,16 +10,18 @@ public sealed class HeroDefinition : FighterDefinition
     public HeroDefinition(Row row) : base(row, "Hero")
     {
         Key = row.Key;
+        // A hero goes down as his weapon has it; of troops nobody sees that.
+        row.Art("Muzzle_Prefab", AssetKinds.Explosions.For("Tank"));
         LocalizationKey = row.Text("Localization_Key");
-        CollectionType = row.Text("Collection_Type");
-        SpecialAbility = row.Text("Special_Ability");
-        BlueprintId = row.Text("Blueprint_ID");
-        XPType = row.Text("XP_Type");
+        CollectionType = row.Family("Collection_Type", "heroes_collections");
+        SpecialAbility = row.Link("Special_Ability", "specialAbilities");
+        BlueprintId = row.Link("Blueprint_ID", "inventoryItems");
+        XPType = row.Family("XP_Type", "experience_levels");
         XPStart = row.Int("XP_Start");
-        TierType = row.Text("Tier_Type");
+        TierType = row.Family("Tier_Type", "heroes_tiers");
         TierStart = row.Int("Tier_Start");
-        Thumbnail = row.Text("Thumbnail");
-        Vehicle = row.Text("Vehicle");
+        Thumbnail = row.Art("Thumbnail", AssetKinds.HeroProfiles, AssetKinds.HeroThumbnails);
+        Vehicle = row.Art("Vehicle", AssetKinds.HeroVehicles, AssetKinds.Tanks);
         Enabled = row.Flag("Enabled");
         Default = row.Flag("Default");
         RepairCost = row.Text("Repair_Cost");

@@ -13,10 +13,10 @@ public sealed class HeroPartDefinition(Row row) : UnitStrength(row)
     public string LocalizationKey { get; } = row.Text("Localization_key");
 
     /// <summary>The key of the recipe that makes it; empty for one that can't be made.</summary>
-    public string Recipe { get; } = row.Text("Recipe");
+    public string Recipe { get; } = row.Link("Recipe", "recipes");
 
-    public string AssetName { get; } = row.Text("Asset_Name");
-    public string Faction { get; } = row.Text("Faction");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.HeroParts);
+    public string Faction { get; } = row.Link("Faction", "factions");
     public string RarityString { get; } = row.Text("Rarity");
     public HeroPartRarity Rarity { get; } = ParseAsRarity(row.Text("Rarity"));
     public Vector4 RarityGlowColor => RarityLook.Of(Rarity).Glow;

@@ -6,7 +6,7 @@ public sealed class DailyLoginDefinition(Row row)
     public string StreakId { get; } = row.Key;
 
     /// <summary>The streak that follows after its last day.</summary>
-    public string NextStreakId { get; } = row.Text("next_streak_key");
+    public string NextStreakId { get; } = row.Link("next_streak_key", "daily_login_rewards");
 
     /// <summary>The time of day, as "04:00", from which the next reward can be had.</summary>
     public string RewardTime { get; } = row.Text("reward_time");
@@ -22,7 +22,7 @@ public sealed class LoginBonusDefinition(Row row)
     public string DailyRewardKey { get; } = row.Key;
 
     /// <summary>The key of a recipe.</summary>
-    public string Reward { get; } = row.Text("Reward");
+    public string Reward { get; } = row.Link("Reward", "recipes");
     public int Day { get; } = row.Int("Day");
 
     /// <summary>The level that the player's Command Center needs.</summary>
@@ -33,5 +33,5 @@ public sealed class LoginBonusDefinition(Row row)
 /// <param name="StreakMultiplier">How many times the player gets it.</param>
 public sealed record DailyLoginRewardDefinition(string RecipeId, int StreakMultiplier)
 {
-    public static DailyLoginRewardDefinition Read(Row row) => new(row.Text("recipe_id"), row.Int("streak_multiplier"));
+    public static DailyLoginRewardDefinition Read(Row row) => new(row.Link("recipe_id", "recipes"), row.Int("streak_multiplier"));
 }

@@ -14,7 +14,7 @@ public sealed class InventoryCategoryDefinition(Row row)
     public const string HARD_CURRENCY_CATEGORY = "HardCurrency";
 
     public string CategoryId { get; } = row.Key;
-    public string InventoryType { get; } = row.Text("Inventory_Type");
+    public string InventoryType { get; } = row.Link("Inventory_Type", "inventory_types");
     public string LocalizationKey { get; } = row.Text("Name_Localization_Key");
     public int Order { get; } = row.Int("Order");
     public bool GuildRestricted { get; } = row.Flag("Guild_Restricted");

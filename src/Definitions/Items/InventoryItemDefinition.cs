@@ -53,16 +53,16 @@ public sealed class InventoryItemDefinition(Row row)
     /// <summary>How much the item grants; for speed-ups in seconds.</summary>
     public int Value { get; } = row.Int("Value");
 
-    public string IconId { get; } = row.Text("Asset_Name");
+    public string IconId { get; } = row.Art("Asset_Name", AssetKinds.InventoryItems);
 
     /// <summary>The key of the recipe that prices the item.</summary>
-    public string Cost { get; } = row.Text("Cost");
+    public string Cost { get; } = row.Link("Cost", "recipes");
 
     /// <summary>Whether it belongs to the bank of the alliance.</summary>
     public bool IsGuildResource { get; } = row.Flag("Is_Guild_Resource");
 
     public string DescriptionLocalizationKey { get; } = row.Text("Description_Localization_Key");
-    public string Category { get; } = row.Text("Category");
+    public string Category { get; } = row.Link("Category", "inventory_categories");
     public int Order { get; } = row.Int("Order");
     public string PrimaryInventoryAction { get; } = row.Text("Primary_Inventory_Action");
     public string PrimaryInventoryActionLocalizationKey { get; } = row.Text("Primary_Inventory_Action_Localization_Key");

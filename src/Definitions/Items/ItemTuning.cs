@@ -9,18 +9,14 @@ public sealed record ItemTuning(float RechargeRate, long Min = -1, long Max = -1
 {
     public bool Recharges => RechargeRate > 0;
 
-    /// <summary>All items of a document that has a map for each, with seconds in it.</summary>
-    public static Dictionary<string, ItemTuning> ReadAll(MsgPackMap items) => items
-        .Where(item => item.Value is MsgPackMap)
-        .ToDictionary(item => item.Key, item =>
-        {
-            var tuning = (MsgPackMap)item.Value!;
-            return new ItemTuning(
-                tuning.GetFloat("recharge_rate", 0) * 1000,
-                tuning.GetLong("min_amount", -1),
-                tuning.GetLong("max_amount", -1),
-                tuning.GetLong("recharge_max", -1));
-        });
+    /// <summary>All items of a document that has a row for each, with seconds in it.</summary>
+    public static Dictionary<string, ItemTuning> ReadAll(Row items) => items.Entries
+        .Where(item => item.IsMap)
+        .ToDictionary(item => item.KeyIn("inventoryItems"), item => new ItemTuning(
+            item.Float("recharge_rate") * 1000,
+            item.Long("min_amount", -1),
+            item.Long("max_amount", -1),
+            item.Long("recharge_max", -1)));
 
     /// <summary>How many there are now, when there were so many at the last change.</summary>
     public long CountAt(long now, long lastChange, long count, long boughtMax = 0, long boughtRechargeMax = 0)

@@ -33,7 +33,17 @@ public sealed record RecipeComponent(string Id, string Type, long Count)
 
     public bool IsCrate => Type is Key_type_open_crate or Key_type_crate;
 
-    public static RecipeComponent Read(Row row) => new(row.Text("id"), row.Text("type"), row.Long("count"));
+    public static RecipeComponent Read(Row row) =>
+        new(row.Link("id", TableOf(row.Text("type"))), row.Text("type"), row.Long("count"));
+
+    /// <summary>The table in which a thing of this type has its row.</summary>
+    public static string TableOf(string type) => type switch
+    {
+        Key_type_hero_part => "heroes_parts",
+        Key_type_troop => "troops",
+        Key_type_crate or Key_type_open_crate or Key_guild_gift => "rewardBundles",
+        _ => "inventoryItems",
+    };
 
     public InventoryItem AsInventoryItem() => new(Id, Count, 0);
 }

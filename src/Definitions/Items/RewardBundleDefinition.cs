@@ -7,8 +7,8 @@ public sealed class RewardBundleDefinition(Row row)
     public string LocalizationKey { get; } = row.Text("Localization_Key");
 
     /// <summary>How it looks, as a picture and as the crate that bursts open.</summary>
-    public string CratePrefab { get; } = row.Text("crate_prefab");
+    public string CratePrefab { get; } = row.Art("crate_prefab", AssetKinds.Crates, AssetKinds.OpeningCrates);
 
     /// <summary>The key of the recipe whose output is in it.</summary>
-    public string Contents { get; } = row.Text("contents");
+    public string Contents { get; } = row.Link("contents", "recipes");
 }

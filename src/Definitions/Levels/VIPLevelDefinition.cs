@@ -46,7 +46,7 @@ public sealed class VIPBonusDefinition(Row row)
     public int VIPLevel { get; } = row.Int("VIP_Level");
 
     /// <summary>The key of the bonus.</summary>
-    public string BonusType { get; } = row.Text("Bonus_Type");
+    public string BonusType { get; } = row.Link("Bonus_Type", "research_bonus");
 
     /// <summary>What the player gets of it.</summary>
     public float BonusMinValue { get; } = row.Float("Bonus_Min_Value");

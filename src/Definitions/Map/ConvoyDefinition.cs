@@ -21,6 +21,6 @@ public sealed class ConvoyDefinition : ITuningTable
         CrateCapacity = row.Int("crate_capacity");
         SoftCurrencyCapacity = row.Int("soft_currency_capacity");
         HardCurrencyCapacity = row.Int("hard_currency_capacity");
-        ConvoyPrefab = row.Text("asset_name");
+        ConvoyPrefab = row.Art("asset_name", AssetKinds.Convoys);
     }
 }

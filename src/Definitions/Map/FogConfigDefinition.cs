@@ -43,7 +43,7 @@ public sealed class FogConfigDefinition : ITuningTable
         clearTime = row.Int("fog_clear_time");
         scalingTime = row.Int("fog_scaling_time");
         victoryPoints = row.Int("fog_clear_victory_points");
-        resourceClearCost = row.Text("resource_clear_cost");
+        resourceClearCost = row.Link("resource_clear_cost", "inventoryItems");
         baseClearCost = row.Int("base_clear_cost");
         scalarClearCost = row.Int("scalar_clear_cost");
     }

@@ -14,12 +14,12 @@ public sealed class MapSpawnsStaticDefinition
     /// <summary>The missions on each tile.</summary>
     public IReadOnlyDictionary<Coord, IReadOnlyList<string>> MapDefinitionByCoord => byCoord;
 
-    internal void Load(Row[] tiles)
+    internal void Load(Row tiles)
     {
-        foreach (var tile in tiles)
+        foreach (var tile in tiles.EntriesOrNone)
         {
             var coord = TileName.Parse(tile.Key);
-            var missions = Array.ConvertAll(tile.Items, mission => mission.Value.AsString());
+            var missions = tiles.Links(tile.Key, "pve_campaigns");
             foreach (var mission in missions)
             {
                 if (!byKey.TryGetValue(mission, out var places))
@@ -50,7 +50,7 @@ public sealed class MapSpawnsTable : ITuningTable
         foreach (var area in tables.Areas.Values)
         {
             var spawns = maps[area.MapType] = new MapSpawnsStaticDefinition();
-            spawns.Load(tuning.ReadRows(area.CampaignName));
+            spawns.Load(tuning.Read(area.CampaignName));
         }
     }
 }
@@ -69,6 +69,6 @@ public sealed class MapMonumentTable : ITuningTable
     public void Load(TuningReader tuning, Tables tables)
     {
         foreach (var place in tuning.ReadRows("map_0_monuments"))
-            places[place.Key] = new MapMonumentDefinition(place.Value.ToString(), TileName.ParseOrCorner(place.Key));
+            places[place.Key] = new MapMonumentDefinition(place.ValueIn("monuments"), TileName.ParseOrCorner(place.Key));
     }
 }

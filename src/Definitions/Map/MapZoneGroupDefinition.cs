@@ -25,7 +25,7 @@ public sealed class MapZoneGroupDefinition(Row row)
     public int ActionFilterType { get; } = FilterType(row, "action_filter_type");
 
     /// <summary>The groups to which a base may or may not move from here.</summary>
-    public IReadOnlyList<string> MoveFilter { get; } = row.Texts("move_filter");
+    public IReadOnlyList<string> MoveFilter { get; } = row.Links("move_filter", "map_0_zones");
 
     public IReadOnlyList<string> ActionFilter { get; } = row.Texts("action_filter");
     public string ZoneLocalizationKey { get; } = row.Text("zone_group_localization_key");

@@ -7,25 +7,25 @@ public sealed class PveGenericDefinition(Row row)
     public int Level { get; } = row.Int("Level");
 
     /// <summary>Its defences, a row of the variations.</summary>
-    public string Layout { get; } = row.Text("Layout");
+    public string Layout { get; } = row.Link("Layout", "battle_pve_generic");
 
     public string LocalizationKey { get; } = row.Text("Localization_Key");
-    public string AssetName { get; } = row.Text("Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.MapBuildings);
 
     /// <summary>Where one fights for it.</summary>
-    public string SceneAsset { get; } = row.Text("Scene_Asset");
+    public string SceneAsset { get; } = row.Art("Scene_Asset", AssetKinds.BattleTerrains);
 
-    public string DestroyedAssetName { get; } = row.Text("Destroyed_Asset_Name");
-    public string FirstRewardBundle { get; } = row.Text("First_Reward_Bundle");
-    public string RewardBundle { get; } = row.Text("Reward_Bundle");
-    public string LootReward { get; } = row.Text("Loot_Reward");
+    public string DestroyedAssetName { get; } = row.Art("Destroyed_Asset_Name", AssetKinds.DestroyedMapBuildings);
+    public string FirstRewardBundle { get; } = row.Link("First_Reward_Bundle", "recipes");
+    public string RewardBundle { get; } = row.Link("Reward_Bundle", "recipes");
+    public string LootReward { get; } = row.Link("Loot_Reward", "recipes");
 
     /// <summary>After so many attacks, by whomever, it is destroyed.</summary>
     public int MaxAttack { get; } = row.Int("Max_Attack");
 
-    public string ThumbnailSprite { get; } = row.Text("Thumbnail_Sprite");
-    public string Faction { get; } = row.Text("Faction");
+    public string ThumbnailSprite { get; } = row.Art("Thumbnail_Sprite", AssetKinds.EnemyCamps);
+    public string Faction { get; } = row.Link("Faction", "factions");
     public int ActivityPoints { get; } = row.Int("Activity_Points");
-    public string VictoryVO { get; } = row.Text("Victory_VO");
-    public string DefeatVO { get; } = row.Text("Defeat_VO");
+    public string VictoryVO { get; } = row.Art("Victory_VO", AssetKinds.Sounds);
+    public string DefeatVO { get; } = row.Art("Defeat_VO", AssetKinds.Sounds);
 }

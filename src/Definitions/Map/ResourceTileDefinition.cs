@@ -13,14 +13,14 @@ public sealed class ResourceTileDefinition(Row row)
     public string TileType { get; } = row.Text("Tile_Type");
 
     /// <summary>What it gives.</summary>
-    public string Type { get; } = row.Text("Output_Type");
+    public string Type { get; } = row.Link("Output_Type", "inventoryItems");
 
     public int Amount { get; } = row.Int("Output_Max");
     public float ConvoyHarvestSeconds { get; } = row.Float("Convoy_Harvest_Seconds");
-    public string AssetName { get; } = row.Text("Asset_Name");
-    public string DestroyedAssetName { get; } = row.Text("Destroyed_Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.MapBuildings);
+    public string DestroyedAssetName { get; } = row.Art("Destroyed_Asset_Name", AssetKinds.DestroyedMapBuildings);
 
     /// <summary>For bonuses that only some fields get.</summary>
     public IReadOnlyDictionary<string, string> Properties { get; } =
-        new Dictionary<string, string> { ["ResourceType"] = row.Text("Output_Type") };
+        new Dictionary<string, string> { ["ResourceType"] = row.Link("Output_Type", "inventoryItems") };
 }

@@ -14,14 +14,14 @@ public sealed class CampaignsDefinition(Row row)
     public int PlayerMinLevel { get; } = row.Int("Player_Min_Level");
 
     /// <summary>The campaign whose reward has to be claimed before.</summary>
-    public string Prerequisite { get; } = row.Text("Prerequisite");
+    public string Prerequisite { get; } = row.Link("Prerequisite", "campaigns");
 
     public string LocalizationKey { get; } = row.Text("Localization_Key");
     public string TypeLocalizationKey { get; } = row.Text("Type_Localization_Key");
     public int Priority { get; } = row.Int("Priority");
-    public string RewardRecipe { get; } = row.Text("Reward_Recipe");
-    public string HeaderTemplate { get; } = row.Text("Header_Template");
-    public string Icon { get; } = row.Text("Icon");
+    public string RewardRecipe { get; } = row.Link("Reward_Recipe", "recipes");
+    public string HeaderTemplate { get; } = row.Link("Header_Template", "headerTemplates");
+    public string Icon { get; } = row.Art("Icon", AssetKinds.Campaigns);
 }
 
 /// <summary>Those campaigns that are switched on.</summary>

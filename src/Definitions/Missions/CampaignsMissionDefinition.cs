@@ -17,37 +17,37 @@ public sealed class CampaignsMissionDefinition(Row row)
     public int ActivityPoints { get; } = row.Int("Activity_Points");
 
     /// <summary>The enemy's defence.</summary>
-    public string Layout { get; } = row.Text("Layout");
+    public string Layout { get; } = row.Link("Layout", "battle_pve_campaigns");
 
     public string LocalizationKey { get; } = row.Text("Localization_Key");
-    public string AssetName { get; } = row.Text("Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.MapBuildings);
 
     /// <summary>Where one fights.</summary>
-    public string SceneAsset { get; } = row.Text("Scene_Asset");
+    public string SceneAsset { get; } = row.Art("Scene_Asset", AssetKinds.BattleTerrains);
 
-    public string ThumbnailSprite { get; } = row.Text("Thumbnail_Sprite");
-    public string DestroyedAssetName { get; } = row.Text("Destroyed_Asset_Name");
-    public string Type { get; } = row.Text("Type");
+    public string ThumbnailSprite { get; } = row.Art("Thumbnail_Sprite", AssetKinds.EnemyCamps);
+    public string DestroyedAssetName { get; } = row.Art("Destroyed_Asset_Name", AssetKinds.DestroyedMapBuildings);
+    public string Type { get; } = row.Link("Type", "campaign_mission_types");
     public int RequiredWinCount { get; } = row.Int("Required_Win_Count");
     public string DisplayTextLocalizationKey { get; } = row.Text("Display_Text_Localization_Key");
     public string DescriptionLocalizationKey { get; } = row.Text("Description_Localization_Key");
-    public string MissionReward { get; } = row.Text("Mission_Reward");
-    public string BattleReward { get; } = row.Text("Battle_Reward");
+    public string MissionReward { get; } = row.Link("Mission_Reward", "recipes");
+    public string BattleReward { get; } = row.Link("Battle_Reward", "recipes");
 
     /// <summary>The mission whose reward has to be claimed before.</summary>
-    public string Prerequisite { get; } = row.Text("Prerequisite");
+    public string Prerequisite { get; } = row.Link("Prerequisite", "pve_campaigns");
 
     public string EndBattleScene { get; } = row.Text("End_Battle_Scene");
     public string ActionLocalizationKey { get; } = row.Text("Action_Localization_Key");
-    public string VictoryVO { get; } = row.Text("Victory_VO");
-    public string DefeatVO { get; } = row.Text("Defeat_VO");
-    public string BookmarkBattleEnemyHeroKey { get; } = row.Text(CampaignBookmarkType.BattleEnemyHero);
-    public string BookmarkMissionActivateNow { get; } = row.Text(CampaignBookmarkType.MissionActiveNow);
-    public string BookmarkMissionInspect { get; } = row.Text(CampaignBookmarkType.MissionInspect);
-    public string BookmarkBattleBegin { get; } = row.Text(CampaignBookmarkType.BattleBegin);
-    public string BookmarkBattleEnd { get; } = row.Text(CampaignBookmarkType.BattleEnd);
-    public string BookmarkBattleEnemyHeroDeath { get; } = row.Text(CampaignBookmarkType.BattleEnemyHeroDeath);
-    public string BookmarkBattleMissionActivateAfter { get; } = row.Text(CampaignBookmarkType.MissionActivateAfter);
+    public string VictoryVO { get; } = row.Art("Victory_VO", AssetKinds.Sounds);
+    public string DefeatVO { get; } = row.Art("Defeat_VO", AssetKinds.Sounds);
+    public string BookmarkBattleEnemyHeroKey { get; } = row.Link(CampaignBookmarkType.BattleEnemyHero, "heroes");
+    public string BookmarkMissionActivateNow { get; } = row.Link(CampaignBookmarkType.MissionActiveNow, "dialogs");
+    public string BookmarkMissionInspect { get; } = row.Link(CampaignBookmarkType.MissionInspect, "dialogs");
+    public string BookmarkBattleBegin { get; } = row.Link(CampaignBookmarkType.BattleBegin, "dialogs");
+    public string BookmarkBattleEnd { get; } = row.Link(CampaignBookmarkType.BattleEnd, "dialogs");
+    public string BookmarkBattleEnemyHeroDeath { get; } = row.Link(CampaignBookmarkType.BattleEnemyHeroDeath, "dialogs");
+    public string BookmarkBattleMissionActivateAfter { get; } = row.Link(CampaignBookmarkType.MissionActivateAfter, "dialogs");
 
     /// <summary>The dialogue for each moment of the mission, empty for those without one.</summary>
     public IReadOnlyDictionary<string, string> Bookmarks { get; } = CampaignBookmarkType.GetAllBookmarkTypes()

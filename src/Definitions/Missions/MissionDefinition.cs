@@ -36,7 +36,7 @@ public sealed record MissionDefinition(string Id)
         TrackingBaseRequirement = row.Int("Tracking_Base_Requirement");
         TrackingKey = row.Text("Tracking_Key");
         DisplayTextLocalizationKey = row.Text("Display_Text_Localization_Key");
-        Reward = row.Text("Reward");
+        Reward = row.Link("Reward", "recipes");
         ActionKey = row.Text("Action_Key");
         ScalingType = row.Text("Scaling_Type");
         MinRequirementMultiplier = row.Float("Min_Requirement_Multiplier");
@@ -67,8 +67,8 @@ public sealed class MissionSetDefinition(Row row)
     public string Id { get; } = row.Text("id");
     public string StartTime { get; } = row.Text("start_time");
     public int DurationHours { get; } = row.Int("duration_hours");
-    public string CompletionReward { get; } = row.Text("completion_reward");
-    public string Template { get; } = row.Text("template");
+    public string CompletionReward { get; } = row.Link("completion_reward", "recipes");
+    public string Template { get; } = row.Link("template", "headerTemplates");
 }
 
 public sealed class MissionSetTable : ITuningTable

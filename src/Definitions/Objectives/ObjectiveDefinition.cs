@@ -29,22 +29,22 @@ public sealed class ObjectiveDefinition(Row row)
     public int RequiredQuantity { get; } = row.Int("Required_Quantity");
 
     /// <summary>The key of the recipe that the player gets.</summary>
-    public string Reward { get; } = row.Text("Reward");
+    public string Reward { get; } = row.Link("Reward", "recipes");
 
     public bool IsRecommended { get; } = row.Flag("Is_Recommended");
     public int RecommendedOrder { get; } = row.Int("Order");
-    public string Category { get; } = row.Text("Category");
+    public string Category { get; } = row.Link("Category", "objective_category");
     public string Action { get; } = row.Text("Action");
     public string Target { get; } = row.Text("Target");
-    public string AssetName { get; } = row.Text("Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.Objectives);
     public int PowerValue { get; } = row.Int("PowerValue");
     public int VictoryPoints { get; } = row.Int("Victory_Points");
     public bool IsDisplayLocalized { get; } = row.Flag("Display_Value_Localized");
     public bool TriggerCTA { get; } = row.Flag("Trigger_CTA");
     public RequiredCriteriaType RequiredCriteria { get; } = ParseCriteriaType(row.Text("Required_Criteria"));
-    public string RequiredObjective1 { get; } = row.Text("Required_Objective_1");
-    public string RequiredObjective2 { get; } = row.Text("Required_Objective_2");
-    public string RequiredObjective3 { get; } = row.Text("Required_Objective_3");
+    public string RequiredObjective1 { get; } = row.Link("Required_Objective_1", "objectives");
+    public string RequiredObjective2 { get; } = row.Link("Required_Objective_2", "objectives");
+    public string RequiredObjective3 { get; } = row.Link("Required_Objective_3", "objectives");
 
     /// <summary>The objectives to reach before this one. A field may name several.</summary>
     public IReadOnlyList<string> RequiredObjectives { get; } = string
@@ -81,7 +81,7 @@ public sealed class ObjectiveCategoryDefinition(Row row)
     public string NameLocalizationKey { get; } = row.Text("Name_Localization_Key");
 
     /// <summary>The key of the recipe for reaching all objectives of the category.</summary>
-    public string RecipeReward { get; } = row.Text("Reward");
+    public string RecipeReward { get; } = row.Link("Reward", "recipes");
 
-    public string HeaderTemplate { get; } = row.Text("Header_Template");
+    public string HeaderTemplate { get; } = row.Link("Header_Template", "headerTemplates");
 }

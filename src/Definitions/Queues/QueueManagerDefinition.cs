@@ -22,7 +22,7 @@ public sealed class QueueManagerDefinition
     public QueueManagerDefinition(Row row)
     {
         Key = row.Key;
-        AssetName = row.Text(Asset);
+        AssetName = row.Art(Asset, AssetKinds.Icons);
         CategoryQueueManager = row.Entries
             .Where(entry => entry.Key != Asset)
             .ToDictionary(entry => entry.Key, entry => new CategoryQueueManager(entry));

@@ -15,7 +15,7 @@ public sealed class LeaderboardDefinition(Row row)
     public string Type { get; } = row.Text("type");
 
     /// <summary>The rewards by rank.</summary>
-    public string TierType { get; } = row.Text("tier_type");
+    public string TierType { get; } = row.Link("tier_type", "leaderboards_tiers");
 
     public string Prefab { get; } = row.Text("prefab");
 

@@ -8,7 +8,7 @@ public sealed class LeaderboardsTiersDefinition(Row row)
     public string Key { get; } = row.Key;
 
     public IReadOnlyList<LeaderboardsTier> Tiers { get; } = [.. row["tiers"].Items.Select(tier => new LeaderboardsTier(
-        tier.Text("reward"), tier.Int("rank_min"), tier.Int("rank_max")))];
+        tier.Link("reward", "recipes"), tier.Int("rank_min"), tier.Int("rank_max")))];
 
     /// <summary>The first tier that a rank is in.</summary>
     public LeaderboardsTier? Find(int rank) => Tiers.FirstOrDefault(tier => tier.Holds(rank));

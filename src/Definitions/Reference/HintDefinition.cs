@@ -6,9 +6,9 @@ namespace Kelvarn.Definitions;
 public sealed class HintDefinition(Row row)
 {
     public string HintKey { get; } = row.Key;
-    public string Asset { get; } = row.Text("Asset");
+    public string Asset { get; } = row.Art("Asset", AssetKinds.Hints);
     public string TitleLocalizationKey { get; } = row.Text("Hint_Title_Localization_Key");
     public string BodyLocalizationKey { get; } = row.Text("Hint_Body_Localization_Key");
-    public string ActivateOnObjective { get; } = row.Text("Activate_On_Objective");
-    public string DeactivateOnObjective { get; } = row.Text("Deactivate_On_Objective");
+    public string ActivateOnObjective { get; } = row.Link("Activate_On_Objective", "objectives");
+    public string DeactivateOnObjective { get; } = row.Link("Deactivate_On_Objective", "objectives");
 }

@@ -98,7 +98,7 @@ public sealed class InformationImage(Row row) : InformationItem
 
     public override InformationLayoutType Type => InformationLayoutType.Image;
 
-    public string ImageName { get; } = row.Text("image_name");
+    public string ImageName { get; } = row.Art("image_name", AssetKinds.PicturesOf(row.Text("image_type")));
     public int Width { get; } = row.Int("width");
     public int Height { get; } = row.Int("height");
     public string ImageType { get; } = row.Text("image_type");

@@ -5,7 +5,7 @@ public sealed class UIAssetsDefinition(Row row)
 {
     public string Name { get; } = row.Key;
     public string Type { get; } = row.Text("Type");
-    public string Thumbnail { get; } = row.Text("Asset_Name");
+    public string Thumbnail { get; } = row.Art("Asset_Name", AssetKinds.Icons);
 }
 
 /// <summary>What is said about a part of the interface: a few words, and more of them.</summary>

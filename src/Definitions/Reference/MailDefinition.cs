@@ -46,12 +46,12 @@ public sealed class MailDefinition(Row row)
     public string TitleLocalizationKey { get; } = row.Text("title_localization_key");
     public string ContentLocalizationKey { get; } = row.Text("content_localization_key");
     public string SubjectLineLocalizationKey { get; } = row.Text("subject_localization_key");
-    public string AssetName { get; } = row.Text("asset_name");
+    public string AssetName { get; } = row.Art("asset_name", AssetKinds.Icons);
     public string Type { get; } = row.Text("type");
     public long ExpirationTimeSeconds { get; } = row.Int("expiration_time_seconds");
 
     /// <summary>The information that is shown in place of its text.</summary>
-    public string InformationTemplate { get; } = row.Text("information_template");
+    public string InformationTemplate { get; } = row.Link("information_template", "information");
 
     /// <summary>In milliseconds since 1970; 0 when it has no end.</summary>
     public long TimeEnd { get; } = ReadTime(row.Text("time_end"));

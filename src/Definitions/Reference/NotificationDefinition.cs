@@ -16,7 +16,7 @@ public sealed class NotificationDefinition(Row row)
     public string LocalizationDeviceKey { get; } = row.Text("Localization_Device_Key");
     public string LocalizationGroupKey { get; } = row.Text("Localization_Group_Key");
     public bool CanGroup { get; } = row.Flag("Can_Group");
-    public string Asset { get; } = row.Text("Asset");
+    public string Asset { get; } = row.Art("Asset", AssetKinds.Notifications);
     public string Action { get; } = row.Text("Action");
     public NotificationType Type { get; } = GetType(row.Text("Type"));
 

@@ -6,5 +6,5 @@ public sealed class TipDefinition(Row row)
     public string Key { get; } = row.Key;
     public string Type { get; } = row.Text("Type");
     public string LocalizationKey { get; } = row.Text("Localization_Key");
-    public string AssetName { get; } = row.Text("Asset_Name");
+    public string AssetName { get; } = row.Art("Asset_Name", AssetKinds.Hints);
 }

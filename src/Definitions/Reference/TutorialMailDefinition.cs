@@ -15,10 +15,10 @@ public sealed class TutorialMailDefinition(Row row)
     public int Order { get; } = row.Int("Order");
 
     /// <summary>What reminds the player of it.</summary>
-    public string NotificationKey { get; } = row.Text("Notification_Key");
+    public string NotificationKey { get; } = row.Link("Notification_Key", "notifications_1");
 
     /// <summary>The item that lies in it.</summary>
-    public string Gift { get; } = row.Text("Gift");
+    public string Gift { get; } = row.Link("Gift", "inventoryItems");
     public int GiftCount { get; } = row.Int("Gift_Count");
 
     /// <param name="number">From 1.</param>

@@ -5,9 +5,9 @@ public sealed class CategoryBackground(Row row)
 {
     public const string defaultBackground = "default";
 
-    readonly Dictionary<string, string> gradients = Read(row, "background_gradient");
-    readonly Dictionary<string, string> assets = Read(row, "background_asset");
-    readonly Dictionary<string, string> tints = Read(row, "tint_color");
+    readonly Dictionary<string, string> gradients = Read(row.Find("background_gradient"), AssetKinds.Research);
+    readonly Dictionary<string, string> assets = Read(row.Find("background_asset"), AssetKinds.Research);
+    readonly Dictionary<string, string> tints = Read(row.Find("tint_color"));
 
     public string? GetBackgroundGradient(string key) => gradients.GetValueOrDefault(key);
 
@@ -16,7 +16,7 @@ public sealed class CategoryBackground(Row row)
     /// <summary>A colour in HTML notation.</summary>
     public string? GetTintColor(string key) => tints.GetValueOrDefault(key);
 
-    static Dictionary<string, string> Read(Row row, string field) => row.Find(field).EntriesOrNone
+    static Dictionary<string, string> Read(Row row, params AssetKind[] kinds) => row.EntriesOrNone
         .Where(entry => entry.Value.Type == TypeCode.String)
-        .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
+        .ToDictionary(entry => entry.Key, entry => row.Art(entry.Key, kinds));
 }

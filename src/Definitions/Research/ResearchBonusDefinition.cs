@@ -23,7 +23,7 @@ public sealed class ResearchBonusDefinition(Row row)
 
     public string IdentifierValue { get; } = row.Text("Identifier_Value");
     public string LocalizationKey { get; } = row.Text("Localization_Key");
-    public string IconAsset { get; } = row.Text("Icon_Asset");
+    public string IconAsset { get; } = row.Art("Icon_Asset", AssetKinds.Research);
 
     /// <summary>Those of a player's bonuses that a thing gets, by the value they change.</summary>
     /// <param name="bonuses">The player's amounts by the keys of the bonuses.</param>

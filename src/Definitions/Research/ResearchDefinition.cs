@@ -11,18 +11,18 @@ public sealed class ResearchDefinition
             throw new InvalidDataException($"The research '{Key}' has no level.");
         ResearchGroup = Key[..end];
         ResearchLevel = LevelKey.Number(Key[(end + 1)..]);
-        BonusType = row.Text("bonus_type");
+        BonusType = row.Link("bonus_type", "research_bonus");
         BonusValue = row.Float("bonus_value");
-        BuildingRequired = row.Text("building_required");
+        BuildingRequired = row.Link("building_required", "building_levels");
         (BuildingNameRequired, BuildingLevelRequired) = LevelKey.Split(BuildingRequired);
         // Whole seconds: the fraction that single precision leaves is cut off.
         ResearchMilliseconds = (long)(row.Float("research_hours") * 60 * 60) * 1000;
         PowerValue = row.Int("power_Value");
-        RecipeId = row.Text("recipe_id");
+        RecipeId = row.Link("recipe_id", "recipes");
         LocalizationKey = row.Text("localization_key");
         DescriptionLocalizationKey = row.Text("description_localization_key");
-        ResearchAsset = row.Text("icon_asset");
-        BackgroundAsset = row.Text("background_asset");
+        ResearchAsset = row.Art("icon_asset", AssetKinds.Research);
+        BackgroundAsset = row.Art("background_asset", AssetKinds.Research);
         BackgroundGradientAsset = row.Text("background_gradient_asset");
         ActivityPointsTime = row.Float("activity_points_time");
     }

@@ -14,7 +14,7 @@ public sealed class ResearchTreeDefinition
     public ResearchTreeDefinition(Row row)
     {
         Key = row.Key;
-        BuildingType = row.Text("building_type");
+        BuildingType = row.Link("building_type", "buildings");
         LocalizationKey = row.Text("localization_key");
         // Fields that start with a column and a row are cells. Others, and cells that hold nothing, don't count.
         var cells = new OrderedDictionary<string, string>();

@@ -4,7 +4,7 @@ namespace Kelvarn.Definitions;
 public sealed class BundleDropRateDefinition(Row row)
 {
     /// <summary>The key of the crate.</summary>
-    public string BundleId { get; } = row.Key;
+    public string BundleId { get; } = row.KeyIn("rewardBundles");
 
     public IReadOnlyList<ItemDropRate> ItemDropRates { get; } = [.. row.Entries.Select(item => new ItemDropRate(item))];
 
@@ -16,7 +16,7 @@ public sealed class BundleDropRateDefinition(Row row)
 
 public sealed class ItemDropRate(Row row)
 {
-    public RecipeComponent Item { get; } = new(row.Key, row.Text("type"), 1);
+    public RecipeComponent Item { get; } = new(row.KeyIn(RecipeComponent.TableOf(row.Text("type"))), row.Text("type"), 1);
 
     /// <summary>From 0 to 1.</summary>
     public float DropRate { get; } = row.Float("probability");

@@ -13,7 +13,7 @@ public sealed class StoreBundlesDefinition(Row row)
 
     public StoreCost Cost { get; } = StoreCost.ParseStoreCost(row["cost"]);
     public IReadOnlyList<StoreItem> Items { get; } = [.. row["items"].Items.Select(item => new StoreItem(item))];
-    public IReadOnlyList<string> FlashSales { get; } = row.Texts("flash_sales");
+    public IReadOnlyList<string> FlashSales { get; } = row.Links("flash_sales", "flash_sales");
 
     /// <summary>How many times as much a sale gives; above 1 where it does.</summary>
     public int BonusAmountDisplay { get; } = row.Int("bonus_amount_display");
@@ -29,7 +29,7 @@ public sealed class FlashSaleDefinition(Row row)
     public IReadOnlyList<string> Departments { get; } = [.. row["departments"].ItemsOrNone.Select(item => item.Value.ToString())];
     public string DescriptionLocalizationKey { get; } = row.Text("description_text");
     public string SaleNameLocalizationKey { get; } = row.Text("sale_name");
-    public string SaleIcon { get; } = row.Text("sale_icon");
+    public string SaleIcon { get; } = row.Art("sale_icon", AssetKinds.SaleBanners);
     public long StartTime { get; } = StoreTime.Read(row.Text("start_time"));
     public long EndTime { get; } = StoreTime.Read(row.Text("end_time"));
 
@@ -42,5 +42,5 @@ public sealed class StoreRefreshesDefinition(Row row)
     public string RefreshKey { get; } = row.Key;
 
     /// <summary>The key of the recipe that is the price.</summary>
-    public string CostKey { get; } = row.Text("Cost_Refresh");
+    public string CostKey { get; } = row.Link("Cost_Refresh", "recipes");
 }

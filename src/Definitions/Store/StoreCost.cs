@@ -16,8 +16,8 @@ public sealed record StoreCost(string Type, string SkuId, int SkuAmount, string 
     public const string GuildCurrency = "guild_currency";
 
     public static StoreCost ParseStoreCost(Row row) => row.Find("sku").Value.ToObject() is string product
-        ? new(row.Text("type"), product, 0, row.Text("sku_sale"), 0)
-        : new(row.Text("type"), "", row.Int("sku"), "", row.Int("sku_sale"));
+        ? new(row.Link("type", "inventoryItems"), product, 0, row.Text("sku_sale"), 0)
+        : new(row.Link("type", "inventoryItems"), "", row.Int("sku"), "", row.Int("sku_sale"));
 
     public bool IsGold() => Type == Gold;
 }

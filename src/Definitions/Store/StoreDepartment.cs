@@ -11,7 +11,7 @@ public sealed class StoreDepartment(Row row)
     public const string LTODepartment = "lto_department_template";
     public const string ShieldDepartment = "shield_department_template";
 
-    public string Id { get; } = row.Text("id");
+    public string Id { get; } = row.Art("id", AssetKinds.Store);
     public string DepartmentTemplate { get; } = row.Text("department_template");
 
     /// <summary>It has a door, but that doesn't open yet.</summary>
@@ -33,7 +33,7 @@ public sealed class StoreSubDepartment(Row row)
     /// <summary>Its goods never run out.</summary>
     public const string UnlimitedRefreshType = "Unlimited";
 
-    public string Id { get; } = row.Text("id");
+    public string Id { get; } = row.Art("id", AssetKinds.Store);
 
     /// <summary>What it is about, and whose stock it shows: an item, or "iap" for gold.</summary>
     public string CurrencyType { get; } = row.Text("currency_type");
@@ -56,7 +56,7 @@ public sealed class StoreSubDepartment(Row row)
 /// <param name="departmentName">The shop that the shelf is in.</param>
 public sealed class StoreMainBundle(Row row, string departmentName)
 {
-    public string BundleName { get; } = row.Text("bundle");
+    public string BundleName { get; } = row.Link("bundle", "store_bundles");
 
     /// <summary>How often a player can buy it before new goods come. Below 1 it never runs out, and below 0 he can take many at once.</summary>
     public int AmountMax { get; } = row.Int("amount_max");

@@ -19,7 +19,8 @@ public sealed record StoreItem(StoreItem.IAPStoreItemType Type, string Id, long 
 
     public StoreItem(string type, string id, long amount, long saleAmount) : this(GetStoreItemType(type), id, amount, saleAmount) { }
 
-    public StoreItem(Row row) : this(row.Text("type"), row.Text("id"), row.Long("amount"), row.Long("amount_sale")) { }
+    public StoreItem(Row row) : this(row.Text("type"), "", row.Long("amount"), row.Long("amount_sale")) =>
+        Id = row.Link("id", RecipeComponent.TableOf(RewardType));
 
     public static IAPStoreItemType GetStoreItemType(string type) => type switch
     {

@@ -29,7 +29,9 @@ public sealed class StoreMainDefinition : ITuningTable
         var layout = tuning.Read("store_main");
         var departments = layout["departments"].ItemsOrNone.Select(row => new StoreDepartment(row)).ToList();
         Routes = layout.Find("routes").EntriesOrNone
-            .ToDictionary(row => row.Key, row => new StoreRoute(row.Text("department"), row.Text("subdepartment")));
+            .ToDictionary(row => row.Key, row => new StoreRoute(
+                row.Link("department", "store_main /departments/id"),
+                row.Link("subdepartment", "store_main /departments/sub_departments/id")));
         Departments = departments;
         SpecialOffers =
         [

@@ -14,7 +14,7 @@ public sealed class StoreMainPack(Row row)
 
     const string androidPlatformPack = "android";
 
-    public string Name { get; } = row.Text("pack");
+    public string Name { get; } = row.Link("pack", "store_packs");
 
     /// <summary>How often a player can buy it while it is on offer; -1 is as often as he likes.</summary>
     public int AmountMax { get; } = row.Int("amount_max");
@@ -83,8 +83,8 @@ public sealed class StoreMainPackPopup(Row row)
     public float CooldownHours { get; } = row.Float("cooldown_hours");
     public float DurationHours { get; } = row.Float("duration_hours");
     public bool TutorialTrigger { get; } = row.Flag("tutorial_trigger");
-    public string HeroUnlockTrigger { get; } = row.Text("hero_unlock_trigger");
-    public string CampaignCompletionTrigger { get; } = row.Text("campaign_completion_trigger");
+    public string HeroUnlockTrigger { get; } = row.Link("hero_unlock_trigger", "heroes");
+    public string CampaignCompletionTrigger { get; } = row.Link("campaign_completion_trigger", "campaigns");
     public int CommandCenterLevelTrigger { get; } = row.Int("command_center_level_trigger");
     public int PlayerLossTrigger { get; } = row.Int("player_loss_trigger");
     public long PlayerSpendTrigger { get; } = row.Long("player_spend_trigger");

@@ -10,7 +10,7 @@ public sealed class StorePacksDefinition(Row row)
     public string Name { get; } = row.Key;
 
     /// <summary>The pack that has to be bought first.</summary>
-    public string UnlockedByPackId { get; } = row.Text("unlocked_by_pack_id");
+    public string UnlockedByPackId { get; } = row.Link("unlocked_by_pack_id", "store_packs");
 
     /// <summary>How often this one has to be bought before those that wait for it are on offer.</summary>
     public int UnlockedByAmount { get; } = row.Int("unlocked_by_amount");
@@ -20,7 +20,7 @@ public sealed class StorePacksDefinition(Row row)
     public string Sale { get; } = row.Text("sale");
 
     /// <summary>The banner that it is shown on.</summary>
-    public string TemplateKey { get; } = row.Text("template");
+    public string TemplateKey { get; } = row.Link("template", "headerTemplates");
 
     public string Worth { get; } = row.Text("worth");
     public StoreCost Cost { get; } = StoreCost.ParseStoreCost(row["cost"]);

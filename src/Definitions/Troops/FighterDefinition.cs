@@ -9,15 +9,15 @@ public abstract class FighterDefinition : UnitStrength
     /// <param name="kind">The first of the unit's classes.</param>
     protected FighterDefinition(Row row, string kind) : base(row)
     {
-        List<string> tags = [kind, Faction = row.Text("Faction"), ClassInternal = row.Text("Class_Internal")];
-        for (var number = 1; row.Text(string.Format(null, RPSGenericTagFormat, number)) is { Length: > 0 } tag; number++)
+        List<string> tags = [kind, Faction = row.Link("Faction", "factions"), ClassInternal = row.Link("Class_Internal", "rps_types")];
+        for (var number = 1; row.Link(string.Format(null, RPSGenericTagFormat, number), "rps_types") is { Length: > 0 } tag; number++)
             tags.Add(tag);
         RPSTags = tags;
 
         VehicleType = row.Text("Vehicle_Type");
-        MuzzlePrefab = row.Text("Muzzle_Prefab");
-        MissilePrefab = row.Text("Missile_Prefab");
-        TargetingType = row.Text("Targeting_Type");
+        MuzzlePrefab = row.Art("Muzzle_Prefab", AssetKinds.MuzzleFlashes.For(VehicleType));
+        MissilePrefab = row.Art("Missile_Prefab", AssetKinds.Projectiles.For(VehicleType));
+        TargetingType = row.Link("Targeting_Type", "targeting");
         AttackRange = row.Float("Attack_Range");
         FireRateMin = row.Float("Fire_Rate_Min");
         FireRateMax = row.Float("Fire_Rate_Max");
@@ -40,9 +40,9 @@ public abstract class FighterDefinition : UnitStrength
         BattleWidth = row.Float("Battle_Width");
         BattleLength = row.Float("Battle_Length");
         BattleHeight = row.Float("Battle_Height");
-        FireAudioAsset = row.Text("Fire_Audio_Asset");
-        DeathAudioAsset = row.Text("Death_Audio_Asset");
-        HitAudioAsset = row.Text("Hit_Audio_Asset");
+        FireAudioAsset = row.Art("Fire_Audio_Asset", AssetKinds.Sounds);
+        DeathAudioAsset = row.Art("Death_Audio_Asset", AssetKinds.Sounds);
+        HitAudioAsset = row.Art("Hit_Audio_Asset", AssetKinds.Sounds);
     }
 
     public string Faction { get; }

@@ -20,7 +20,7 @@ public sealed class SpecialOpsSetDefinition : ITuningTable
     public void Load(TuningReader tuning, Tables tables)
     {
         var row = tuning.Read("special_ops");
-        RefreshCostRecipe = row.Text("refresh_cost_recipe");
+        RefreshCostRecipe = row.Link("refresh_cost_recipe", "recipes");
         RefreshCostMultiplier = row.Float("refresh_cost_multiplier");
         Offers = row.Int("offers");
         Stock = row.Int("stock");

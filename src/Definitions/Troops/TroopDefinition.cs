@@ -9,9 +9,10 @@ public sealed class TroopDefinition : FighterDefinition
     public TroopDefinition(Row row) : base(row, "Troop")
     {
         TroopName = row.Key;
-        TroopType = row.Text("Troop_Type");
-        TroopTier = row.Text("TroopTier");
-        TroopAsset = row.Text("Troop_Asset");
+        TroopType = row.Link("Troop_Type", "troops");
+        TroopTier = row.Family("TroopTier", "troops_tiers");
+        TroopAsset = row.Art(
+            "Troop_Asset", AssetKinds.TroopThumbnails, AssetKinds.TroopVehicles, AssetKinds.Units, AssetKinds.ModelsOf(VehicleType));
         LocalizedName = row.Text("Localized_Name");
         DescriptionLocalizationKey = row.Text("Description_Localization_Key");
         Trainable = row.Flag("Trainable");
@@ -21,8 +22,8 @@ public sealed class TroopDefinition : FighterDefinition
         TrainingTimeLevelStart = row.Float("Train_Time_Level_Start");
         TrainingTimeLevelStep = row.Float("Train_Time_Level_Step");
         OpsLevelScalingFactor = row.Float("Ops_Level_Scaling_Factor");
-        CostRecipe = row.Text("Cost_Recipe");
-        SpecialOpsCostRecipe = row.Text("Special_Ops_Cost_Recipe");
+        CostRecipe = row.Link("Cost_Recipe", "recipes");
+        SpecialOpsCostRecipe = row.Link("Special_Ops_Cost_Recipe", "recipes");
         MaxLevel = row.Int("Max_Level");
         DamageLevelStep = row.Float("Damage_Level_Step");
         AttackSpeedLevelStep = row.Float("Attack_Speed_Level_Step");
@@ -36,7 +37,7 @@ public sealed class TroopDefinition : FighterDefinition
         IsHeroAbility = row.Flag("Is_Hero_Ability");
         BattleSlotType = row.Text("Battle_Slot_Type");
         ActivityPointsBase = row.Int("Activity_Points_Base");
-        FireLoopAudioAsset = row.Text("Fire_Loop_Audio_Asset");
+        FireLoopAudioAsset = row.Art("Fire_Loop_Audio_Asset", AssetKinds.Sounds);
         Properties = new Dictionary<string, string>
         {
             ["Faction"] = Faction,

@@ -14,23 +14,23 @@ public sealed class UnitDefinition : UnitStrength
     public UnitDefinition(Row row) : base(row)
     {
         NameInternal = row.Key;
-        Type = row.Text("Type");
+        Type = row.Family("Type", "units");
         Id = row.Int("Id");
         LocalizationKey = row.Text("Localization_Key");
         DescriptionLocalizationKey = row.Text("Description_Localization_Key");
         Faction = row.Int("Faction");
         Level = row.Int("Level");
-        AssetName = row.Text("Asset_Name");
-        MuzzlePrefab = row.Text("Asset_Name_Muzzle");
-        MissileAsset = row.Text("Asset_Name_Missile");
-        ThumbnailSprite = row.Text("Thumbnail_Sprite");
-        BunkerIcon = row.Text("Bunker_Icon");
+        AssetName = row.Art("Asset_Name", AssetKinds.Units);
+        MuzzlePrefab = row.Art("Asset_Name_Muzzle", AssetKinds.MuzzleFlashes.For("Biped"));
+        MissileAsset = row.Art("Asset_Name_Missile", AssetKinds.Projectiles.For("Biped"));
+        ThumbnailSprite = row.Art("Thumbnail_Sprite", AssetKinds.TroopThumbnails);
+        BunkerIcon = row.Art("Bunker_Icon", AssetKinds.TroopThumbnails);
         IsTutorialOnly = row.Flag("Tutorial_Only");
         BarracksRequired = row.Int("Baracks_Required");
         ArmoryRequired = row.Int("Armory_Required");
-        var building = row.Text("Building_Required").Split('_');
+        var building = row.Link("Building_Required", "building_levels").Split('_');
         (BuildingRequiredType, BuildingRequiredLevel) = (building[0], int.Parse(building[1], CultureInfo.InvariantCulture));
-        TrainingCost = row.Text("Training_Cost");
+        TrainingCost = row.Link("Training_Cost", "recipes");
         TrainingMinutes = row.Float("Training_Minutes");
         DropCost = row.Int("Drop_Cost");
         TroopType = row.Text("Troop_Type");
@@ -38,7 +38,7 @@ public sealed class UnitDefinition : UnitStrength
         ArmorType = row.Text("Armor_Type");
         DamageType = row.Text("Damage_Type");
         DamageModCategory = row.Text("Damage_Mod_Category");
-        TargetingType = row.Text("Targeting_Type");
+        TargetingType = row.Link("Targeting_Type", "targeting");
         BaseAttackPerSeconds = row.Float("Base_Attacks_Per_Second");
         AttackRange = row.Float("Attack_Range");
         DamageSpread = row.Float("Damage_Spread");

@@ -28,7 +28,7 @@ public sealed class Row(string key, MsgPackValue value, IRowWatcher? watcher = n
                 return [];
             var items = new Row[list.ValueCount];
             for (var i = 0; i < items.Length; i++)
-                items[i] = new Row(key, list[i], watcher?.Enter(key, list[i]));
+                items[i] = new Row(key, list[i], watcher?.Enter($"{i + 1}", list[i]));
             return items;
         }
     }
@@ -77,6 +77,56 @@ public sealed class Row(string key, MsgPackValue value, IRowWatcher? watcher = n
 
     /// <summary>The texts that a field lists; none when it is no list.</summary>
     public string[] Texts(string field) => Array.ConvertAll(Find(field).ItemsOrNone, item => item.Value.ToString());
+
+    /// <summary>The name of a picture, a model or a sound. The build makes sure that it is there as each of these kinds.</summary>
+    public string Art(string field, params ReadOnlySpan<AssetKind> kinds)
+    {
+        var name = Text(field);
+        watcher?.NamesArt(field, name, kinds);
+        return name;
+    }
+
+    /// <summary>
+    /// The key of a row in one of these tables. The build makes sure that it is there. Where names aren't keys, the field that holds
+    /// them follows: "base_progression Plot_Id".
+    /// </summary>
+    public string Link(string field, params ReadOnlySpan<string> tables)
+    {
+        var name = Text(field);
+        watcher?.NamesRow(field, name, tables);
+        return name;
+    }
+
+    /// <summary>As <see cref="Link"/>, for the name that rows have in common whose keys end in numbers.</summary>
+    public string Family(string field, string table)
+    {
+        var name = Text(field);
+        watcher?.NamesRow(field, name, [table], isFamily: true);
+        return name;
+    }
+
+    /// <summary>As <see cref="Link"/>, for a field that lists names.</summary>
+    public string[] Links(string field, params ReadOnlySpan<string> tables)
+    {
+        var names = Texts(field);
+        foreach (var name in names)
+            watcher?.NamesRow(field, name, tables);
+        return names;
+    }
+
+    /// <summary>As <see cref="Link"/>, for a row that is nothing but a name.</summary>
+    public string ValueIn(params ReadOnlySpan<string> tables)
+    {
+        watcher?.NamesRow(key, value.ToString(), tables);
+        return value.ToString();
+    }
+
+    /// <summary>The row's own key, which is that of a row in one of these tables, too.</summary>
+    public string KeyIn(params ReadOnlySpan<string> tables)
+    {
+        watcher?.NamesRow("", key, tables);
+        return key;
+    }
 
     public int Int(string field, int absent = 0) =>
         Fields.Find(field, out var stored) && Tell(field, stored, stored.TryAsInt(out var number)) ? number : absent;

@@ -47,7 +47,8 @@ public sealed class TutorialData(Row row)
     static IReadOnlyList<T> List<T>(Row row, string section, string list, Func<Row, T> read) =>
         [.. Section(row, section).Find(list).ItemsOrNone.Select(read)];
 
-    static InventoryItem ReadItem(Row item) => new(item.Text("ItemKey"), item.Int("Count"), item.Int("Max"));
+    static InventoryItem ReadItem(Row item) =>
+        new(item.Link("ItemKey", "inventoryItems", "heroes_parts"), item.Int("Count"), item.Int("Max"));
 }
 
 /// <summary>A building as a lesson wants it.</summary>
@@ -55,9 +56,13 @@ public sealed class TutorialData(Row row)
 /// <param name="Generated">What waits in it.</param>
 public sealed record TutorialBuildingData(string Key, string PlotId, int Generated = 0, int Capacity = 0, int Rate = 0)
 {
-    public static TutorialBuildingData Read(Row row) => row.Find("Generation") is { IsMap: true } generation
-        ? new(row.Text("Key"), row.Text("PlotId"), generation.Int("Generated"), generation.Int("Capacity"), generation.Int("Rate"))
-        : new(row.Text("Key"), row.Text("PlotId"));
+    public static TutorialBuildingData Read(Row row)
+    {
+        var building = new TutorialBuildingData(row.Link("Key", "building_levels"), row.Link("PlotId", "base_progression Plot_Id"));
+        return row.Find("Generation") is { IsMap: true } generation
+            ? building with { Generated = generation.Int("Generated"), Capacity = generation.Int("Capacity"), Rate = generation.Int("Rate") }
+            : building;
+    }
 }
 
 /// <summary>A hero as a lesson wants it.</summary>
@@ -68,14 +73,14 @@ public sealed record TutorialHeroData(
     string Key, float NormalizedHP, int Level, int Tier, int XP = 0, float GasPoints = 0, string State = "")
 {
     public static TutorialHeroData Read(Row row) => new(
-        row.Text("Key"), row.Float("HP"), row.Int("Level"), row.Int("Tier"), row.Int("XP"), row.Float("GasPoints"), row.Text("State"));
+        row.Link("Key", "heroes"), row.Float("HP"), row.Int("Level"), row.Int("Tier"), row.Int("XP"), row.Float("GasPoints"), row.Text("State"));
 }
 
 /// <summary>Troops that a lesson gives the player.</summary>
 /// <param name="Key">Their name, without level and tier.</param>
 public sealed record TutorialTroop(string Key, int Level, int Tier, int Count)
 {
-    public static TutorialTroop Read(Row row) => new(row.Text("type"), row.Int("level"), row.Int("tier"), row.Int("count"));
+    public static TutorialTroop Read(Row row) => new(row.Link("type", "troops"), row.Int("level"), row.Int("tier"), row.Int("count"));
 }
 
 /// <summary>How far a scout is. All times are milliseconds.</summary>
@@ -89,14 +94,16 @@ public sealed record TutorialScout(string ScoutId, bool IsScouting, long Remaini
 
 public sealed record TutorialReward(string RewardItem, int Quantity, string RewardType)
 {
-    public static TutorialReward Read(Row row) => new(row.Text("id"), row.Int("count"), row.Text("type"));
+    public static TutorialReward Read(Row row) =>
+        new(row.Link("id", RecipeComponent.TableOf(row.Text("type"))), row.Int("count"), row.Text("type"));
 }
 
 /// <summary>How far a lesson wants the work on a building to be.</summary>
 /// <param name="RemainingTime">In milliseconds, from the start of the work.</param>
 public sealed record TutorialState(string PlotId, bool IsUpgrading, long RemainingTime)
 {
-    public static TutorialState Read(Row row) => new(row.Text("PlotId"), row.Text("Name") == "Upgrading", row.Long("RemainingTime"));
+    public static TutorialState Read(Row row) =>
+        new(row.Link("PlotId", "base_progression Plot_Id"), row.Text("Name") == "Upgrading", row.Long("RemainingTime"));
 }
 
 /// <summary>A squad that comes home. Its times are milliseconds.</summary>
@@ -114,7 +121,7 @@ public sealed record TutorialBattleTroops(
     public static TutorialBattleTroops None { get; } = new([], [], []);
 
     public static TutorialBattleTroops Read(Row row) => new(
-        [.. row.Find("Heroes").ItemsOrNone.Select(hero => hero.Text("Key"))],
+        [.. row.Find("Heroes").ItemsOrNone.Select(hero => hero.Link("Key", "heroes"))],
         [.. row.Find("FrontTroops").ItemsOrNone.Select(TutorialTroop.Read)],
         [.. row.Find("SupportTroops").ItemsOrNone.Select(TutorialTroop.Read)]);
 }

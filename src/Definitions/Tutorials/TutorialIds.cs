@@ -34,6 +34,9 @@ public static class TutorialIds
         "contextual_tutorial_popup_zidoze",
     ];
 
+    /// <summary>Where the tables have the names of all lessons.</summary>
+    internal static string[] Names { get; } = [.. Assets.Select(asset => $"{asset} Name")];
+
     /// <summary>With those that stand in the file of another.</summary>
     public static IReadOnlyList<string> All { get; } =
     [

@@ -7,7 +7,7 @@ public sealed class TutorialMapDefinition(Row row)
 {
     public string MapId { get; } = row.Text("map_name");
 
-    public string MapType { get; } = row.Text("map_type");
+    public string MapType { get; } = row.Link("map_type", "maps");
 
     public Coord PlayerPosition { get; } = new(row.Int("player_position_x"), row.Int("player_position_y"));
 
@@ -23,7 +23,7 @@ public sealed class TutorialMapDefinition(Row row)
 public sealed record TutorialSpawn(string TuningId, string Type, Coord Position, IReadOnlyDictionary<string, PVEDefenseSlot> Defenses)
 {
     public static TutorialSpawn Read(Row row) => new(
-        row.Text("id"),
+        row.Link("id", "pve_generic", "resourceTile"),
         row.Text("type"),
         new Coord(row.Int("x"), row.Int("y")),
         row.Find("defense_slots").EntriesOrNone.ToDictionary(slot => slot.Key, slot => new PVEDefenseSlot(
@@ -33,7 +33,7 @@ public sealed record TutorialSpawn(string TuningId, string Type, Coord Position,
 public sealed record TutorialPlayerBase(string Name, int Level, string CommanderKey, string BaseLayout, Coord Position)
 {
     public static TutorialPlayerBase Read(Row row) => new(
-        row.Text("name"), row.Int("level"), row.Text("commander_key"), row.Text("base_layout"), new Coord(row.Int("x"), row.Int("y")));
+        row.Text("name"), row.Int("level"), row.Link("commander_key", "heroes"), row.Text("base_layout"), new Coord(row.Int("x"), row.Int("y")));
 }
 
 public sealed class TutorialMapTable : ITuningTable

@@ -117,7 +117,7 @@ public sealed record TutorialStepArgs
         return new()
         {
             SceneName = Text("SceneName"),
-            DialogKey = Text("Key"),
+            DialogKey = Link("Key", "dialogs"),
             InDialogKeys = Text("InDialogKeys"),
             CombinesInput = args.Flag("CombinesInput"),
             AvatarPosition = TutorialStep.Exactly(args.Text("AvatarPosition"), TutorialAvatarPosition.Left),
@@ -131,12 +131,12 @@ public sealed record TutorialStepArgs
             EventName = Text("EventName"),
             EventTargetComponent = Text("EventTargetComponent"),
             CrateId = Text("CrateId"),
-            HeroKey = Text("HeroKey"),
+            HeroKey = Link("HeroKey", "heroes"),
             XCoord = args.Int("XCoord"),
             YCoord = args.Int("YCoord"),
-            TileName = Text("TileName"),
-            CampaignKey = Text("CampaignKey"),
-            PlotId = Text("PlotId"),
+            TileName = Link("TileName", "pve_campaigns"),
+            CampaignKey = Link("CampaignKey", "pve_campaigns"),
+            PlotId = Link("PlotId", "base_progression Plot_Id"),
             Offset = args.Find("Offset") is { IsMap: true } offset ? new(offset.Float("OffsetX"), offset.Float("OffsetY")) : default,
             CheckpointId = Text("CheckpointId"),
             Track = args.Flag("Track"),
@@ -156,19 +156,21 @@ public sealed record TutorialStepArgs
             SkipIfFound = args.Int("SkipIfFound"),
             Skip = args.Int("Skip"),
             ScrollTag = Text("ScrollTag"),
-            LinkedTutorialName = Text("LinkedTutorialName"),
+            LinkedTutorialName = Link("LinkedTutorialName", TutorialIds.Names),
             LinkTutorial = args.Find("LinkTutorial") is { IsMap: true } link ? LinkTutorial.Read(link) : null,
-            PopupId = Text("PopupId"),
-            CampaignId = Text("CampaignId"),
-            AudioAsset = Text("AudioAsset"),
+            PopupId = Link("PopupId", "tutorial_popups"),
+            CampaignId = Link("CampaignId", "pve_campaigns"),
+            AudioAsset = args.Has("AudioAsset") ? args.Art("AudioAsset", AssetKinds.Sounds) : null,
             PlayMode = Text("PlayMode"),
-            BattleSpeed = Text("BattleSpeed"),
+            BattleSpeed = Link("BattleSpeed", "battle_speedup"),
             Squad = args.Texts("Squad"),
-            TutorialHintKey = Text("TutorialHintKey"),
+            TutorialHintKey = Link("TutorialHintKey", "tutorial_hints"),
         };
 
         // An empty text says something else than none.
         string? Text(string field) => args.Has(field) ? args.Text(field) : null;
+
+        string? Link(string field, params ReadOnlySpan<string> tables) => args.Has(field) ? args.Link(field, tables) : null;
     }
 }
 
@@ -186,5 +188,5 @@ public sealed record TargetElement(string Tag, int Index = 0)
 public sealed record LinkTutorial(string RequestName, bool LinkOnResult, string LinkedTutorialName, float RequestTimeout)
 {
     public static LinkTutorial Read(Row row) =>
-        new(row.Text("RequestName"), row.Flag("LinkOnResult"), row.Text("LinkedTutorialName"), row.Float("RequestTimeout"));
+        new(row.Text("RequestName"), row.Flag("LinkOnResult"), row.Link("LinkedTutorialName", TutorialIds.Names), row.Float("RequestTimeout"));
 }

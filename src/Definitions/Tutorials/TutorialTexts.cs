@@ -24,7 +24,7 @@ public sealed class TutorialPopupDefinition(Row row)
 
     public string TitleLocalizationKey { get; } = row.Text("title_localization_key");
 
-    public string VoiceOverSFXName { get; } = row.Text("voice_over_sfx");
+    public string VoiceOverSFXName { get; } = row.Art("voice_over_sfx", AssetKinds.Sounds);
 
     public IReadOnlyList<TutorialPopupPagesDefinition> Pages { get; } =
         [.. row["pages"].ItemsOrNone.Select(page => new TutorialPopupPagesDefinition(page))];
@@ -32,7 +32,7 @@ public sealed class TutorialPopupDefinition(Row row)
 
 public sealed class TutorialPopupPagesDefinition(Row row)
 {
-    public string HeaderImage { get; } = row.Text("header_image");
+    public string HeaderImage { get; } = row.Art("header_image", AssetKinds.TutorialPictures);
 
     public string DescriptionLocalizationKey { get; } = row.Text("description_localization_key");
 }

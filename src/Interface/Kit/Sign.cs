@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -35,5 +36,5 @@ public sealed class Sign : Image, ILocalize
 
     protected override void Created() => OnLocalize();
 
-    public static Icon? Find(string name) => name.Length == 0 ? null : Assets.Current.Get<Icon>($"Icons/{name}");
+    public static Icon? Find(string name) => name.Length == 0 ? null : Assets.Current.Get<Icon>(AssetKinds.Icons.PathOf(name));
 }

@@ -29,17 +29,17 @@ public sealed record WarDepotDefinition(
         row.Key,
         row.Text("Localization_Key"),
         row.Int("Level"),
-        row.Text("Scene_Asset"),
-        row.Text("Thumbnail_Asset"),
-        row.Text("Tile_Normal_Asset"),
-        row.Text("Tile_Depleted_Asset"),
+        row.Art("Scene_Asset", AssetKinds.BattleTerrains),
+        row.Art("Thumbnail_Asset", AssetKinds.EnemyCamps),
+        row.Art("Tile_Normal_Asset", AssetKinds.MapBuildings),
+        row.Art("Tile_Depleted_Asset", AssetKinds.DestroyedMapBuildings),
         row.Int("Tile_Width"),
         row.Int("Tile_Height"),
-        row.Text("Lane_Type"),
-        row.Text("Mining_Type"),
-        row.Text("Rules_Type"),
-        row.Text("Victory_VO"),
-        row.Text("Defeat_VO"))
+        row.Link("Lane_Type", "war_depots_lane_types"),
+        row.Link("Mining_Type", "war_depots_mining_types"),
+        row.Link("Rules_Type", "war_depots_ruleset_types"),
+        row.Art("Victory_VO", AssetKinds.Sounds),
+        row.Art("Defeat_VO", AssetKinds.Sounds))
     {
     }
 }
@@ -102,7 +102,7 @@ public sealed record WarDepotRulesetType(
         new OrderedDictionary<string, string> { ["AL"] = "arden_legion", ["NM"] = "new_militia", ["DR"] = "dune_raider" };
 
     public WarDepotRulesetType(Row row)
-        : this(row.Key, row.Int("Hero_Min_Level"), row.Text("Building_Required"), ReadBonuses(row))
+        : this(row.Key, row.Int("Hero_Min_Level"), row.Link("Building_Required", "building_levels"), ReadBonuses(row))
     {
     }
 
@@ -145,7 +145,7 @@ public sealed record WarDepotMemberBonus(string MemberBonusKey, int RequiredMemb
 public sealed record WarDepotEvent(
     string WarDepotEventKey, IReadOnlyDictionary<string, IReadOnlyDictionary<string, float>> ResourcesBonus)
 {
-    public WarDepotEvent(Row row) : this(row.Key, row.Entries.ToDictionary(
+    public WarDepotEvent(Row row) : this(row.KeyIn("events"), row.Entries.ToDictionary(
         depot => depot.Key, IReadOnlyDictionary<string, float> (depot) => depot["resources_bonus_display"].Floats()))
     {
     }

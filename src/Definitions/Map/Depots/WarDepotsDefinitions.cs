@@ -43,4 +43,4 @@ public sealed class WarDepotsDefinitions : ITuningTable
 public sealed record MapWarDepotDefinition(string WarDepotTuningId, Coord WarDepotLocation);
 
 public sealed class MapWarDepotTable() : Table<MapWarDepotDefinition>("map_0_war_depots", "GetMapWarDepotDefinition", row =>
-    new(row.Value.ToString(), TileName.ParseOrCorner(row.Key)));
+    new(row.ValueIn("war_depots"), TileName.ParseOrCorner(row.Key)));
