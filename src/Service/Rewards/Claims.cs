@@ -4,7 +4,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>
 /// Rewards that players win. What one of them holds is the output of a recipe or what comes out of a crate:
