@@ -23,7 +23,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
             // Nobody may meet a service that doesn't know the time yet.
             if (clockIsDriven && await input.ReadLineAsync() is { } first)
                 await Obey(first, null, output);
-            var clock = clockIsDriven ? drivenClock : TimeProvider.System;
+            TimeProvider clock = clockIsDriven ? drivenClock : new MachineClock();
             using var time = new WorldTime(clock, Path.Combine(dataFolder, "service", "time"));
             await using var host = await ServiceHost.Start(
                 dataFolder, time, rules, parts => parts.AddSingleton(new DeveloperMode(isForDevelopers)));

@@ -24,6 +24,7 @@ public sealed class World : IPart, IDisposable
     readonly Store store;
     readonly Roster players;
     readonly TimeProvider time;
+    readonly WorldTime? clock;
     readonly IHostApplicationLifetime service;
     readonly IReadOnlyList<IKeeper> keepers;
     readonly IReadOnlyList<IConsequence> consequences;
@@ -42,6 +43,7 @@ public sealed class World : IPart, IDisposable
         IEnumerable<IHappening> happenings)
     {
         (this.store, this.players, this.time, this.service) = (store, players, time, service);
+        clock = time as WorldTime;
         (this.keepers, this.consequences) = ([.. keepers], [.. consequences]);
         (this.followers, this.happenings) = ([.. followers], [.. happenings]);
         thread = new Thread(Run) { Name = nameof(World), IsBackground = true };
@@ -120,10 +122,12 @@ public sealed class World : IPart, IDisposable
         while (!works.IsCompleted)
         {
             var hasWork = works.TryTake(out var work, Sleep());
-            // Whoever asks finds everything as it has to be by now.
+            // Whoever asks finds everything as it has to be by now, and it stays now until he has his answer.
+            clock?.Hold();
             HappenAll();
             if (hasWork)
                 work!();
+            clock?.LetGo();
         }
     }
 
@@ -204,7 +208,7 @@ public sealed class World : IPart, IDisposable
         catch (Exception error)
         {
             TakeBack();
-            if (WorldFile.IsDamage(error))
+            if (WorldFile.IsDamage(error, store))
                 service.StopApplication();
             throw;
         }

@@ -77,6 +77,13 @@ sealed class Caller : IDisposable
         return (string)data.GetValue("response")!;
     }
 
+    /// <summary>Why the service won't run a script; nothing when it did.</summary>
+    public async Task<string?> Try(IScript script)
+    {
+        var data = await Answer(script);
+        return data.GetValue("result") is true ? null : (string)data.GetValue("response")!;
+    }
+
     /// <summary>Some of what the player's own client knows.</summary>
     public async Task<T> Look<T>() where T : IDocument<T> => Document.Read<T>(
         Message.Read<PayloadPlayer>((await Ask<RspPlayerProfile>(new ReqPlayerProfile())).Data!).Props!);

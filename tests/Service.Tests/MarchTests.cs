@@ -7,18 +7,28 @@ using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Accounts;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Storage;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 
 [Script("come_home")]
 public sealed partial record ComeHome([Key("x")] int X, [Key("y")] int Y) : IScript<string>;
 
+[Script("take_at_once")]
+public sealed partial record TakeAtOnce([Key("id")] string Id) : IScript<IReadOnlyList<Crate>>;
+
 /// <summary>Has all heroes of a player return from a battle with some oil.</summary>
-sealed class Trumpeter(Homecomings homecomings) : IScripts
+sealed class Trumpeter(Homecomings homecomings, TimeProvider time) : IScripts
 {
+    /// <summary>Asks for the oil as late as they are home, before anybody else has noticed that they are.</summary>
+    public Answer<IReadOnlyList<Crate>> Take(Turn turn, TakeAtOnce order) =>
+        time.GetUtcNow().ToUnixTimeMilliseconds() != turn.Now ? new Refused("time_has_passed")
+            : homecomings.Claim(turn with { Now = Marches.Find(turn.Player, order.Id)!.States[^1].FinalTime }, new ClaimConvoy("1", order.Id));
+
     public Answer<string> Call(Turn turn, ComeHome order)
     {
         var heroes = turn.Player.Get<HeroCamp>().Heroes.Keys.Index().ToDictionary(hero => $"slot_{hero.Index}", hero => hero.Item);
@@ -104,6 +114,50 @@ public class MarchTests : ServiceFixture
         Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
         Assert.Equal(40, (await ann.Run(new ClaimAllConvoys())).Single().Rewards!.Single().Count);
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimAllConvoys()));
+    }
+
+    [Fact]
+    public async Task Heroes_are_free_when_their_spoils_are_taken_in_the_very_moment_in_which_they_are_home()
+    {
+        long ann;
+        using (var time = new WorldTime(new Hasty(), Path.Combine(Folder, "time")))
+        {
+            await using var service = await ServiceHost.Start(Folder, time, Task.FromResult(Rules), parts => parts
+                .AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false)).AddSingleton<IScripts, Trumpeter>());
+            using var caller = await Caller.LogIn(service.Address, "ann");
+            ann = caller.Key;
+            var (tile, _) = await FindField(caller);
+            var id = await caller.Run(new ComeHome(tile.X, tile.Y));
+            Assert.Equal("not_back", await caller.WhyNot(new TakeAtOnce(id)));
+            string? refusal;
+            while ((refusal = await caller.Try(new ClaimConvoy("1", id))) == "not_back")
+            {
+            }
+            Assert.Null(refusal);
+            Assert.All((await caller.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        }
+
+        // Those whom an older version left on the road come home, too.
+        using (var store = new WorldFile(Path.Combine(Folder, "service", "world.db"), Clock).Open())
+        {
+            var player = new Properties(store, $"player {ann}");
+            var camp = player.Get<HeroCamp>();
+            player.Set(camp with { Heroes = camp.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value with { State = HeroStates.Traveling }) });
+            store.Commit();
+        }
+        await using var later = await Start();
+        using var again = await Caller.LogIn(later.Address, "ann");
+        Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+    }
+
+    /// <summary>The clock of a machine on which a hundredth of a second passes between any two looks at it.</summary>
+    sealed class Hasty : TimeProvider
+    {
+        long looks;
+
+        public override long TimestampFrequency => 100;
+
+        public override long GetTimestamp() => Interlocked.Increment(ref looks);
     }
 
     [Fact]

@@ -1,8 +1,8 @@
 namespace Kelvarn.Tests;
 
+using System.Runtime.CompilerServices;
 using Kelvarn.Base;
 using Kelvarn.Service.Storage;
-using Microsoft.Data.Sqlite;
 
 public sealed class OldWorldTests : IDisposable
 {
@@ -30,12 +30,11 @@ public sealed class OldWorldTests : IDisposable
             old.Set(home);
             store.Commit();
         }
-        using (var connection = new SqliteConnection($"Data Source={File};Pooling=false"))
+        using (var store = new Store(File))
         {
-            connection.Open();
-            using var command = connection.CreateCommand();
-            command.CommandText = "PRAGMA user_version = 2";
-            command.ExecuteNonQuery();
+            foreach (var step in new[] { "DROP TABLE saves", "PRAGMA user_version = 2", "PRAGMA application_id = 0" })
+                store.Run(FormattableStringFactory.Create(step));
+            store.Commit();
         }
         using var now = new WorldFile(File, TimeProvider.System).Open();
         var player = new Properties(now, "player 7");

@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Service.Storage;
+using Quorvel;
 
 public class WorldFileTests : ServiceFixture
 {
@@ -35,6 +36,13 @@ public class WorldFileTests : ServiceFixture
                 file.Position = 4096;
                 file.Write([.. Enumerable.Repeat((byte)0xA5, 20_000)]);
             }) },
+        { "with another letter in a name", file => Change(file, file =>
+            {
+                var world = new byte[file.Length];
+                file.ReadExactly(world);
+                file.Position = world.AsSpan().IndexOf("bob"u8);
+                file.Write("rob"u8);
+            }) },
         { "no world at all", file => File.WriteAllText(file, "It was a dark and stormy night.") },
     };
 
@@ -68,14 +76,73 @@ public class WorldFileTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_new_world_is_copied_after_minutes_and_each_when_the_game_ends()
+    {
+        using var log = Log.Capture();
+        var path = Path.Combine(Folder, "service", "world.db");
+        await using (var service = await Start())
+        {
+            using var ann = await Caller.LogIn(service.Address, "ann");
+            Clock.Set(Clock.GetUtcNow().AddMinutes(6));
+            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+            Assert.True(File.Exists(path + ".copy"));
+            using var bob = await Caller.LogIn(service.Address, "bob");
+        }
+        Change(path, file => file.SetLength(file.Length / 2));
+        await using var next = await Start();
+        using var again = await Caller.LogIn(next.Address, "bob");
+        Assert.Equal(2, again.Key);
+    }
+
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("emptied")]
+    [InlineData("noise")]
+    public void Who_loses_the_last_minutes_with_a_crash_is_told_since_when(string how)
+    {
+        using var log = Log.Capture();
+        Begin();
+        using var file = World.Open();
+        var saved = Clock.GetUtcNow();
+        file.Run($"INSERT INTO players (key, name) VALUES (3, 'cat')");
+        // The program ends here. What was written last lies beside the world.
+        file.Commit();
+        var crashed = Directory.CreateDirectory(Path.Combine(Folder, "crashed")).FullName;
+        foreach (var part in Directory.GetFiles(Folder))
+            File.Copy(part, Path.Combine(crashed, Path.GetFileName(part)));
+        Clock.Set(saved.AddMinutes(5));
+        var path = Path.Combine(crashed, "world.db");
+        var whole = new WorldFile(path, Clock);
+        using (var store = whole.Open())
+            Assert.Equal(["ann", "bob", "cat"], People(store));
+        Assert.Equal("", whole.Loss);
+
+        foreach (var part in Directory.GetFiles(Folder))
+            File.Copy(part, Path.Combine(crashed, Path.GetFileName(part)), overwrite: true);
+        if (how == "lost")
+            File.Delete(path + "-wal");
+        else
+            File.WriteAllBytes(path + "-wal", how == "noise" ? [.. Enumerable.Range(0, 50_000).Select(at => (byte)(at * 7))] : []);
+        for (var start = 0; start < 2; start++)
+        {
+            var lacking = new WorldFile(path, Clock);
+            using var store = lacking.Open();
+            Assert.Equal(["ann", "bob"], People(store));
+            Assert.Equal($"{saved.ToUnixTimeMilliseconds()},{Clock.GetUtcNow().ToUnixTimeMilliseconds()}", lacking.Loss);
+        }
+    }
+
+    [Fact]
     public void A_world_is_copied_before_a_newer_version_changes_it()
     {
-        using (var old = World.Open())
+        World.Open().Dispose();
+        using (var old = new Store(WorldPath))
         {
-            foreach (var table in new[] { "landmarks", "standings", "lines", "private_lines", "mails" })
+            foreach (var table in new[] { "landmarks", "standings", "lines", "private_lines", "mails", "saves" })
                 old.Run(System.Runtime.CompilerServices.FormattableStringFactory.Create($"DROP TABLE {table}"));
             old.Run($"INSERT INTO players (key, name) VALUES (1, 'ann')");
             old.Run($"PRAGMA user_version = 1");
+            old.Run($"PRAGMA application_id = 0");
             old.Commit();
         }
         World.Open().Dispose();

@@ -7,37 +7,97 @@ public sealed class WorldTimeTests : IDisposable
     static readonly DateTimeOffset noon = new(2026, 5, 1, 12, 0, 0, TimeSpan.Zero);
 
     readonly string file = Path.GetTempFileName();
-    readonly DrivenClock machine = new(noon);
+    readonly Machine machine = new() { Clock = noon };
 
     public void Dispose() => File.Delete(file);
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_clock_that_is_put_back_a_day_holds_no_work_up(bool meanwhileClosed)
+    [InlineData(-400)]
+    [InlineData(-3)]
+    [InlineData(40)]
+    public void Whoever_sets_the_clock_and_puts_it_right_again_costs_nobody_any_time(int days)
     {
-        var time = new WorldTime(machine, file);
-        machine.Set(noon.AddDays(1));
-        Assert.Equal(noon.AddDays(1), time.GetUtcNow());
-        if (meanwhileClosed)
-            time.Dispose();
-        machine.Set(noon);
-        if (meanwhileClosed)
-            time = new WorldTime(machine, file);
-        using var now = time;
-        Assert.Equal(noon.AddDays(1), now.GetUtcNow());
-        machine.Set(noon.AddSeconds(17));
-        Assert.Equal(noon.AddDays(1).AddSeconds(17), now.GetUtcNow());
+        using (var time = new WorldTime(machine, file))
+        {
+            machine.Clock += TimeSpan.FromDays(days);
+            Assert.Equal(noon, time.GetUtcNow());
+            machine.Pass(TimeSpan.FromHours(1));
+            Assert.Equal(noon.AddHours(1), time.GetUtcNow());
+        }
+        machine.Clock -= TimeSpan.FromDays(days);
+        machine.Pass(TimeSpan.FromHours(8));
+        using var next = new WorldTime(machine, file);
+        Assert.Equal(noon.AddHours(9), next.GetUtcNow());
     }
 
     [Fact]
-    public void A_clock_that_jumped_is_remembered_before_anybody_acts_by_it()
+    public void A_clock_that_was_behind_and_is_right_now_counts_from_the_next_start_on()
+    {
+        using (var time = new WorldTime(machine, file))
+            machine.Clock += TimeSpan.FromHours(8);
+        using var next = new WorldTime(machine, file);
+        Assert.Equal(noon.AddHours(8), next.GetUtcNow());
+    }
+
+    [Fact]
+    public void Time_never_goes_back_also_when_the_service_crashes()
     {
         using var crashed = new WorldTime(machine, file);
-        machine.Set(noon.AddDays(97));
-        crashed.GetUtcNow();
-        machine.Set(noon);
+        machine.Pass(TimeSpan.FromDays(97));
+        var latest = crashed.GetUtcNow();
+        machine.Clock = noon;
         using var next = new WorldTime(machine, file);
-        Assert.Equal(noon.AddDays(97), next.GetUtcNow());
+        Assert.Equal(latest, next.GetUtcNow());
+        machine.Pass(TimeSpan.FromSeconds(17));
+        Assert.Equal(latest.AddSeconds(17), next.GetUtcNow());
+    }
+
+    [Theory]
+    [InlineData("253402300000000")]
+    [InlineData("1777636800000 1777636800000 00000000")]
+    [InlineData("-5")]
+    [InlineData("noon")]
+    public void What_is_no_time_of_this_world_is_ignored(string noted)
+    {
+        using var log = Log.Capture();
+        File.WriteAllText(file, noted);
+        using var time = new WorldTime(machine, file);
+        Assert.Equal(noon, time.GetUtcNow());
+    }
+
+    [Fact]
+    public void All_of_a_piece_of_work_happens_in_one_moment()
+    {
+        using var time = new WorldTime(machine, file);
+        time.Hold();
+        machine.Pass(TimeSpan.FromHours(1));
+        Assert.Equal(noon, time.GetUtcNow());
+        DateTimeOffset elsewhere = default;
+        var other = new Thread(() => elsewhere = time.GetUtcNow());
+        other.Start();
+        other.Join();
+        Assert.Equal(noon.AddHours(1), elsewhere);
+        time.LetGo();
+        Assert.Equal(noon.AddHours(1), time.GetUtcNow());
+    }
+
+    /// <summary>Its clock can be set; how much time passes is another matter.</summary>
+    sealed class Machine : TimeProvider
+    {
+        long passed;
+
+        public DateTimeOffset Clock { get; set; }
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => Clock;
+
+        public override long GetTimestamp() => passed;
+
+        public void Pass(TimeSpan time)
+        {
+            Clock += time;
+            passed += time.Ticks;
+        }
     }
 }

@@ -54,6 +54,9 @@ public sealed partial record Journey(
     /// <summary>It has arrived, and waits for whoever takes what it brings.</summary>
     public bool IsOver(long now) => States.Count == 0 || States[^1].IsOver(now);
 
+    /// <summary>All that comes of its arrival has come, so it may end.</summary>
+    public bool HasArrived => Passed >= States.Count;
+
     /// <summary>What things on the map call it.</summary>
     public string NameOnMap(long player, string id) => string.Create(CultureInfo.InvariantCulture, $"{player}_{id}_{Version}");
 

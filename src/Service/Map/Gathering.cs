@@ -170,7 +170,7 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
     {
         id = turn.Player.Get<TruckPool>().Trucks.GetValueOrDefault(truck)?.MobilizationId ?? "";
         return Marches.Find(turn.Player, id) is not { } journey ? new Refused("nothing_to_collect")
-            : journey.IsOver(turn.Now) ? null
+            : journey.HasArrived ? null
             : new Refused("not_back");
     }
 

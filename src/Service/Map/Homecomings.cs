@@ -13,7 +13,7 @@ using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Brings squads home after their battles. Their heroes are free when they arrive; what they carry waits to be taken.</summary>
-public sealed class Homecomings(Marches marches, Land land, Claims claims) : IScripts, ITraveller
+public sealed class Homecomings(Marches marches, Land land, Claims claims) : IScripts, ITraveller, IBeginning
 {
     /// <summary>All that bring something which their player takes when they are back.</summary>
     static readonly string[] squads = [Journey.BattleReturn, Journey.BailedOut, Journey.WarDepotReturn];
@@ -58,12 +58,12 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
 
     public Answer<IReadOnlyList<Crate>> Claim(Turn turn, ClaimConvoy order) =>
         Marches.Find(turn.Player, order.ConvoyId) is not { } journey || !squads.Contains(journey.Type) ? new Refused("nothing_to_claim")
-            : !journey.IsOver(turn.Now) ? new Refused("not_back")
+            : !journey.HasArrived ? new Refused("not_back")
             : new Crate[] { TakeIn(turn, order.ConvoyId, journey) };
 
     public Answer<IReadOnlyList<Crate>> ClaimAll(Turn turn, ClaimAllConvoys order)
     {
-        var back = Marches.Of(turn.Player).Where(other => squads.Contains(other.Journey.Type) && other.Journey.IsOver(turn.Now)).ToList();
+        var back = Marches.Of(turn.Player).Where(other => squads.Contains(other.Journey.Type) && other.Journey.HasArrived).ToList();
         return back.Count == 0 ? new Refused("nothing_to_claim") : back.ConvertAll(squad => TakeIn(turn, squad.Id, squad.Journey)).ToArray();
     }
 
@@ -102,6 +102,21 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             if (player.FindHeroOfKind(hero.Type) is { State: HeroStates.Traveling } home)
                 player.Keep(home with { State = HeroStates.Idle });
         }
+    }
+
+    /// <summary>Worlds of older versions have heroes whose journey ended without them. They are home.</summary>
+    void IBeginning.Begin(Turn turn)
+    {
+        var travelling = Marches.Of(turn.Player).Where(squad => !squad.Journey.HasArrived).SelectMany(squad => squad.Journey.Type switch
+        {
+            Journey.WarDepotReturn => squad.Journey.GetCargo<WarDepotCargo>().Heroes,
+            Journey.BattleReturn or Journey.BailedOut => squad.Journey.GetCargo<BattleCargo>().Heroes,
+            _ => null,
+        } ?? new Dictionary<string, SquadUnit>()).Select(unit => unit.Value.Type).ToHashSet();
+        var stranded = turn.Player.Get<HeroCamp>().Heroes.Values
+            .Where(hero => hero.State == HeroStates.Traveling && !travelling.Contains(hero.Type)).ToList();
+        foreach (var hero in stranded)
+            turn.Player.Keep(hero with { State = HeroStates.Idle });
     }
 
     Journey? FindTravelling(Turn turn, string id) =>

@@ -1,6 +1,8 @@
 namespace Kelvarn.Service.Storage;
 
 using System.Globalization;
+using System.Runtime.Serialization;
+using Kelvarn.Documents;
 
 /// <summary>
 /// The tables of the store. A world that was begun by an older version catches up with the steps it lacks, so a step that players
@@ -112,6 +114,7 @@ static class Schema
         """,
         "CREATE TABLE IF NOT EXISTS honours (player INTEGER PRIMARY KEY REFERENCES players, medals INTEGER NOT NULL);",
         "CREATE TABLE IF NOT EXISTS best_ranks (player INTEGER PRIMARY KEY REFERENCES players, rank INTEGER NOT NULL);",
+        "CREATE TABLE saves (count INTEGER NOT NULL, moment INTEGER NOT NULL); INSERT INTO saves VALUES (0, 0);",
     ];
 
     /// <summary>How many of the steps are done; 0 when the store is empty.</summary>
@@ -119,12 +122,43 @@ static class Schema
 
     public static bool Lags(Store store) => VersionOf(store) < steps.Length;
 
+    /// <summary>Does all of the steps that are missing, or none.</summary>
     public static void Bring(Store store)
     {
-        for (var done = VersionOf(store); done < steps.Length; done++)
+        var missing = string.Join('\n', steps.Skip(VersionOf(store)));
+        store.Execute($"BEGIN; {missing} PRAGMA user_version = {Text(steps.Length)}");
+        // Every row gets a sum, so that a spoiled byte in it is noticed.
+        foreach (var (table, columns) in store.Read(
+            $"""
+            SELECT tables.name, group_concat(columns.name) FROM sqlite_schema AS tables JOIN pragma_table_info(tables.name) AS columns
+            WHERE tables.type = 'table' AND tables.name NOT LIKE 'sqlite_%' GROUP BY tables.name
+            """,
+            row => (row.GetString(0), row.GetString(1))))
         {
-            var next = (done + 1).ToString(CultureInfo.InvariantCulture);
-            store.Execute($"BEGIN; {steps[done]} PRAGMA user_version = {next}; COMMIT");
+            store.Execute($"DROP INDEX IF EXISTS {table}_sums; CREATE INDEX {table}_sums ON {table} (checksum({columns}))");
+        }
+        store.Execute($"PRAGMA application_id = {Text(SumOf(store))}; COMMIT");
+    }
+
+    /// <summary>Whether the tables are those that were made. Worlds of older versions know only whether they can be read.</summary>
+    public static bool IsWhole(Store store)
+    {
+        if (store.Count($"PRAGMA application_id") is not 0 and var sum)
+            return sum == SumOf(store);
+        try
+        {
+            foreach (var value in store.Read($"SELECT value FROM properties", row => row.GetFieldValue<byte[]>(0)))
+                Document.ReadValue(value);
+            return true;
+        }
+        catch (SerializationException)
+        {
+            return false;
         }
     }
+
+    static int SumOf(Store store) => (int)store.Count(
+        $"SELECT checksum(group_concat(sql), (SELECT user_version FROM pragma_user_version)) FROM (SELECT sql FROM sqlite_schema ORDER BY name)");
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

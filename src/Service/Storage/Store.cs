@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Storage;
 
 using System.Globalization;
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 /// <summary>
@@ -19,6 +20,8 @@ public sealed class Store : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     SqliteTransaction? transaction;
+    SaveMark? mark;
+    TimeProvider? time;
 
     public Store(string file)
     {
@@ -26,6 +29,8 @@ public sealed class Store : IDisposable
         try
         {
             connection.Open();
+            // Each row's sum is kept in an index, and the check of the file finds those that have another by now.
+            connection.CreateFunction("checksum", (object?[] values) => (long)SumOf(values), isDeterministic: true);
             // Written changes survive the end of the program at any moment; only a power cut can take the last ones,
             // and nothing else.
             Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
@@ -37,8 +42,8 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Whether all of the file can be read. It takes some milliseconds.</summary>
-    internal bool IsSound => Read($"PRAGMA integrity_check(1)", row => row.GetString(0)) is ["ok"];
+    /// <summary>Whether all of the file is as it was written. It takes some milliseconds.</summary>
+    internal bool IsSound => Read($"PRAGMA integrity_check(1)", row => row.GetString(0)) is ["ok"] && Schema.IsWhole(this);
 
     /// <returns>How many rows it changed.</returns>
     public int Run(FormattableString sql)
@@ -62,10 +67,19 @@ public sealed class Store : IDisposable
     /// <summary>From now on the changes hold, whatever happens to the program.</summary>
     public void Commit()
     {
-        transaction?.Commit();
-        transaction?.Dispose();
+        if (transaction is null)
+            return;
+        var count = mark?.Count + 1;
+        if (mark is not null)
+            Run($"UPDATE saves SET count = {count}, moment = {time!.Now}");
+        transaction.Commit();
+        transaction.Dispose();
         transaction = null;
+        mark?.Set(count!.Value);
     }
+
+    /// <summary>Notes each <see cref="Commit"/> from now on, here and beside the world.</summary>
+    internal void CountSaves(SaveMark beside, TimeProvider clock) => (mark, time) = (beside, clock);
 
     /// <summary>Takes back everything since the last <see cref="Commit"/>; false when there was nothing.</summary>
     public bool RollBack()
@@ -82,6 +96,7 @@ public sealed class Store : IDisposable
         foreach (var command in commands.Values)
             command.Dispose();
         connection.Dispose();
+        mark?.Dispose();
     }
 
     /// <summary>Writes all that holds by now into another file.</summary>
@@ -93,6 +108,25 @@ public sealed class Store : IDisposable
         command.CommandText = script;
         command.Transaction = transaction;
         command.ExecuteNonQuery();
+    }
+
+    static uint SumOf(object?[] values)
+    {
+        var sum = 0u;
+        foreach (var value in values)
+        {
+            var bytes = value switch
+            {
+                byte[] blob => blob,
+                string text => Encoding.UTF8.GetBytes(text),
+                long number => BitConverter.GetBytes(number),
+                double number => BitConverter.GetBytes(number),
+                _ => [],
+            };
+            // What moves from one column to the next makes another sum.
+            sum = Checksum.Of(bytes, sum + (uint)bytes.Length);
+        }
+        return sum;
     }
 
     SqliteCommand Prepare(FormattableString sql)

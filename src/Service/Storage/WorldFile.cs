@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Storage;
 
 using System.Globalization;
+using Kelvarn.Wire;
 using Microsoft.Data.Sqlite;
 
 /// <summary>
@@ -12,8 +13,8 @@ public sealed class WorldFile(string file, TimeProvider time)
     /// <summary>When the last copy was made; a copy knows its own moment by it.</summary>
     const string Copied = "copied";
 
-    /// <summary>When the world went back to one.</summary>
-    const string WentBack = "went_back";
+    /// <summary>When it turned out that something was lost, and from when on.</summary>
+    const string FoundLoss = "found_loss", LostSince = "lost_since";
 
     /// <summary>SQLite's words for a file that is there but can't be opened now. All others mean that it is damaged.</summary>
     static readonly HashSet<int> passing =
@@ -25,19 +26,31 @@ public sealed class WorldFile(string file, TimeProvider time)
     readonly string copy = file + ".copy";
 
     /// <summary>
-    /// What players should know: the moment of the copy that the world last went back to, and when it did, both in milliseconds
-    /// since 1970 with a comma between them. Empty when nothing was ever lost.
+    /// What players should know: the moment that the world last went back to, and when it did, both in milliseconds since 1970 with a
+    /// comma between them. Empty when nothing was ever lost.
     /// </summary>
     public string Loss { get; private set; } = "";
 
-    /// <summary>Whether the world on which somebody worked turned out to be damaged. It is mended when it is opened anew.</summary>
-    public static bool IsDamage(Exception error) =>
-        error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
+    /// <summary>Whether work failed because the world is damaged. It is mended when it is opened anew.</summary>
+    public static bool IsDamage(Exception error, Store store)
+    {
+        if (error is MessageException || (error is SqliteException fault && passing.Contains(fault.SqliteErrorCode)))
+            return false;
+        try
+        {
+            return !store.IsSound;
+        }
+        catch (SqliteException worse)
+        {
+            return !passing.Contains(worse.SqliteErrorCode);
+        }
+    }
 
     /// <summary>Opens the world as it was left, else as it was copied last, else a new one.</summary>
     public Store Open()
     {
-        var store = OpenSound(file) ?? GoBack();
+        var store = OpenSound(file);
+        var isCopy = store is null && (store = GoBack()) is not null;
         if (store is null)
         {
             SetAside();
@@ -50,7 +63,19 @@ public sealed class WorldFile(string file, TimeProvider time)
             Schema.Bring(store);
         }
         var notes = Notes(store);
-        if (notes.GetNumber(WentBack) is { } when && notes.GetNumber(Copied) is { } moment)
+        var mark = new SaveMark(file + ".saves");
+        var (saves, last) = store.Read($"SELECT count, moment FROM saves", row => (row.GetInt64(0), row.GetInt64(1))).Single();
+        last = Math.Max(last, notes.GetNumber(Copied) ?? 0);
+        var hasLost = last > 0 && (isCopy || saves < mark.Count);
+        store.CountSaves(mark, time);
+        if (hasLost)
+        {
+            Log.Error($"[WorldFile] {file} has lost what was saved last.");
+            notes.SetNumber(LostSince, last);
+            notes.SetNumber(FoundLoss, time.Now);
+            store.Commit();
+        }
+        if (notes.GetNumber(FoundLoss) is { } when && notes.GetNumber(LostSince) is { } moment)
             Loss = string.Create(CultureInfo.InvariantCulture, $"{moment},{when}");
         return store;
     }
@@ -87,7 +112,6 @@ public sealed class WorldFile(string file, TimeProvider time)
         {
             if (copied is null)
                 return null;
-            Note(copied, WentBack, time.Now);
         }
         SetAside();
         File.Move(fresh, file);
@@ -145,23 +169,38 @@ public sealed class WorldFile(string file, TimeProvider time)
     }
 }
 
-/// <summary>Has the world copied once a day.</summary>
-sealed class DailyCopy(WorldFile file, Store store, TimeProvider time) : IHappening
+/// <summary>
+/// Has the world copied every hour and when the service ends. A new one is copied soon: nobody wants to begin his first evening again.
+/// </summary>
+sealed class RegularCopy(WorldFile file, Store store, TimeProvider time) : IHappening, IDisposable
 {
-    static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
-
-    /// <summary>By then there is something in a new world that would be missed.</summary>
-    static readonly long firstEvening = (long)TimeSpan.FromHours(1).TotalMilliseconds;
+    static readonly long pause = (long)TimeSpan.FromHours(1).TotalMilliseconds;
+    static readonly long firstPause = (long)TimeSpan.FromMinutes(5).TotalMilliseconds;
 
     long? due;
+    bool isOver;
 
-    public long Due => due ??= file.LastCopy(store) is { } last
-        ? last + day
-        : time.Now + (store.Count($"SELECT COUNT(*) FROM accounts") > 0 ? 0 : firstEvening);
+    public long Due => due ??= file.LastCopy(store) + pause ?? time.Now + firstPause;
 
     public void Happen(long now)
     {
         file.MakeCopy(store);
-        due = now + day;
+        due = now + pause;
+    }
+
+    public void Dispose()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        try
+        {
+            if (store.Count($"SELECT COUNT(*) FROM accounts") > 0)
+                file.MakeCopy(store);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[RegularCopy] {error.Message}");
+        }
     }
 }
