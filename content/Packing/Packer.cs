@@ -29,7 +29,7 @@ public static class Packer
             .. MapWriter.Files.Select(map => new Asset($"LOD2_Maps/{map.Key}", () => map.Value)),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
         ];
-        var made = Partitioner.Create(assets, loadBalance: true).AsParallel().Select(Make).ToArray();
+        var made = Make(assets);
         var packages = PackageSources.Read(sources).ToList();
         var tables = new ReadTables(PackageSources.Join(packages));
         var things = new ArtSet(Path.Combine(sources, "art.tsv"), made.ToDictionary(), tables.Art);
@@ -61,6 +61,16 @@ public static class Packer
         using (var file = File.Create(unfinished))
             write(file);
         File.Move(unfinished, path, overwrite: true);
+    }
+
+    /// <summary>Music takes a hundred times the memory of a model while it is made, so only two pieces are played at a time.</summary>
+    static (string Name, byte[] Content)[] Make(Asset[] assets)
+    {
+        var kinds = assets.ToLookup(asset => asset.Name.StartsWith("Sounds/music/", StringComparison.Ordinal));
+        var music = Task.Run(() => Share(kinds[true]).WithDegreeOfParallelism(2).Select(Make).ToArray());
+        return [.. Share(kinds[false]).Select(Make).ToArray(), .. music.GetAwaiter().GetResult()];
+
+        static ParallelQuery<Asset> Share(IEnumerable<Asset> some) => Partitioner.Create([.. some], loadBalance: true).AsParallel();
     }
 
     static (string Name, byte[] Content) Make(Asset asset)

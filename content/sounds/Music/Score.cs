@@ -53,20 +53,26 @@ sealed class Score(float beats, float beatsPerMinute, bool loops = true)
         var second = 60 / beatsPerMinute;
         var seconds = beats * second + (loops ? 0 : 2);
         var (near, far) = (new Tape(seconds, loops), new Tape(seconds, loops));
-        // Equal notes are made once; most of an accompaniment repeats.
-        var different = notes.Select(note => (note.Part.Instrument, note.Take, note.Key, note.Beats)).Distinct();
-        var sounds = different.AsParallel().ToDictionary(
-            note => note,
-            note => note.Instrument(440 * MathF.Pow(2, (note.Key - 69) / 12f), note.Beats * second, note.Take));
         var hand = new Random(5);
-        foreach (var (part, take, key, beat, held, force, side) in notes)
+        // Equal notes are made once; most of an accompaniment repeats. All of them together would fill the memory.
+        var different = notes.Select(note => (
+                note.Part,
+                note.Side,
+                // Nobody is exactly in time, nor twice as loud.
+                At: note.Beat * second + hand.NextSingle() * 0.011f,
+                Volume: note.Loudness * (0.92f + 0.16f * hand.NextSingle()),
+                Sound: (note.Part.Instrument, note.Take, note.Key, note.Beats)))
+            .GroupBy(note => note.Sound)
+            .AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered)
+            .Select(group => (Notes: group, Sound: group.Key.Instrument(
+                440 * MathF.Pow(2, (group.Key.Key - 69) / 12f), group.Key.Beats * second, group.Key.Take)));
+        foreach (var (same, sound) in different)
         {
-            // Nobody is exactly in time, nor twice as loud.
-            var at = beat * second + hand.NextSingle() * 0.011f;
-            var volume = force * (0.92f + 0.16f * hand.NextSingle());
-            var sound = sounds[(part.Instrument, take, key, held)];
-            near.Add(sound, at, volume, side);
-            far.Add(sound, at, volume * part.Depth, side);
+            foreach (var (part, side, at, volume, _) in same)
+            {
+                near.Add(sound, at, volume, side);
+                far.Add(sound, at, volume * part.Depth, side);
+            }
         }
         return (near.Sound + Room.Hall.Answer(far.Sound, loops)).Each(Brighten);
     }
