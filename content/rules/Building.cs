@@ -110,10 +110,11 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = (0.4f, 0.2f, 0.4f),
             Brings =
             [
-                ("War_Depot_Player_Resource_Starting_Capacity", level => 2_000 * level),
-                ("War_Depot_Player_Resource_Hero_Factor", level => 200 * level),
-                ("War_Depot_Guild_Resource_Starting_Capacity", level => 500 * level),
-                ("War_Depot_Guild_Resource_Hero_Factor", level => 50 * level),
+                // With a hero of the same level a squad brings a quarter of an hour's work of the whole base.
+                ("War_Depot_Player_Resource_Starting_Capacity", level => Round(HourlyIncome(level) / 8)),
+                ("War_Depot_Player_Resource_Hero_Factor", level => Round(HourlyIncome(level) / 8 / level)),
+                ("War_Depot_Guild_Resource_Starting_Capacity", level => 10 * level),
+                ("War_Depot_Guild_Resource_Hero_Factor", level => 1 + level / 4),
             ],
         },
     ];

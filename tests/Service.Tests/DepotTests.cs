@@ -95,6 +95,10 @@ public class DepotTests : ServiceFixture
         Assert.Equal("nothing_to_claim", await again.WhyNot(new ClaimAllConvoys()));
         Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered!.Single(reward => reward.Id == "oil").Count, oil);
         Assert.Equal(before + oil, (await again.Look<Stock>()).Oil);
+        // What only alliances can use is theirs.
+        var rare = report.Gathered.Single(reward => reward.Id == "titanium").Count;
+        var alliance = (await again.Ask<RspGroupListenerRegister>(new ReqGroupListenerRegister(await again.Run(new GetGuildName())))).Group!;
+        Assert.Equal(rare, Document.Read<GuildStock>(alliance.Props!).Resources["titanium"]);
         Assert.Equal(troops, (await again.Look<HiredTroops>()).Troops.Values.First(count => count > 1));
         Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
@@ -131,6 +135,8 @@ public class DepotTests : ServiceFixture
         await ann.Run(new RequestWarDepotMiningReport("1", (await ann.Look<Journeys>()).Areas["1"].Single().Key));
         var report = await ReadMail<MiningReport>(ann, "report_war_depot_mining_failed");
         Assert.Equal(("Robbers", 1), (report.Battle.Battle.EnemyGuild, report.Defences));
+        // He keeps what he has earned by holding out.
+        Assert.Contains(report.Gathered, reward => reward.Id == Rules.Tables.GetContents("depot_held")[0].Id);
         Assert.Equal((DepotLaneReport.Own, DepotLaneReport.Nobody), (report.Battle.Lane!.SidesBefore["0_0"], report.Battle.Lane.SidesAfter["0_0"]));
     }
 

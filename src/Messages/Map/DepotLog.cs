@@ -42,7 +42,9 @@ public sealed partial record DepotSquad(
     [Key("share")] IReadOnlyDictionary<string, int>? Share = null,
     [Key("paces")] IReadOnlyList<DiggingPace>? Paces = null,
     // The attacks that it has beaten off.
-    [Key("defended")] int Defended = 0)
+    [Key("defended")] int Defended = 0,
+    // What it can carry home of each resource, if that is more than everybody digs out there.
+    [Key("load")] IReadOnlyDictionary<string, int>? Load = null)
 {
     public bool IsComputer => Player == 0;
 

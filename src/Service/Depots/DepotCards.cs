@@ -34,7 +34,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
         }
         var timelines = (from squad in log.Squads
                          from span in squad.GetSpans(squad.End)
-                         from resource in squad.Share ?? new Dictionary<string, int>()
+                         from resource in squad.GetWhole()
                          let length = span.End - span.Begin
                          let amount = resource.Value * (1 + span.Bonus / 100) * length / (squad.End - squad.Begin)
                          select (resource.Key, Span: new MiningSpan(squad.Id, amount / length, span.Begin, span.End, amount)))
@@ -62,8 +62,9 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
         var leader = DepotReports.FindLeader(squad);
         var yield = squad.IsDigging
             ? squad.GetYield(squad.End)
-            : place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0 && !squad.IsComputer)
-                .ToDictionary(resource => resource.Key, resource => (long)resource.Value * place.Mining.LootTimeMinutes);
+            : place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0 && !squad.IsComputer).ToDictionary(
+                resource => resource.Key,
+                resource => Math.Max((long)resource.Value * place.Mining.LootTimeMinutes, squad.Load?.GetValueOrDefault(resource.Key) ?? 0));
         yield = rules.Tables.AddDepotBonus(place.Kind.WarDepotKey, yield, end);
         var state = TimedState.Begin($"{squad.Id}", DepotOccupant.Mining, begin, end - begin);
         return new DepotOccupant(
@@ -72,7 +73,7 @@ sealed class DepotCards(Rules rules, Roster players, AllianceBook alliances, Dep
             squad.Player,
             alliances.Find(squad.Alliance)?.Facts.Tag ?? "",
             squad.IsComputer ? DepotOccupant.Computer : DepotOccupant.Player,
-            [],
+            rules.Tables.GetHoldRewards(squad),
             [],
             yield,
             place.Mining.ResourcesPerMinute.Where(resource => resource.Value > 0).ToDictionary(resource => resource.Key, _ => state),

@@ -130,7 +130,12 @@ sealed class DepotRequests(DepotBook book, DepotCards cards) : IScripts
             tables.GameConfig, from, to, 0, Scouting.CountFogged(player, tables, place.Area, from, to), player.Get<HeroCamp>().Heroes.Count);
         squad = new DepotSquad(
             lane, player.Key, player.Alliance ?? "", units.Concat(SquadUnits.DescribeTroops(troops)).ToDictionary(), now + seconds * 1000,
-            Heroes: heroes, Troops: troops);
+            Heroes: heroes, Troops: troops,
+            Load: Digging.GetLoad(
+                tables,
+                place.Mining,
+                tables.Lod1.GetTuningBuildingLevel("ExcavationCommand", player.Get<HomeBase>().Levels().GetValueOrDefault("ExcavationCommand")),
+                units.Values.Max(hero => hero.Level)));
         return null;
     }
 }

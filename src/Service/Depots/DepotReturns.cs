@@ -34,7 +34,11 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         var seconds = BattleTravel.GetSeconds(
             tables.GameConfig, to, from, yield.Values.Sum(), Scouting.CountFogged(player, tables, place.Area, to, from),
             player.Get<HeroCamp>().Heroes.Count);
-        Reward[] gathered = [.. yield.Where(item => item.Value > 0).Select(item => new Reward(item.Key, item.Value, "item"))];
+        Reward[] gathered =
+        [
+            .. yield.Where(item => item.Value > 0).Select(item => new Reward(item.Key, item.Value, "item")),
+            .. tables.GetHoldRewards(squad),
+        ];
         // Those who only waited have nothing to tell.
         var report = !squad.IsDigging ? null : new MiningReport(
             defeat ?? new DepotBattleReport(
@@ -46,7 +50,7 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
             Math.Clamp(now - squad.Begin, 0, squad.End - squad.Begin),
             squad.GetBonus(now),
             squad.Defended,
-            (squad.Share ?? new Dictionary<string, int>()).ToDictionary(item => item.Key, item => (long)item.Value),
+            squad.GetWhole().ToDictionary(item => item.Key, item => (long)item.Value),
             gathered);
         marches.Begin(player, place.Area, new Journey(
             Journey.WarDepotReturn, land.At(place.Area, from.X, from.Y)?.Key ?? 0, player.Key, from.X, from.Y, to.X, to.Y,

@@ -25,6 +25,31 @@ static class Digging
         };
     }
 
+    /// <summary>
+    /// What a squad can carry home: the higher its player's Excavation Command is and its best hero, the more. Plain goods share one
+    /// load, and the goods of alliances another.
+    /// </summary>
+    /// <param name="command">What the building has at its level; nothing without one.</param>
+    public static Dictionary<string, int> GetLoad(Tables tables, WarDepotMiningType rules, TuningBuildingLevel? command, int hero)
+    {
+        var goods = rules.ResourcesPerMinute.Where(resource => resource.Value > 0)
+            .ToLookup(resource => tables.InventoryItems.Find(resource.Key)?.IsGuildResource == true);
+        return command is null ? [] : Split(goods[false], command.PlayerResourceStartingCapacity + command.PlayerResourceHeroFactor * hero)
+            .Concat(Split(goods[true], command.GuildResourceStartingCapacity + command.GuildResourceHeroFactor * hero))
+            .ToDictionary();
+
+        static IEnumerable<KeyValuePair<string, int>> Split(IEnumerable<KeyValuePair<string, int>> goods, long load)
+        {
+            var all = goods.Sum(resource => resource.Value);
+            return goods.Select(resource => KeyValuePair.Create(resource.Key, (int)(load * resource.Value / all)));
+        }
+    }
+
+    /// <summary>What it brings home when it digs to the end, without any bonus.</summary>
+    public static IReadOnlyDictionary<string, int> GetWhole(this DepotSquad squad) =>
+        (squad.Share ?? new Dictionary<string, int>()).ToDictionary(
+            resource => resource.Key, resource => Math.Max(resource.Value, squad.Load?.GetValueOrDefault(resource.Key) ?? 0));
+
     /// <summary>Has it dig faster or slower from now on.</summary>
     public static DepotSquad Keep(this DepotSquad squad, float bonus, long now)
     {
@@ -44,7 +69,7 @@ static class Digging
     {
         var worked = squad.GetSpans(now).Sum(span => (span.End - span.Begin) * (1 + span.Bonus / 100.0)) / Math.Max(squad.End - squad.Begin, 1);
         // A thousandth makes up for what rounding loses.
-        return (squad.Share ?? new Dictionary<string, int>()).ToDictionary(resource => resource.Key, resource => (long)(resource.Value * worked + 0.001));
+        return squad.GetWhole().ToDictionary(resource => resource.Key, resource => (long)(resource.Value * worked + 0.001));
     }
 
     /// <summary>How much faster it has dug until a moment than it would have alone, as a share.</summary>

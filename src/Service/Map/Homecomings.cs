@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
@@ -13,7 +14,7 @@ using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>Brings squads home after their battles. Their heroes are free when they arrive; what they carry waits to be taken.</summary>
-public sealed class Homecomings(Marches marches, Land land, Claims claims) : IScripts, ITraveller, IBeginning
+public sealed class Homecomings(Marches marches, Land land, Claims claims, AllianceBook alliances) : IScripts, ITraveller, IBeginning
 {
     /// <summary>All that bring something which their player takes when they are back.</summary>
     static readonly string[] squads = [Journey.BattleReturn, Journey.BailedOut, Journey.WarDepotReturn];
@@ -131,8 +132,23 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims) : ISc
             ? new Crate("war_depot", journey.GetCargo<WarDepotCargo>().Gathered ?? [])
             : Unpack(journey.GetCargo<BattleCargo>());
         claims.Give(turn, crate);
+        BankRareGoods(turn, crate);
         marches.End(turn.Player, id);
         return crate;
+    }
+
+    /// <summary>What only alliances can use goes on to his alliance, with all that he still has of it from earlier.</summary>
+    void BankRareGoods(Turn turn, Crate crate)
+    {
+        if (alliances.Of(turn.Player) is not { } alliance)
+            return;
+        foreach (var item in Claims.List(crate).Select(reward => reward.Id).Distinct()
+            .Where(item => turn.Tables.InventoryItems.Find(item)?.IsGuildResource == true))
+        {
+            var count = turn.Player.Inventory.Count(item);
+            if (turn.Player.Inventory.TryTake(new InventoryItem(item, count, 0)))
+                alliance.Store(item, count);
+        }
     }
 
     /// <summary>The reward with the loot in it.</summary>
