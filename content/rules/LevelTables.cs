@@ -5,12 +5,15 @@ static class LevelTables
 {
     const int LastPlayerLevel = 60, LastHeroLevel = 50, LastVIPLevel = 12;
 
+    /// <summary>How many times a player of a level gets what missions bring.</summary>
+    public static int RewardScaling(int level) => 1 + level / 5;
+
     public static object Experience()
     {
         var levels = BaseTables.Table(Enumerable.Range(1, LastPlayerLevel), level => $"Player_{level}", level => new Rows()
             .With("XP", Building.Round(100 * Math.Pow(level, 2.2)))
             .With("PVE_Missions_Scaling", level)
-            .With("Mission_Reward_Scaling", 1 + level / 5));
+            .With("Mission_Reward_Scaling", RewardScaling(level)));
         foreach (var (key, row) in BaseTables.Table(
             Enumerable.Range(1, LastHeroLevel),
             level => $"Hero_{level}",

@@ -132,12 +132,24 @@ static class Objectives
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
-        .. All.Select(step => (step.Reward, RewardOf(step))),
+        .. Way.Select(step => (step.Reward, Shrink(RewardOf(step), LevelTables.RewardScaling(step.Chapter)))),
+        .. Goals.Select(step => (step.Reward, RewardOf(step))),
         .. Zone.All.Select(zone => ($"{zone.Group}_reward", ((string, long)[])
         [
             (Heroes.BlueprintOf(prizes[zone.Number - 1]), 10), ("gold", 50 + 50 * zone.Number), ("speedup_60m", 2 * zone.Number),
             ("hero_xp_large", zone.Number),
         ])),
+    ];
+
+    /// <summary>What is worth as much when somebody gets it so many times.</summary>
+    static (string, long)[] Shrink((string Item, long Count)[] reward, int times) =>
+    [
+        .. reward.Select(each => times == 1 ? each : each.Item switch
+        {
+            "speedup_5m" => ("speedup_1m", Math.Max(1, each.Count * 5 / times)),
+            "speedup_15m" => ("speedup_1m", Math.Max(1, each.Count * 15 / times)),
+            var item => (item, Math.Max(1, each.Count / times)),
+        }),
     ];
 
     static string CategoryOf(int zone) => $"{Zone.All[zone].Group}_mastery";

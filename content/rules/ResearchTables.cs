@@ -81,7 +81,10 @@ static class ResearchTables
         new("critical_chance", "battle", "study_range", "additive", "Troop", "CriticalChance", 0.005, 9),
         new("critical_damage", "battle", "study_shells", "percent_multiplier", "Troop", "CriticalDamage", 0.03, 11),
         new("joint_armour", "battle", "study_plates", "percent_multiplier", "Battle", "Health", 0.01, 12),
+        new("scout_cost", "battle", "study_scout", "reduction", "FOG", "Scout_Cost", 0.05, 6),
+        new("scout_slots", "battle", "study_scout", "additive", "FOG", "Scout_Slot", 1, 9) { Levels = 2 },
         new("help_slots", "economy", "study_lessons", "additive", "Help", "Research_Slot", 1, 4) { Levels = 2 },
+        new("scout_help", "economy", "study_scout", "additive", "Help", "Scouting_Slot", 1, 7) { Levels = 2 },
         // Troops begin at tier 1 or below it and reach the fifth.
         .. Faction("militia", "NewMilitia", "study_drill"),
         .. Faction("raider", "DuneRaiders", "study_engine"),

@@ -53,6 +53,11 @@ public class BattleTests : ServiceFixture
         var won = await ann.Run(end);
         var oil = won.Reward!.Rewards!.Single(reward => reward.Id == "oil").Count;
         Assert.True(oil > 0);
+        // The first of its kind brings something more.
+        var kind = Rules.Tables.PveGeneric.Find(camp.TuningId)!;
+        Assert.Superset(
+            Rules.Tables.GetContents(kind.FirstRewardBundle).Select(reward => reward.Id).ToHashSet(),
+            won.Reward.Rewards!.Select(reward => reward.Id).ToHashSet());
         Assert.Equal(won.Reward.Rewards, (await ann.Run(end)).Reward!.Rewards);
         Assert.Equal(0.4f, (await ann.Look<HeroCamp>()).Heroes[hero].Health, 3);
         Assert.Single((await ann.Look<BattleLog>()).Battles);

@@ -14,6 +14,8 @@ static class Camps
 
     static string Loot(int level) => $"camp_loot_{level}";
 
+    static string First(int level) => $"camp_first_{level}";
+
     /// <summary>Raiders live where players begin; the Iron Order holds the desert, and the north belongs to the Legion.</summary>
     static (string Faction, string Climate) Owner(int level) => owners[Math.Min((level - 1) / 11, 2)];
 
@@ -25,6 +27,7 @@ static class Camps
         .With("Scene_Asset", Owner(level).Climate)
         .With("Destroyed_Asset_Name", "camp_ruin")
         .With("Loot_Reward", Loot(level))
+        .With("First_Reward_Bundle", First(level))
         .With("Reward_Bundle", $"camp_find_{1 + (level - 1) / 10}")
         .With("Max_Attack", 1)
         .With("Thumbnail_Sprite", "camp")
@@ -44,6 +47,9 @@ static class Camps
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
         .. finds,
+        // Whoever tries the next level is rewarded for it, once.
+        .. Enumerable.Range(1, LastLevel).Select(level => (First(level), ((string, long)[])
+            (level % 5 == 0 ? [("gold", 20), ("hero_xp_large", 1)] : [("gold", 5)]))),
         .. Enumerable.Range(1, LastLevel).Select(level =>
         {
             var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.25, 400 * Math.Pow(level, 1.5)));

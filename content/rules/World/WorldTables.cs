@@ -50,8 +50,8 @@ static class WorldTables
     });
 
     /// <summary>
-    /// A beginner opens a region every two or three minutes, for he has few heroes and waits less; when half the island lies open, it
-    /// takes an hour.
+    /// A beginner's scout is back after two or three minutes, for who has few heroes waits less; when a tenth of the island lies open, it
+    /// takes half an hour.
     /// </summary>
     public static object Fog() => new Rows
     {
@@ -61,11 +61,11 @@ static class WorldTables
         ["control_tile_vision"] = 1,
         ["alliance_control_tile_vision"] = 1,
         ["fog_clear_time"] = 240,
-        ["fog_scaling_time"] = 5,
+        ["fog_scaling_time"] = 1,
         ["fog_clear_victory_points"] = 5,
         ["resource_clear_cost"] = "silver",
         ["base_clear_cost"] = 50,
-        ["scalar_clear_cost"] = 10,
+        ["scalar_clear_cost"] = 5,
     };
 
     static readonly (string Key, bool UnderFog)[] kinds =
@@ -86,7 +86,10 @@ static class WorldTables
 
     const int FieldTiers = 6;
 
-    /// <summary>A field of each tier holds three times what the one before does; a truck needs half an hour more for it.</summary>
+    /// <summary>
+    /// A field of each tier holds four times what the one before does. A truck is soon done with a small one, and fills faster the richer a
+    /// large one is.
+    /// </summary>
     public static object Fields()
     {
         var fields =
@@ -99,8 +102,8 @@ static class WorldTables
             .With("Tile_Tier", each.Item.Tier)
             .With("Tile_Type", "resource")
             .With("Output_Type", each.Item.Goods)
-            .With("Output_Max", (int)(1_500 * Math.Pow(3, each.Item.Tier - 1)))
-            .With("Convoy_Harvest_Seconds", each.Item.Tier switch { 1 => 120, 2 => 480, var tier => (tier - 2) * 1_800 })
+            .With("Output_Max", (int)(1_500 * Math.Pow(4, each.Item.Tier - 1)))
+            .With("Convoy_Harvest_Seconds", each.Item.Tier switch { 1 => 720, 2 => 900, var tier => 3_300 - 300 * tier })
             .With("Asset_Name", $"{each.Item.Goods}_field")
             .With("Destroyed_Asset_Name", "field_empty"));
     }

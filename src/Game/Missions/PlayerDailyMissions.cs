@@ -39,6 +39,11 @@ public sealed class PlayerDailyMissions
     public long EndTime => period.End;
     public int CommandCenterLevel => period.CommandCenterLevel;
     public int PlayerLevel => period.PlayerLevel;
+
+    /// <summary>How many times missions bring what they say, by the player's level when the day began.</summary>
+    public int RewardScaling => Math.Max(
+        DefinitionSystem.Instance.Tables.ExperienceLevels.Find($"{ExperienceLevelDefinition.Player}{PlayerLevel}")?.RewardScaling ?? 1, 1);
+
     public bool IsClaimed => period.IsClaimed;
     public string Template => period.Template;
     public string CompletionReward => period.CompletionReward;

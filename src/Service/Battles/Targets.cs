@@ -86,16 +86,23 @@ sealed class Targets(Land land, Rules rules) : IScripts
     }
 
     /// <summary>Everybody sees that the camp was taken.</summary>
-    /// <returns>What the winner finds there.</returns>
+    /// <returns>What the winner finds there, and more when it is the first of its kind that falls to him.</returns>
     public Crate? TakeCamp(long key, Player winner)
     {
         if (ReadCamp(key) is not { } camp)
             return null;
+        IReadOnlyList<RecipeComponent> first = [];
         if (Tables.PveGeneric.Find(camp.TuningId) is { } kind)
+        {
             winner.Count(Deeds.CampsOf(kind.Faction));
+            if (winner.GetCount(kind.Key) == 0)
+                first = Tables.GetContents(kind.FirstRewardBundle);
+        }
         var (name, before) = ($"{winner.Key}", camp.Attackers.GetValueOrDefault($"{winner.Key}"));
         Put(key, camp with { Attackers = camp.Attackers.With(name, before + 1) });
-        return camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
+        var found = camp.Crates.ElementAtOrDefault(Math.Min(before, camp.Crates.Count - 1));
+        return new Crate(
+            found?.Name ?? "", [.. found?.Rewards ?? [], .. first.Select(more => new Reward(more.Id, more.Count, more.Type))]);
     }
 
     void Put(long key, CampOnMap camp) => land.Put(land.Find(AreaEntityType.ELEMENT, key)! with { Card = Document.ToBytes(camp) });

@@ -92,7 +92,9 @@ sealed class Scouting : IScripts, IBeginning
         Help.End(player, HelpedScouting.Scouting, order.ScoutId);
         if (scout.Region is { } region && player.Areas is [var area, ..])
         {
-            Uncover(player, area, [new Coord(region.X, region.Y)]);
+            // From above he sees what lies around his goal, too.
+            var size = Math.Max(tables.Fog.fogSquareSize, 1);
+            OpenAround(player, tables, area, new Coord(region.X * size, region.Y * size), vision: 1);
             player.Count(Deeds.RegionsScouted);
             player.Grow(tables, "scouting", 0, tables.Fog.victoryPoints);
         }

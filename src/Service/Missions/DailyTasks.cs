@@ -170,6 +170,10 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
         return Math.Max(1, (int)(mission.TrackingBaseRequirement * (1 + mission.CCLevelMultiplier * (center - 1)) * harder));
     }
 
+    /// <summary>How many times missions bring what they say, by the player's level when his day began.</summary>
+    public static int GetScaling(Turn turn) =>
+        turn.Player.Get<DailyMissions>().Period is { } period ? GetScaling(turn.Tables, period) : 1;
+
     static int GetScaling(Tables tables, DailyMissionPeriod period) =>
         Math.Max(1, tables.ExperienceLevels.Find($"{ExperienceLevelDefinition.Player}{period.PlayerLevel}")?.RewardScaling ?? 1);
 

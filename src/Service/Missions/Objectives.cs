@@ -72,14 +72,15 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
     Crate Pay(Turn turn, ObjectiveDefinition objective)
     {
         turn.Player.Grow(turn.Tables, "achievement", objective.PowerValue, objective.VictoryPoints);
-        return Give(turn, objective.Name, objective.Reward) with { ObjectiveKey = objective.Name };
+        var scaling = objective.IsZoneMastery ? DailyTasks.GetScaling(turn) : 1;
+        return Give(turn, objective.Name, objective.Reward, scaling) with { ObjectiveKey = objective.Name };
     }
 
-    Crate Give(Turn turn, string name, string reward)
+    Crate Give(Turn turn, string name, string reward, int times = 1)
     {
         var taken = turn.Player.Get<ReachedObjectives>().All ?? new Dictionary<string, ReachedObjective>();
         turn.Player.Set(new ReachedObjectives(taken.With(name, new ReachedObjective(true, turn.Now))));
-        var crate = Claims.Fill(turn.Tables, reward);
+        var crate = Claims.Fill(turn.Tables, reward, times);
         claims.Give(turn, crate);
         return crate;
     }

@@ -54,6 +54,10 @@ public sealed class AttackPVEPopup : TargetPopup
             camp.Id, kind.Level, layout.Arena, GameCoord, BattleType.PVEGenericBattle, time, BattleData.MapScene, camp.TuningId);
         battle.SetDefenderData(layout.DefenseBuildings, layout.GetDefenseSlots(camp.DefenseSlots), layout.DefenseBonuses);
         var victories = camp.Attackers.GetValueOrDefault($"{Manager.LocalPlayer?.Key}");
-        Show(battle, loot, camp.Rewards.ElementAtOrDefault(Math.Min(victories, camp.Rewards.Count - 1)));
+        // The first of its kind that falls to the player brings something more.
+        var first = PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(kind.Key) == 0
+            ? definitions.GetRecipeDefinition(kind.FirstRewardBundle)?.Output ?? []
+            : [];
+        Show(battle, [.. loot, .. first], camp.Rewards.ElementAtOrDefault(Math.Min(victories, camp.Rewards.Count - 1)));
     }
 }

@@ -30,9 +30,8 @@ public sealed class DailyMissionController : Holder
     {
         (missionDefinition, closeFullscreenAction) = (mission, closeFullscreen);
         var required = Missions.GetCalculatedRequiredValue(mission.Id);
-        var level = DefinitionSystem.Instance.GetExperienceLevel(Missions.PlayerLevel, ExperienceLevelDefinition.Player);
         row.Load(
-            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)), PictureOf(mission), level?.RewardScaling ?? 1);
+            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)), PictureOf(mission), Missions.RewardScaling);
         var stage = Missions.IsMissionClaimed(mission.Id) ? TaskStage.Claimed
             : Missions.IsInCooldown() ? TaskStage.Over
             : Missions.IsMissionReadyToBeClaimed(mission.Id) ? TaskStage.Ready

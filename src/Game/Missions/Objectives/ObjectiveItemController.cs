@@ -75,7 +75,7 @@ public class ObjectiveItemController : Element
         objectiveDefinition = objective;
         objectiveName.Phrase = objective.GetTitle();
         progress.Show(objective.GetProgress(), objective.RequiredQuantity);
-        rewards.Load(objective.Reward);
+        rewards.Load(objective.Reward, times: objective.GetRewardScaling());
         objectiveImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
     }
 

@@ -69,7 +69,7 @@ public sealed class ObjectiveRewardsController : VerticalLayout
     public void Load(ObjectiveDefinition objective, Action? progressClicked)
     {
         onProgressClicked = progressClicked;
-        rewards.Load(objective.Reward);
+        rewards.Load(objective.Reward, times: objective.GetRewardScaling());
     }
 
     public void OnProgressClicked() => onProgressClicked?.Invoke();

@@ -13,4 +13,8 @@ static class ObjectiveTexts
     /// <summary>How far he has come with it, and never further than it asks for.</summary>
     public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(
         PlayerSystem.Instance.PlayerObjectives.GetObjectiveProgress(objective.TrackingKey), objective.RequiredQuantity);
+
+    /// <summary>How many times he gets what it brings: for steps of a zone more with his level, as for missions of the day.</summary>
+    public static int GetRewardScaling(this ObjectiveDefinition objective) =>
+        objective.IsZoneMastery ? PlayerSystem.Instance.PlayerDailyMissions.RewardScaling : 1;
 }

@@ -25,7 +25,7 @@ public sealed class ZoneMissionController : Holder
     {
         (objectiveDefinition, closeFullscreenAction) = (objective, closeFullscreen);
         var player = PlayerSystem.Instance.PlayerObjectives;
-        row.Load(objective.GetTitle(), objective.AssetName, 1);
+        row.Load(objective.GetTitle(), objective.AssetName, objective.GetRewardScaling());
         var stage = player.IsObjectiveClaimed(objective.Name) ? TaskStage.Claimed
             : player.IsObjectiveReadyToCollect(objective.Name) ? TaskStage.Ready
             : TaskStage.Open;
