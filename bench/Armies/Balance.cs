@@ -59,9 +59,10 @@ static class Balance
             Write($"{one,-12}{string.Join("  ", shares)}");
         }
         Write("\nMission  power  falls to armies of level");
-        foreach (var number in new[] { 1, 3, 5, 8, 10, 15, 20, 25, 30, 35, 40 })
+        var missions = field.Tables.CampaignMissions.Values.ToList();
+        foreach (var number in Enumerable.Range(1, missions.Count).Where(number => number is 1 or 3 or 8 || number % 5 == 0))
         {
-            var defence = field.Tables.Battles.Get($"mission_{number}")!;
+            var defence = field.Tables.Battles.Get(missions[number - 1].Layout)!;
             Write($"{number,7}{field.Defender(defence).Power,7}  {LevelNeeded(field, defence)}");
         }
         AbilityWorth.Show(field, battles / 20);

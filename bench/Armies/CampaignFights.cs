@@ -16,29 +16,31 @@ static class CampaignFights
 
     public static void Show(Field field)
     {
-        Console.WriteLine("Mission  own level, tier  wins  defenders' level, the highest for 90%");
+        Console.WriteLine("Mission  own level, tier  wins  seconds  defenders' level, the highest for 90%");
         foreach (var (index, mission) in field.Tables.CampaignMissions.Values.Index())
         {
             var defence = field.Tables.Battles.Get(mission.Layout)!;
             var attacker = ArmyFor(field.Tables, index + 1, defence);
             var (level, tier) = (defence.DefenseSlots.Values.First().Level, defence.DefenseSlots.Values.First().Tier);
-            var wins = Wins(field, attacker, defence, level, tier);
-            var highest = Enumerable.Range(1, HighestLevel).TakeWhile(at => Wins(field, attacker, defence, at, tier) >= 0.9).LastOrDefault();
+            var (wins, seconds) = Fight(field, attacker, defence, level, tier);
+            var highest = Enumerable.Range(1, HighestLevel).TakeWhile(at => Fight(field, attacker, defence, at, tier).Wins >= 0.9).LastOrDefault();
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{mission.CampaignMissionId,-14}{attacker.Level,4}, {attacker.Tier}{wins * 100,12:0}%{level,6}, {tier}{highest,8}   "
+                $"{mission.CampaignMissionId,-14}{attacker.Level,4}, {attacker.Tier}{wins * 100,12:0}%{seconds,9:0}{level,6}, {tier}{highest,8}   "
                     + $"{string.Join(' ', attacker.Units)}"));
         }
     }
 
-    static double Wins(Field field, Army attacker, BattleDefinition defence, int level, int tier)
+    static (double Wins, double Seconds) Fight(Field field, Army attacker, BattleDefinition defence, int level, int tier)
     {
         var defender = new Army(
             [.. Enumerable.Range(0, Army.SlotTypes.Length).Select(place => defence.DefenseSlots.GetValueOrDefault($"slot_{place}")?.Type ?? "")],
             level,
             tier);
-        return Enumerable.Range(0, Battles).AsParallel().Average(seed =>
-            field.Fight(field.Attacker(attacker), field.Defender(defender), seed, defence).AttackerWins ? 1.0 : 0);
+        var battles = Enumerable.Range(0, Battles).AsParallel()
+            .Select(seed => field.Fight(field.Attacker(attacker), field.Defender(defender), seed, defence))
+            .ToList();
+        return (battles.Average(battle => battle.AttackerWins ? 1.0 : 0), battles.Average(battle => battle.Seconds));
     }
 
     static Army ArmyFor(Tables tables, int number, BattleDefinition defence)

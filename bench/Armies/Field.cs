@@ -63,7 +63,9 @@ sealed class Field
         };
         if (idle.Length > 0)
             referee.SwitchAutomatic(BattleRole.Attacker, isOn: false);
-        referee.Place(attacker, defender, defence is null ? [] : Buildings(battle, defence));
+        battle.QueueCommand(new SpawnObstacles(Fortifications.GetObstacles(Tables)));
+        referee.Place(attacker, defender, defence is null ? [] : Fortifications.RaiseAll(
+            Tables, Tables.BattleArenas.Get(defence.Arena)!, defence.DefenseBuildings, battle.Battlefield.NextId));
         referee.Begin();
         while (referee.Result is null)
         {
@@ -87,17 +89,4 @@ sealed class Field
                 referee.UseAbility(charge.OwnerId);
         }
     }
-
-    IEnumerable<SpawnBuilding> Buildings(Battle battle, BattleDefinition defence) =>
-        from slot in Tables.BattleArenas.Get(defence.Arena)!.DefenseBuildingSlots.Values
-        where defence.DefenseBuildings.ContainsKey(slot.Slot)
-        let stands = defence.DefenseBuildings[slot.Slot]
-        let building = Tables.Lod1.TuningBattleBuildings[$"{stands.Type}_{stands.Level}"]
-        select new SpawnBuilding(battle.Battlefield.NextId(), (int)slot.PosX, (int)slot.PosY, building.Width, building.Length)
-        {
-            Layer = slot.Layer,
-            Health = building.HitPoints,
-            TargetCategory = building.TargetCategory,
-            Role = BattleRole.Defender,
-        };
 }

@@ -96,14 +96,15 @@ static class BaseTables
         return row;
     }
 
-    /// <summary>What stands behind the defenders, and grows stronger as armies do.</summary>
+    /// <summary>
+    /// What stands behind the defenders, and grows stronger as armies do. What guards a line falls soon after its last defender.
+    /// </summary>
     public static object BattleBuildings() => Table(
         [
             ("CommandCenter", "command_center", "Building", 4_000, 8, 5),
             ("Gate", "gate", "Fortification", 3_000, 10, 3),
-            ("Turret", "turret_gun", "Fortification", 900, 3, 3),
-            ("Bunker", "bunker", "Fortification", 2_000, 5, 4),
-            ("Watchtower", "watch_tower", "Fortification", 400, 2, 2),
+            ("Watchtower", "watch_tower", "Fortification", 150, 2, 2),
+            ("Barricade", "wall", "Fortification", 100, 4, 2),
         ],
         each => each.Item1,
         each =>

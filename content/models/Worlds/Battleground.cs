@@ -70,8 +70,8 @@ sealed class Battleground(Land land)
         }
         foreach (var (i, (x, z, turn, stones)) in walls.Index())
         {
-            // Somewhat wider than it is, so that nobody scrapes along it.
-            var (ahead, aside) = (StoneLength * stones / 2 + 0.4f, 0.8f);
+            // Wider than it is, so that nobody scrapes along it, or cuts its corner.
+            var (ahead, aside) = (StoneLength * stones / 2 + 1.4f, 1.2f);
             var direction = Matrix4x4.CreateRotationY(float.DegreesToRadians(turn));
             Vector3[] corners = [new(-ahead, 0, -aside), new(ahead, 0, -aside), new(ahead, 0, aside), new(-ahead, 0, aside)];
             foreach (var (corner, place) in corners.Index())

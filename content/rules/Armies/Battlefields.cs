@@ -18,25 +18,26 @@ static class Battlefields
     /// <summary>The worth from which on each place is taken.</summary>
     static readonly int[] opens = [6, 13, 1, 2, 4];
 
-    static readonly (string Name, (string Slot, float X, float Y, int Layer)[] Buildings)[] arenas =
+    static readonly (string Name, (string Slot, float X, float Y)[] Buildings)[] arenas =
     [
-        ("arena_0", [("building_0", 20, 45, 3), ("building_1", 6, 43, 1), ("building_2", 39, 43, 2)]),
-        ("arena_1", [("building_0", 22, 44, 3)]),
+        ("arena_0", [("building_0", 24, 42), ("building_1", 17, 42), ("building_2", 29, 42)]),
+        ("arena_1", [("building_0", 24, 42)]),
     ];
 
     /// <summary>Buildings that stand only in battles.</summary>
-    public static IReadOnlyList<string> Posts { get; } = ["Watchtower", "Turret", "Bunker"];
+    public static IReadOnlyList<string> Posts { get; } = ["Watchtower", "Barricade"];
 
-    /// <summary>What guards a line of this worth: a lone tower at first, in the end a whole row.</summary>
-    /// <param name="isStronghold">The enemy has dug himself in.</param>
-    public static Rows Guards(int worth, bool isStronghold)
+    /// <summary>
+    /// What guards a line of this worth: a lone tower at first, in the end a whole row. None of it shoots: guns that do are troops.
+    /// </summary>
+    public static Rows Guards(int worth)
     {
         var guards = new Rows();
-        Add("building_0", isStronghold ? "Bunker" : worth < 5 ? "Watchtower" : "Turret");
+        Add("building_0", "Watchtower");
         if (ArenaOf(worth) == "arena_0")
         {
-            Add("building_1", isStronghold ? "Bunker" : "Turret");
-            Add("building_2", isStronghold ? "Bunker" : "Turret");
+            Add("building_1", "Barricade");
+            Add("building_2", "Barricade");
         }
         return guards;
 
@@ -48,7 +49,9 @@ static class Battlefields
 
     public static object Arenas() => BaseTables.Table(arenas, arena => arena.Name, arena => new Rows()
         .With("defense_buildings", BaseTables.Table(arena.Buildings, slot => slot.Slot, slot => new Rows()
-            .With("pos_x", slot.X).With("pos_y", slot.Y).With("layer", slot.Layer)))
+            .With("pos_x", slot.X).With("pos_y", slot.Y)
+            // Buildings lie in no column: soldiers come first.
+            .With("layer", 0)))
         .With("defense_slots", Slots(row => 38 - row))
         .With("offense_slots", Slots(row => 6 + row)));
 
@@ -105,8 +108,7 @@ static class Battlefields
             .With("commander_key", $"Hero-{MasterOf(number)}")
             .With("command_center_level", Math.Min(defence.Level, Building.LastLevel))
             .With("player_lvl", number)
-            // Bunkers guard the end of each campaign.
-            .With("defense_buildings", Guards(number, isStronghold: number % MissionsInCampaign == 0))
+            .With("defense_buildings", Guards(number))
             .With("defense_slots", BaseTables.Table(defence.Fighters, fighter => fighter.Slot, fighter => new Rows()
                 .With("type", fighter.Type)
                 .With("lvl", defence.Level)

@@ -39,7 +39,7 @@ static class Camps
     {
         ["arena"] = Battlefields.ArenaOf(level),
         ["battle_slot_capacity"] = 1,
-        ["defense_buildings"] = Battlefields.Guards(level, isStronghold: false),
+        ["defense_buildings"] = Battlefields.Guards(level),
         ["defense_slots"] = Battlefields.Choices(level, Owner(level).Faction),
     });
 
