@@ -44,9 +44,9 @@ static class Program
                     return 0;
             }
         }
-        catch (Exception error) when (Wrong(error) is { } wrong)
+        catch (Exception error)
         {
-            Console.Error.WriteLine(wrong);
+            Console.Error.WriteLine(Wrong(error));
             return 1;
         }
         Console.Error.WriteLine("""
@@ -64,13 +64,16 @@ static class Program
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>What is wrong in the sources, when that is why the work failed.</summary>
-    static string? Wrong(Exception error) => error switch
+    /// <summary>
+    /// What is wrong, as builds want to be told: a quiet one hides whatever doesn't look like an error. Where the rules themselves
+    /// fail, by a name that is there twice for instance, the rest says where.
+    /// </summary>
+    static string Wrong(Exception error) => error switch
     {
         SourceException source => source.ToString(),
         KeyNotFoundException unknown => unknown.Message,
         AggregateException { InnerExceptions: var all } when all.All(each => each is SourceException) => string.Join('\n', all),
-        _ => null,
+        _ => $"{new SourceException("content", 0, error.GetBaseException().Message)}\n{error}",
     };
 
     /// <summary>Draws the models in rows across the picture.</summary>

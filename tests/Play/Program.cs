@@ -29,6 +29,7 @@ const string usage = """
       type "TEXT"       key Escape
       see "TEXT"|@NAME  not see "TEXT"|@NAME    really visible: inside the window, not faded, not covered
       shot NAME.png                             a picture, with --window
+      expect error "TEXT" ...                   from here on the game may log errors that say one of these; any other fails the step
     Whoever looks for something waits two seconds for it. Lines may end with a # remark.
     The game's log is in game.log of the data folder; when a step fails, its end is shown.
     """;
@@ -57,18 +58,25 @@ var ownFolder = data is null ? Directory.CreateTempSubdirectory("kelvarn-play").
 var folder = Path.GetFullPath(data ?? ownFolder!);
 var logFile = Path.Combine(folder, "game.log");
 using var log = new LogFile(logFile);
-Log.Output = log.Write;
+var faults = new Faults();
+Log.Output = (level, message) =>
+{
+    log.Write(level, message);
+    faults.Hear(level, message);
+};
 var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", 640, 1136) : new NoWindow());
 try
 {
     using var player = new Player(window, new PlayClock(showsWindow), folder, output);
-    foreach (var step in Step.ReadAll(File.ReadLines(file)))
+    // What goes wrong while the game ends is a fault, too.
+    foreach (var step in Step.ReadAll(File.ReadLines(file).Append("stop")))
     {
         var begun = Stopwatch.GetTimestamp();
         string? remark;
         try
         {
-            remark = Do(player, step);
+            remark = Do(player, faults, step);
+            faults.Check();
         }
         catch (Exception error)
         {
@@ -95,7 +103,7 @@ finally
         Directory.Delete(ownFolder, recursive: true);
 }
 
-static string? Do(Player player, Step step)
+static string? Do(Player player, Faults faults, Step step)
 {
     switch (step.Verb)
     {
@@ -140,6 +148,11 @@ static string? Do(Player player, Step step)
             break;
         case "see": player.Find(step.Word(1)); break;
         case "not" when step.Is(1, "see"): player.MissOut(step.Word(2)); break;
+        case "expect" when step.Is(1, "error"):
+            faults.Announce(step.Text(2));
+            foreach (var word in step.Words.Skip(3))
+                faults.Announce(word.Value);
+            break;
         case "shot": return player.Shoot(step.Text(1)) ? null : "no picture without --window";
         default: throw new StepException($"\"{step.Verb}\" is no step");
     }
