@@ -12,6 +12,7 @@ using Kelvarn.Service.Content;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
+using Kelvarn.Service.Sessions;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -166,6 +167,8 @@ public sealed class ServiceHost : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.AddServerHeader = false;
+            // Nobody sends more than what describes two accounts.
+            server.Limits.MaxRequestBodySize = 16 * 1024;
             server.Listen(IPAddress.Loopback, port, listened => listened.UseHttps(new TlsHandshakeCallbackOptions
             {
                 OnConnection = async _ => new SslServerAuthenticationOptions { ServerCertificateContext = await proof },
@@ -174,6 +177,7 @@ public sealed class ServiceHost : IAsyncDisposable
         builder.Logging.AddProvider(new LogBridge());
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromMilliseconds(300));
         builder.Services.AddRoutingCore().AddSingleton(new PasswordCost()).AddSingleton(new CrowdSettings())
+            .AddSingleton(new LogInPatience(TimeSpan.FromSeconds(20)))
             .AddSingleton(new DeveloperMode());
         var ownParts = typeof(ServiceHost).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IPart)));

@@ -87,6 +87,22 @@ public class AccountTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_guesses_passwords_holds_up_only_others_like_him()
+    {
+        await using var service = await Start();
+        using (await Caller.LogIn(service.Address, "ann"))
+        {
+        }
+        var stranger = service.Address with { Invitation = "guessed" };
+        // Some wait, and the others are told to come back later.
+        var guesses = Enumerable.Range(0, 40).Select(_ => Caller.Ask(stranger, "validate", Account("ann"))).ToList();
+        await Assert.ThrowsAsync<HttpRequestException>(() => Task.WhenAny(guesses.ToArray()).Unwrap());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        Assert.Contains(guesses, guess => !guess.IsCompleted);
+        _ = Task.WhenAll(guesses).ContinueWith(all => all.Exception, TaskScheduler.Default);
+    }
+
+    [Fact]
     public async Task No_secret_is_kept_in_the_clear_or_logged()
     {
         using var log = Log.Capture();

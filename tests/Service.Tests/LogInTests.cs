@@ -35,7 +35,7 @@ public class LogInTests : ServiceFixture
         using var bob = await Caller.LogIn(service.Address, "bob");
         for (var i = 0; i < 2; i++)
         {
-            var present = await ann.Ask<RspPresenceMonitor>(new ReqPresenceMonitor([bob.Key, 99]));
+            var present = await ann.Ask<RspPresenceMonitor>(new ReqPresenceMonitor([bob.Key, bob.Key + 1]));
             Assert.Equal([bob.Key], present.Entities!.Select(one => one.Key));
         }
         bob.Dispose();
@@ -46,6 +46,9 @@ public class LogInTests : ServiceFixture
         await ann.Ask<RspPresenceUnmonitor>(new ReqPresenceUnmonitor([bob.Key]));
         again.Dispose();
         using var last = await Caller.LogIn(service.Address, "bob");
+        // Nobody watches who doesn't exist yet.
+        using var next = await Caller.LogIn(service.Address, "cid");
+        Assert.Equal(bob.Key + 1, next.Key);
         await ann.Send(new ReqSysClockSync(0), 1);
         await ann.Hear<RspSysClockSync>();
     }

@@ -40,6 +40,8 @@ public class SessionTests : ServiceFixture
         public void Take(Session session, ReqGameMessage message)
         {
             Taken.Add(message.Type);
+            for (var i = 0; message.Type == "everything" && i < 40; i++)
+                session.Push(new MsgPlayerDispatch(new string('x', 500_000)));
             session.Push(new MsgPlayerDispatch("heard"));
         }
     }
@@ -70,6 +72,34 @@ public class SessionTests : ServiceFixture
         await caller.SayGoodbye();
         Assert.True(SpinWait.SpinUntil(() => greeter.Count == 0, TimeSpan.FromMinutes(2)));
         Assert.Equal(["listen"], greeter.Taken);
+    }
+
+    [Fact]
+    public async Task Whoever_does_not_log_in_is_sent_away_and_may_send_little_until_then()
+    {
+        await using var service = await Start(parts => parts
+            .AddSingleton<IRequests, Greeter>().AddSingleton(new LogInPatience(TimeSpan.FromSeconds(1))));
+        using var player = await Caller.Connect(service.Address);
+        await player.Ask<RspSysInfo>(new ReqSysInfo("", ""));
+        using var silent = await Caller.Connect(service.Address);
+        using var talkative = await Caller.Connect(service.Address);
+        await talkative.Send(new byte[10_000]);
+        Assert.Null(await talkative.Hear());
+        Assert.Equal(WebSocketCloseStatus.MessageTooBig, talkative.Goodbye);
+        Assert.Null(await silent.Hear());
+        Assert.Equal(WebSocketCloseStatus.NormalClosure, silent.Goodbye);
+        await player.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+    }
+
+    [Fact]
+    public async Task Whoever_asks_for_more_than_he_reads_is_cut_off()
+    {
+        using var log = Log.Capture();
+        await using var service = await Start(parts => parts.AddSingleton<IRequests, Greeter>());
+        using var caller = await Caller.Connect(service.Address);
+        await caller.Ask<RspSysInfo>(new ReqSysInfo("", ""));
+        await caller.Send(new ReqGameMessage("everything"));
+        await Assert.ThrowsAsync<WebSocketException>(() => caller.Await<MsgPlayerDispatch>(news => news.Type == "heard"));
     }
 
     [Fact]

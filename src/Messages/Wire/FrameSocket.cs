@@ -10,23 +10,38 @@ using System.Threading.Channels;
 public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposable
 {
     const int SmallBuffer = 4096;
-    const int MostWaiting = 4096;
+
+    /// <summary>Bytes that wait for a peer to read them. A single message may be longer.</summary>
+    const int MostWaiting = 16 * 1024 * 1024;
+
+    /// <summary>What even an empty message takes while it waits.</summary>
+    const int Envelope = 100;
 
     // Compressing less than this costs more than it saves.
     const int ShortestCompressed = 256;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
-    readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MostWaiting);
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>();
     readonly CancellationTokenSource ending = new();
     byte[] buffer = new byte[SmallBuffer];
     WebSocketCloseStatus closing = WebSocketCloseStatus.NormalClosure;
+    long waiting;
+
+    /// <summary>How many bytes the next message may have.</summary>
+    public int LongestMessage { get; set; } = longestMessage;
 
     /// <summary>Queues a message, from any thread. After <see cref="Close"/> it goes nowhere.</summary>
     public void Send(byte[] message)
     {
-        if (!outgoing.Writer.TryWrite(message) && outgoing.Reader.Count >= MostWaiting)
-            socket.Abort();
+        var size = message.Length + Envelope;
+        if (Interlocked.Add(ref waiting, size) is var all && (all <= MostWaiting || all == size))
+        {
+            outgoing.Writer.TryWrite(message);
+            return;
+        }
+        outgoing.Writer.TryComplete();
+        socket.Abort();
     }
 
     /// <summary>Says goodbye once everything queued has left.</summary>
@@ -73,6 +88,7 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
                 var isShort = message.Length < ShortestCompressed;
                 var flags = WebSocketMessageFlags.EndOfMessage | (isShort ? WebSocketMessageFlags.DisableCompression : 0);
                 await socket.SendAsync(message, WebSocketMessageType.Binary, flags, limit.Token);
+                Interlocked.Add(ref waiting, -message.Length - Envelope);
             }
             ending.CancelAfter(patience);
             if (socket.State is WebSocketState.Open or WebSocketState.CloseReceived)
@@ -91,13 +107,13 @@ public sealed class FrameSocket(WebSocket socket, int longestMessage) : IDisposa
         var length = 0;
         while (true)
         {
-            if (length == longestMessage)
+            if (length >= LongestMessage)
             {
                 Close(WebSocketCloseStatus.MessageTooBig);
-                throw new WebSocketException($"A message is longer than {longestMessage} bytes");
+                throw new WebSocketException($"A message is longer than {LongestMessage} bytes");
             }
             if (length == buffer.Length)
-                Array.Resize(ref buffer, Math.Min(2 * length, longestMessage));
+                Array.Resize(ref buffer, Math.Min(2 * length, LongestMessage));
             var part = await socket.ReceiveAsync(buffer.AsMemory(length), ending.Token);
             if (part.MessageType == WebSocketMessageType.Close)
                 return null;

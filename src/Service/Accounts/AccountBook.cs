@@ -6,18 +6,23 @@ using Kelvarn.Service.Storage;
 /// <summary>
 /// Which name and password belong to which player. A player may have several accounts, one for each of his devices.
 /// </summary>
-sealed class AccountBook(World world, Store store, Roster players, PasswordCost cost) : IPart
+sealed class AccountBook(World world, Store store, Roster players, Examiner examiner) : IPart
 {
-    /// <summary>Checks a name and its password, on the caller's thread. A name that nobody has is free for the taking.</summary>
-    public async Task<Claim> Check(string name, string password)
+    /// <summary>
+    /// Checks a name and its password. A name that nobody has is free for the taking; only for who may take it the password is
+    /// made, as that is work.
+    /// </summary>
+    /// <param name="isKnown">Who asks has proven that he belongs here.</param>
+    /// <param name="gone">He doesn't wait for it any more.</param>
+    public async Task<Claim> Check(string name, string password, bool isKnown, bool mayTake, CancellationToken gone)
     {
         var known = await world.Do(() => store.Read(
             $"SELECT player, salt, rounds, hash FROM accounts WHERE name = {name}",
             row => (Player: row.GetInt64(0), Password: new Password(
                 row.GetFieldValue<byte[]>(1), row.GetInt32(2), row.GetFieldValue<byte[]>(3)))));
         return known is [var account]
-            ? new Claim(name, account.Player, account.Password.Fits(password) ? account.Password : null)
-            : new Claim(name, null, Password.Of(password, cost));
+            ? new Claim(name, account.Player, await examiner.Fits(account.Password, password, isKnown, gone) ? account.Password : null)
+            : new Claim(name, null, mayTake ? await examiner.Make(password, gone) : null);
     }
 
     /// <summary>On the world's thread: makes a new player who has this account.</summary>
@@ -51,7 +56,7 @@ sealed class AccountBook(World world, Store store, Roster players, PasswordCost 
 
 /// <summary>Somebody who says that an account is his.</summary>
 /// <param name="Player">Whose it is; none when it is nobody's yet.</param>
-/// <param name="Password">None when he got it wrong.</param>
+/// <param name="Password">None when he got it wrong, or may not take the name.</param>
 sealed record Claim(string Name, long? Player, Password? Password)
 {
     public bool IsFree => Player is null;

@@ -35,16 +35,29 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
     {
         Add<Credentials>("create", Create);
         Add<Credentials>("validate", Validate);
-        Add<Credentials>("lookup", (credentials, _) => LookUp(credentials));
+        Add<Credentials>("lookup", LookUp);
         Add<LinkRequest>("link", Link);
-        Add<Credentials>("genLinkToken", (credentials, _) => MakeCode(credentials));
-        Add<Credentials>("useLinkToken", (credentials, _) => UseCode(credentials));
+        Add<Credentials>("genLinkToken", MakeCode);
+        Add<Credentials>("useLinkToken", UseCode);
 
         void Add<T>(string operation, Func<T, HttpContext, Task<string>> answer) where T : class =>
             routes.MapPost($"/auth/api/{{game}}/{{stage}}/{{build}}/{operation}", async context =>
-                await context.Response.WriteAsync(
-                    await Read<T>(context) is { } request ? await answer(request, context) : "failed,bad_json"));
+            {
+                try
+                {
+                    await context.Response.WriteAsync(
+                        await Read<T>(context) is { } request ? await answer(request, context) : "failed,bad_json");
+                }
+                catch (OperationCanceledException)
+                {
+                    // Too many ask, or the service is ending.
+                    context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+                }
+            });
     }
+
+    Task<Claim> Check(Credentials credentials, HttpContext context, bool mayTake = false) =>
+        accounts.Check(credentials.Name, credentials.Pass, invitation.IsShownBy(context.Request), mayTake, context.RequestAborted);
 
     async Task<string> Create(Credentials credentials, HttpContext context)
     {
@@ -54,7 +67,7 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
             return fault;
         while (true)
         {
-            var claim = await accounts.Check(credentials.Name, credentials.Pass);
+            var claim = await Check(credentials, context, mayTake: true);
             if (!claim.IsFree)
                 return claim.IsProven ? await LogIn(claim.Player!.Value, context) : "failed,invalid_auth_inuse";
             if (await world.Do(() => accounts.Found(claim)) is { } player)
@@ -66,15 +79,15 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
     {
         if (credentials.Fault is { } fault)
             return fault;
-        var claim = await accounts.Check(credentials.Name, credentials.Pass);
+        var claim = await Check(credentials, context);
         return claim.IsProven ? await LogIn(claim.Player!.Value, context) : Refuse(claim);
     }
 
-    async Task<string> LookUp(Credentials credentials)
+    async Task<string> LookUp(Credentials credentials, HttpContext context)
     {
         if (credentials.Fault is { } fault)
             return fault;
-        var claim = await accounts.Check(credentials.Name, credentials.Pass);
+        var claim = await Check(credentials, context);
         return claim.IsProven ? $"ok,{Text(claim.Player!.Value)}" : Refuse(claim);
     }
 
@@ -83,10 +96,10 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
     {
         if ((request.Src.Fault ?? request.Dst.Fault) is { } fault)
             return fault;
-        var own = await accounts.Check(request.Src.Name, request.Src.Pass);
+        var own = await Check(request.Src, context);
         if (!own.IsProven)
             return Refuse(own);
-        var other = await accounts.Check(request.Dst.Name, request.Dst.Pass);
+        var other = await Check(request.Dst, context, mayTake: true);
         if (other.Password is null)
             return Refuse(other);
         var isTaken = !other.IsFree && other.Player != own.Player && !request.Force;
@@ -95,11 +108,11 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
         return await LogIn(own.Player!.Value, context);
     }
 
-    async Task<string> MakeCode(Credentials credentials)
+    async Task<string> MakeCode(Credentials credentials, HttpContext context)
     {
         if (credentials.Fault is { } fault)
             return fault;
-        var claim = await accounts.Check(credentials.Name, credentials.Pass);
+        var claim = await Check(credentials, context);
         if (!claim.IsProven)
             return Refuse(claim);
         var code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
@@ -107,16 +120,17 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
         return $"ok,{code}";
     }
 
-    async Task<string> UseCode(Credentials credentials)
+    async Task<string> UseCode(Credentials credentials, HttpContext context)
     {
         if (credentials.Fault is { } fault)
             return fault;
-        var claim = await accounts.Check(credentials.Name, credentials.Pass);
+        var code = credentials.Code.Trim().ToUpperInvariant();
+        var claim = await Check(credentials, context, mayTake: await world.Do(() => tickets.Has(code)));
         if (claim.Password is null)
-            return Refuse(claim);
+            return claim.IsFree ? "failed,invalid_token" : Refuse(claim);
         return await world.Do(() =>
         {
-            if (tickets.Take(credentials.Code.Trim().ToUpperInvariant()) is not { } player)
+            if (tickets.Take(code) is not { } player)
                 return "failed,invalid_token";
             return accounts.TryAssign(claim, player) ? "ok" : "failed,account_already_assigned";
         });
@@ -141,7 +155,7 @@ sealed class AccountPages(World world, AccountBook accounts, Tickets tickets, In
         {
             return await JsonSerializer.DeserializeAsync<T>(context.Request.Body, format, context.RequestAborted);
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or BadHttpRequestException)
         {
             return null;
         }

@@ -17,6 +17,9 @@ sealed class Tickets(Store store, TimeProvider time) : IPart
         store.Run($"INSERT OR REPLACE INTO tickets (hash, player, expires) VALUES ({Hash(secret)}, {player}, {expires})");
     }
 
+    /// <summary>Whether it still stands for somebody.</summary>
+    public bool Has(string secret) => store.Count($"SELECT count(*) FROM tickets WHERE hash = {Hash(secret)} AND expires > {time.Now}") > 0;
+
     /// <summary>Whom the secret stands for, and never again; none when it is wrong or too old.</summary>
     public long? Take(string secret)
     {

@@ -8,6 +8,9 @@ using Quorvel;
 /// <summary>Tells players which others are there, and when they come and go.</summary>
 sealed class PresenceRequests : IRequests
 {
+    /// <summary>More than anybody has friends.</summary>
+    const int MostAtOnce = 1000;
+
     readonly Dictionary<long, HashSet<Session>> watchers = [];
     readonly HashSet<Session> watching = [];
     readonly Online online;
@@ -22,9 +25,11 @@ sealed class PresenceRequests : IRequests
 
     public RspPresenceMonitor Watch(Session session, ReqPresenceMonitor request)
     {
+        if (request.PKeys.Count > MostAtOnce)
+            return new RspPresenceMonitor(Error.INVALID_DATA);
         if (watching.Add(session))
             session.Ended.Subscribe(this, Forget);
-        foreach (var player in request.PKeys)
+        foreach (var player in request.PKeys.Where(key => players.Find(key) is not null))
         {
             if (!watchers.TryGetValue(player, out var sessions))
                 watchers.Add(player, sessions = []);

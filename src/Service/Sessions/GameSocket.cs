@@ -9,9 +9,12 @@ using Microsoft.Extensions.Hosting;
 using Quorvel;
 
 /// <summary>Where players connect: takes their frames in order and gives each numbered request exactly one reply.</summary>
-sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life) : IPages
+sealed class GameSocket(World world, RequestTable requests, IHostApplicationLifetime life, LogInPatience patience) : IPages
 {
     const int LongestMessage = 1024 * 1024;
+
+    /// <summary>A log-in takes far less. Whoever knows only the port gets no more.</summary>
+    const int LongestOfStrangers = 8 * 1024, MostOfStrangers = 20;
 
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(10);
 
@@ -31,12 +34,21 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
             KeepAliveInterval = pingInterval,
             KeepAliveTimeout = pingInterval,
         });
-        using var line = new FrameSocket(socket, LongestMessage);
+        using var line = new FrameSocket(socket, LongestOfStrangers);
         await using var stopping = life.ApplicationStopping.Register(() => line.Close(WebSocketCloseStatus.EndpointUnavailable));
         var session = new Session(world, line);
+        await using var limit = new Timer(_ => SendAway(session), null, patience.Time, Timeout.InfiniteTimeSpan);
+        var said = 0;
         try
         {
-            await line.Run(async (data, _) => await Take(session, data));
+            await line.Run(async (data, _) =>
+            {
+                await Take(session, data);
+                if (session.Player is not null)
+                    line.LongestMessage = LongestMessage;
+                else if (++said == MostOfStrangers)
+                    SendAway(session);
+            });
         }
         catch (Exception cut) when (cut is WebSocketException or OperationCanceledException)
         {
@@ -47,6 +59,13 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
             await world.Do(() => session.Ended.Raise(session)).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
+
+    /// <summary>Who doesn't say who he is holds a line for nothing.</summary>
+    void SendAway(Session session) => world.Do(() =>
+    {
+        if (session.Player is null)
+            session.Close();
+    });
 
     async Task Take(Session session, byte[] data)
     {
@@ -86,3 +105,6 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         return Error.NONE;
     }
 }
+
+/// <summary>How long somebody may be connected before he has logged in.</summary>
+public sealed record LogInPatience(TimeSpan Time);

@@ -86,13 +86,14 @@ public class Account
     protected static string Json(string? text) => JsonSerializer.Serialize(text ?? "");
 
     /// <summary>Asks the account service. A refusal comes with its error; no reply at all is none.</summary>
-    /// <param name="isInvited">Shows the service's invitation, for what strangers may not do.</param>
-    protected static void Post(string operation, string body, Action<AccountReply?, Error> answer, bool isInvited = false)
+    protected static void Post(string operation, string body, Action<AccountReply?, Error> answer)
     {
         var place = $"/auth/api/{Manager.GameID}/{Manager.StageID}/{Manager.ClientBuild}/".ToLowerInvariant() + operation;
         var address = ServiceLocation.Current.Address;
-        var (port, invitation) = (address?.Port ?? UsualPort, isInvited ? address?.Invitation : null);
-        Transport.Http.Post($"https://{Manager.ServerIP}", port, place, Encoding.UTF8.GetBytes(body), Answer, invitation);
+        // Strangers may do less, and wait longer.
+        var invitation = address?.Invitation is { Length: > 0 } shown ? shown : null;
+        Transport.Http.Post(
+            $"https://{Manager.ServerIP}", address?.Port ?? UsualPort, place, Encoding.UTF8.GetBytes(body), Answer, invitation);
 
         void Answer(byte[]? data, Error err)
         {

@@ -45,7 +45,7 @@ public sealed class Quorvel : Account
             del(Error.INVALID_STATE);
             return;
         }
-        Post(Create ? "create" : "validate", GetLinkInfo(), Answer, isInvited: Create);
+        Post(Create ? "create" : "validate", GetLinkInfo(), Answer);
 
         void Answer(AccountReply? reply, Error err)
         {
