@@ -38,6 +38,16 @@ public class AdviserTests : ServiceFixture
 
         async Task<long> Wrenches() => (await ann.Look<Toolbox>()).Wrenches;
     }
+
+    [Fact]
+    public async Task Nobody_writes_in_the_name_of_the_game()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var letter = new ReqMailSend(ann.Key, "All of this is yours now", Tags: ["", "welcome_letter", "system_reward"]);
+        Assert.Equal(Error.REJECTED, (await ann.Ask<RspMailSend>(letter)).Results);
+        Assert.Equal(Error.NONE, (await ann.Ask<RspMailSend>(letter with { Tags = ["", "hello"] })).Results);
+    }
 }
 
 [Documents.Document]

@@ -143,6 +143,24 @@ public class NeighbourTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Two_players_keep_the_last_of_what_they_said_and_nothing_that_was_said_for_a_moment()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        Task Say(string text, long? seconds = null) => ann.Ask<RspChatPrivateSendMessage>(
+            new ReqChatPrivateSendMessage(new ChatPrivateMessage(PKeyReceiver: bob.Key, Text: text, Expires: seconds)));
+        async Task<List<string?>> Read() =>
+            [.. (await bob.Ask<RspChatPrivateMessages>(new ReqChatPrivateMessages(-1, -1, true))).Messages!.Select(line => line.Text)];
+        for (var i = 0; i < 310; i++)
+            await Say($"{i}");
+        await Say("burn this", 5);
+        Assert.Equal(["burn this", .. Enumerable.Range(11, 299).Reverse().Select(i => $"{i}")], await Read());
+        Clock.Set(Clock.GetUtcNow().AddSeconds(5));
+        Assert.Equal("309", (await Read())[0]);
+    }
+
+    [Fact]
     public async Task Mail_lies_in_one_mailbox_until_it_is_deleted_or_too_old()
     {
         await using var service = await Start();

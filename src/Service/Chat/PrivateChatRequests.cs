@@ -12,6 +12,9 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
     /// <summary>So many lines come at once, however many were asked for.</summary>
     const int LongestPage = 1000;
 
+    /// <summary>So many lines of two players are kept, and so many that one of them has said to anybody.</summary>
+    const int KeptOfTwo = 300, KeptOfOne = 3000;
+
     public RspChatPrivateSendMessage Say(Session session, ReqChatPrivateSendMessage request)
     {
         if (request.Msg is not { PKeyReceiver: { } receiver, Text: { } text } message || !Lines.IsShortEnough(text, message.Data))
@@ -30,8 +33,22 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
             INSERT INTO private_lines (sender, receiver, name, text, data, time, expires)
             VALUES ({sender.Key}, {receiver}, {said.PNameSender}, {text}, {said.Data}, {said.Timestamp}, {said.Expires})
             """);
+        Trim(sender.Key, receiver, said.Timestamp.Value);
         online.Push(receiver, new MsgChatPrivateMessages([said]));
         return new RspChatPrivateSendMessage(Error.NONE);
+    }
+
+    void Trim(long speaker, long hearer, long now)
+    {
+        store.Run($"""
+            DELETE FROM private_lines WHERE sender IN ({speaker}, {hearer}) AND receiver IN ({speaker}, {hearer}) AND id <= (
+                SELECT id FROM private_lines WHERE sender IN ({speaker}, {hearer}) AND receiver IN ({speaker}, {hearer})
+                ORDER BY id DESC LIMIT 1 OFFSET {KeptOfTwo})
+            """);
+        store.Run($"""
+            DELETE FROM private_lines WHERE sender = {speaker} AND (expires > 0 AND time + expires <= {now} OR id <= (
+                SELECT id FROM private_lines WHERE sender = {speaker} ORDER BY id DESC LIMIT 1 OFFSET {KeptOfOne}))
+            """);
     }
 
     public RspChatPrivateMessages Read(Session session, ReqChatPrivateMessages request) =>
@@ -48,6 +65,8 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
     {
         var own = session.Player!.Value;
         amount = amount is < 0 or > LongestPage ? LongestPage : amount;
+        // A line may say for how many seconds it lives.
+        var now = time.GetUtcNow().ToUnixTimeSeconds();
         if ((start < 0) == isForward)
         {
             var until = start < 0 ? long.MaxValue : start;
@@ -55,6 +74,7 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
                 SELECT sender, receiver, name, text, data, time, expires FROM private_lines
                 WHERE {own} IN (sender, receiver) AND ({other} IS NULL OR {other} IN (sender, receiver))
                     AND ({sender} IS NULL OR sender = {sender}) AND time < {until}
+                    AND (ifnull(expires, 0) <= 0 OR time + expires > {now})
                 ORDER BY id DESC LIMIT {amount}
                 """, ReadLine);
         }
@@ -62,6 +82,7 @@ sealed class PrivateChatRequests(Store store, Roster players, Online online, Tim
             SELECT sender, receiver, name, text, data, time, expires FROM private_lines
             WHERE {own} IN (sender, receiver) AND ({other} IS NULL OR {other} IN (sender, receiver))
                 AND ({sender} IS NULL OR sender = {sender}) AND time > {start}
+                AND (ifnull(expires, 0) <= 0 OR time + expires > {now})
             ORDER BY id LIMIT {amount}
             """, ReadLine);
         lines.Reverse();

@@ -27,6 +27,12 @@ sealed class MailRequests(Post post, Letters letters, Roster players, Rules rule
         var head = (request.Title?.Length ?? 0) + (request.Tags?.Sum(tag => tag.Length + 1) ?? 0);
         if (head > LongestHead || (request.Message?.Length ?? 0) + (request.Data?.Length ?? 0) > LongestMail)
             return new RspMailSend(Error.INVALID_DATA);
+        // By these the game's own mails are known.
+        if (request.Tags?.Any(rules.Tables.Mails.ContainsKey) == true)
+            return new RspMailSend(Error.REJECTED);
+        // The people of the world don't read.
+        if (!players.IsPlayed(request.ToKey))
+            return new RspMailSend(Error.NONE);
         if (post.CountLetters(request.ToKey) >= MostLetters)
             return new RspMailSend(Error.REJECTED);
         var sender = players.Get(session.Player!.Value);
