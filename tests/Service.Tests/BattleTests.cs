@@ -49,6 +49,8 @@ public class BattleTests : ServiceFixture
 
         var battle = (await ann.Run(attack)).Id!;
         var end = new EndAttackOnCamp(Win(battle, 0.4f));
+        Assert.Equal("impossible_victory", await ann.WhyNot(end));
+        PassTime();
         Assert.Equal("no_such_battle", await ann.WhyNot(new EndAttackOnCamp(Win("1-99", 0.4f))));
         var won = await ann.Run(end);
         var oil = won.Reward!.Rewards!.Single(reward => reward.Id == "oil").Count;
@@ -110,10 +112,25 @@ public class BattleTests : ServiceFixture
             await ann.WhyNot(
                 attack with { Offence = attack.Offence with { Heroes = new Dictionary<string, string> { ["roof"] = hero } } }));
         var battle = (await ann.Run(attack)).Id!;
+        PassTime();
         await ann.Run(new EndAttackOnCamp(Win(battle, float.NaN)));
         Assert.Equal(0, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
         // The kind of camp isn't a mission that was won.
         Assert.Equal("mission_locked", await ann.WhyNot(Fight("campaign_1_2", hero, [])));
+    }
+
+    [Fact]
+    public async Task A_beginner_alone_cannot_say_that_he_took_the_strongest_camp()
+    {
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var (key, camp) = await FindCamp(ann, camps => camps.MaxBy(camp => Rules.Tables.PveGeneric.Get(camp.Camp.TuningId)!.Level));
+        var battle = (await ann.Run(new AttackCamp(Lead(hero), camp.TuningId, key))).Id!;
+        PassTime();
+        Assert.Equal("impossible_victory", await ann.WhyNot(new EndAttackOnCamp(Win(battle, 1))));
+        // Others decide it, as if he had left.
+        Assert.Equal(SettledBattle.Lose, (await ann.Run(new SettleAttackOnCamp(battle, "1"))).Result);
     }
 
     [Fact]
@@ -184,6 +201,7 @@ public class BattleTests : ServiceFixture
         var (shield, now) = ((await ann.Look<Protection>()).Shield!, Clock.GetUtcNow().ToUnixTimeMilliseconds());
         Assert.True(shield.Expiration <= now && shield.PenaltyExpiration > now);
         var before = (await bob.Look<OilStock>()).Oil;
+        PassTime();
         var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         // Most of what lies open is left.
         Assert.InRange(won.Loot!.Oil, 1, before / 5);
@@ -211,7 +229,9 @@ public class BattleTests : ServiceFixture
         // Beginners are left alone for some days.
         Assert.Equal("base_shielded", await ann.WhyNot(attack));
         EndFirstPeace();
-        await ann.Run(new EndAttackOnBase(Win((await ann.Run(attack)).Id!, 1)));
+        var battle = (await ann.Run(attack)).Id!;
+        PassTime();
+        await ann.Run(new EndAttackOnBase(Win(battle, 1)));
 
         Assert.InRange((await bob.Look<HeroCamp>()).Heroes[defender].Health, 0.1f, 0.5f);
         Assert.Equal("defenders_in_repair", await bob.WhyNot(choice));
@@ -234,6 +254,7 @@ public class BattleTests : ServiceFixture
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
         // Who is there hears of it at once.
         Assert.Equal("battle_attackers", (await bob.Await<MsgPlayerDispatch>()).Type);
+        PassTime();
         var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         var attack = await Read(ann, "report_pvp_attack_victory");
         var defence = await Read(bob, "report_pvp_defense_defeat");
@@ -255,6 +276,9 @@ public class BattleTests : ServiceFixture
 
     void EndFirstPeace() => Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(3));
 
+    /// <summary>As long as the slowest victories take.</summary>
+    void PassTime() => Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
+
     static async Task PutUpShield(Caller caller)
     {
         await caller.Run(new BuyItem("shield_8h", 1));
@@ -272,7 +296,7 @@ public class BattleTests : ServiceFixture
         battle, SettledBattle.Win, "", new Dictionary<string, UnitEnd> { ["slot_0"] = new(health) }, new Dictionary<string, UnitEnd>(),
         nothing, nothing, nothing);
 
-    async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller)
+    async Task<(long Key, CampOnMap Camp)> FindCamp(Caller caller, Func<IEnumerable<(long Key, CampOnMap Camp)>, (long, CampOnMap)>? choose = null)
     {
         await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         for (var second = 0; second < 20; second++)
@@ -281,7 +305,8 @@ public class BattleTests : ServiceFixture
             await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
         }
         var layers = (await caller.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming!;
-        var site = layers[1].First(site => Document.Read<NodeOnMap>(site.Data!).Kind == NodeOnMap.Camp);
-        return (site.Key, Document.Read<CampOnMap>(site.Data!));
+        var camps = layers[1].Where(site => Document.Read<NodeOnMap>(site.Data!).Kind == NodeOnMap.Camp)
+            .Select(site => (site.Key, Document.Read<CampOnMap>(site.Data!))).ToList();
+        return choose?.Invoke(camps) ?? camps[0];
     }
 }

@@ -129,8 +129,10 @@ public class DepotTests : ServiceFixture
         {
             var attack = new AttackWarDepot(new Offence(
                 new Dictionary<string, string> { ["slot_0"] = enemy }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "0_0");
-            await bob.Run(new EndAttackOnWarDepot(Course((await bob.Run(attack)).Id!, result)));
-            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+            var battle = (await bob.Run(attack)).Id!;
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
+            await bob.Run(new EndAttackOnWarDepot(Course(battle, result)));
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(2));
         }
         await ann.Run(new RequestWarDepotMiningReport("1", (await ann.Look<Journeys>()).Areas["1"].Single().Key));
         var report = await ReadMail<MiningReport>(ann, "report_war_depot_mining_failed");
@@ -151,6 +153,7 @@ public class DepotTests : ServiceFixture
             new Dictionary<string, string> { ["slot_0"] = hero }, none, "1", "map_0", depot.X, depot.Y, 10, 10), Id, "2_0");
         Assert.Equal("no_such_squad", await ann.WhyNot(attack with { Slot = "0_0" }));
         var battle = (await ann.Run(attack)).Id!;
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(3));
         await ann.Run(new EndAttackOnWarDepot(Course(battle, SettledBattle.Win)));
         Assert.DoesNotContain(WarDepot.NameOfPlace(2, 0), (await Look(ann)).Places!.Keys);
         var lane = (await ReadMail<DepotBattleReport>(ann, "report_war_depot_defeat_mining_node")).Lane!;

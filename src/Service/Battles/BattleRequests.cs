@@ -14,12 +14,18 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>
-/// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word; that they may
-/// fight it, and with whom, is checked. One that nobody ended is decided here.
+/// Lets players fight for what the computer holds, and for what other players have. How a battle went is their word, unless it can't
+/// be; that they may fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
 sealed class BattleRequests(
-    Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings, BattleReports reports) : IScripts
+    Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings, BattleReports reports, TimeProvider time) : IScripts
 {
+    /// <summary>
+    /// When battles began, by their ids, as the machine counts on: its clock may be set while one is fought. Those of an earlier
+    /// start are unknown.
+    /// </summary>
+    readonly Dictionary<string, long> beginnings = [];
+
     public Answer<StartedBattle> Start(Turn turn, StartMission order)
     {
         if (Leave(turn, order.Offence, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
@@ -140,7 +146,7 @@ sealed class BattleRequests(
         bool IsPaid(string before) => before.Length == 0 || player.GetCount($"{before}_reward") > 0;
     }
 
-    static Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
+    Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
         if (turn.FindFault(target.Arena, army.Heroes, army.Platoons, battle.IsLent) is { } fault)
             return fault with { Keeps = true };
@@ -149,6 +155,7 @@ sealed class BattleRequests(
         player.Count(Deeds.Battles);
         var name = $"{player.Key}-{number}";
         player.Set(new OpenBattles(new Dictionary<string, OpenBattle> { [name] = battle }));
+        beginnings[name] = time.GetTimestamp();
         return new StartedBattle(name);
     }
 
@@ -158,8 +165,28 @@ sealed class BattleRequests(
             return told;
         if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(end.Id) is not { } battle || battle.Type != type)
             return new Refused("no_such_battle");
+        var wins = end.Result == SettledBattle.Win;
+        if (wins && !CanBeWon(turn, end.Id, battle))
+        {
+            Log.Warning($"[BattleRequests] {turn.Player.Key} can't have won the battle {end.Id} for {battle.Target} yet, or ever");
+            return new Refused("impossible_victory");
+        }
         return Close(
-            turn, end.Id, battle, end.Result == SettledBattle.Win, end.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.Health));
+            turn, end.Id, battle, wins, end.Heroes.ToDictionary(hero => hero.Key, hero => hero.Value.Health));
+    }
+
+    /// <summary>Whether the player may have won by now. What isn't known speaks for him.</summary>
+    bool CanBeWon(Turn turn, string id, OpenBattle battle)
+    {
+        // What a lesson lends and shows isn't fought like other battles.
+        if (battle.IsLent || TargetOf(turn, battle) is not { } target)
+            return true;
+        if (Umpire.FindFastestVictory(turn, id, battle, target) is not { } seconds)
+            return false;
+        var fought = beginnings.TryGetValue(id, out var begun) ? time.GetElapsedTime(begun).TotalSeconds : seconds;
+        var fastest = turn.Tables.BattleSpeedups.Sorted is [.., var last] ? last.Multiplier : 1;
+        // A clock that was set back while a test drives it tells nothing.
+        return fought < 0 || fought >= seconds / fastest;
     }
 
     Answer<SettledBattle> Settle(Turn turn, string id)
@@ -190,6 +217,7 @@ sealed class BattleRequests(
         var (player, tables, _) = turn;
         var target = TargetOf(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
+        beginnings.Remove(id);
         var fought = Describe(turn, battle, wins);
         var army = player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToDictionary();
         var armies = new Armies(
