@@ -44,7 +44,7 @@ public sealed class Application : IDisposable
         if (options.NoTutorials)
             Game.Set(new NoTutorials());
         DeveloperMenu.Instance.IsOffered = options.IsDeveloper;
-        Game.Set(new ServiceLocation(options.DataFolder, options.Server));
+        Game.Set(new ServiceLocation(options.DataFolder, options.Server is { } server ? server with { Invitation = options.Invitation } : null));
         var packages = new Quorvel.App.Assets(options.DataFolder);
         Game.Set(packages);
         Game.Set<IPackageStore>(packages);

@@ -13,8 +13,11 @@ public sealed record Options
     /// <summary>Where accounts, the world and the player's choices are kept.</summary>
     public string DataFolder { get; init; } = UsualFolder;
 
-    /// <summary>A service elsewhere, as host:port#fingerprint:invitation; without it the game starts its own.</summary>
+    /// <summary>A service elsewhere; without it the game starts its own.</summary>
     public ServiceAddress? Server { get; init; }
+
+    /// <summary>By which that service lets new players in.</summary>
+    public string Invitation { get; init; } = "";
 
     /// <summary>What to open in place of the game.</summary>
     public NamedScene? Scene { get; init; }
@@ -45,7 +48,9 @@ public sealed record Options
     public static string Usage => $"""
         Kelvarn [options]
           --data DIR          keep everything in this folder
-          --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT:INVITATION
+          --server ADDRESS    play on a service that runs elsewhere, at HOST:PORT#FINGERPRINT
+          --invitation FILE   what that service lets new players in by, in a file that only you can read; - reads it from
+                              the standard input
           --language CODE     en, es, ru or ar
           --scene NAME        open something else than the game: {Scenes.Names}
           --no-tutorials      begin without lessons; they won't be offered later either
@@ -67,6 +72,7 @@ public sealed record Options
                 "--help" => options with { WantsHelp = true },
                 "--data" => options with { DataFolder = Path.GetFullPath(Value()) },
                 "--server" => options with { Server = Address(Value()) },
+                "--invitation" => options with { Invitation = ReadSecret(Value()) },
                 "--language" => options with { Language = Value() },
                 "--scene" => options with { Scene = Scenes.Find(Value()) },
                 "--no-tutorials" => options with { NoTutorials = true },
@@ -83,6 +89,23 @@ public sealed record Options
     }
 
     static ServiceAddress Address(string text) => ServiceAddress.TryParse(text, out var address)
-        ? address
-        : throw new ArgumentException($"\"{text}\" is no address of a service. It reads HOST:PORT#FINGERPRINT:INVITATION.");
+        ? address.Invitation.Length == 0
+            ? address
+            : throw new ArgumentException(
+                "Everybody on this machine can read what stands behind --server. Write the invitation, which is its last part, into "
+                + "a file that only you can read, and name that behind --invitation.")
+        : throw new ArgumentException($"\"{text}\" is no address of a service. It reads HOST:PORT#FINGERPRINT.");
+
+    /// <summary>A machine shows its command lines to all its users, but not their files and what they type.</summary>
+    static string ReadSecret(string file)
+    {
+        try
+        {
+            return (file == "-" ? Console.In.ReadLine() ?? "" : File.ReadAllText(file)).Trim();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new ArgumentException($"The invitation can't be read: {error.Message}");
+        }
+    }
 }

@@ -13,7 +13,8 @@ public class ServiceAddressTests
     [InlineData("play.example#" + Proof, null, 0)]
     [InlineData(":443#" + Proof, null, 0)]
     [InlineData("play.example:443#abc:welcome", null, 0)]
-    [InlineData("play.example:443#0123456789abcdef0123456789ABCDEF0123456789abcdef0123456789ABCDEF", null, 0)]
+    [InlineData("play.example:443#0123456789abcdef0123456789ABCDEF0123456789abcdef0123456789ABCDEF", "play.example", 443)]
+    [InlineData("play.example:443#" + Proof + ":again", null, 0)]
     [InlineData("play.example:443", null, 0)]
     [InlineData("", null, 0)]
     public void An_address_names_host_and_port_and_proves_both_sides(string text, string? host, int port)

@@ -7,6 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.News;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Kelvarn.Wire;
 using SkiaSharp;
 
 /// <summary>
@@ -26,6 +27,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     readonly FolderLock folder = Application.Claim(dataFolder);
     Application? application;
     ServiceProcess? service;
+    SlowLine? line;
     IReadOnlyList<string> arguments = [];
     DateTime opened;
 
@@ -36,8 +38,30 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         var options = Options.Parse(["--data", dataFolder, .. arguments]);
         if (service is null && options.NeedsService)
             StartService();
-        application = new Application(options, window, clock);
+        application = new Application(line is null ? options : Options.Parse([.. WayOver(line), .. arguments]), window, clock);
         Frame();
+    }
+
+    /// <summary>From the next start on, the service's answers come so much later.</summary>
+    public void SlowDown(double seconds)
+    {
+        StartService();
+        var address = default(ServiceAddress);
+        var file = Path.Combine(dataFolder, ServiceAddress.FileName);
+        if (!SpinWait.SpinUntil(() => File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out address), 30_000))
+            throw new StepException("the service doesn't say where it is");
+        line = new SlowLine(address!.Port, TimeSpan.FromSeconds(seconds));
+    }
+
+    /// <summary>As to a service elsewhere.</summary>
+    string[] WayOver(SlowLine slow)
+    {
+        _ = ServiceAddress.TryParse(File.ReadAllText(Path.Combine(dataFolder, ServiceAddress.FileName)), out var address);
+        return
+        [
+            "--data", dataFolder, "--server", $"{address!.Host}:{slow.Port}#{address.Fingerprint}",
+            "--invitation", Path.Combine(dataFolder, "service", "invitation"),
+        ];
     }
 
     public void Stop()
@@ -75,6 +99,13 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         if (!(service ?? throw new StepException("the service is down")).Order(line))
             throw new StepException("the service doesn't do it");
+        // What it gives the player is told before this is answered, however slow the line is.
+        var isHeard = false;
+        if (Quorvel.App.Manager.LocalPlayer is not null)
+            Quorvel.App.Manager.Instance.ProtoSys.RequestSysClockSync(0, (_, _) => isHeard = true);
+        else
+            isHeard = true;
+        Await(() => isHeard);
     }
 
     public void Hurt(string heroKey, float health)
@@ -420,6 +451,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
     {
         Stop();
         service?.Dispose();
+        line?.Dispose();
         folder.Dispose();
     }
 

@@ -12,6 +12,7 @@ const string usage = """
       service down|up   kill service            end the service's process, start it again on the same data, both
       service say LINE                          a line to the service's standard input, such as
                                                 "give item gold 100", "give hero_part KEY 3", "give hero Hero-Crow 1"
+      slow 0.5                                  before the start: all that the service says comes so many seconds later
       hurt Hero-Anvil 0.4                       leaves a hero this share of its health
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
       sleep 10m                                 the machine sleeps so long
@@ -115,6 +116,7 @@ static string? Do(Player player, Faults faults, Step step)
         case "service" when step.Is(1, "say"):
             player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value)));
             break;
+        case "slow": player.SlowDown(step.Number(1)); break;
         case "hurt": player.Hurt(step.Text(1), (float)step.Number(2)); break;
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
         case "damage" or "lose" or "find": player.Meddle(step.Verb, step.Text(1)); break;

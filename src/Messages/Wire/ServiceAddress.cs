@@ -8,8 +8,8 @@ using System.Security.Cryptography.X509Certificates;
 /// <summary>
 /// Where a service is, by which certificate it is known and what lets new players in, written host:port#fingerprint:invitation.
 /// </summary>
-/// <param name="Invitation">Who can't say it can't make an account there.</param>
-public sealed record ServiceAddress(string Host, int Port, string Fingerprint, string Invitation)
+/// <param name="Invitation">Who can't say it can't make an account there. Empty for who has one already.</param>
+public sealed record ServiceAddress(string Host, int Port, string Fingerprint, string Invitation = "")
 {
     /// <summary>The file in a data folder that tells the game where its own service is.</summary>
     public const string FileName = "service.address";
@@ -23,8 +23,9 @@ public sealed record ServiceAddress(string Host, int Port, string Fingerprint, s
         var colon = text.LastIndexOf(':', Math.Max(mark, 0));
         if (colon < 1 || !ushort.TryParse(text[(colon + 1)..mark], NumberStyles.None, CultureInfo.InvariantCulture, out var port))
             return false;
-        if (text[(mark + 1)..].Trim().Split(':') is [{ Length: 2 * SHA256.HashSizeInBytes } fingerprint, { Length: > 0 } invitation])
-            address = new ServiceAddress(text[..colon], port, fingerprint, invitation);
+        if (text[(mark + 1)..].Trim().Split(':') is [{ Length: 2 * SHA256.HashSizeInBytes } fingerprint, .. var invitation]
+            && invitation is [] or [{ Length: > 0 }])
+            address = new ServiceAddress(text[..colon], port, fingerprint, invitation is [var shown] ? shown : "");
         return address is not null;
     }
 
