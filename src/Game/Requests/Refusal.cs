@@ -5,6 +5,7 @@ using Kelvarn.InputHandling;
 using Kelvarn.Store;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel;
 
 /// <summary>Tells the player in words what did not happen and why, and leads him on where there is a way.</summary>
 public static class Refusal
@@ -20,7 +21,7 @@ public static class Refusal
             return;
         var way = FindWay(error);
         PopupSystem.Instance.ShowStandardPopupRaw(
-            Find($"UNDONE_{script}") ?? Phrase.Key("GENERIC_ERROR_POPUP_TITLE"),
+            IsOpen(error) ? Phrase.Key("NO_ANSWER_TITLE") : Find($"UNDONE_{script}") ?? Phrase.Key("GENERIC_ERROR_POPUP_TITLE"),
             Explain(error) ?? Phrase.Key("GENERIC_ERROR_POPUP_BODY"),
             way is not null,
             way?.Label ?? Phrase.Key("GENERIC_OK_CAPS"),
@@ -30,6 +31,9 @@ public static class Refusal
 
     /// <summary>Why the service won't; nothing when there are no words for that.</summary>
     public static Phrase? Explain(string error) => Find($"REFUSED_{error}");
+
+    /// <summary>Only the answer got lost: what he wanted may have been done.</summary>
+    static bool IsOpen(string error) => error is nameof(Error.REQ_TIMEOUT) or nameof(Error.NET_CONN_DISCONNECT);
 
     static Phrase? Find(string key) => Localization.KeyExist(key.ToUpperInvariant()) ? Phrase.Key(key.ToUpperInvariant()) : default(Phrase?);
 
