@@ -27,6 +27,10 @@ public sealed class ServiceLocation(string dataFolder, ServiceAddress? given = n
         found(address);
     });
 
+    /// <summary>Whether the disk is what keeps the service from its work; it has the same one as the game.</summary>
+    public void AskForRoom(Action<bool> answer) =>
+        ThreadQueue.Instance.RunFuncAsync(() => DiskRoom.IsIn(dataFolder), (_, hasRoom) => answer(hasRoom));
+
     /// <summary>Whether a certificate belongs to the service. Asked on other threads too.</summary>
     public bool Trusts(X509Certificate? certificate) => Address?.IsProvenBy(certificate) == true;
 

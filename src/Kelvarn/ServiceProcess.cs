@@ -6,13 +6,20 @@ using Kelvarn.Wire;
 
 /// <summary>
 /// The game's own service, run as a child process of the same program. It ends when its standard input closes, so whatever
-/// happens to the game leaves nothing behind; when it dies by itself it is started again.
+/// happens to the game leaves nothing behind; when it dies by itself or hangs, another one is started.
 /// </summary>
 public sealed class ServiceProcess(string dataFolder) : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
+    /// <summary>How often the service is asked whether it still does anything.</summary>
+    static readonly TimeSpan betweenQuestions = TimeSpan.FromSeconds(3);
+
+    /// <summary>At the start a service may have to catch up with weeks in which nobody played.</summary>
+    static readonly TimeSpan firstPatience = TimeSpan.FromMinutes(2);
+
     readonly Lock starting = new();
+    string? clockLine;
     Process? process;
     bool isWanted;
 
@@ -45,6 +52,28 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         started.EnableRaisingEvents = true;
         started.OutputDataReceived += (_, line) => { if (line.Data is { } said) Said?.Invoke(said); };
         started.BeginOutputReadLine();
+        if (clockLine is not null)
+            Say(clockLine);
+        _ = Task.Run(() => Watch(started));
+    }
+
+    /// <summary>Ends a service that doesn't answer twice in a row: once may be a machine that slept.</summary>
+    async Task Watch(Process watched)
+    {
+        var wait = firstPatience;
+        for (var missed = 0; missed < 2;)
+        {
+            await Task.Delay(betweenQuestions);
+            if (!isWanted || process != watched)
+                return;
+            missed = Order("alive", wait) ? 0 : missed + 1;
+            wait = patience;
+        }
+        IfNotReplaced(watched, () =>
+        {
+            Log.Error("[ServiceProcess] the service hangs; another one takes its place");
+            watched.Kill();
+        });
     }
 
     /// <summary>A line for the service's standard input. One that has just died doesn't hear it.</summary>
@@ -52,6 +81,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     {
         lock (starting)
         {
+            // The next service has to know the time, too.
+            if (ClockIsDriven && line.StartsWith("time ", StringComparison.Ordinal))
+                clockLine = line;
             Tell(input =>
             {
                 input.WriteLine(line);
@@ -74,7 +106,9 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     }
 
     /// <summary>Says a line and waits until the service has done it; false when it doesn't.</summary>
-    public bool Order(string line)
+    public bool Order(string line) => Order(line, patience);
+
+    bool Order(string line, TimeSpan patience)
     {
         using var done = new SemaphoreSlim(0);
         Said += Listen;
@@ -135,10 +169,10 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         try
         {
             // By now another one may run, which the game finds by this address.
-            IfStillDead(died, ForgetAddress);
+            IfNotReplaced(died, ForgetAddress);
             // A service that can't start must not be started a thousand times a second.
             Thread.Sleep(500);
-            IfStillDead(died, () =>
+            IfNotReplaced(died, () =>
             {
                 Log.Warning($"[ServiceProcess] the service ended with code {died.ExitCode}; starting it again");
                 Launch();
@@ -150,11 +184,12 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
         }
     }
 
-    void IfStillDead(Process died, Action action)
+    /// <summary>Unless another one has taken the place of this service, or none is wanted any more.</summary>
+    void IfNotReplaced(Process old, Action action)
     {
         lock (starting)
         {
-            if (isWanted && process == died)
+            if (isWanted && process == old)
                 action();
         }
     }

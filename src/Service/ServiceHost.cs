@@ -111,6 +111,12 @@ public sealed class ServiceHost : IAsyncDisposable
         return true;
     }
 
+    /// <summary>Ends when the world has come to it; never, when that hangs.</summary>
+    public Task Answer() => application.Services.GetRequiredService<World>().Do(() => { });
+
+    /// <summary>Has the world stand still, as a fault might.</summary>
+    public void Hang() => _ = application.Services.GetRequiredService<World>().Do(() => Thread.Sleep(Timeout.Infinite));
+
     /// <summary>Gives something to everybody who is there. False for what nobody can give.</summary>
     public async Task<bool> Give(Reward reward)
     {

@@ -58,6 +58,13 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
                 break;
             case ["publish", var package] when host is not null && await host.Publish(package):
                 break;
+            case ["alive"] when host is not null:
+                // It may wait for long. Who asks notices, and this program still has to notice when nobody asks any more.
+                _ = host.Answer().ContinueWith(_ => output.WriteLine(line), TaskContinuationOptions.OnlyOnRanToCompletion);
+                return;
+            case ["hang"] when clockIsDriven && host is not null:
+                host.Hang();
+                break;
             case ["give", var type, var key, var count]
                 when clockIsDriven && host is not null && long.TryParse(count, CultureInfo.InvariantCulture, out var number)
                     && await host.Give(new Reward(key, number, type)):

@@ -108,6 +108,16 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         Await(() => isHeard);
     }
 
+    public void AwaitService()
+    {
+        var asked = Stopwatch.GetTimestamp();
+        while (service?.Order("alive") != true)
+        {
+            if (Stopwatch.GetElapsedTime(asked).TotalSeconds > 2 * RealPatience)
+                throw new StepException("the service doesn't come back");
+        }
+    }
+
     public void Hurt(string heroKey, float health)
     {
         if (!PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.TryGetValue(heroKey, out var hero))
@@ -128,6 +138,10 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             File.Move(file, elsewhere, overwrite: true);
         else if (verb == "find")
             File.Move(elsewhere, file, overwrite: true);
+        else if (verb == "block")
+            Directory.CreateDirectory(file);
+        else if (verb == "free")
+            Directory.Delete(file);
         else
             File.WriteAllBytes(file, File.ReadAllBytes(file)[..(int)(new FileInfo(file).Length / 2)]);
     }

@@ -10,11 +10,13 @@ const string usage = """
     Plays the game as the script FILE says, one step a line:
       start [OPTIONS]   stop   restart          open the game with its own options, close it, both
       service down|up   kill service            end the service's process, start it again on the same data, both
+      service back                              waits until the service answers again
       service say LINE                          a line to the service's standard input, such as
                                                 "give item gold 100", "give hero_part KEY 3", "give hero Hero-Crow 1"
       slow 0.5                                  before the start: all that the service says comes so many seconds later
       hurt Hero-Anvil 0.4                       leaves a hero this share of its health
       damage|lose|find FILE                     spoils a file of the data folder, takes it away, puts it back
+      block|free FILE                           has nobody write it, lets them again
       sleep 10m                                 the machine sleeps so long
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
       skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone;
@@ -113,13 +115,14 @@ static string? Do(Player player, Faults faults, Step step)
         case "restart": player.Restart(); break;
         case "service" when step.Is(1, "down"): player.KillService(); break;
         case "service" when step.Is(1, "up"): player.StartService(); break;
+        case "service" when step.Is(1, "back"): player.AwaitService(); break;
         case "service" when step.Is(1, "say"):
             player.SayToService(string.Join(' ', step.Words.Skip(2).Select(word => word.Value)));
             break;
         case "slow": player.SlowDown(step.Number(1)); break;
         case "hurt": player.Hurt(step.Text(1), (float)step.Number(2)); break;
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
-        case "damage" or "lose" or "find": player.Meddle(step.Verb, step.Text(1)); break;
+        case "damage" or "lose" or "find" or "block" or "free": player.Meddle(step.Verb, step.Text(1)); break;
         case "sleep": player.Sleep(step.Time(1)); break;
         case "skip": player.Skip(step.Time(1)); break;
         case "wait" when step.Is(1, "until"):

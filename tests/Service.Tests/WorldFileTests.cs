@@ -1,7 +1,26 @@
 namespace Kelvarn.Tests;
 
+using System.Runtime.CompilerServices;
+using Kelvarn.Documents;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
+using Kelvarn.Wire;
+using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
+
+[Script("hoard")]
+public sealed partial record Hoard([Key("room")] int Room) : IScript<string>;
+
+/// <summary>Keeps more than fits on a disk of so many pages.</summary>
+sealed class Hoarder(Store store) : IScripts
+{
+    public Answer<string> Keep(Turn turn, Hoard order)
+    {
+        store.Read(FormattableStringFactory.Create($"PRAGMA max_page_count = {order.Room}"), row => row.GetInt64(0));
+        store.Run($"INSERT INTO properties (owner, name, value) VALUES ('nobody', 'hoard', zeroblob(9000000))");
+        return "ok";
+    }
+}
 
 public class WorldFileTests : ServiceFixture
 {
@@ -92,6 +111,22 @@ public class WorldFileTests : ServiceFixture
         await using var next = await Start();
         using var again = await Caller.LogIn(next.Address, "bob");
         Assert.Equal(2, again.Key);
+    }
+
+    [Fact]
+    public async Task Who_plays_on_a_full_disk_is_told_so_and_goes_on_when_there_is_room()
+    {
+        using var log = Log.Capture();
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Hoarder>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Send(new ReqPlayerRequest("hoard", Document.ToBytes(new Hoard(1))), 1);
+        (Frame Frame, byte[] Body) reply;
+        do
+            reply = (await ann.Hear())!.Value;
+        while (reply.Frame.Type != CommType.RSP_PLAYER_REQUEST);
+        // It holds nothing but the reason.
+        Assert.Equal(Error.DEVICE_UNABLE_TO_WRITE_DATA, Message.Read<RspPlayerLogout>(reply.Body).Results);
+        await ann.Run(new Hoard(1_000_000));
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Sessions;
 
 using System.Net.WebSockets;
+using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -83,7 +84,7 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         catch (Exception error) when (error is not OperationCanceledException)
         {
             Log.Error($"[GameSocket] {NumberNames<CommType>.Of(frame.Type)} failed", error);
-            refused = Error.EXCEPTION;
+            refused = WorldFile.IsFull(error) ? Error.DEVICE_UNABLE_TO_WRITE_DATA : Error.EXCEPTION;
         }
         if (refused != Error.NONE && frame.Request is not null)
             await world.Do(() => session.Reply(frame with { Type = frame.Type + 1, IsWrapped = false }, new Refusal(refused)));

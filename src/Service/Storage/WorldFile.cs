@@ -46,6 +46,10 @@ public sealed class WorldFile(string file, TimeProvider time)
         }
     }
 
+    /// <summary>Whether work failed because the disk takes nothing more.</summary>
+    public static bool IsFull(Exception error) =>
+        error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR };
+
     /// <summary>Opens the world as it was left, else as it was copied last, else a new one.</summary>
     public Store Open()
     {
@@ -122,7 +126,7 @@ public sealed class WorldFile(string file, TimeProvider time)
     /// <summary>None when there is no world in it, or one that is damaged.</summary>
     static Store? OpenSound(string file)
     {
-        if (!File.Exists(file))
+        if (!File.Exists(file) || IsOfLaterFormat(file))
             return null;
         Store? store = null;
         try
@@ -142,6 +146,14 @@ public sealed class WorldFile(string file, TimeProvider time)
         }
         store?.Dispose();
         return null;
+    }
+
+    /// <summary>SQLite would only read such a file. It never writes one, so it is damaged.</summary>
+    static bool IsOfLaterFormat(string file)
+    {
+        Span<byte> head = stackalloc byte[20];
+        using var handle = File.OpenHandle(file, share: FileShare.ReadWrite);
+        return RandomAccess.Read(handle, head, 0) == head.Length && (head[18] > 2 || head[19] > 2);
     }
 
     /// <summary>Keeps the damaged file: somebody may know how to save more of it.</summary>

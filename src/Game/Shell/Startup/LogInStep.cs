@@ -82,10 +82,10 @@ sealed class LogInStep(StartupStep.Run run)
                 run.End(Error.NONE);
                 break;
             case Error.NET_CONN_FAILED:
-                run.Explain("STARTUP_CONNECTION_ERROR_TITLE", "STARTUP_CONNECTION_ERROR_BODY");
+                run.ExplainService(() => run.Explain("STARTUP_CONNECTION_ERROR_TITLE", "STARTUP_CONNECTION_ERROR_BODY"));
                 break;
             case Error.GAME_SERVER_UNAVAILABLE:
-                run.Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_SERVER_UNAVAILABLE_BODY");
+                run.ExplainService(() => run.Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_SERVER_UNAVAILABLE_BODY"));
                 break;
             case Error.ACCOUNT_USERNAME_TAKEN or Error.INVALID_AUTH_DATA:
                 OfferNewAccount();
@@ -109,9 +109,9 @@ sealed class LogInStep(StartupStep.Run run)
                 VersionSystem.Instance.ShowUpgradePopup();
                 break;
             default:
-                PopupSystem.Instance.ShowStandardPopupRaw(
+                run.ExplainService(() => PopupSystem.Instance.ShowStandardPopupRaw(
                     Phrase.Key("STARTUP_GAME_ERROR_TITLE"), Phrase.Key("STARTUP_GAME_ERROR_UNKNOWN_BODY", error.Name()), false,
-                    Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail);
+                    Phrase.Key(PopupSystem.GenericOkCapsKey), run.Fail));
                 break;
         }
     }

@@ -35,7 +35,7 @@ static class ServerStep
         {
             if (address is null)
             {
-                run.End(Error.NET_CONN_FAILED);
+                run.ExplainService(() => run.End(Error.NET_CONN_FAILED));
                 return;
             }
             Get(address.Host, address.Port, DowntimePage, (notice, _) =>
@@ -59,7 +59,7 @@ static class ServerStep
             if (text?.Trim().Split(',') is not [var server, var game, var stage, ..])
             {
                 Log.Error($"[Server] Error: {error.Name()}\nCould not download from: {host}{page}");
-                run.End(Error.NET_CONN_FAILED);
+                run.ExplainService(() => run.End(Error.NET_CONN_FAILED));
                 return;
             }
             Log.Info($"[Server] ServerIP: {server}, GameID: {game}, StageID: {stage}");

@@ -1,5 +1,6 @@
 namespace Kelvarn.Shell;
 
+using Kelvarn.Backend;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Quorvel;
@@ -67,10 +68,22 @@ public sealed class StartupStep(
             if (error == Error.NONE)
                 Finish(success: true);
             else if (error == Error.DEVICE_UNABLE_TO_WRITE_DATA)
-                Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_DISK_BODY");
+                ExplainDisk();
             else if (IsCurrent)
                 Explain(step.Problem.Title, step.Problem.Body);
         }
+
+        /// <summary>For troubles with the service: they may come from a full disk, about which the player can do something.</summary>
+        /// <param name="otherwise">Says what is wrong when there is room.</param>
+        public void ExplainService(Action otherwise) => ServiceLocation.Current.AskForRoom(hasRoom =>
+        {
+            if (hasRoom)
+                otherwise();
+            else
+                ExplainDisk();
+        });
+
+        void ExplainDisk() => Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_DISK_BODY");
 
         /// <summary>Says something else than what this step usually says, once, then begins anew.</summary>
         public void Explain(string titleKey, string bodyKey)
