@@ -37,7 +37,7 @@ sealed class Fighting(Visitor me, Commanding commanding)
             .FirstOrDefault(mission => me.Seat.Done($"{mission.CampaignMissionId}_reward") == 0);
         if (mission is null || PlaceOf(mission.CampaignMissionId) is not { } place)
             return false;
-        var target = me.Seat.Part<Targets>().FindMission(mission.CampaignMissionId)!;
+        var target = me.Seat.Part<MissionBattles>().Find(mission.CampaignMissionId)!;
         var won = Fight(
             "missions", target, place, army => new StartMission(army, mission.CampaignMissionId, place.Key, false), id => new SettleMission(id, ""));
         if (won == true && me.Do("missions", new CompleteMission(mission.CampaignMissionId), mayFail: true))
@@ -59,7 +59,7 @@ sealed class Fighting(Visitor me, Commanding commanding)
             if (camp.Level < bestCamp / 2 && Raid())
                 return true;
             me.Do("camps", new RollCampCrates(me.Address.Area, camp.Key), mayFail: true);
-            if (me.Seat.See(_ => me.Seat.Part<Targets>().FindCamp(camp.Key)) is not { } target
+            if (me.Seat.See(_ => me.Seat.Part<CampBattles>().Find(camp.Key)) is not { } target
                 || Fight("camps", target, camp, army => new AttackCamp(army, camp.Kind, camp.Key), id => new SettleAttackOnCamp(id, "")) is not { } won)
                 continue;
             if (won)

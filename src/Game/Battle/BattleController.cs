@@ -32,21 +32,7 @@ public sealed class BattleController : SceneItem
     public required BattleAssetsPreloadController Assets { get; init; }
 
     /// <summary>The music of the current battle.</summary>
-    public static string GetBattleBGM()
-    {
-        var battle = BattleSystem.Instance.CurrentBattleData;
-        return battle?.BattleType switch
-        {
-            BattleType.PlayerBase => "PVPBattle",
-            BattleType.PVEGenericBattle => GetBattleBGMByFaction(
-                DefinitionSystem.Instance.GetPveGenericDefinition(battle.BattleTuningName)?.Faction ?? ""),
-            BattleType.WarDepot => "WarDepotBattle",
-            _ => "Battle",
-        };
-    }
-
-    public static string GetBattleBGMByFaction(string faction) =>
-        faction is "IronOrder" or "DuneRaiders" or "NewMilitia" or "ArdentLegion" ? $"{faction}Battle" : "Battle";
+    public static string GetBattleBGM() => BattleSystem.Instance.CurrentBattleData?.Target?.Music ?? "Battle";
 
     /// <summary>Who can drive in.</summary>
     public List<IPlatoon> GetNonStaticPlatoons() =>
@@ -76,14 +62,7 @@ public sealed class BattleController : SceneItem
     static (string Terrain, string Intro) SetupMap()
     {
         var battle = BattleSystem.Instance.CurrentBattleData!;
-        var name = battle.BattleType switch
-        {
-            BattleType.PVECampaign => DefinitionSystem.Instance.GetCampaignMissionDefinition(battle.BattleTuningName)?.SceneAsset,
-            BattleType.PVEGenericBattle => DefinitionSystem.Instance.GetPveGenericDefinition(battle.BattleTuningName)?.SceneAsset,
-            BattleType.WarDepot => DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(battle.BattleTuningName)?.SceneAsset,
-            _ => null,
-        };
-        if (!string.IsNullOrEmpty(name))
+        if (battle.Target is { Land: { Length: > 0 } name })
             return (name, name);
         var land = LOD2MapCollision.GetTerrainFeatureZone(battle.BattleLocation.X, battle.BattleLocation.Y);
         return (string.IsNullOrEmpty(land) ? "grasslands" : land, "Generic");

@@ -15,18 +15,10 @@ public sealed partial class BattleSystem
     public void InstantAttack(BattleData battleData, Action<InstantBattleResult>? settled = null)
     {
         InitializeBattleData(Guid.NewGuid().ToString(), battleData);
-        var offence = PackInstantBattleArgs(battleData);
-        IScript<SettledBattle>? order = battleData.BattleType switch
-        {
-            BattleType.PVECampaign => new SettleMissionAtOnce(offence, battleData.EnemyId, battleData.BattleTuningName),
-            BattleType.PVEGenericBattle => new SettleCampAtOnce(offence, battleData.EnemyId, battleData.BattleTuningName),
-            BattleType.PlayerBase => new SettleBaseAtOnce(offence, battleData.EnemyId),
-            _ => null,
-        };
-        if (order is not null)
+        if (battleData.Kind?.SettleAtOnce is { } settle)
         {
             RequestSystem.Instance.InstantAttack(
-                order,
+                settle(battleData, PackInstantBattleArgs(battleData)),
                 result => settled?.Invoke(InstantBattleResult.ParseResultInstantBattle(result)),
                 error => Log.Error($"Error instant battle {error}"));
         }

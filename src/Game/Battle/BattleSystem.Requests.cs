@@ -60,28 +60,14 @@ public sealed partial class BattleSystem
     {
         AutoBattle = false;
         MapSystem.Instance.LastVisitedCoord = battleData.BattleLocation;
-        var requests = RequestSystem.Instance;
+        if (battleData.Kind is not { } kind)
+        {
+            Log.Error("[Battle System] BattleType Not Supported");
+            return;
+        }
         // Whoever taps on meanwhile would leave the battle before it is there.
         StateSystem.Instance.EnableInputBlockerScreen();
-        switch (battleData.BattleType)
-        {
-            case BattleType.PVECampaign:
-                requests.StartPVECampaignBattle(battleData, Begin, Refuse);
-                break;
-            case BattleType.PlayerBase:
-                requests.StartPVPGenericBattle(battleData, Begin, Refuse);
-                break;
-            case BattleType.PVEGenericBattle:
-                requests.StartPVEGenericBattle(battleData, Begin, Refuse);
-                break;
-            case BattleType.WarDepot:
-                requests.StartWarDepotBattle(battleData, Begin, Refuse);
-                break;
-            default:
-                StateSystem.Instance.DisableInputBlockerScreen();
-                Log.Error("[Battle System] BattleType Not Supported");
-                break;
-        }
+        RequestSystem.Instance.StartBattle(kind, battleData, Begin, Refuse);
 
         void Begin(StartedBattle started)
         {
@@ -123,19 +109,10 @@ public sealed partial class BattleSystem
         var troopsLeft = troops.ToDictionary(troop => troop.Key, _ => new UnitEnd(0));
         var course = new BattleCourse(
             battle.BattleId, result, "", heroesLeft, troopsLeft, specialAbilitiesUsed, destroyedHeroes, destroyedTroops);
-        IScript<EndedBattle>? end = battle.BattleType switch
-        {
-            BattleType.PVECampaign => new EndMission(course),
-            BattleType.PlayerBase => new EndAttackOnBase(course),
-            BattleType.PVEGenericBattle =>
-                new EndAttackOnCamp(course with { AreaId = PlayerSystem.Instance.PlayerLocation.HomeAreaId }),
-            BattleType.WarDepot => new EndAttackOnWarDepot(course with { AreaId = PlayerSystem.Instance.PlayerLocation.HomeAreaId }),
-            _ => null,
-        };
-        if (end is null)
-            Log.Error("[Battle System] BattleType Not Supported");
+        if (battle.Kind is { } kind)
+            RequestSystem.Instance.EndBattle(kind.End(course), ended => Finish(BattleEndResult.Decode(ended)), onError);
         else
-            RequestSystem.Instance.EndBattle(end, ended => Finish(BattleEndResult.Decode(ended)), onError);
+            Log.Error("[Battle System] BattleType Not Supported");
 
         void Finish(BattleEndResult ended)
         {
@@ -156,19 +133,11 @@ public sealed partial class BattleSystem
 
     void Report(BattleData battle, bool victory, BattleEndResult end)
     {
-        var definitions = DefinitionSystem.Instance;
-        var (key, type) = battle.BattleType switch
-        {
-            BattleType.PVECampaign => (definitions.GetCampaignMissionDefinition(battle.BattleTuningName)?.LocalizationKey, "Campaign"),
-            BattleType.PVEGenericBattle => (definitions.GetPveGenericDefinition(battle.BattleTuningName)?.LocalizationKey, "PVE"),
-            BattleType.PlayerBase => (battle.EnemyId.ToString(CultureInfo.InvariantCulture), "PVP"),
-            _ => (battle.WarDepot?.Name, "WarDepot"),
-        };
         // A zone's key ends with its number.
         var zone = MapSystem.Instance.GetZoneGroupFromCoord(battle.BattleLocation)?.Key.Split('_');
         _ = int.TryParse(zone is [_, _, var third, ..] ? third : "", CultureInfo.InvariantCulture, out var zoneNumber);
         AnalyticsSystem.Existing?.BattleResult(
-            key ?? "", type, victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
+            battle.Target?.Name ?? "", battle.Kind?.Label ?? "", victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
     }
 
     /// <summary>The service has heard it and says no, as it always will. Otherwise it hasn't been reached.</summary>
@@ -180,21 +149,13 @@ public sealed partial class BattleSystem
     /// </summary>
     public void ResolveBattle(string battleId, BattleType battleType, Action<InstantBattleResult> onBattleEnded)
     {
-        IScript<SettledBattle>? settle = battleType switch
-        {
-            BattleType.PVECampaign => new SettleMission(battleId, ""),
-            BattleType.PlayerBase => new SettleAttackOnBase(battleId, ""),
-            BattleType.PVEGenericBattle => new SettleAttackOnCamp(battleId, ""),
-            BattleType.WarDepot => new SettleAttackOnWarDepot(battleId, ""),
-            _ => null,
-        };
-        if (settle is null)
+        if (BattleKind.Find(battleType) is not { } kind)
         {
             Log.Error($"Unsupported battle type {battleType}");
             return;
         }
         RequestSystem.Instance.EndBattleResolve(
-            settle,
+            kind.Settle(battleId),
             settled => onBattleEnded(InstantBattleResult.ParseResultInstantBattle(settled)),
             error =>
             {

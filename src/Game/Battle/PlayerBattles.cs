@@ -1,5 +1,6 @@
 namespace Kelvarn.Player;
 
+using Kelvarn.Battle;
 using Kelvarn.Systems;
 using Quorvel.App;
 
@@ -10,14 +11,7 @@ public sealed record PlayerBattleData(string InstanceId, long StartTimestamp, Ba
     public static PlayerBattleData ParsePlayerBattleData(string battleId, OpenBattle battle) => new(
         battleId,
         battle.StartTime,
-        battle.Type switch
-        {
-            OpenBattle.Base => BattleType.PlayerBase,
-            OpenBattle.Camp => BattleType.PVEGenericBattle,
-            OpenBattle.Campaign => BattleType.PVECampaign,
-            OpenBattle.WarDepot => BattleType.WarDepot,
-            _ => BattleType.None,
-        },
+        BattleKind.Find(battle.Type)?.Type ?? BattleType.None,
         [.. battle.Heroes.Values]);
 }
 

@@ -10,17 +10,8 @@ using Quorvel.App;
 /// <summary>Battles, from their beginning to what they bring.</summary>
 public sealed partial class RequestSystem
 {
-    public void StartPVECampaignBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
-        new StartMission(OffenceOf(battle), battle.BattleTuningName, battle.EnemyId, IsInTutorial), success, errorCallback);
-
-    public void StartPVPGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
-        SendRequest(new AttackBase(OffenceOf(battle), battle.EnemyId), success, errorCallback);
-
-    public void StartPVEGenericBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
-        SendRequest(new AttackCamp(OffenceOf(battle), battle.BattleTuningName, battle.EnemyId), success, errorCallback);
-
-    public void StartWarDepotBattle(BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) => SendRequest(
-        new AttackWarDepot(OffenceOf(battle), battle.WarDepot?.Id ?? "", battle.WarDepot?.Slot ?? ""), success, errorCallback);
+    internal void StartBattle(BattleKind kind, BattleData battle, Action<StartedBattle> success, Action<string> errorCallback) =>
+        SendRequest(kind.Start(battle, OffenceOf(battle), IsInTutorial), success, errorCallback);
 
     /// <param name="end">The script that belongs to the kind of battle.</param>
     public void EndBattle(IScript<EndedBattle> end, Action<EndedBattle> success, Action<string> errorCallback) =>

@@ -9,7 +9,6 @@ using Kelvarn.Service.Depots;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
-using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
@@ -18,7 +17,8 @@ using Kelvarn.Service.Storage;
 /// be; that they may fight it, and with whom, is checked. One that nobody ended is decided here.
 /// </summary>
 sealed class BattleRequests(
-    Targets targets, Raids raids, DepotBattles depots, Homecomings homecomings, BattleReports reports, TimeProvider time) : IScripts
+    MissionBattles missions, CampBattles camps, Raids raids, DepotBattles depots, IEnumerable<IBattleKind> kinds, Homecomings homecomings,
+    BattleReports reports, TimeProvider time) : IScripts
 {
     /// <summary>
     /// When battles began, by their ids, as the machine counts on: its clock may be set while one is fought. Those of an earlier
@@ -30,9 +30,9 @@ sealed class BattleRequests(
     {
         if (Leave(turn, order.Offence, OpenBattle.Campaign, order.EntityKey, order.Mission) is { } running)
             return running;
-        if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || targets.FindMission(order.Mission) is not { } target)
+        if (turn.Tables.CampaignMissions.Find(order.Mission) is not { } mission || missions.Find(order.Mission) is not { } target)
             return new Refused("unknown_mission", Keeps: true);
-        if (FindObstacle(turn, mission) is { } obstacle)
+        if (MissionBattles.FindObstacle(turn, mission) is { } obstacle)
             return obstacle with { Keeps = true };
         var isLent = order.IsLesson && turn.Lends(order.Mission, order.Offence.Platoons.Values);
         return Open(turn, order.Offence, target, new OpenBattle(
@@ -46,7 +46,7 @@ sealed class BattleRequests(
             return running;
         if (!turn.Tables.Allows(turn.Player, MapZoneGroupDefinition.PVE_GENERIC))
             return new Refused("not_from_this_zone", Keeps: true);
-        return targets.FindCamp(order.EntityKey) is { } target
+        return camps.Find(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
                 order.Offence.AttackerPower, order.Offence.DefenderPower))
@@ -130,22 +130,6 @@ sealed class BattleRequests(
         return null;
     }
 
-    /// <returns>Why a mission isn't the player's to fight now.</returns>
-    static Refused? FindObstacle(Turn turn, CampaignsMissionDefinition mission)
-    {
-        var (player, tables, _) = turn;
-        if (!IsPaid(mission.Prerequisite))
-            return new Refused("mission_locked");
-        if (tables.Campaigns.Find(mission.CampaignId) is { } campaign
-            && (!IsPaid(campaign.Prerequisite) || player.Get<Progress>().Level < campaign.PlayerMinLevel))
-            return new Refused("campaign_locked");
-        if (player.GetCount(mission.CampaignMissionId) >= Math.Max(mission.RequiredWinCount, 1))
-            return new Refused("mission_done");
-        return tables.Allows(player, MapZoneGroupDefinition.PVE_CAMPAIGN) ? null : new Refused("not_from_this_zone");
-
-        bool IsPaid(string before) => before.Length == 0 || player.GetCount($"{before}_reward") > 0;
-    }
-
     Answer<StartedBattle> Open(Turn turn, Offence army, Target target, OpenBattle battle)
     {
         if (turn.FindFault(target.Arena, army.Heroes, army.Platoons, battle.IsLent) is { } fault)
@@ -179,7 +163,7 @@ sealed class BattleRequests(
     bool CanBeWon(Turn turn, string id, OpenBattle battle)
     {
         // What a lesson lends and shows isn't fought like other battles.
-        if (battle.IsLent || TargetOf(turn, battle) is not { } target)
+        if (battle.IsLent || KindOf(battle).Find(turn, battle) is not { } target)
             return true;
         if (Umpire.FindFastestVictory(turn, id, battle, target) is not { } seconds)
             return false;
@@ -196,77 +180,54 @@ sealed class BattleRequests(
             return new SettledBattle(last.Result, last.Reply?.Reward);
         if (turn.Player.Get<OpenBattles>().Battles.GetValueOrDefault(id) is not { } battle)
             return new Refused("no_such_battle");
-        var (wins, heroes) = TargetOf(turn, battle) is { } target
+        var (wins, heroes) = KindOf(battle).Find(turn, battle) is { } target
             ? Umpire.Decide(turn, id, battle, target)
             : (false, new Dictionary<string, float>());
         var ended = Close(turn, id, battle, wins, heroes);
         return new SettledBattle(wins ? SettledBattle.Win : SettledBattle.Lose, ended.Reward);
     }
 
-    Target? TargetOf(Turn turn, OpenBattle battle) => battle.Type switch
-    {
-        OpenBattle.Camp => targets.FindCamp(battle.TargetKey),
-        OpenBattle.Base => raids.Find(battle.TargetKey, turn.Tables),
-        OpenBattle.WarDepot => depots.Find(turn, battle),
-        _ => targets.FindMission(battle.Target),
-    };
+    IBattleKind KindOf(OpenBattle battle) => kinds.First(kind => kind.Type == battle.Type);
 
     /// <param name="health">What the attacker's heroes have left, by their places.</param>
     EndedBattle Close(Turn turn, string id, OpenBattle battle, bool wins, IReadOnlyDictionary<string, float> health)
     {
         var (player, tables, _) = turn;
-        var target = TargetOf(turn, battle);
+        var kind = KindOf(battle);
+        var target = kind.Find(turn, battle);
         player.Set(new OpenBattles(player.Get<OpenBattles>().Battles.Without(id)));
         beginnings.Remove(id);
-        var fought = Describe(turn, battle, wins);
-        var army = player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToDictionary();
-        var armies = new Armies(
-            army.ToArmy(),
-            target?.Defenders ?? new Dictionary<string, BattleArenaSlot>());
+        var fight = new Fight(
+            battle, target, wins, Describe(turn, battle, wins, target?.Level ?? 0),
+            player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToDictionary());
         if (!battle.IsLent)
             CountLosses(turn, battle, health, target?.Level ?? 1, wins);
-        var (reward, points, loot) = (target?.Reward ?? "", target?.Points ?? 0, default(Loot));
-        if (battle.Type != OpenBattle.Base)
-        {
-            player.Note(fought);
-            player.Count(wins ? "successful_pve_attack" : "failed_pve_attack");
-        }
-        else if (target is not null)
-            (fought, loot, reward, points) = raids.End(turn, battle.TargetKey, fought, armies);
-        var (ended, cargo) = (new EndedBattle(), new BattleCargo(
-            // Camps and missions have no name of their own, but a row that has.
-            id, battle.Type, battle.Type is OpenBattle.Camp or OpenBattle.Campaign ? battle.Target : fought.EnemyName,
-            fought.EnemyAlliance, fought.EnemyCommander, fought.EnemyLevel));
-        var experience = 0;
+        var spoils = kind.End(turn, fight);
+        var enemy = spoils.Battle;
+        var cargo = new BattleCargo(id, battle.Type, spoils.Enemy, enemy.EnemyAlliance, enemy.EnemyCommander, enemy.EnemyLevel);
+        var (ended, experience) = (new EndedBattle(), 0);
         // Somebody else may have been faster.
         if (wins && target is not null)
         {
-            var crate = Claims.Fill(tables, reward);
-            if (battle.Type == OpenBattle.Camp && targets.TakeCamp(battle.TargetKey, player) is { } found)
-                crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] };
-            player.Grow(tables, "battle", 0, points);
+            player.Grow(tables, "battle", 0, spoils.Points);
             experience = Math.Max(5 + target.Level * 3, tables.GameConfig.Get(GameConfigKey.player_min_battle_xp, absent: 0));
             player.Learn(tables, experience);
             if (battle.Target.Length > 0)
                 player.Count(battle.Target);
             player.Count($"{battle.Type}_win");
-            if (player.Alliance is not null && battle.Type is OpenBattle.Camp or OpenBattle.Campaign)
-                player.EarnReputation(tables.GameConfig.Get(GameConfigKey.pve_victory_reputation, absent: 0));
+            if (player.Alliance is not null && spoils.Reputation > 0)
+                player.EarnReputation(spoils.Reputation);
             CountHeroes(turn, battle);
-            cargo = cargo with { Reward = crate, Loot = loot?.ToRewards() };
-            ended = new EndedBattle(Homecomings.Unpack(cargo), loot, points);
+            cargo = cargo with { Reward = spoils.Crate, Loot = spoils.Loot?.ToRewards() };
+            ended = new EndedBattle(Homecomings.Unpack(cargo), spoils.Loot, spoils.Points);
         }
         else if (!wins)
         {
-            player.Count(Deeds.LostAttack(battle.Type));
+            player.Count(kind.Defeat);
         }
         homecomings.BringHome(turn, battle, cargo);
-        if (battle.Type != OpenBattle.Base)
-            fought = fought with { EnemyLevel = target?.Level ?? 0 };
-        if (battle.Type == OpenBattle.WarDepot)
-            depots.End(turn, battle, wins, army, ended.Reward);
-        else
-            reports.Send(player, fought, armies, cargo.Reward, experience);
+        if (!spoils.IsTold)
+            reports.Send(player, enemy, fight.Armies, cargo.Reward, experience);
         player.Set(new LastBattle(id, wins ? SettledBattle.Win : SettledBattle.Lose, ended));
         return ended;
     }
@@ -303,7 +264,7 @@ sealed class BattleRequests(
         player.Count("troop_lost", battle.Platoons.Count);
     }
 
-    static FoughtBattle Describe(Turn turn, OpenBattle battle, bool wins) => new(
+    static FoughtBattle Describe(Turn turn, OpenBattle battle, bool wins, int level) => new(
         battle.Type,
         wins ? SettledBattle.Win : SettledBattle.Lose,
         FoughtBattle.Attack,
@@ -315,5 +276,6 @@ sealed class BattleRequests(
         battle.Y,
         battle.AttackerPower,
         battle.DefenderPower,
-        battle.Target);
+        battle.Target,
+        EnemyLevel: level);
 }

@@ -9,16 +9,23 @@ using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Kelvarn.Service.Troops;
 using Quorvel;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
-sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IPart
+sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IBattleKind
 {
     /// <summary>How strong a squad that comes while the player is away may be, in percent of his defence.</summary>
     const long AmbushPower = 110;
+
+    public string Type => OpenBattle.Base;
+
+    public string Defeat => "Defeat_PVP_Attack";
+
+    public Target? Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey, turn.Tables);
 
     /// <summary>Nothing for a player who has no base.</summary>
     public Target? Find(long key, Tables tables)
@@ -61,9 +68,12 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         online.Push(key, new MsgPlayerDispatch("battle_attackers"));
     }
 
+    public Spoils End(Turn turn, Fight fight) =>
+        fight.Target is null ? new Spoils(fight.Fought) : End(turn, fight.Battle.TargetKey, fight.Fought, fight.Armies);
+
     /// <summary>Hands out what the battle means for both.</summary>
     /// <param name="attack">As the attacker's diary has it.</param>
-    public Spoils End(Turn turn, long key, FoughtBattle attack, Armies armies)
+    Spoils End(Turn turn, long key, FoughtBattle attack, Armies armies)
     {
         var (player, tables, now) = turn;
         var wins = attack.Result == SettledBattle.Win;
@@ -95,11 +105,12 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         if (wins)
             defender.Count(Deeds.DefenceLost);
         var (ownCenter, otherCenter) = (player.Get<HomeBase>().CommandCenterLevel(), defender.Get<HomeBase>().CommandCenterLevel());
-        return new Spoils(
-            attack,
-            loot,
-            tables.PVPBattleRewards.GetRewardKey(tables.GameConfig, ownCenter, otherCenter),
-            tables.PVPRewardScaling.GetMedals(ownCenter, otherCenter));
+        return new Spoils(attack)
+        {
+            Crate = wins ? Claims.Fill(tables, tables.PVPBattleRewards.GetRewardKey(tables.GameConfig, ownCenter, otherCenter)) : null,
+            Loot = loot,
+            Points = tables.PVPRewardScaling.GetMedals(ownCenter, otherCenter),
+        };
     }
 
     /// <summary>
@@ -159,9 +170,3 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         };
     }
 }
-
-/// <summary>What a victory over a player is worth.</summary>
-/// <param name="Battle">As the attacker's diary has it.</param>
-/// <param name="Crate">The key of the crate.</param>
-/// <param name="Medals">What it adds to the winner's fame.</param>
-sealed record Spoils(FoughtBattle Battle, Loot Loot, string Crate, int Medals);

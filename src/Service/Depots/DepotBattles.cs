@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Depots;
 
-using Kelvarn.Convoys;
 using Kelvarn.Player;
 using Kelvarn.Service.Battles;
 using Kelvarn.Service.Map;
@@ -11,8 +10,12 @@ using Kelvarn.Service.Scripts;
 sealed record DepotTarget(Target Target, long Site, int Squad);
 
 /// <summary>Attacks of players on squads in war depots. Only the last one of a lane can be reached.</summary>
-sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports, Land land) : IPart
+sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports, Land land) : IBattleKind
 {
+    public string Type => OpenBattle.WarDepot;
+
+    public string Defeat => "Defeat_WarDepot_Attack";
+
     public Answer<DepotTarget> Find(Turn turn, AttackWarDepot order)
     {
         if (DepotPlace.Find(turn.Tables, order.GroupId) is not { } place)
@@ -29,29 +32,31 @@ sealed class DepotBattles(DepotBook book, DepotHosts hosts, DepotReports reports
             : new DepotTarget(hosts.MakeTarget(place, squad, turn.Now), land.At(place.Area, place.Tile.X, place.Tile.Y)?.Key ?? 0, squad.Id);
     }
 
-    /// <summary>Whom a battle is against; nobody when he has left meanwhile.</summary>
     public Target? Find(Turn turn, OpenBattle battle) =>
         DepotPlace.Find(turn.Tables, battle.Depot) is { } place && FindSquad(book.Look(place, turn.Now), battle) is { } squad
             ? hosts.MakeTarget(place, squad, turn.Now)
             : null;
 
     /// <summary>A loser leaves the depot, and both hear how it went.</summary>
-    /// <param name="army">The attacker's.</param>
-    public void End(Turn turn, OpenBattle battle, bool wins, IReadOnlyDictionary<string, SquadUnit> army, Crate? reward)
+    public Spoils End(Turn turn, Fight fight)
     {
+        var spoils = fight.EndAgainstComputer(turn) with { IsTold = true };
+        var battle = fight.Battle;
         if (DepotPlace.Find(turn.Tables, battle.Depot) is not { } place)
-            return;
+            return spoils;
         var timeline = book.Look(place, turn.Now);
         if (FindSquad(timeline, battle) is not { } defender)
-            return;
+            return spoils;
         var lane = timeline.Lane(defender.Lane).TakeWhile(squad => squad != defender).Append(defender).ToList();
-        var attacker = new Kelvarn.Map.DepotSquad(defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", army, turn.Now, Heroes: battle.Heroes);
-        if (wins)
+        var attacker = new Kelvarn.Map.DepotSquad(
+            defender.Lane, turn.Player.Key, turn.Player.Alliance ?? "", fight.Army, turn.Now, Heroes: battle.Heroes);
+        if (fight.Wins)
             timeline.Remove(defender, attacker, turn.Now);
         else
             timeline.Hold(defender);
         book.Keep(place, timeline, turn.Now);
-        reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), wins, reward);
+        reports.Tell(place, attacker, lane, timeline.Lane(defender.Lane), fight.Wins, spoils.Crate);
+        return spoils;
     }
 
     static Kelvarn.Map.DepotSquad? FindSquad(DepotTimeline timeline, OpenBattle battle) =>

@@ -20,7 +20,7 @@ using Quorvel;
 /// They take their time, and one speaks where five could.
 /// </summary>
 sealed class Companions(
-    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, Targets targets, GiftsForAll gifts,
+    Crowd crowd, Store store, Roster players, AllianceBook alliances, Land land, Lines lines, CampBattles camps, GiftsForAll gifts,
     Rules rules, TimeProvider time)
     : IHappening, IFollower
 {
@@ -197,7 +197,7 @@ sealed class Companions(
                 .MinBy(site => Distance(site, home));
             if (camp is null)
                 continue;
-            targets.TakeCamp(camp.Key, winner);
+            camps.Take(camp.Key, winner);
             gifts.Send(winner, Gift);
             alliances.Find(alliance)!.Store(spoils[random.Range(0, spoils.Length)], random.Range(2, 6) * 10);
             lastRemarks[Lines.ChannelOf(alliance)] = now;

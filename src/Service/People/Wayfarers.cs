@@ -19,7 +19,7 @@ using Quorvel;
 /// meet them. They leave alone what lies beside the bases of those who play.
 /// </summary>
 sealed class Wayfarers(
-    Crowd crowd, Store store, Online online, Roster players, Marches marches, Gathering gathering, Targets targets, Land land,
+    Crowd crowd, Store store, Online online, Roster players, Marches marches, Gathering gathering, CampBattles camps, Land land,
     Rules rules, TimeProvider time)
     : IHappening, ITraveller
 {
@@ -73,8 +73,8 @@ sealed class Wayfarers(
     {
         if (journey.TargetKey > 0 && !Raid(player, journey, phase))
             return;
-        if (random.Range(0, 6) == 0 && targets.FindCamp(journey.TargetKey) is not null)
-            targets.TakeCamp(journey.TargetKey, player);
+        if (random.Range(0, 6) == 0 && camps.Find(journey.TargetKey) is not null)
+            camps.Take(journey.TargetKey, player);
         marches.End(player, id);
         var (area, home) = player.Get<Places>().Locations.First();
         var way = TimedState.Begin("1", Journey.ToHome, journey.States[^1].FinalTime, journey.States[0].Duration);

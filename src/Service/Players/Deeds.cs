@@ -1,7 +1,5 @@
 namespace Kelvarn.Service.Players;
 
-using Kelvarn.Player;
-
 /// <summary>
 /// What is counted of what players do, each where it happens. Objectives and daily missions follow these counts by their names. A
 /// battle counts as "battles" when it begins, and by its type as "pve_generic_win" when it is won.
@@ -31,15 +29,6 @@ public static class Deeds
     public const string ResourcesCollected = "resources_collected";
     public const string TroopsTrained = "troops_trained";
     public const string TrucksUnloaded = "trucks_unloaded";
-
-    /// <summary>Attacks that he lost, by the type of the battle.</summary>
-    public static string LostAttack(string battle) => battle switch
-    {
-        OpenBattle.Base => "Defeat_PVP_Attack",
-        OpenBattle.WarDepot => "Defeat_WarDepot_Attack",
-        OpenBattle.Campaign => "Defeat_PVECampaign_Attack",
-        _ => "Defeat_PVE_Attack",
-    };
 
     /// <summary>Camps of a faction that he took.</summary>
     public static string CampsOf(string faction) => $"camps_{faction}";

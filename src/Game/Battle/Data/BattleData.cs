@@ -29,6 +29,12 @@ public sealed class BattleData
 
     public BattleType BattleType { get; private init; }
 
+    /// <inheritdoc cref="BattleKind.Find(BattleType)"/>
+    internal BattleKind? Kind => BattleKind.Find(BattleType);
+
+    /// <inheritdoc cref="BattleKind.FindTarget"/>
+    internal BattleTarget? Target => Kind?.FindTarget(this);
+
     /// <summary>The mission, the camp's kind or the depot's; empty for a player's base.</summary>
     public string BattleTuningName { get; private init; } = "";
 

@@ -44,33 +44,23 @@ public sealed record Combatant(
     /// <param name="playerLevel">What stands beside another player; camps and missions have a level of their own.</param>
     public static Combatant Enemy(BattleData battle, int playerLevel)
     {
-        var definitions = DefinitionSystem.Instance;
-        return battle.BattleType switch
+        if (battle.Kind is { IsAgainstPlayers: true })
         {
-            BattleType.PVECampaign when definitions.GetCampaignMissionDefinition(battle.BattleTuningName) is { } mission =>
-                Hold(mission.LocalizationKey, mission.Level, mission.ThumbnailSprite),
-            BattleType.PVEGenericBattle when definitions.GetPveGenericDefinition(battle.BattleTuningName) is { } camp =>
-                Hold(camp.LocalizationKey, camp.Level, camp.ThumbnailSprite),
-            BattleType.PlayerBase or BattleType.WarDepot => new(
+            return new(
                 Markup.Plain(battle.EnemyName),
                 playerLevel,
                 Shout(battle.EnemyGuild),
                 Side.Enemy,
                 new Portrait(battle.EnemyName, Side.Enemy),
-                definitions.GetHeroDefinition(battle.EnemyCommander) is { } commander
+                DefinitionSystem.Instance.GetHeroDefinition(battle.EnemyCommander) is { } commander
                     ? (id, show) => HeroAsset.GetCommanderHeroAvatarSprite(commander.Thumbnail, id, show)
-                    : null),
-            _ => new("Practice", -1, "TARGETS", Side.Enemy, new Portrait(battle.BattleTuningName, Side.Enemy)),
-        };
-
+                    : null);
+        }
         // Nobody in particular holds a camp: it is its own face.
-        Combatant Hold(string name, int level, string picture) => new(
-            Phrase.Key(name),
-            level,
-            "",
-            Side.Enemy,
-            new Portrait(battle.BattleTuningName, Side.Enemy),
-            (id, show) => PveRedOutlineAsset.GetSprite(picture, id, show));
+        var face = new Portrait(battle.BattleTuningName, Side.Enemy);
+        return battle.Target is { } target
+            ? new(Phrase.Key(target.Name), target.Level, "", Side.Enemy, face, (id, show) => PveRedOutlineAsset.GetSprite(target.Picture, id, show))
+            : new("Practice", -1, "TARGETS", Side.Enemy, face);
     }
 
     static string Shout(string alliance) => Markup.Plain(alliance.ToUpperInvariant());

@@ -9,8 +9,6 @@ using Miravoll.Utility;
 /// <summary>The player has lost: who beat him, what may help the next time, and the ways to repair and to choose his heroes.</summary>
 public sealed class DefeatFullscreenController : BattleResultsFullscreenController
 {
-    const string Crow = "Hero-Crow";
-
     static readonly Plate note = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
 
     /// <summary>The winners step out of it.</summary>
@@ -69,28 +67,14 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
     /// <summary>Who has beaten the player: one or two faces that stand for the defence.</summary>
     static IEnumerable<string> FindWinners(BattleData battle)
     {
-        var definitions = DefinitionSystem.Instance;
-        switch (battle.BattleType)
-        {
-            case BattleType.PlayerBase or BattleType.WarDepot:
-                var heroes = battle.DefenseHeroes.Values
-                    .Select(hero => definitions.GetHeroDefinition(hero.Name))
-                    .Where(hero => hero is { DefenseOnly: false })
-                    .Select(hero => hero!.Key)
-                    .ToList();
-                return heroes.Count > 1 ? [heroes[0], heroes[^1]] : heroes.Count > 0 ? heroes : [battle.EnemyCommander];
-            case BattleType.PVEGenericBattle:
-                return definitions.GetPveGenericDefinition(battle.BattleTuningName)?.Faction switch
-                {
-                    "ArdentLegion" => ["Hero-ArdentLegionSoldier"],
-                    "DuneRaiders" => ["Hero-DuneRaiderSoldier"],
-                    "IronOrder" => ["Hero-IronOrderSoldier"],
-                    "NewMilitia" => ["Hero-NewMilitiaSoldier"],
-                    _ => [],
-                };
-            default:
-                return [Crow];
-        }
+        if (battle.Kind is not { IsAgainstPlayers: true })
+            return [battle.Target?.Winner ?? ""];
+        var heroes = battle.DefenseHeroes.Values
+            .Select(hero => DefinitionSystem.Instance.GetHeroDefinition(hero.Name))
+            .Where(hero => hero is { DefenseOnly: false })
+            .Select(hero => hero!.Key)
+            .ToList();
+        return heroes.Count > 1 ? [heroes[0], heroes[^1]] : heroes.Count > 0 ? heroes : [battle.EnemyCommander];
     }
 
     /// <param name="at">Where he stands, as a share of the window's width.</param>

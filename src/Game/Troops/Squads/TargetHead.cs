@@ -29,8 +29,6 @@ sealed class TargetHead : ReadingLine
         var enemy = Combatant.Enemy(battle, battle.EnemyLevel);
         face.Show(enemy);
         baseNameText.Phrase = Phrase.Key("TARGET_TITLE", enemy.Name.InCapitals, enemy.Level);
-        var isPlayer = battle.BattleType == BattleType.PlayerBase
-            || battle is { BattleType: BattleType.WarDepot, EnemyId: > 0 };
-        avatar.Clicked = isPlayer ? OnAvatarClicked : null;
+        avatar.Clicked = battle is { Kind.IsAgainstPlayers: true, EnemyId: > 0 } ? OnAvatarClicked : null;
     }
 }

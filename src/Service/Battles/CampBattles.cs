@@ -11,42 +11,17 @@ using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 using Quorvel;
 
-/// <summary>What the computer holds and players attack: who defends it, and what its fall brings.</summary>
-/// <param name="Key">The mission, or the kind of camp.</param>
-/// <param name="Level">How strong it is.</param>
-/// <param name="Reward">The crate for whoever takes it.</param>
-/// <param name="Points">What it adds to his fame.</param>
-sealed record Target(
-    string Key,
-    string Arena,
-    IReadOnlyDictionary<string, BattleArenaSlot> Defenders,
-    IReadOnlyDictionary<string, float> Bonuses,
-    int Level,
-    string Reward,
-    int Points)
-{
-    /// <summary>What stands on the field, by its places.</summary>
-    public IReadOnlyDictionary<string, BattleArenaSlot> Buildings { get; init; } = new Dictionary<string, BattleArenaSlot>();
-
-    /// <summary>What the field adds to whoever attacks there, besides his own bonuses.</summary>
-    public IReadOnlyDictionary<string, float> FieldBonuses { get; init; } = new Dictionary<string, float>();
-}
-
-sealed class Targets(Land land, Rules rules) : IScripts
+/// <summary>Camps of the computer on the map, which fall when they have been taken often enough.</summary>
+sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
 {
     Tables Tables => rules.Tables;
 
-    public Target? FindMission(string key) =>
-        Tables.CampaignMissions.Find(key) is { } mission && Tables.Battles.Find(mission.Layout) is { } defence
-            ? new Target(
-                key, defence.Arena, defence.DefenseSlots, defence.DefenseBonuses, mission.Level, mission.BattleReward, mission.ActivityPoints)
-            {
-                Buildings = defence.DefenseBuildings,
-            }
-            : null;
+    public string Type => OpenBattle.Camp;
+
+    public string Defeat => "Defeat_PVE_Attack";
 
     /// <summary>Nothing for a camp that fell or is gone.</summary>
-    public Target? FindCamp(long key) =>
+    public Target? Find(long key) =>
         ReadCamp(key) is { } camp
         && Tables.PveGeneric.Find(camp.TuningId) is { } kind
         && camp.Attackers.Values.Sum() < kind.MaxAttack
@@ -63,6 +38,16 @@ sealed class Targets(Land land, Rules rules) : IScripts
                 Buildings = layout.DefenseBuildings,
             }
             : null;
+
+    public Target? Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey);
+
+    public Spoils End(Turn turn, Fight fight)
+    {
+        var spoils = fight.EndAgainstHold(turn);
+        return spoils.Crate is { } crate && Take(fight.Battle.TargetKey, turn.Player) is { } found
+            ? spoils with { Crate = crate with { Rewards = [.. crate.Rewards ?? [], .. found.Rewards ?? []] } }
+            : spoils;
+    }
 
     /// <summary>Fills a crate for each victory that the camp is good for, so that players see what they fight for.</summary>
     public Answer<string> Roll(Turn turn, RollCampCrates order)
@@ -87,7 +72,7 @@ sealed class Targets(Land land, Rules rules) : IScripts
 
     /// <summary>Everybody sees that the camp was taken.</summary>
     /// <returns>What the winner finds there, and more when it is the first of its kind that falls to him.</returns>
-    public Crate? TakeCamp(long key, Player winner)
+    public Crate? Take(long key, Player winner)
     {
         if (ReadCamp(key) is not { } camp)
             return null;
