@@ -39,9 +39,9 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
             }
             : null;
 
-    public Target? Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey);
+    Target? IBattleKind.Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey);
 
-    public Spoils End(Turn turn, Fight fight)
+    Spoils IBattleKind.End(Turn turn, Fight fight)
     {
         var spoils = fight.EndAgainstHold(turn);
         return spoils.Crate is { } crate && Take(fight.Battle.TargetKey, turn.Player) is { } found
