@@ -44,9 +44,7 @@ sealed class Gifts(Claims claims) : IScripts
     Crate Open(Turn turn, string key, ReceivedGift gift)
     {
         turn.Player.Set(new GiftPile(turn.Player.Get<GiftPile>().Gifts.Without(key)));
-        var crate = Claims.Fill(turn.Tables, gift.CrateId);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, gift.CrateId);
     }
 
     static bool IsFresh(Turn turn, ReceivedGift gift) =>

@@ -38,9 +38,7 @@ sealed class EventRewards(
         if (standing.IsClaimed(milestone.Milestone))
             return new Refused("already_claimed");
         player.Set(standing with { Timestamps = [.. standing.Timestamps.Select((time, i) => i == milestone.Milestone - 1 ? now : time)] });
-        var crate = Claims.Fill(tables, milestone.ActivityReward);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, milestone.ActivityReward);
     }
 
     public void Follow(Player player) => due = null;

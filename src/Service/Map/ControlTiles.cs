@@ -93,9 +93,7 @@ sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts
         if (!held.Emptied.TryGetValue(Name(order.Key), out var emptied) || emptied + HeldLookouts.Day > turn.Now)
             return new Refused("nothing_to_claim");
         turn.Player.Set(held with { Emptied = held.Emptied.With(Name(order.Key), turn.Now) });
-        var crate = Claims.Fill(turn.Tables, Crate);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, Crate);
     }
 
     static bool IsAttacked(ControlTileOnMap tile, long now) => tile.AttackEnd + patience > now;

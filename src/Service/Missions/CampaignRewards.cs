@@ -19,7 +19,7 @@ sealed class CampaignRewards(Claims claims) : IScripts
         if (player.GetCount(Taken(order.Mission)) > 0)
             return new Refused("already_claimed");
         player.Count(Taken(order.Mission));
-        claims.Give(turn, Claims.Fill(tables, mission.MissionReward));
+        claims.Give(turn, mission.MissionReward);
         return "ok";
     }
 
@@ -35,8 +35,6 @@ sealed class CampaignRewards(Claims claims) : IScripts
         if (player.GetCount(Taken(order.Campaign)) > 0)
             return new Refused("already_claimed");
         player.Count(Taken(order.Campaign));
-        var crate = Claims.Fill(tables, campaign.RewardRecipe);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, campaign.RewardRecipe);
     }
 }

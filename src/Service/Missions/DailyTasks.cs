@@ -71,7 +71,7 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
         if (All(period).All(each => each.Value.IsClaimed))
             period = period with { Completion = now };
         player.Set(new DailyMissions(period));
-        return Give(turn, definition.Reward, GetScaling(tables, period));
+        return claims.Give(turn, definition.Reward, GetScaling(tables, period));
     }
 
     public Answer<Crate> Collect(Turn turn, CollectDailyCompletion order)
@@ -81,14 +81,7 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
         if (period.IsClaimed)
             return new Refused("already_claimed");
         turn.Player.Set(new DailyMissions(period with { IsClaimed = true }));
-        return Give(turn, period.CompletionReward, 1);
-    }
-
-    Crate Give(Turn turn, string reward, int times)
-    {
-        var crate = Claims.Fill(turn.Tables, reward, times);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, period.CompletionReward, 1);
     }
 
     void BeginDay(Turn turn)

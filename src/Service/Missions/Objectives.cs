@@ -80,8 +80,6 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
     {
         var taken = turn.Player.Get<ReachedObjectives>().All ?? new Dictionary<string, ReachedObjective>();
         turn.Player.Set(new ReachedObjectives(taken.With(name, new ReachedObjective(true, turn.Now))));
-        var crate = Claims.Fill(turn.Tables, reward, times);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, reward, times);
     }
 }

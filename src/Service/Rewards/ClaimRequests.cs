@@ -26,9 +26,7 @@ sealed class ClaimRequests(Claims claims) : IScripts
         if (turn.Player.Get<StarCrateStatus>().Crate is not { IsAvailable: true } filled)
             return Nothing;
         turn.Player.Set(new StarCrateStatus(filled with { IsAvailable = false, Stars = 0 }));
-        var crate = Claims.Fill(turn.Tables, StarCrate);
-        claims.Give(turn, crate);
-        return crate;
+        return claims.Give(turn, StarCrate);
     }
 
     public Answer<string> Mark(Turn turn, MarkPromoItem order)

@@ -8,9 +8,7 @@ using Kelvarn.Service.Scripts;
 /// <summary>
 /// Rewards that players win. What one of them holds is the output of a recipe or what comes out of a crate:
 /// <code>
-/// var crate = Claims.Fill(turn.Tables, mission.Reward);
-/// claims.Give(turn, crate);
-/// return crate;   // The player sees what he got.
+/// return claims.Give(turn, mission.Reward);   // The player sees what he got.
 /// </code>
 /// </summary>
 public sealed class Claims(IEnumerable<IGift> gifts) : IPart
@@ -27,6 +25,15 @@ public sealed class Claims(IEnumerable<IGift> gifts) : IPart
             else
                 Log.Error($"[Claims] nobody can give a {reward.Type}");
         }
+    }
+
+    /// <summary>Fills a crate and makes everything in it the player's.</summary>
+    /// <inheritdoc cref="Fill"/>
+    public Crate Give(Turn turn, string key, long multiplier = 1)
+    {
+        var crate = Fill(turn.Tables, key, multiplier);
+        Give(turn, crate);
+        return crate;
     }
 
     /// <summary>All that is in a crate and in those inside it.</summary>
