@@ -11,7 +11,7 @@ public sealed class Flakes : Graphic, IUpdated
     static readonly Colour[] plain = [Colour.White];
 
     readonly Random random = new();
-    Flake[] flakes = [];
+    Particle[] flakes = [];
     int count;
     float owed;
     float age;
@@ -59,7 +59,7 @@ public sealed class Flakes : Graphic, IUpdated
             return;
         if (flakes.Length == 0)
         {
-            flakes = new Flake[Most];
+            flakes = new Particle[Most];
             Emit(Burst);
         }
         if (Duration <= 0 || now < Duration)
@@ -70,7 +70,7 @@ public sealed class Flakes : Graphic, IUpdated
         }
         if (count == 0)
             return;
-        Step(delta);
+        count = Particle.Step(flakes.AsSpan(0, count), delta, new(Pull, 0), Drag);
         MarkLook();
     }
 
@@ -86,28 +86,10 @@ public sealed class Flakes : Graphic, IUpdated
             var along = new Vector2(-sin, cos) * (size / 2);
             var aside = new Vector2(cos, sin) * (size * 0.38f * open);
             var (light, dark) = (Colour.Mix(flake.Colour, Colour.White, 0.25f), Colour.Mix(flake.Colour, Colour.Black, 0.22f));
-            var (high, low) = (flake.Place + along, flake.Place - along);
-            Atlas.Current.DrawTriangle(shape, low, flake.Place - aside, high, open > 0 ? light : dark);
-            Atlas.Current.DrawTriangle(shape, high, flake.Place + aside, low, open > 0 ? dark : light);
-        }
-    }
-
-    void Step(float delta)
-    {
-        var keep = MathF.Max(0, 1 - Drag * delta);
-        for (var i = 0; i < count;)
-        {
-            ref var flake = ref flakes[i];
-            flake.Age += delta;
-            if (flake.Age >= flake.Life)
-            {
-                flake = flakes[--count];
-                continue;
-            }
-            flake.Velocity = (flake.Velocity + Pull * delta) * keep;
-            flake.Place += flake.Velocity * delta;
-            flake.Turn += flake.Spin * delta;
-            i++;
+            var place = new Vector2(flake.Position.X, flake.Position.Y);
+            var (high, low) = (place + along, place - along);
+            Atlas.Current.DrawTriangle(shape, low, place - aside, high, open > 0 ? light : dark);
+            Atlas.Current.DrawTriangle(shape, high, place + aside, low, open > 0 ? dark : light);
         }
     }
 
@@ -117,10 +99,10 @@ public sealed class Flakes : Graphic, IUpdated
         for (; number > 0 && count < flakes.Length; number--)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Between((-Spread, Spread))));
-            flakes[count++] = new Flake
+            flakes[count++] = new Particle
             {
-                Place = new Vector2(Between((area.Left, area.Right)), Between((area.Bottom, area.Top))),
-                Velocity = new Vector2(sin, cos) * Between(Speed),
+                Position = new(Between((area.Left, area.Right)), Between((area.Bottom, area.Top)), 0),
+                Velocity = new Vector3(sin, cos, 0) * Between(Speed),
                 Life = Between(Life),
                 Size = Between(Pieces),
                 Turn = Between((0, MathF.Tau)),
@@ -131,16 +113,4 @@ public sealed class Flakes : Graphic, IUpdated
     }
 
     float Between((float Least, float Most) range) => range.Least + (range.Most - range.Least) * random.NextSingle();
-
-    struct Flake
-    {
-        public Vector2 Place;
-        public Vector2 Velocity;
-        public float Age;
-        public float Life;
-        public float Size;
-        public float Turn;
-        public float Spin;
-        public Colour Colour;
-    }
 }

@@ -13,6 +13,30 @@ public struct Particle
     public float Turn;
     public float Spin;
     public Colour Colour;
+
+    /// <summary>Moves them on, and closes the gaps of those whose life is over.</summary>
+    /// <param name="pull">Added to their speed each second.</param>
+    /// <param name="drag">The share of speed lost in a second.</param>
+    /// <returns>How many are left.</returns>
+    internal static int Step(Span<Particle> live, float delta, Vector3 pull, float drag)
+    {
+        var (count, keep) = (live.Length, MathF.Max(0, 1 - drag * delta));
+        for (var i = 0; i < count;)
+        {
+            ref var each = ref live[i];
+            each.Age += delta;
+            if (each.Age >= each.Life)
+            {
+                each = live[--count];
+                continue;
+            }
+            each.Velocity = (each.Velocity + pull * delta) * keep;
+            each.Position += each.Velocity * delta;
+            each.Turn += each.Spin * delta;
+            i++;
+        }
+        return count;
+    }
 }
 
 /// <summary>From where particles set out, and in which direction.</summary>
@@ -110,21 +134,7 @@ public sealed class Particles : Component
             Emit((int)owed);
             owed -= (int)owed;
         }
-        var keep = MathF.Max(0, 1 - Drag * delta);
-        for (var i = 0; i < count;)
-        {
-            ref var each = ref particles[i];
-            each.Age += delta;
-            if (each.Age >= each.Life)
-            {
-                each = particles[--count];
-                continue;
-            }
-            each.Velocity = (each.Velocity + Pull * delta) * keep;
-            each.Position += each.Velocity * delta;
-            each.Turn += each.Spin * delta;
-            i++;
-        }
+        count = Particle.Step(Live, delta, Pull, Drag);
     }
 
     internal void Draw(Picture picture, Vector3 right, Vector3 up, Material material)
