@@ -106,7 +106,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
             for (var j = 0; j < count + 3; j++)
             {
                 var (column, row) = ((int)(start.X / Cell) + i - 1, (int)(start.Y / Cell) + j - 1);
-                var at = new Vector2(column + Noise(column, row) * 0.25f, row + Noise(row, column + 9) * 0.25f) * Cell;
+                var at = new Vector2(column + Noise.At(column, row) * 0.25f, row + Noise.At(row, column + 9) * 0.25f) * Cell;
                 heights[i, j] = new Vector3(at.X, Heaps(at, wider, out crests[i, j]), at.Y);
             }
         }
@@ -202,25 +202,25 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
         var here = Depth(at);
         if (here < -7)
             return -1;
-        var lift = Lift * Smooth(here / 16);
+        var lift = Lift * Noise.Smooth(here / 16);
         var high = here > 1 ? MathF.Min(2.6f, here) + lift : -1f;
         var (x, z) = ((int)MathF.Floor(at.X / Space), (int)MathF.Floor(at.Y / Space));
         for (var i = x - 1; i <= x + 1; i++)
         {
             for (var j = z - 1; j <= z + 1; j++)
             {
-                var middle = new Vector2(i + 0.5f + Noise(i, j) * 0.34f, j + 0.5f + Noise(j, i + 3) * 0.34f) * Space;
+                var middle = new Vector2(i + 0.5f + Noise.At(i, j) * 0.34f, j + 0.5f + Noise.At(j, i + 3) * 0.34f) * Space;
                 var depth = Depth(middle);
                 if (depth < -1.6f)
                     continue;
                 // Small ones at the edge, large ones behind them.
-                var radius = float.Lerp(4.2f, 6.6f, Smooth(depth / 14)) + Noise(i + 7, j) * 0.9f + wider;
+                var radius = float.Lerp(4.2f, 6.6f, Noise.Smooth(depth / 14)) + Noise.At(i + 7, j) * 0.9f + wider;
                 var left = 1 - Vector2.DistanceSquared(at, middle) / (radius * radius);
                 if (left <= 0)
                     continue;
                 var top = MathF.Sqrt(left) * radius + MathF.Min(MathF.Max(depth, 0), 14) * 0.12f + lift - 1.2f;
                 if (top > high)
-                    (high, crest) = (top, Smooth((left - 0.2f) / 0.7f) * float.Lerp(0.7f, 1, Smooth(depth / 12)));
+                    (high, crest) = (top, Noise.Smooth((left - 0.2f) / 0.7f) * float.Lerp(0.7f, 1, Noise.Smooth(depth / 12)));
             }
         }
         return MathF.Min(high, Highest);

@@ -118,7 +118,7 @@ sealed class ScoutFlight(FogScout scout, Vector3 home, Vector3 goal) : Component
         if (angle < 0)
         {
             var way = goal + side * Circle - home;
-            Object.LocalPosition = home + way * (flown / length) + new Vector3(0, Height * LandForm.Smooth(flown / Climb), 0);
+            Object.LocalPosition = home + way * (flown / length) + new Vector3(0, Height * Noise.Smooth(flown / Climb), 0);
             Lean(MathF.Atan2(way.X, way.Z), 0, passed);
         }
         else

@@ -50,9 +50,9 @@ sealed class LandForm(TileMap map)
         var (u, v) = (Step(tile.X - x), Step(tile.Y - y));
         var dry = float.Lerp(float.Lerp(At(x, y), At(x + 1, y), u), float.Lerp(At(x, y + 1), At(x + 1, y + 1), u), v);
         var water = Water(at);
-        return water > 0.5f ? RiverBed * Smooth((water - 0.5f) * 5) : dry * Smooth((0.5f - water) * 4);
+        return water > 0.5f ? RiverBed * Noise.Smooth((water - 0.5f) * 5) : dry * Noise.Smooth((0.5f - water) * 4);
 
-        static float Step(float share) => Smooth((share - 0.3f) / 0.4f);
+        static float Step(float share) => Noise.Smooth((share - 0.3f) / 0.4f);
 
         float At(int i, int j)
         {
@@ -66,7 +66,7 @@ sealed class LandForm(TileMap map)
     {
         var tile = at / Tile;
         var (x, y) = ((int)MathF.Round(tile.X), (int)MathF.Round(tile.Y));
-        var second = Smooth(0.5f + Waves(at, 14) * 1.3f);
+        var second = Noise.Smooth(0.5f + Noise.Waves(at, 14) * 1.3f);
         var (light, rock) = (Vector3.Zero, Vector3.Zero);
         for (var i = x - 1; i <= x + 1; i++)
         {
@@ -78,34 +78,11 @@ sealed class LandForm(TileMap map)
                 rock += weight * Amounts(look.Rock);
             }
         }
-        light = Vector3.Lerp(light, rock, Smooth((steep - 0.12f) / 0.15f));
-        var tone = 1 + Waves(at + new Vector2(90, 0), 5) * 0.07f + Noise((int)(at.X * 3), (int)(at.Y * 3)) * 0.04f;
+        light = Vector3.Lerp(light, rock, Noise.Smooth((steep - 0.12f) / 0.15f));
+        var tone = 1 + Noise.Waves(at + new Vector2(90, 0), 5) * 0.07f + Noise.At((int)(at.X * 3), (int)(at.Y * 3)) * 0.04f;
         light = Vector3.Clamp(light * tone, Vector3.Zero, new Vector3(255));
         return new Colour((byte)light.X, (byte)light.Y, (byte)light.Z);
     }
 
     static Vector3 Amounts(Colour colour) => new(colour.R, colour.G, colour.B);
-
-    public static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
-
-    /// <summary>From -1 to 1, always the same for the same numbers.</summary>
-    public static float Noise(int x, int y)
-    {
-        var mixed = (uint)(x * 374761393 + y * 668265263);
-        mixed = (mixed ^ mixed >> 13) * 1274126177;
-        return ((mixed ^ mixed >> 16) & 0xFFFF) / 32767.5f - 1;
-    }
-
-    /// <summary>Soft hills and hollows from -1 to 1, each about so wide.</summary>
-    public static float Waves(Vector2 at, float width)
-    {
-        at /= width;
-        var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
-        var (u, v) = (Smooth(at.X - x), Smooth(at.Y - y));
-        return float.Lerp(float.Lerp(Noise(x, y), Noise(x + 1, y), u), float.Lerp(Noise(x, y + 1), Noise(x + 1, y + 1), u), v);
-    }
 }

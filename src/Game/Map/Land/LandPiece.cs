@@ -64,7 +64,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
             for (var j = 0; j <= count; j++)
             {
                 var (column, row) = (corner.X * CellsPerTile + i, corner.Y * CellsPerTile + j);
-                var at = start + new Vector2(i, j) * Cell + new Vector2(Noise(column, row), Noise(row, column + 7)) * 0.5f;
+                var at = start + new Vector2(i, j) * Cell + new Vector2(Noise.At(column, row), Noise.At(row, column + 7)) * 0.5f;
                 corners[i, j] = new Vector3(at.X, form.Height(at), at.Y);
                 wet[i, j] = form.Water(at);
             }
@@ -103,7 +103,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
 
     void AddWater(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float wet)
     {
-        var colour = wet > 0.97f ? Colour.Mix(deep, sea, 0.7f) : Colour.Mix(shallow, deep, Smooth((wet - 0.5f) / 0.35f));
+        var colour = wet > 0.97f ? Colour.Mix(deep, sea, 0.7f) : Colour.Mix(shallow, deep, Noise.Smooth((wet - 0.5f) / 0.35f));
         water.AddFlat(a with { Y = WaterLevel }, b with { Y = WaterLevel }, c with { Y = WaterLevel }, d with { Y = WaterLevel }, colour);
     }
 
@@ -111,13 +111,13 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     void AddPeak(int x, int y, TileData tile)
     {
         var isSummit = (x + y * 2) % 5 is 0 or 3;
-        var place = Middle(x, y) + new Vector2(Noise(x, y), Noise(y, x)) * 2;
-        var high = map.ElevationHeights[tile.Elevation] * (isSummit ? 2.1f : 0.95f) * (1 + Noise(x + 3, y) * 0.2f);
-        var (radius, turn) = ((isSummit ? 6.6f : 5.4f) + high * 0.12f, Noise(x, y + 5) * 3);
+        var place = Middle(x, y) + new Vector2(Noise.At(x, y), Noise.At(y, x)) * 2;
+        var high = map.ElevationHeights[tile.Elevation] * (isSummit ? 2.1f : 0.95f) * (1 + Noise.At(x + 3, y) * 0.2f);
+        var (radius, turn) = ((isSummit ? 6.6f : 5.4f) + high * 0.12f, Noise.At(x, y + 5) * 3);
         var (ground, second, rock) = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]);
         var dark = Colour.Mix(rock, Colour.Black, 0.28f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
-        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise(x, y + 9) + 1) / 2), dark, 0.7f);
+        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise.At(x, y + 9) + 1) / 2), dark, 0.7f);
         var foot = Raised(place, -0.4f);
         float[] shares = [0.86f, 0.62f, 0.4f, 0.2f, 0.02f], ups = [0, 0.2f, 0.45f, 0.75f, 1];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
@@ -125,7 +125,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
             // A little of the meadow creeps up their feet, and only what is high is pale.
             var up = foot.Y + high * (ups[ring] + ups[ring + 1]) / 2;
             var rise = high * (ups[ring + 1] - ups[ring]);
-            var colour = ring == 0 ? slope : Colour.Mix(dark, light, Smooth((up - 6) / 7));
+            var colour = ring == 0 ? slope : Colour.Mix(dark, light, Noise.Smooth((up - 6) / 7));
             AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
         }
     }
@@ -138,7 +138,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         {
             side %= sides;
             var (sin, cos) = MathF.SinCos(turn + side * MathF.Tau / sides);
-            var share = wide * (1 + Noise(seed, side) * 0.28f);
+            var share = wide * (1 + Noise.At(seed, side) * 0.28f);
             return foot + new Vector3(cos * share, up, sin * share);
         }
 
@@ -146,7 +146,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         {
             var (a, b) = (Corner(side, radius, 0), Corner(side + 1, radius, 0));
             var (c, d) = (Corner(side, top, height), Corner(side + 1, top, height));
-            var tone = Colour.Mix(colour, Noise(seed + side, 4) > 0 ? Colour.White : Colour.Black, MathF.Abs(Noise(seed + side, 4)) * 0.09f);
+            var tone = Colour.Mix(colour, Noise.At(seed + side, 4) > 0 ? Colour.White : Colour.Black, MathF.Abs(Noise.At(seed + side, 4)) * 0.09f);
             solid.Add(a, c, b, tone);
             solid.Add(b, c, d, Colour.Mix(tone, Colour.White, 0.03f));
         }
@@ -252,7 +252,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     /// <summary>Rows of one crop; neighbouring fields of three tiles have the same.</summary>
     void AddCrops(int x, int y)
     {
-        var kind = (int)((Noise(x / 3 + 7, y / 3 + 2) + 1) * 1.49f);
+        var kind = (int)((Noise.At(x / 3 + 7, y / 3 + 2) + 1) * 1.49f);
         var (colour, isTurned) = kind switch
         {
             0 => (Colour.Hex("C9A544"), false),
@@ -264,7 +264,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         for (var row = 0; row < rows; row++)
         {
             var across = (row + 0.5f) / rows * 2 * half - half;
-            var tone = Colour.Mix(colour, Colour.White, (Noise(x * rows + row, y) + 1) * 0.05f);
+            var tone = Colour.Mix(colour, Colour.White, (Noise.At(x * rows + row, y) + 1) * 0.05f);
             Vector3 At(float along, float side, float above)
             {
                 var off = isTurned ? new Vector2(along, across + side) : new Vector2(across + side, along);
@@ -291,20 +291,20 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         {
             var (column, row) = (x * steps + i % steps, y * steps + i / steps);
             var at = Middle(x, y) + (new Vector2(i % steps + 0.5f, i / steps + 0.5f) / steps - new Vector2(0.5f)) * Tile
-                + new Vector2(Noise(column, row), Noise(row + 5, column)) * (Tile / steps * 0.38f);
+                + new Vector2(Noise.At(column, row), Noise.At(row + 5, column)) * (Tile / steps * 0.38f);
             // Woods thin out towards their edges, and leave room for what stands beside them.
             var thick = form.Share(at, tile => tile.Prop == prop);
-            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise(column + 9, row) + 1)))
+            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise.At(column + 9, row) + 1)))
                 continue;
             var foot = Raised(at, -0.1f);
-            var scale = size * (0.75f + thick * 0.35f + Noise(column, row + 3) * 0.14f);
+            var scale = size * (0.75f + thick * 0.35f + Noise.At(column, row + 3) * 0.14f);
             switch (kind)
             {
                 case "pines" or "snowy_pines":
                     AddPine(foot, scale, column * 7 + row, kind == "snowy_pines");
                     break;
                 case "grove":
-                    if (Noise(column / 9, row / 9 + 40) > 0.25f)
+                    if (Noise.At(column / 9, row / 9 + 40) > 0.25f)
                         AddPine(foot, scale, column * 7 + row, isSnowy: false);
                     else
                         AddTree(foot, scale, column * 7 + row);
@@ -326,15 +326,15 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         var ground = map.GroundAt(x, y).AssetBundle;
         var middle = Middle(x, y) + new Vector2(Tile / 2);
-        if (Waves(middle, 26) + Noise(x + 11, y) * 0.5f < -0.5f
+        if (Noise.Waves(middle, 26) + Noise.At(x + 11, y) * 0.5f < -0.5f
             || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
             return;
         for (var i = 0; i < 8; i++)
         {
             var seed = (x * 5 + i) * 7 + y;
-            var (sin, cos) = MathF.SinCos(i * 2.4f + Noise(x, y) * 3);
+            var (sin, cos) = MathF.SinCos(i * 2.4f + Noise.At(x, y) * 3);
             var foot = Raised(middle + new Vector2(cos, sin) * (0.5f + i * 0.33f), -0.1f);
-            var size = 1.1f - i * 0.075f + Noise(seed, y) * 0.12f;
+            var size = 1.1f - i * 0.075f + Noise.At(seed, y) * 0.12f;
             if (i == 7 || ground is "dunes" or "copper")
                 AddRough(foot, size * 0.9f, size * 0.4f, size * 0.7f, i, GroundLook.Of(map.Ground.Entries[map[x, y].Feature]).Rock, seed);
             else if (ground == "snow")
@@ -353,7 +353,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         var (low, high) = isSnowy
             ? (Colour.Hex("58705E"), Colour.Hex("D5DEE0"))
-            : (Colour.Mix(Colour.Hex("3F5A2C"), Colour.Hex("4D6B30"), (Noise(seed, 2) + 1) / 2), Colour.Hex("6E8F3C"));
+            : (Colour.Mix(Colour.Hex("3F5A2C"), Colour.Hex("4D6B30"), (Noise.At(seed, 2) + 1) / 2), Colour.Hex("6E8F3C"));
         solid.AddRing(foot + new Vector3(0, 0.35f * size, 0), 1.05f * size, 0, 1.8f * size, 6, seed, low, Colour.Mix(low, high, 0.5f));
         solid.AddRing(foot + new Vector3(0, 1.35f * size, 0), 0.75f * size, 0, 1.6f * size, 6, seed + 0.5f, Colour.Mix(low, high, 0.35f), high);
     }
@@ -379,10 +379,10 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         for (var i = 0; i < 4; i++)
         {
-            var at = Middle(x, y) + new Vector2(Noise(x + i, y), Noise(y, x + i * 3)) * 2.4f;
-            var size = 0.7f + (Noise(x, y + i) + 1) * 0.5f;
+            var at = Middle(x, y) + new Vector2(Noise.At(x + i, y), Noise.At(y, x + i * 3)) * 2.4f;
+            var size = 0.7f + (Noise.At(x, y + i) + 1) * 0.5f;
             if (isRuin)
-                AddWall(Raised(at, -0.2f), Raised(at + new Vector2(Noise(i, x), Noise(i, y)) * 3, -0.2f), 1.2f * size);
+                AddWall(Raised(at, -0.2f), Raised(at + new Vector2(Noise.At(i, x), Noise.At(i, y)) * 3, -0.2f), 1.2f * size);
             else
                 AddRough(Raised(at, -0.2f), size, size * 0.5f, size * 0.8f, i, Colour.Hex("8F8B80"), x + i);
         }

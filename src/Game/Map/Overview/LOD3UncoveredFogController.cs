@@ -3,7 +3,6 @@ namespace Kelvarn.Map;
 using System.Numerics;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
-using static LandForm;
 
 /// <summary>What the player doesn't know of the land: it is grey there, and here and there lies a cloud. Any thread may ask.</summary>
 sealed class LOD3UncoveredFogController
@@ -35,9 +34,9 @@ sealed class LOD3UncoveredFogController
         {
             for (var j = 0; j < rows * region / Space; j++)
             {
-                var middle = new Vector2(i + 0.5f + Noise(i, j) * 0.32f, j + 0.5f + Noise(j, i + 3) * 0.32f) * Space;
-                if (DepthAt(middle) > 5.5f && heightAt(middle) > 0 && Waves(middle, 62) + Noise(i, j + 40) * 0.3f > 0.52f)
-                    balls.Add((middle, 20 + Noise(i + 7, j) * 5));
+                var middle = new Vector2(i + 0.5f + Noise.At(i, j) * 0.32f, j + 0.5f + Noise.At(j, i + 3) * 0.32f) * Space;
+                if (DepthAt(middle) > 5.5f && heightAt(middle) > 0 && Noise.Waves(middle, 62) + Noise.At(i, j + 40) * 0.3f > 0.52f)
+                    balls.Add((middle, 20 + Noise.At(i + 7, j) * 5));
             }
         }
         return (Build(balls, 0), Build(balls, 4.8f));
@@ -79,12 +78,12 @@ sealed class LOD3UncoveredFogController
         {
             if (a.Y <= Lowest && b.Y <= Lowest && c.Y <= Lowest)
                 return;
-            sheet.Add(a, b, c, Colour.Mix(shade, light, Smooth(((a.Y + b.Y + c.Y) / 3 - Lowest) / 12)));
+            sheet.Add(a, b, c, Colour.Mix(shade, light, Noise.Smooth(((a.Y + b.Y + c.Y) / 3 - Lowest) / 12)));
         }
 
         Vector3 Corner(int i, int j)
         {
-            var at = new Vector2(i + Noise(i, j) * 0.25f, j + Noise(j, i + 9) * 0.25f) * Cell;
+            var at = new Vector2(i + Noise.At(i, j) * 0.25f, j + Noise.At(j, i + 9) * 0.25f) * Cell;
             var high = Lowest;
             foreach (var (middle, radius) in balls)
             {

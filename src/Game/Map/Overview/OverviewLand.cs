@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Miravoll.Services.Mosaiq;
-using static LandForm;
 
 /// <summary>
 /// Builds the model of the whole land: few large facets, and mountains, rivers, roads and woods large enough to be told apart. Its
@@ -53,7 +52,7 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
             for (var j = 0; j <= rows; j++)
             {
                 // The sea goes on beyond the map.
-                var at = new Vector2(i - Offshore + Noise(i, j) * 0.3f, j - Offshore + Noise(j, i + 9) * 0.3f) * Cell;
+                var at = new Vector2(i - Offshore + Noise.At(i, j) * 0.3f, j - Offshore + Noise.At(j, i + 9) * 0.3f) * Cell;
                 corners[i, j] = new Vector3(at.X, HeightAt(at), at.Y);
             }
         }
@@ -94,18 +93,18 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         var middle = (a + b + c) / 3;
         var at = new Vector2(middle.X, middle.Z);
-        var tone = Noise((int)at.X, (int)at.Y) * 0.05f;
+        var tone = Noise.At((int)at.X, (int)at.Y) * 0.05f;
         if (middle.Y < 0.3f)
         {
-            var far = Colour.Mix(deep, sea, Smooth((offshore - 6) / 8));
-            ground.Add(a, b, c, normal, Toned(Colour.Mix(shallow, far, Smooth(offshore / 5)), tone * (1 - Smooth((offshore - 9) / 5))));
+            var far = Colour.Mix(deep, sea, Noise.Smooth((offshore - 6) / 8));
+            ground.Add(a, b, c, normal, Toned(Colour.Mix(shallow, far, Noise.Smooth(offshore / 5)), tone * (1 - Noise.Smooth((offshore - 9) / 5))));
             return;
         }
         var look = LookAt(at);
-        var colour = Colour.Mix(look.Main, look.Second, Smooth(0.5f + Waves(at, 35) * 1.3f));
-        colour = Colour.Mix(colour, look.Rock, Smooth((1 - normal.Y - 0.1f) / 0.14f) * 0.85f);
+        var colour = Colour.Mix(look.Main, look.Second, Noise.Smooth(0.5f + Noise.Waves(at, 35) * 1.3f));
+        colour = Colour.Mix(colour, look.Rock, Noise.Smooth((1 - normal.Y - 0.1f) / 0.14f) * 0.85f);
         if (look.Main != looks["dunes"].Main && look.Main != looks["copper"].Main)
-            colour = Colour.Mix(colour, snow, Smooth((middle.Y / Summit - 0.4f) / 0.2f));
+            colour = Colour.Mix(colour, snow, Noise.Smooth((middle.Y / Summit - 0.4f) / 0.2f));
         if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < 0.3f)
             colour = Colour.Mix(colour, look.Main == looks["snow"].Main ? snow : beach, 0.8f);
         ground.Add(a, b, c, normal, fog.Veil(Toned(colour, tone), at));
@@ -172,7 +171,7 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
         {
             for (var j = 0; j < map.Height / space; j++)
             {
-                var at = new Vector2(i + 0.5f + Noise(i, j) * 0.28f, j + 0.5f + Noise(j + 5, i) * 0.28f) * space;
+                var at = new Vector2(i + 0.5f + Noise.At(i, j) * 0.28f, j + 0.5f + Noise.At(j + 5, i) * 0.28f) * space;
                 var prop = map[(int)at.X, (int)at.Y].Prop;
                 if (prop == TileData.NoProp || Vector2.Distance(at, new(home.X, home.Y)) < Clearing)
                     continue;
@@ -183,7 +182,7 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
 
     void AddTree(string kind, Vector3 foot, int seed)
     {
-        var size = 1.25f + Noise(seed, 3) * 0.22f;
+        var size = 1.25f + Noise.At(seed, 3) * 0.22f;
         var at = new Vector2(foot.X, foot.Z);
         var (low, high) = kind switch
         {

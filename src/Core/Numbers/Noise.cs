@@ -1,9 +1,9 @@
-namespace Kelvarn.Content.Rules;
+namespace Kelvarn;
 
 using System.Numerics;
 
 /// <summary>Chance that is always the same.</summary>
-static class Noise
+public static class Noise
 {
     /// <summary>From -1 to 1.</summary>
     public static float At(int x, int y)
@@ -23,6 +23,7 @@ static class Noise
             float.Lerp(At(x, y), At(x + 1, y), u), float.Lerp(At(x, y + 1), At(x + 1, y + 1), u), v);
     }
 
+    /// <summary>From 0 to 1 without a jolt at either end.</summary>
     public static float Smooth(float share)
     {
         share = Math.Clamp(share, 0, 1);
