@@ -13,8 +13,6 @@ sealed class PrizeBanner : Element
 {
     const float Floor = 30;
 
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
-
     readonly Image backgroundImage;
     readonly Photo heroImage;
     readonly Photo vehicleImage;
@@ -33,7 +31,7 @@ sealed class PrizeBanner : Element
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Covers = new(0.5f), TakesPointer = false },
             heroImage = new Photo { Place = Place.Bottom },
             vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(180, 44), Size = new(250, 180) },
-            new Image(shade) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
             rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), TileSize = 62, Align = Anchor.Right },
@@ -59,7 +57,7 @@ sealed class PrizeBanner : Element
     /// <summary>Stands in the upper corner.</summary>
     public Element Note
     {
-        init
+        set
         {
             value.Place = Place.Fill;
             note.AddChildren(value);
@@ -68,7 +66,7 @@ sealed class PrizeBanner : Element
 
     public Element Foot
     {
-        init => foot.AddChildren(value);
+        set => foot.AddChildren(value);
     }
 
     /// <param name="look">The key of the template that tells who stands where, and before what.</param>

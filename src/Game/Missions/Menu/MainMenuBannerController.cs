@@ -13,8 +13,6 @@ using Miravoll.Utility;
 /// </summary>
 public class MainMenuBannerController : Button
 {
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
-
     const float WidthOfLarge = 450;
 
     readonly Image backgroundImage;
@@ -37,7 +35,7 @@ public class MainMenuBannerController : Button
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
             heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 1), Active = false },
             vehicleImage = new Photo { Place = Place.Bottom, Position = new(120, 66), Size = new(300, 216), Active = false },
-            new Image(foot) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             new VerticalLayout

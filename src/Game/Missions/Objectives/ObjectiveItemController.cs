@@ -44,7 +44,7 @@ public class ObjectiveItemController : Element
                     Inset = new(3, 3, 3, 150),
                     Children = [new Image(Rays.Blue) { Inset = 0, Cut = new(10, 0), TakesPointer = false }, objectiveImage],
                 },
-                new Image(shade) { Place = Place.FillBottom, Position = new(0, 150), Size = new(-6, 90), TakesPointer = false },
+                new Image(Plates.Gloom) { Place = Place.FillBottom, Position = new(0, 150), Size = new(-6, 90), TakesPointer = false },
                 new Image(Plates.Chosen) { Inset = 0, TakesPointer = false },
                 new VerticalLayout
                 {
@@ -63,8 +63,6 @@ public class ObjectiveItemController : Element
                 new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Spacing = 6, Children = [objectiveName, progress, foot] });
         }
     }
-
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(80) };
 
     /// <param name="close">Closes the screen when the way leads out of it.</param>
     public void Load(string objectiveKey, Action? close)

@@ -16,11 +16,8 @@ public sealed class ObjectivesContentController : Content<Action>
     readonly ScrollList<Line> list;
     Action? closeAction;
 
-    public ObjectivesContentController() => AddChildren(list = new ScrollList<Line>(new InfinityVerticalScrollRect(
+    public ObjectivesContentController() => AddChildren(list = new ScrollList<Line>(
         new VerticalLayout { Padding = new Edges(12, 10, 12, 14), Spacing = 6 })
-    {
-        Scrollbar = new ListBar(),
-    })
     {
         KeyOf = line => (line.Type, line.Item),
         Rows =

@@ -7,75 +7,31 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>All steps of the zone that the player is to master, and what waits at the end of them.</summary>
-public sealed class ZoneMasteryContentController : Content<Action>
+public sealed class ZoneMasteryContentController : MissionsPage<ZoneMissionController>
 {
-    readonly PrizeBanner banner;
-    readonly Label zoneNameText;
-    readonly ZoneMissionsCompletionProgressController totalProgressController;
-    readonly ScrollList<string> zoneObjectives;
-    Action? closeAction;
+    readonly Label zoneNameText = new("", TextKind.Title) { HasEdge = true, Colour = Colour.White, InCapitals = true };
+    readonly ZoneMissionsCompletionProgressController totalProgressController = new();
 
-    public ZoneMasteryContentController() => AddChildren(new VerticalLayout
-    {
-        Place = Place.Fill,
-        Children =
-        [
-            banner = new PrizeBanner
-            {
-                Note = zoneNameText = new Label("", TextKind.Title) { HasEdge = true, Colour = Colour.White, InCapitals = true },
-                Foot = totalProgressController = new ZoneMissionsCompletionProgressController(),
-            },
-            new Holder
-            {
-                Grow = new(0, 1),
-                Children =
-                [
-                    zoneObjectives = new ScrollList<string>(new InfinityVerticalScrollRect(
-                        new VerticalLayout { Padding = 12, Spacing = 8 })
-                    {
-                        Scrollbar = new ListBar(),
-                    })
-                    {
-                        Rows =
-                        {
-                            {
-                                () => new ZoneMissionController(),
-                                (row, key) => row.Load(DefinitionSystem.Instance.GetObjectiveDefinition(key)!, closeAction)
-                            },
-                        },
-                        Empty = new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE")),
-                    },
-                ],
-            },
-        ],
-    });
+    public ZoneMasteryContentController() : base(new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE"))) =>
+        (Banner.Note, Banner.Foot) = (zoneNameText, totalProgressController);
 
     static PlayerObjectives Player => PlayerSystem.Instance.PlayerObjectives;
 
-    /// <param name="payload">Closes the screen around it.</param>
-    public override void Load(Action payload)
-    {
-        closeAction = payload;
-        UpdateObjectiveList();
-    }
-
-    public void UpdateObjectiveList()
+    public override void UpdateView()
     {
         if (Player.CurrentZoneMasteryObjective?.Tuning is not { } category)
             return;
         var definitions = DefinitionSystem.Instance;
         zoneNameText.Phrase = Phrase.Key(definitions.GetMapZoneFromCategoryName(category)?.ZoneLocalizationKey ?? "");
-        banner.Load(category.HeaderTemplate, category.RecipeReward);
+        Banner.Load(category.HeaderTemplate, category.RecipeReward);
         totalProgressController.Reload();
-        zoneObjectives.Items =
-        [
-            .. (definitions.GetObjectivesDefinitionsByCategory(category.Name) ?? [])
-                .Where(objective => Player.AreRequirementsMetForObjective(objective.Name))
-                .OrderBy(objective => Player.IsObjectiveReadyToCollect(objective.Name) ? 0 : Player.IsObjectiveClaimed(objective.Name) ? 2 : 1)
-                .ThenBy(objective => objective.RecommendedOrder)
-                .Select(objective => objective.Name),
-        ];
+        var steps = (definitions.GetObjectivesDefinitionsByCategory(category.Name) ?? [])
+            .Where(objective => Player.AreRequirementsMetForObjective(objective.Name))
+            .OrderBy(objective => objective.RecommendedOrder)
+            .Select(objective => objective.Name);
+        Show(steps, Player.IsObjectiveReadyToCollect, Player.IsObjectiveClaimed);
     }
 
-    protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateObjectiveList());
+    protected override void Fill(ZoneMissionController row, string key, Action? close) =>
+        row.Load(DefinitionSystem.Instance.GetObjectiveDefinition(key)!, close);
 }
