@@ -1,7 +1,6 @@
 namespace Kelvarn.Rankings;
 
 using Kelvarn.Engine;
-using Kelvarn.UI;
 using Quorvel;
 
 /// <summary>The places of a ranking below the podium. The player's own stays at the edge when it is out of sight.</summary>
@@ -12,25 +11,10 @@ public sealed class BatchedInfiniteScroll : RankedList<LeaderboardEntriesData>
     // The player's row as it came last: the list may have gone on without it.
     LeaderboardEntriesData? lastOwn;
 
-    public BatchedInfiniteScroll() : this(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 4, Padding = new Edges(12, 8) })
+    public BatchedInfiniteScroll() : base(new VerticalLayout { Spacing = 4, Padding = new Edges(12, 8) }, entry => entry.Rank)
     {
-        Scrollbar = new ListBar(),
-    })
-    {
-    }
-
-    BatchedInfiniteScroll(InfinityScrollRect view) : base(view, new ScrollList<LeaderboardEntriesData>(view)
-    {
-        KeyOf = entry => entry.Rank,
-        StaysAtStart = false,
-        LeadsToStart = false,
-        Rows =
-        {
-            { () => new LeaderboardMemberController(isOwn: true), Fill, entry => entry.IsOwn },
-            { () => new LeaderboardMemberController(isOwn: false), Fill },
-        },
-    })
-    {
+        List.Rows.Add(() => new LeaderboardMemberController(isOwn: true), Fill, entry => entry.IsOwn);
+        List.Rows.Add(() => new LeaderboardMemberController(isOwn: false), Fill);
         AddChildren(
             topPlayerEntry = new LeaderboardMemberController(isOwn: true) { Name = "OwnAbove", Place = Place.FillTop, Active = false },
             bottomPlayerEntry = new LeaderboardMemberController(isOwn: true) { Name = "OwnBelow", Place = Place.FillBottom, Active = false });

@@ -66,8 +66,6 @@ public sealed class LeaderboardHeaderItemController : Holder
 /// <summary>Rankings that belong together: where the player stands, his alliance, and he among his allies, and how long it runs.</summary>
 public sealed class LeaderboardItemController : Button, IUpdated
 {
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(80) };
-
     readonly Label leaderboardName;
     readonly Countdown timer;
     readonly Photo face;
@@ -81,7 +79,7 @@ public sealed class LeaderboardItemController : Button, IUpdated
         AddChildren(
             new Image(Rays.Blue.At(0.75f, 0.4f)) { Inset = 0, Cut = new(12) },
             face = new Photo { Place = Place.BottomRight, Position = new(-6, 60), Size = new(270, 262) },
-            new Image(foot) { Place = Place.FillBottom, Height = 170, Cut = new(0, 12), TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 170, Cut = new(0, 12), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             leaderboardName = new Label
             {

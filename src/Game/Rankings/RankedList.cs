@@ -22,7 +22,6 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     const float Rest = 3;
 
     readonly InfinityScrollRect view;
-    readonly ScrollList<TItem> list;
     readonly LoadingSpinner spinner = new() { Active = false };
     readonly List<TItem> items = [];
 
@@ -34,10 +33,13 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     // Answers to what was asked before the list was cleared are void.
     int generation;
 
-    protected RankedList(InfinityScrollRect view, ScrollList<TItem> list)
+    /// <param name="arrangement">How the places stand below each other.</param>
+    /// <param name="keyOf">By what one is known again.</param>
+    protected RankedList(VerticalLayout arrangement, Func<TItem, object> keyOf)
     {
-        (this.view, this.list, Place) = (view, list, Place.Fill);
-        AddChildren(list, spinner);
+        Place = Place.Fill;
+        view = new InfinityVerticalScrollRect(arrangement) { Scrollbar = new ListBar() };
+        AddChildren(List = new ScrollList<TItem>(view) { KeyOf = keyOf, StaysAtStart = false, LeadsToStart = false }, spinner);
     }
 
     /// <summary>The ranking's name at the service.</summary>
@@ -51,6 +53,8 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
 
     /// <summary>The places that have come so far, one after the other.</summary>
     public IReadOnlyList<TItem> Items => items;
+
+    protected ScrollList<TItem> List { get; }
 
     /// <summary>The first place that has a row here.</summary>
     protected virtual int Top => 1;
@@ -109,7 +113,7 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     int Clear()
     {
         items.Clear();
-        list.Items = [];
+        List.Items = [];
         (first, next, rest, isComplete, isAsking) = (0, 0, 0, false, true);
         Watch();
         return ++generation;
@@ -150,13 +154,13 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     {
         (next, isComplete) = (start + entities.Count, entities.Count < count);
         items.AddRange(entities.Select(Read).OfType<TItem>());
-        list.Items = [.. items];
+        List.Items = [.. items];
     }
 
     void Prepend(int start, int count, IReadOnlyList<LeaderboardEntity> entities)
     {
         first = start;
         items.InsertRange(0, entities.Select(Read).OfType<TItem>());
-        list.Items = [.. items];
+        List.Items = [.. items];
     }
 }

@@ -2,7 +2,6 @@ namespace Kelvarn.Rankings;
 
 using Kelvarn.Engine;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 using Quorvel;
 
 /// <summary>The areas besides the player's own, in the order that he wants.</summary>
@@ -19,42 +18,14 @@ public sealed class LOD4BatchedScrollController : RankedList<LOD4ServerData>
         (AREA_RANK_LEADERBOARD, false), (AREA_ALPHABETICAL, false), (AREA_ALPHABETICAL, true),
     ];
 
-    readonly ScrollList<LOD4ServerData> list;
+    LOD4ServerData? chosen;
 
-    public LOD4BatchedScrollController() : this(
-        new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 12 }) { Scrollbar = new ListBar() }, new Selection())
-    {
-    }
-
-    LOD4BatchedScrollController(InfinityScrollRect view, Selection selection) : this(view, selection, new ScrollList<LOD4ServerData>(view)
-    {
-        KeyOf = area => area.Id,
-        StaysAtStart = false,
-        LeadsToStart = false,
-        Rows =
+    public LOD4BatchedScrollController() : base(new VerticalLayout { Spacing = 8, Padding = 12 }, area => area.Id) =>
+        List.Rows.Add(() => new LOD4ServerListItemController(), (row, area) =>
         {
-            {
-                () => new LOD4ServerListItemController(),
-                (row, area) =>
-                {
-                    row.Load(area, selection.Area?.Id == area.Id, selection.Area?.Id == area.Id);
-                    row.Clicked = () => selection.Choose(area);
-                }
-            },
-        },
-    })
-    {
-    }
-
-    LOD4BatchedScrollController(InfinityScrollRect view, Selection selection, ScrollList<LOD4ServerData> list) : base(view, list)
-    {
-        this.list = list;
-        selection.Chosen = area =>
-        {
-            list.Refresh();
-            Selected?.Invoke(area);
-        };
-    }
+            row.Load(area, chosen?.Id == area.Id, chosen?.Id == area.Id);
+            row.Clicked = () => Choose(area);
+        });
 
     /// <summary>What the areas are put in order by.</summary>
     public enum ServerSortCriteria
@@ -78,12 +49,10 @@ public sealed class LOD4BatchedScrollController : RankedList<LOD4ServerData>
     protected override LOD4ServerData? Read(LeaderboardEntity entity) =>
         entity.SKey == PlayerSystem.Instance.PlayerLocation.HomeAreaId ? null : LOD4ServerData.Read(entity);
 
-    sealed class Selection
+    void Choose(LOD4ServerData area)
     {
-        public LOD4ServerData? Area { get; private set; }
-
-        public Action<LOD4ServerData>? Chosen { get; set; }
-
-        public void Choose(LOD4ServerData area) => Chosen?.Invoke(Area = area);
+        chosen = area;
+        List.Refresh();
+        Selected?.Invoke(area);
     }
 }
