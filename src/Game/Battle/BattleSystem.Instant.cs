@@ -2,7 +2,6 @@ namespace Kelvarn.Systems;
 
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Player;
 
 // Battles that nobody watches.

@@ -5,7 +5,6 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Battle;
 using Kelvarn.Crates.Serialization;
-using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
 using Kelvarn.Tutorial;

@@ -16,7 +16,6 @@ public sealed class EventDetailsHelper : Element, IUpdated
 {
     const float TextWidth = 350, Edge = 2;
 
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
     static readonly Plate chip = new() { Top = Colour.White, Bottom = Colour.Hex("A8A8A8"), Cut = 8, Edge = Palette.Edge };
 
     readonly Image backgroundImage;
@@ -49,7 +48,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
             backgroundImage = new Image(Rays.Steel) { Inset = 2, Cut = new(10, 0), Covers = new(0.5f), TakesPointer = false },
             // Of whoever doesn't fit in, the head stays.
             heroImage = new Photo { Place = Place.BottomRight, Cut = new(0, 10), Covers = new(0.5f, 1), Active = false },
-            new Image(shade) { Place = Place.FillBottom, Height = 90, TakesPointer = false },
+            new Image(Plates.FadeToSteel) { Place = Place.FillBottom, Height = 90, TakesPointer = false },
             label,
             words = new VerticalLayout
             {

@@ -13,7 +13,7 @@ public sealed class EventListContentController : Content<Action<string>>
     Action<string>? eventItemClicked;
 
     public EventListContentController() => AddChildren(events = new ScrollList<EventDefinition>(
-        new InfinityVerticalScrollRect(new VerticalLayout { Padding = 12, Spacing = 12 }) { Scrollbar = new ListBar() })
+        new VerticalLayout { Padding = 12, Spacing = 12 })
     {
         KeyOf = contest => contest.EventId,
         Rows = { { () => new EventListItemController(), (row, contest) => row.Load(contest, EventSelected) } },

@@ -23,7 +23,6 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
     public const string INBOX_ACTION = "GoToInbox";
     public const string UPDATE_ACTION = "UpdateNow";
 
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
     static readonly Plate chip = new() { Top = Colour.White, Bottom = Colour.Hex("B8B8B8"), Cut = 8, Edge = Palette.Edge };
 
     readonly Image backgroundColorImage, backgroundImage, glowImage, slashImage, slugPlate;
@@ -73,7 +72,7 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
                                     TakesPointer = false,
                                 },
                                 primaryImage = new Photo { Place = Place.Bottom },
-                                new Image(shade) { Place = Place.FillBottom, Height = 110, TakesPointer = false },
+                                new Image(Plates.FadeToSteel) { Place = Place.FillBottom, Height = 110, TakesPointer = false },
                                 secondaryImage = new Photo { Place = Place.Bottom },
                                 dogTag = new DogTagController { Place = Place.Bottom, Active = false },
                             ],

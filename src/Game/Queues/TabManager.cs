@@ -7,9 +7,6 @@ using Kelvarn.UI;
 /// <summary>The tab of a group, with a badge for what waits there.</summary>
 public sealed class TabManager : Button
 {
-    static readonly Plate originalBackgroundColor = new() { Top = Colour.Hex("2D363C"), Bottom = Colour.Hex("252C31") };
-    static readonly Plate alternativeBackgroundColor = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber };
-
     readonly Image backgroundImage;
     readonly Sign image;
     readonly Label caption;
@@ -48,7 +45,7 @@ public sealed class TabManager : Button
     void Show(bool isActive)
     {
         TabIsActive = isActive;
-        backgroundImage.Sprite = isActive ? alternativeBackgroundColor : originalBackgroundColor;
+        backgroundImage.Sprite = isActive ? Plates.ChosenTab : Plates.Tab;
         image.Colour = caption.Colour = isActive ? Palette.Ink : Palette.Quiet;
     }
 }

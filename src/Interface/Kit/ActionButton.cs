@@ -87,7 +87,7 @@ public class ActionButton : Button
         plate.Sprite = Plates.Button(isOff ? Tone.Grey : Tone);
         plate.Colour = state switch
         {
-            ControlState.Pressed => Colour.Hex("C4C4C4"),
+            ControlState.Pressed => Palette.Pressed,
             ControlState.Off => Colour.Hex("909090"),
             _ => Colour.White,
         };

@@ -72,7 +72,7 @@ public sealed class AmountChooser : Element
             {
                 plate.Colour = state switch
                 {
-                    ControlState.Pressed => Colour.Hex("C4C4C4"),
+                    ControlState.Pressed => Palette.Pressed,
                     ControlState.Off => Colour.Hex("909090"),
                     _ => Colour.White,
                 };

@@ -23,10 +23,23 @@ public static class Palette
     public static readonly Colour Steel = Colour.Hex("39434A");
     public static readonly Colour DarkSteel = Colour.Hex("272F34");
     public static readonly Colour LightSteel = Colour.Hex("49555D");
+
     /// <summary>As far from <see cref="DarkSteel"/> in each colour, so that what runs from one to the other shows no coloured bands.</summary>
     public static readonly Colour Night = Colour.Hex("192126");
     public static readonly Colour Edge = Colour.Hex("0F1215");
     public static readonly Colour Rim = Colour.Hex("5B6C75");
+
+    /// <summary>Behind a row of tabs.</summary>
+    public static readonly Colour Bar = Colour.Hex("252C31");
+
+    /// <summary>Large names over a picture.</summary>
+    public static readonly Colour Cream = Colour.Hex("FFF3D0");
+
+    /// <summary>Where light falls on gold.</summary>
+    public static readonly Colour Gleam = Colour.Hex("FFE9A8");
+
+    /// <summary>Laid over what is held down.</summary>
+    public static readonly Colour Pressed = Colour.Hex("C4C4C4");
 
     /// <summary>Black at so many hundredths: inset rows, dimmers, the ground of texts over the world.</summary>
     public static Colour Shade(int percent) => Colour.Black.Fade(percent / 100f);

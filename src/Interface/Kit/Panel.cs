@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using Kelvarn.Content;
 using Kelvarn.Engine;
 using Lingrel;
 
@@ -67,14 +66,12 @@ public class Panel : Element
 
     protected override SceneObject Inside => body.Object;
 
-    sealed class PanelTitle : Element
+    sealed class PanelTitle : SignBar
     {
         const float Margin = 18, NoteWidth = 100;
 
         readonly Label text;
         readonly Label note;
-        readonly CloseButton close;
-        readonly SignButton info;
 
         public PanelTitle()
         {
@@ -87,9 +84,7 @@ public class Panel : Element
                 {
                     Name = "Note", Place = Place.Right, Size = new(NoteWidth, 30), IsQuiet = true, Align = Anchor.Right,
                     IgnoreLocalizationAligment = true, Active = false,
-                },
-                info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
-                close = new CloseButton { Place = Place.Right, Active = false });
+                });
         }
 
         public Phrase Text
@@ -108,53 +103,11 @@ public class Panel : Element
             }
         }
 
-        public Action? Close
+        protected override void MakeRoom(float taken)
         {
-            get => close.Clicked;
-            set
-            {
-                close.Clicked = value;
-                close.Active = value is not null;
-                MakeRoom();
-            }
-        }
-
-        public Action? Info
-        {
-            get => info.Clicked;
-            set
-            {
-                info.Clicked = value;
-                info.Active = value is not null;
-                MakeRoom();
-            }
-        }
-
-        void MakeRoom()
-        {
-            var taken = close.Active ? close.Width : 0;
-            info.Position = new(-taken, 0);
-            taken += info.Active ? info.Width : 0;
             note.Position = new(-taken, 0);
             taken += note.Active ? NoteWidth : 0;
             text.Inset = new(Margin, 0, Math.Max(taken, Margin), 0);
         }
     }
-}
-
-/// <summary>A sign in the corner of a panel or screen that does something.</summary>
-public class SignButton : Button
-{
-    public SignButton(string icon)
-    {
-        Size = new(58, 62);
-        Object.Add(new ButtonSFXController());
-        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign(icon, 30));
-    }
-}
-
-/// <summary>The cross that leads back.</summary>
-public sealed class CloseButton : SignButton
-{
-    public CloseButton() : base("close") => (Name, Width) = ("Close", 66);
 }

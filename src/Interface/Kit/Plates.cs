@@ -90,6 +90,23 @@ public static class Plates
     /// <summary>Behind the picture of a thing that stands on no ground of its own.</summary>
     public static readonly Plate Stage = new() { Top = Colour.Hex("6B7B80"), Bottom = Colour.Hex("3A4549"), Edge = Palette.Edge };
 
+    /// <summary>A few facts within a screen, a little lower than its ground.</summary>
+    public static readonly Plate Tray = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
+
+    /// <summary>Darkens the foot of a picture, so that words can be read there.</summary>
+    public static readonly Plate Gloom = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
+
+    /// <summary>Lets a picture end in the ground of a screen: in its upper part, and in its lower.</summary>
+    public static readonly Plate FadeToSteel = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
+    public static readonly Plate FadeToNight = new() { Top = Palette.Night.Fade(0), Bottom = Palette.Night };
+
+    /// <summary>The player's side of a battle, and the other.</summary>
+    public static readonly Plate Own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
+    public static readonly Plate Enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed };
+
+    public static readonly Plate Tab = new() { Top = Colour.Hex("2D363C"), Bottom = Palette.Bar };
+    public static readonly Plate ChosenTab = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber };
+
     public static readonly Plate Navigation = new() { Top = Colour.Hex("343D45"), Bottom = Colour.Hex("1D2225") };
 
     public static Plate Button(Tone tone) => buttons[(int)tone];

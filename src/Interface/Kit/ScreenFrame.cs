@@ -8,6 +8,8 @@ using Lingrel;
 /// </summary>
 public sealed class ScreenFrame : VerticalLayout
 {
+    const float ButtonHeight = 72;
+
     readonly ScreenHeader header = new();
     readonly Holder tabs = new() { Name = "Tabs", Layout = new VerticalLayout(), Active = false };
     readonly Holder body = new() { Name = "Body", Grow = new(0, 1) };
@@ -75,11 +77,13 @@ public sealed class ScreenFrame : VerticalLayout
         }
     }
 
-    /// <summary>Buttons for all that the screen shows.</summary>
-    public IReadOnlyList<Component> Foot
+    /// <summary>Buttons for all that the screen shows. They are equally high in all screens.</summary>
+    public IReadOnlyList<ActionButton> Foot
     {
         set
         {
+            foreach (var button in value)
+                button.Height = ButtonHeight;
             foot.AddChildren(value);
             foot.Active = true;
         }

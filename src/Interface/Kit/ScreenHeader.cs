@@ -4,7 +4,7 @@ using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>The upper bar of a full screen: the way back, icon, title, a quiet note and the way out.</summary>
-public sealed class ScreenHeader : Element
+public sealed class ScreenHeader : SignBar
 {
     const float Margin = 18;
 
@@ -13,7 +13,6 @@ public sealed class ScreenHeader : Element
     readonly Label note;
     readonly Sign sign;
     readonly SignButton back;
-    readonly SignButton info;
 
     public ScreenHeader()
     {
@@ -33,9 +32,7 @@ public sealed class ScreenHeader : Element
                     note = new Label("") { IsQuiet = true },
                 ],
             },
-            back = new SignButton("back") { Name = "Back", Place = Place.Left, Active = false },
-            info = new SignButton("info") { Name = "Info", Place = Place.Right, Active = false },
-            CloseButton = new CloseButton { Place = Place.Right, Active = false });
+            back = new SignButton("back") { Name = "Back", Place = Place.Left, Active = false });
     }
 
     /// <summary>As markup.</summary>
@@ -71,48 +68,12 @@ public sealed class ScreenHeader : Element
         }
     }
 
-    /// <summary>Tells more about what the screen shows; without it the corner has no sign for that.</summary>
-    public Action? Info
-    {
-        get => info.Clicked;
-        set
-        {
-            info.Clicked = value;
-            info.Active = value is not null;
-            MakeRoom();
-        }
-    }
-
-    /// <summary>What the cross does; without it there is none.</summary>
-    public Action? Close
-    {
-        get => CloseButton.Clicked;
-        set
-        {
-            CloseButton.Clicked = value;
-            CloseButton.Active = value is not null;
-            MakeRoom();
-        }
-    }
-
     /// <summary>Opens what led here; without it there is no arrow.</summary>
     public Action? Back
     {
         get => back.Clicked;
-        set
-        {
-            back.Clicked = value;
-            back.Active = value is not null;
-            MakeRoom();
-        }
+        set => Switch(back, value);
     }
 
-    public CloseButton CloseButton { get; }
-
-    void MakeRoom()
-    {
-        var taken = CloseButton.Active ? CloseButton.Width : 0;
-        info.Position = new(-taken, 0);
-        line.Inset = new(back.Active ? back.Width : Margin, 0, taken + (info.Active ? info.Width : 0) + 4, 2);
-    }
+    protected override void MakeRoom(float taken) => line.Inset = new(back.Active ? back.Width : Margin, 0, taken + 4, 2);
 }

@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 /// <summary>
 /// A list that fills its place and scrolls, as fast with ten thousand items as with ten:
 /// <code>
-/// new ScrollList&lt;ChatLine&gt;(new InfinityVerticalScrollRect { reverseDirection = true })
+/// new ScrollList&lt;ChatLine&gt;(new VerticalLayout { Padding = 12, Spacing = 8 })
 /// {
 ///     KeyOf = line => line.Id,
 ///     Rows =
@@ -18,7 +18,7 @@ using Kelvarn.Engine;
 /// ...
 /// lines.Items = room.Lines;
 /// </code>
-/// Cards in columns stand in <c>new InfinityVerticalScrollRect(new GridLayout { Columns = 3, Cell = new(0, 216) })</c>.
+/// Cards in columns stand in <c>new GridLayout { Columns = 3, Cell = new(0, 216) }</c>.
 /// </summary>
 public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
 {
@@ -26,14 +26,23 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
     readonly Dictionary<SceneObject, ItemRow<TItem>> rows = [];
     readonly ToStartButton toStart;
 
-    /// <param name="view">How it scrolls: downwards, unless it says otherwise.</param>
-    public ScrollList(InfinityScrollRect? view = null)
+    public ScrollList() : this(new VerticalLayout { Padding = 12, Spacing = 4 })
+    {
+    }
+
+    /// <param name="arrangement">How the rows stand. Only those side by side scroll sideways, and without a bar.</param>
+    public ScrollList(Layout arrangement) : this(
+        arrangement is HorizontalLayout
+            ? new InfinityHorizontalScrollRect(arrangement)
+            : new InfinityVerticalScrollRect(arrangement) { Scrollbar = new ListBar() })
+    {
+    }
+
+    /// <param name="view">For one that scrolls in a way of its own.</param>
+    public ScrollList(InfinityScrollRect view)
     {
         Place = Place.Fill;
-        this.view = view ??= new InfinityVerticalScrollRect(new VerticalLayout { Padding = 12, Spacing = 4 })
-        {
-            Scrollbar = new ListBar(),
-        };
+        this.view = view;
         view.Place = Place.Fill;
         view.interactedWithScroll = true;
         view.handler = new InfinityScrollHandlerDelegate { OnItemAddedEvent = Fill };

@@ -26,7 +26,7 @@ public sealed class SquareButton : Button
                 HasEdge = true,
                 TakesPointer = true,
             });
-        StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+        StateChanged = state => plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
     }
 
     public Sign Sign { get; }

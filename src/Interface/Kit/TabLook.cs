@@ -6,9 +6,6 @@ using Lingrel;
 /// <summary>The looks of a tab: amber when it is the chosen one, pale when it is locked.</summary>
 public sealed class TabLook
 {
-    static readonly Plate off = new() { Top = Colour.Hex("2D363C"), Bottom = Colour.Hex("252C31") };
-    static readonly Plate on = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber };
-
     readonly Image plate;
     readonly Label label;
 
@@ -16,7 +13,7 @@ public sealed class TabLook
     {
         tab.Grow = new(1, 0);
         tab.Box.Preferred = new(0, -1);
-        plate = tab.Object.Add(new Image(off));
+        plate = tab.Object.Add(new Image(Plates.Tab));
         tab.AddChildren(label = new Label(text) { Inset = new(6, 0), Align = Anchor.Center, IsQuiet = true });
     }
 
@@ -32,7 +29,7 @@ public sealed class TabLook
 
     public void Show(bool isChosen)
     {
-        plate.Sprite = isChosen ? on : off;
+        plate.Sprite = isChosen ? Plates.ChosenTab : Plates.Tab;
         label.Colour = isChosen ? Palette.Ink : Palette.Quiet;
     }
 }

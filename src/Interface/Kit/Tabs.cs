@@ -12,7 +12,7 @@ public sealed class Tabs : Element
     public Tabs()
     {
         Height = 52;
-        Object.Add(new Image { Colour = Colour.Hex("252C31") });
+        Object.Add(new Image { Colour = Palette.Bar });
         Object.Add(new HorizontalLayout { Spacing = 2 });
     }
 

@@ -7,8 +7,6 @@ using Lingrel;
 /// <summary>A large button that shows what the player can do: its picture on rays of light and its name over the foot.</summary>
 public class Tile : Button
 {
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
-
     readonly Image ground;
     readonly Sign sign;
     readonly Label label;
@@ -22,7 +20,7 @@ public class Tile : Button
             ground = new Image(Rays.Steel) { Inset = 0, Cut = new(11) },
             sign = new Sign("", 110) { Position = new(0, 18), Active = false },
             Picture = new Photo { Inset = new(-6, 0, -6, 28) },
-            new Image(foot) { Place = Place.FillBottom, Height = 80, Cut = new(0, 11), TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 80, Cut = new(0, 11), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             label = new Label
             {
@@ -38,7 +36,7 @@ public class Tile : Button
         {
             var colour = state switch
             {
-                ControlState.Pressed => Colour.Hex("C4C4C4"),
+                ControlState.Pressed => Palette.Pressed,
                 ControlState.Off => Colour.Hex("6A6A6A"),
                 _ => Colour.White,
             };

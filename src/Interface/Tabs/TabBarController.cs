@@ -13,7 +13,7 @@ public sealed class TabBarController : Element
     public TabBarController()
     {
         Height = 52;
-        Object.Add(new Image { Colour = Colour.Hex("252C31") });
+        Object.Add(new Image { Colour = Palette.Bar });
         Object.Add(new HorizontalLayout { Spacing = 2 });
     }
 

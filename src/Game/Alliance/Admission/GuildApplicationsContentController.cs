@@ -17,11 +17,11 @@ public sealed class GuildApplicationsContentController : CandidatesPage
         [
             denyAll = new ActionButton(Tone.Grey)
             {
-                Name = "DenyAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_DENY_ALL"), Clicked = OnDenyAllClicked,
+                Name = "DenyAll", Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_DENY_ALL"), Clicked = OnDenyAllClicked,
             },
             acceptAll = new ActionButton
             {
-                Name = "AcceptAll", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_ACCEPT_ALL"), Clicked = OnAcceptAllClicked,
+                Name = "AcceptAll", Grow = new(1, 0), Label = Phrase.Key("GUILD_APPLICATIONS_ACCEPT_ALL"), Clicked = OnAcceptAllClicked,
             },
         ];
         Frame.AddChildren(list = new CandidateList<GuildApplication>(

@@ -30,7 +30,6 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                 new ActionButton
                 {
                     Name = "SearchTab",
-                    Height = 72,
                     Grow = new(1, 0),
                     Icon = "search",
                     Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
@@ -39,7 +38,6 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                 new ActionButton(Tone.Grey)
                 {
                     Name = "CreateTab",
-                    Height = 72,
                     Grow = new(1, 0),
                     Icon = "flag",
                     Label = Phrase.Key("GUILD_CREATE_LABEL"),
@@ -69,10 +67,7 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                             Children =
                             [
                                 list = new ScrollList<PlayerGuildInvitation>(
-                                    new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = new Edges(0, 0, 0, 14) })
-                                    {
-                                        Scrollbar = new ListBar(),
-                                    })
+                                    new VerticalLayout { Spacing = 8, Padding = new Edges(0, 0, 0, 14) })
                                 {
                                     KeyOf = invitation => invitation.GuildName,
                                     Rows =

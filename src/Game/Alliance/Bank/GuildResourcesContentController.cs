@@ -109,11 +109,7 @@ public sealed class GuildAvailableResourceInfiniteScrollController : Holder
     readonly ScrollList<InventoryItem> list;
 
     public GuildAvailableResourceInfiniteScrollController() => AddChildren(
-        list = new ScrollList<InventoryItem>(
-            new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = new Edges(0, 0, 0, 14) })
-            {
-                Scrollbar = new ListBar(),
-            })
+        list = new ScrollList<InventoryItem>(new VerticalLayout { Spacing = 8, Padding = new Edges(0, 0, 0, 14) })
         {
             KeyOf = item => item.ItemName,
             Rows = { { () => new AvailableGuildResourceItemController(), (row, item) => row.Load(item) } },

@@ -45,7 +45,6 @@ public sealed class GuildBonusDetailsContentController : Content<GuildBonusDetai
             upgradeButton = new ActionButton
             {
                 Name = "BuyBonus",
-                Height = 72,
                 Grow = new(1, 0),
                 Icon = "upgrade",
                 Label = Phrase.Key("GUILD_BONUS_BUY_LABEL"),

@@ -46,11 +46,7 @@ public sealed class GuildBonusesContentController : OwnGuildPage
         Info = () => Host.LoadBonusStats(),
         Children =
         [
-            list = new ScrollList<GuildBonusData>(
-                new InfinityVerticalScrollRect(new GridLayout { Columns = 3, Cell = new(0, 336), Spacing = 8, Padding = 14 })
-                {
-                    Scrollbar = new ListBar(),
-                })
+            list = new ScrollList<GuildBonusData>(new GridLayout { Columns = 3, Cell = new(0, 336), Spacing = 8, Padding = 14 })
             {
                 KeyOf = bonus => bonus.Slot.slotId,
                 Rows = { { () => new GuildBonusController(), (cell, bonus) => cell.Load(bonus, OnClick) } },

@@ -31,7 +31,7 @@ public sealed class GuildCreateController : Content
         [
             create = new ActionButton
             {
-                Name = "Create", Height = 72, Grow = new(1, 0), Label = Phrase.Key("GUILD_FOUND_LABEL"), Clicked = CreateAlliance,
+                Name = "Create", Grow = new(1, 0), Label = Phrase.Key("GUILD_FOUND_LABEL"), Clicked = CreateAlliance,
             },
         ],
         Children =

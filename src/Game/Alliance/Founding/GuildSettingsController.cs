@@ -20,7 +20,6 @@ public sealed class GuildSettingsController : OwnGuildPage
             update = new ActionButton
             {
                 Name = "Update",
-                Height = 72,
                 Grow = new(1, 0),
                 Label = Phrase.Key("GUILD_SAVE_LABEL"),
                 Clicked = UpdateAllianceInfo,

@@ -27,7 +27,6 @@ public sealed class GuildGiftsContentController : Content<Action<GuildData>>
             clearAll = new ActionButton(Tone.Grey)
             {
                 Name = "ClearAll",
-                Height = 72,
                 Grow = new(1, 0),
                 Label = Phrase.Key("GUILD_GIFTS_CLEAR_LABEL"),
                 Clicked = () => AllianceSystem.Instance.ClaimAndClearAllGuildGifts(Show, _ => AllianceSystem.Instance.ClearAllGuildGifts()),
@@ -35,7 +34,6 @@ public sealed class GuildGiftsContentController : Content<Action<GuildData>>
             openAll = new ActionButton
             {
                 Name = "OpenAll",
-                Height = 72,
                 Grow = new(1, 0),
                 Icon = "gift_open",
                 Label = Phrase.Key("GUILD_GIFTS_OPEN_ALL_LABEL"),
@@ -44,10 +42,7 @@ public sealed class GuildGiftsContentController : Content<Action<GuildData>>
         ],
         Children =
         [
-            list = new ScrollList<PlayerGift>(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 14 })
-            {
-                Scrollbar = new ListBar(),
-            })
+            list = new ScrollList<PlayerGift>(new VerticalLayout { Spacing = 8, Padding = 14 })
             {
                 KeyOf = gift => gift.InstanceId,
                 Rows = { { () => new GuildGiftItemController(), (row, gift) => row.Load(gift) } },

@@ -32,7 +32,6 @@ public sealed class GuildHelpController : OwnGuildPage, IUpdated
             helpButton = new ActionButton
             {
                 Name = "HelpAll",
-                Height = 72,
                 Grow = new(1, 0),
                 Icon = "help",
                 Label = Phrase.Key("GUILD_HELP_ALL_LABEL"),

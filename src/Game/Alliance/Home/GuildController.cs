@@ -153,7 +153,7 @@ sealed class GuildBand : Holder
             new Image(band) { Inset = new(40, 0), TakesPointer = false },
             text = new Label
             {
-                Inset = new(60, 2), FontSize = 42, Align = Anchor.Center, Colour = Colour.Hex("FFF3D0"), HasShadow = true,
+                Inset = new(60, 2), FontSize = 42, Align = Anchor.Center, Colour = Palette.Cream, HasShadow = true,
             });
     }
 

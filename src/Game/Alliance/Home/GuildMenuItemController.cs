@@ -41,7 +41,7 @@ public sealed class GuildMenuItemController : Button
             {
                 Place = Place.FillBottom, Size = new(-16, footHeight), Align = Anchor.Center, InCapitals = isLarge,
             });
-        StateChanged = state => picture.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+        StateChanged = state => picture.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
         Assets.Current.Load<Sprite>($"Pictures/{pictureName}", sprite => picture.Sprite = sprite);
     }
 

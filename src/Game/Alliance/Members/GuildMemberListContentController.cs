@@ -32,7 +32,6 @@ public sealed class GuildMemberListContentController : Content<GuildMemberListPa
                 allMemberActionButton = new ActionButton(Tone.Grey)
                 {
                     Name = "ManageMembers",
-                    Height = 72,
                     Grow = new(1, 0),
                     Icon = "friend_add",
                     Label = Phrase.Key("GUILD_MANAGE_MEMBERS_LABEL"),

@@ -23,10 +23,7 @@ public sealed class MemberListController : Holder
     public MemberListController()
     {
         Place = Place.Fill;
-        AddChildren(list = new ScrollList<Line>(new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 6, Padding = 14 })
-        {
-            Scrollbar = new ListBar(),
-        })
+        AddChildren(list = new ScrollList<Line>(new VerticalLayout { Spacing = 6, Padding = 14 })
         {
             KeyOf = line => line.Member?.PlayerKey ?? (object)line.Role,
             Rows =

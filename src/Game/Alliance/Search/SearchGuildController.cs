@@ -34,7 +34,6 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                 manage = new ActionButton(Tone.Grey)
                 {
                     Name = "Manage",
-                    Height = 68,
                     Grow = new(1, 0),
                     Icon = "mail",
                     Label = Phrase.Key("GUILD_INVITATIONS_LABEL"),
@@ -43,7 +42,6 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                 create = new ActionButton
                 {
                     Name = "Create",
-                    Height = 68,
                     Grow = new(1, 0),
                     Icon = "flag",
                     Label = Phrase.Key("GUILD_CREATE_LABEL"),

@@ -18,13 +18,8 @@ public sealed record BuildingInteractionPopupData(PlayerBuilding Building, Actio
 /// What the player can do with a building of his: use it, raise it, read about it. The building itself stands lit above. What
 /// can't be done now is there, switched off.
 /// </summary>
-public sealed class BuildingInteractionPopupController : Popup<BuildingInteractionPopupData>
+public sealed class BuildingInteractionPopupController : FootPopup<BuildingInteractionPopupData>
 {
-    /// <summary>Units of the window that stay lit below and above it.</summary>
-    public const int CutDown = 100;
-    public const int CutUp = 230;
-
-    readonly Panel panel;
     readonly Label capacityText;
     readonly ItemList<BuildingFunction> functions;
     readonly NextLevelPart nextLevel;
@@ -32,42 +27,28 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
 
     public BuildingInteractionPopupController()
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, CutUp, 12, NavigationBar.Full + 12));
-        Children =
-        [
-            panel = new Panel
+        Panel.Info = Info;
+        Panel.AddChildren(
+            capacityText = new Label { IsQuiet = true },
+            functions = new ItemList<BuildingFunction>(new HorizontalLayout { Spacing = 12 })
             {
-                Close = Complete,
-                Info = Info,
-                Padding = 12,
-                Spacing = 12,
-                Children =
-                [
-                    capacityText = new Label { IsQuiet = true },
-                    functions = new ItemList<BuildingFunction>(new HorizontalLayout { Spacing = 12 })
+                KeyOf = function => function.Icon,
+                Rows =
+                {
                     {
-                        KeyOf = function => function.Icon,
-                        Rows =
-                        {
-                            {
-                                () => new BuildingInteractionOptionController(),
-                                (tile, function) => tile.Load(function, () => Open(function))
-                            },
-                        },
+                        () => new BuildingInteractionOptionController(),
+                        (tile, function) => tile.Load(function, () => Open(function))
                     },
-                    nextLevel = new NextLevelPart
-                    {
-                        UpgradeClicked = Upgrade,
-                        SpeedUpClicked = SpeedUp,
-                        WayClicked = Leave,
-                        Ended = UpdateData,
-                    },
-                ],
+                },
             },
-        ];
+            nextLevel = new NextLevelPart
+            {
+                UpgradeClicked = Upgrade,
+                SpeedUpClicked = SpeedUp,
+                WayClicked = Leave,
+                Ended = UpdateData,
+            });
     }
-
-    public override bool ShowsWorld => true;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -104,7 +85,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
         }
         playerBuilding = building;
         var level = Localization.GetFormat("HUD_LEVEL", StringUtility.FancyFormat(building.Level));
-        panel.Title = $"{building.TuningBuilding.GetTitle()}  <color=#F3B63F>{level}</color>";
+        Panel.Title = $"{building.TuningBuilding.GetTitle()}  <color=#F3B63F>{level}</color>";
         var capacity = GetStorage(building.Type);
         capacityText.Phrase = capacity < 1
             ? ""
@@ -119,7 +100,7 @@ public sealed class BuildingInteractionPopupController : Popup<BuildingInteracti
     IEnumerator<Wait> ShowBuilding()
     {
         yield return Wait.Frame;
-        var middle = (NavigationBar.Full + panel.Height + Canvas.Height - TopHud.Full) / 2;
+        var middle = (NavigationBar.Full + Panel.Height + Canvas.Height - TopHud.Full) / 2;
         CameraControllerLOD1.Instance?.ShowPlotAt(playerBuilding.PlotInstanceId, middle / Canvas.Height);
     }
 

@@ -10,8 +10,6 @@ using Miravoll.Utility;
 /// <summary>The next level of a building in one line: its picture, its price, its time, and the way to it.</summary>
 sealed class NextLevelLine : ReadingLine
 {
-    static readonly Plate plate = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
-
     readonly Photo picture;
     readonly Label level;
     readonly Label time;
@@ -21,7 +19,7 @@ sealed class NextLevelLine : ReadingLine
     public NextLevelLine()
     {
         (Height, Padding, Spacing) = (104, new Edges(6, 8, 14, 8), 10);
-        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new Image(Plates.Tray) { TakesPointer = false });
         AddChildren(
             new Holder { Width = 140, Children = [picture = new Photo { Inset = new(-12, -16, -12, -12) }] },
             new VerticalLayout

@@ -88,7 +88,7 @@ static class PlotEffects
                 Growth = 0.2f,
                 Pull = new(0, -13, 0),
                 Glows = true,
-                Colours = [Colour.Hex("FFE9A8"), Colour.Hex("F3B63F"), Colour.Hex("D9541C00")],
+                Colours = [Palette.Gleam, Palette.Amber, Colour.Hex("D9541C00")],
             };
             sparks.Object.LocalPosition = new Vector3(0, 4, 0);
             return sparks;

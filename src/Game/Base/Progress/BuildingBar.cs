@@ -127,7 +127,7 @@ public abstract class BuildingBar : Component, IBaseSign
         var button = new Button { Name = name, Place = Place.Right, Size = new(50), Clicked = clicked, Active = false };
         var plate = button.Object.Add(new Image(Plates.Button(tone)));
         button.AddChildren(new Sign(icon, 32) { Colour = tone.Ink() });
-        button.StateChanged = state => plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+        button.StateChanged = state => plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
         progressTransform.AddChildren(button);
         return button;
     }

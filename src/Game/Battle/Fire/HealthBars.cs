@@ -19,7 +19,7 @@ sealed class HealthBars : Component, ILateUpdated
     /// <summary>How far they come towards the eye, so that nothing near their platoon hides them.</summary>
     const float Ahead = 0.2f;
 
-    static readonly Colour blue = Colour.Hex("5AA8EA"), red = Colour.Hex("E0523C"), edge = Colour.Hex("14181B");
+    static readonly Colour blue = Palette.Blue, red = Palette.Red, edge = Colour.Hex("14181B");
 
     readonly List<Bar> bars = [];
 

@@ -21,8 +21,6 @@ public sealed class BattleBottomHudController : BottomHud
     const float SlideDistance = 206;
     const float SlideTime = 1;
 
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(70) };
-
     readonly Dictionary<AIGuid, BattleCardController> cards = [];
     readonly HorizontalLayout strip;
     readonly BattleCommandButton retreat;
@@ -36,7 +34,7 @@ public sealed class BattleBottomHudController : BottomHud
         (Place, Height, HudHeight) = (Place.FillBottom, Full, Full + 60);
         AddChildren(
             // Beyond the column, to the edges of a wide window.
-            new Image(shade) { Place = Place.FillBottom, Position = new(0, Full), Size = new(8000, 40), TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Position = new(0, Full), Size = new(8000, 40), TakesPointer = false },
             new Image(Plates.Navigation) { Place = Place.FillBottom, Size = new(8000, Full) },
             new Image { Place = Place.FillTop, Size = new(8000, 2), Colour = Palette.Rim, TakesPointer = false },
             strip = new HorizontalLayout

@@ -52,7 +52,7 @@ sealed class BattleCommandButton : Button
     void Show(ControlState state)
     {
         plate.Sprite = IsOn ? lit : usual;
-        plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+        plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
         sign.Colour = label.Colour = state == ControlState.Off ? Palette.Grey : IsOn ? Palette.Ink : Palette.Text;
     }
 }

@@ -15,8 +15,6 @@ public sealed class BattleTopHudController : TopHud
     const float BackgroundAlphaTime = 0.5f;
 
     static readonly Plate shade = new() { Top = Palette.Shade(88), Bottom = Colour.Clear };
-    static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
-    static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed };
     static readonly Plate pin = new() { Top = Palette.Text, Bottom = Palette.Quiet, Cut = 8, Edge = Palette.Edge };
 
     readonly Image background;
@@ -56,8 +54,8 @@ public sealed class BattleTopHudController : TopHud
                         TakesPointer = false,
                         Children =
                         [
-                            new Image(enemy) { Inset = 3, TakesPointer = false },
-                            playerPower = new Image(own) { Inset = 3, Fill = Fill.FromLeft, TakesPointer = false },
+                            new Image(Plates.Enemy) { Inset = 3, TakesPointer = false },
+                            playerPower = new Image(Plates.Own) { Inset = 3, Fill = Fill.FromLeft, TakesPointer = false },
                             powerPin = new Holder
                             {
                                 Size = new(30),

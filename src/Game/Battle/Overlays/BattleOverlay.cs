@@ -1,11 +1,12 @@
 namespace Kelvarn.Battle;
 
-using System.Numerics;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Weapons;
 using Kelvarn.Engine;
+using Kelvarn.UI;
+using System.Numerics;
 
 /// <summary>Draws over the field how far weapons reach, whom units aim at and where they go. The keys from F1 on switch each.</summary>
 sealed class BattleOverlay : Component, IAIEventHandler, IUpdated
@@ -96,7 +97,7 @@ sealed class BattleOverlay : Component, IAIEventHandler, IUpdated
 
     Mark Add(IWeapon weapon, BattleRole role)
     {
-        var mark = new Mark(weapon, role == BattleRole.Attacker ? Colour.Hex("5AA8EA") : Colour.Hex("E0523C"));
+        var mark = new Mark(weapon, role == BattleRole.Attacker ? Palette.Blue : Palette.Red);
         AddChildren(mark);
         return mark;
     }

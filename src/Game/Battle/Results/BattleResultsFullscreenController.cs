@@ -32,7 +32,7 @@ public abstract class BattleResultsFullscreenController : Fullscreen<BattleResul
 
     protected BattleResultsFullscreenController(bool isVictory)
     {
-        var (light, dark) = isVictory ? (Colour.Hex("FFF3D0"), Palette.Amber) : (Palette.Text, Palette.Edge);
+        var (light, dark) = isVictory ? (Palette.Cream, Palette.Amber) : (Palette.Text, Palette.Edge);
         Children =
         [
             new Image(sky) { Place = Place.FillTop, Size = new(8000, 250), TakesPointer = false },

@@ -9,11 +9,6 @@ using Miravoll.Utility;
 /// <summary>The player has lost: who beat him, what may help the next time, and the ways to repair and to choose his heroes.</summary>
 public sealed class DefeatFullscreenController : BattleResultsFullscreenController
 {
-    static readonly Plate note = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
-
-    /// <summary>The winners step out of it.</summary>
-    static readonly Plate gloom = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
-
     readonly AssetIdUtility loadedAssets = new();
     readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
     readonly ActionButton repairButton;
@@ -27,8 +22,8 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             Spacing = 14,
             Children = [new Sign("info", 34) { Colour = Palette.Amber }, tipText],
         };
-        tip.Object.Add(new Image(note) { TakesPointer = false });
-        Field.AddChildren(new Image(gloom) { Place = Place.FillBottom, Size = new(8000, 330), TakesPointer = false });
+        tip.Object.Add(new Image(Plates.Tray) { TakesPointer = false });
+        Field.AddChildren(new Image(Plates.Gloom) { Place = Place.FillBottom, Size = new(8000, 330), TakesPointer = false });
         Details.AddChildren(tip);
         Buttons.AddChildren(
             new ActionButton(Tone.Grey)

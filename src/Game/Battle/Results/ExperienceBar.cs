@@ -10,10 +10,9 @@ public sealed class ExperienceBar : Element
     const float Delay = 4;
     const float GrowTime = 0.5f;
 
-    static readonly Plate light = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
     static readonly Plate dark = new() { Top = Palette.DarkBlue, Bottom = Colour.Hex("1F4F94") };
 
-    readonly Image current = MakePart(light);
+    readonly Image current = MakePart(Plates.Own);
     readonly Image previous = MakePart(dark);
 
     public ExperienceBar()

@@ -10,7 +10,7 @@ static class ResultEffects
     public const string Victory = "VictoryFullscreen", Defeat = "DefeatFullscreen", Experience = "XPBar";
 
     static readonly Colour[]
-        streamers = [Palette.Amber, Palette.Blue, Colour.Hex("FFE9A8"), Palette.Text],
+        streamers = [Palette.Amber, Palette.Blue, Palette.Gleam, Palette.Text],
         ashes = [Colour.Hex("4A443E"), Colour.Hex("8A837A"), Colour.Hex("B4ACA0"), Colour.Hex("FF8A3C")],
         light = [Palette.Blue, Colour.Hex("D8ECFF")];
 

@@ -16,7 +16,7 @@ public sealed class EventRewardsContentController : Content<string>
     readonly ScrollList<EventMilestoneDefinition> eventMilestoneRewards;
 
     public EventRewardsContentController() => AddChildren(eventMilestoneRewards = new ScrollList<EventMilestoneDefinition>(
-        new InfinityVerticalScrollRect(new VerticalLayout { Padding = 12, Spacing = 8 }) { Scrollbar = new ListBar() })
+        new VerticalLayout { Padding = 12, Spacing = 8 })
     {
         KeyOf = milestone => milestone.EventMilestoneId,
         Rows = { { () => new EventMilestoneRewardItemController(), (row, milestone) => row.Load(milestone) } },

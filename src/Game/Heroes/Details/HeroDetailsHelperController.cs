@@ -22,8 +22,6 @@ public sealed class HeroDetailsHelperController : Holder
     /// <summary>Three places for parts stand above each other.</summary>
     const float LeastHeight = 416;
 
-    static readonly Plate fade = new() { Top = Palette.Night.Fade(0), Bottom = Palette.Night };
-
     readonly Image backdrop;
     readonly Photo heroImage;
     readonly MachineStage machine;
@@ -54,7 +52,7 @@ public sealed class HeroDetailsHelperController : Holder
                 Position = new(-6, FootHeight - 14),
                 Size = new(330, 258),
             },
-            new Image(fade)
+            new Image(Plates.FadeToNight)
             {
                 Place = Place.FillBottom,
                 Position = new(0, FootHeight),

@@ -17,7 +17,7 @@ sealed class SquareStep : Button
         AddChildren(sign = new Sign(icon, 28) { Place = Place.Center });
         StateChanged = state =>
         {
-            plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+            plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
             sign.Colour = state == ControlState.Off ? Palette.DarkGrey : Palette.Text;
         };
     }

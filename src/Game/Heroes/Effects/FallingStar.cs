@@ -23,7 +23,7 @@ sealed class FallingStar : Holder
             {
                 Size = new(size / 2), Burst = 16, Delay = Wait + FallTime, Speed = (size * 3, size * 9),
                 Pieces = (size * 0.15f, size * 0.4f),
-                Drag = 3, Life = (0.5f, 0.9f), Colours = [Palette.Amber, Colour.Hex("FFE9A8")],
+                Drag = 3, Life = (0.5f, 0.9f), Colours = [Palette.Amber, Palette.Gleam],
             });
         var fall = Tweens.Run(
             star, FallTime, share =>

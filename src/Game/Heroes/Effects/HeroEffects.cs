@@ -7,7 +7,7 @@ using Kelvarn.UI;
 static class HeroEffects
 {
     static readonly Colour[]
-        gold = [Palette.Amber, Palette.DarkAmber, Colour.Hex("FFE9A8")],
+        gold = [Palette.Amber, Palette.DarkAmber, Palette.Gleam],
         blue = [Palette.Blue, Palette.DarkBlue, Colour.Hex("D8ECFF")],
         all = [Palette.Amber, Palette.Blue, Palette.Green, Palette.Text];
 

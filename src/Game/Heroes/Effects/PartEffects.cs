@@ -49,7 +49,7 @@ sealed class JoiningParts : Holder, IShowsParts
             {
                 Size = new(40), Burst = 50, Delay = Meeting, Speed = (200, 700), Pieces = (12, 32), Life = (0.6f, 1.2f),
                 Drag = 2.4f,
-                Pull = new(0, -300), Colours = [Palette.Amber, Palette.LightSteel, Colour.Hex("FFE9A8"), Palette.Grey],
+                Pull = new(0, -300), Colours = [Palette.Amber, Palette.LightSteel, Palette.Gleam, Palette.Grey],
             });
         Tweens.After(this, Meeting + 1.4f, Object.Destroy);
     }
@@ -80,7 +80,7 @@ sealed class FittedPart : Holder, IShowsParts
             {
                 Size = new(size * 0.8f), Burst = 18, Delay = FallTime, Speed = (size * 2, size * 6), Pieces = (8, 18),
                 Life = (0.3f, 0.7f), Drag = 3,
-                Pull = new(0, -400), Colours = [Colour.Hex("FFE9A8"), Palette.Amber, Palette.Text],
+                Pull = new(0, -400), Colours = [Palette.Gleam, Palette.Amber, Palette.Text],
             });
         Tweens.Run(
             part, FallTime,
@@ -120,7 +120,7 @@ sealed class ForgedPart : Holder, IShowsParts
                     Position = new(0, -size * 0.15f), Size = new(size * 0.4f, 6), Burst = 14 + i * 6, Delay = at, Spread = 75,
                     Speed = (size * 1.5f, size * 4),
                     Pieces = (7, 18), Life = (0.35f, 0.8f), Pull = new(0, -900),
-                    Colours = [Colour.Hex("FFE9A8"), Palette.Amber, heat],
+                    Colours = [Palette.Gleam, Palette.Amber, heat],
                 });
             var blow = Tweens.Run(part, BlowInterval * 0.8f, share =>
                 (part.Scale, part.Colour) = (

@@ -27,7 +27,7 @@ sealed class PromotionGlow : Holder
         AddChildren(new Flakes
         {
             Place = Place.FillBottom, Size = new(-20, 10), Rate = Rising, Spread = 12, Speed = (40, 110), Pieces = (8, 16),
-            Life = (0.8f, 1.6f), Most = 24, Colours = [Palette.Amber, Colour.Hex("FFE9A8")],
+            Life = (0.8f, 1.6f), Most = 24, Colours = [Palette.Amber, Palette.Gleam],
         });
         if (Shines)
             AddChildren(new UIGlint { StartEffect = true });

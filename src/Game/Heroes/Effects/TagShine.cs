@@ -17,7 +17,7 @@ sealed class TagShine : Holder
             new Flakes
             {
                 Size = new(size * 0.5f), Burst = 14, Delay = 0.1f, Speed = (size, size * 3), Pieces = (6, 14), Life = (0.4f, 0.9f), Drag = 2.5f,
-                Pull = new(0, -300), Colours = [Colour.Hex("FFE9A8"), Palette.Amber, Palette.Text],
+                Pull = new(0, -300), Colours = [Palette.Gleam, Palette.Amber, Palette.Text],
             });
         Tweens.After(this, 1.1f, Object.Destroy);
     }

@@ -38,14 +38,12 @@ public sealed class HeroFigureBoard : Holder
 /// <summary>One of the numbers: what it was, and in green what it has become.</summary>
 sealed class FigureCell : ReadingLine
 {
-    static readonly Plate plate = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 8 };
-
     readonly Label value;
 
     public FigureCell(HeroFigure figure, HeroFigure? before)
     {
         (Name, Padding, Spacing) = (figure.NameKey, new Edges(10, 0, 12, 0), 8);
-        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new Image(Plates.Tray) { TakesPointer = false });
         var grows = before is not null && before.ToString() != figure.ToString();
         AddChildren(
             new Sign(figure.Icon, 28),

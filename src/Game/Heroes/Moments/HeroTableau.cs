@@ -18,7 +18,6 @@ public sealed class HeroTableau : Holder, IUpdated
     const float LightSize = 720;
 
     static readonly Plate frame = new() { Top = Colour.Clear, Bottom = Colour.Clear, Edge = Palette.Edge };
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
 
     readonly Image light;
     readonly Photo heroImage;
@@ -38,7 +37,7 @@ public sealed class HeroTableau : Holder, IUpdated
             },
             Effects = new Holder { Name = "Effects", Inset = 0 },
             heroImage = new Photo { Name = "Face", Inset = new(0, 66, 70, 0) },
-            new Image(foot) { Place = Place.FillBottom, Height = 190, TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 190, TakesPointer = false },
             vehicleImage = new Photo { Name = "Vehicle", Place = Place.BottomRight, Position = new(2, 4), Size = new(264, 186) },
             new Image(frame) { Inset = 0, TakesPointer = false },
             word = new Label(title, TextKind.Title)

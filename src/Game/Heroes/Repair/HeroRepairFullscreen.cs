@@ -34,7 +34,6 @@ public sealed class HeroRepairFullscreen : Fullscreen<HeroRepairInfo>
                 {
                     Name = "Repair",
                     Icon = "repair",
-                    Height = 70,
                     Grow = new(1, 0),
                     Label = Phrase.Key("HERO_REPAIR_ACTION"),
                     Clicked = OnRepairClicked,

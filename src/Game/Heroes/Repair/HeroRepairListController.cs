@@ -15,11 +15,8 @@ public sealed class HeroRepairListController : Content<Action<string>>
 
     public HeroRepairListController() => Children =
     [
-        heroes = new ScrollList<PlayerHeroData>(new InfinityVerticalScrollRect(
+        heroes = new ScrollList<PlayerHeroData>(
             new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = new Edges(14, 10) })
-        {
-            Scrollbar = new ListBar(),
-        })
         {
             KeyOf = hero => hero.InstanceId,
             Rows =

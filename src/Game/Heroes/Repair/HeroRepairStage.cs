@@ -16,8 +16,6 @@ public sealed class HeroRepairStage : Holder
     /// <summary>Below so many hundredths of his health a hero is written in red.</summary>
     const float Bad = 30;
 
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
-
     readonly Image light;
     readonly Holder garage;
     readonly Photo garageImage;
@@ -46,7 +44,7 @@ public sealed class HeroRepairStage : Holder
                 Children =
                 [
                     garageImage = new Photo { Inset = new(20, 0, 20, 60) },
-                    new Image(foot) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
+                    new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
                     new Label(Phrase.Key("HERO_REPAIR_CHOOSE"), TextKind.Title)
                     {
                         Place = Place.FillBottom, Position = new(0, 40), Size = new(-32, 44), Align = Anchor.Center,
@@ -60,7 +58,7 @@ public sealed class HeroRepairStage : Holder
                 Children =
                 [
                     heroImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(10, 60), Size = new(340, 340) },
-                    new Image(foot) { Place = Place.FillBottom, Height = 250, TakesPointer = false },
+                    new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 250, TakesPointer = false },
                     vehicleImage = new Photo { Name = "Vehicle", Place = Place.Right, Position = new(-14, 44), Size = new(280, 210) },
                     new VerticalLayout
                     {

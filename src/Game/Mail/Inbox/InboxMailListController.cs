@@ -44,8 +44,7 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                         Grow = new(0, 1),
                         Children =
                         [
-                            mailDataList = new ScrollList<InboxMailData>(new InfinityVerticalScrollRect(
-                                new VerticalLayout { Padding = 12, Spacing = 10 }) { Scrollbar = new ListBar() })
+                            mailDataList = new ScrollList<InboxMailData>(new VerticalLayout { Padding = 12, Spacing = 10 })
                             {
                                 KeyOf = entry => entry.Mail?.MailId ?? entry.Announcement?.AnnouncementKey ?? "",
                                 Empty = new EmptyNote("mail_open", Phrase.Key(NothingIn(section))),

@@ -59,7 +59,7 @@ public sealed class InboxMenuItemController : Button
         var image = new Photo { Inset = new Edges(14, 14, 14, 34) };
         AddChildren(
             image,
-            new Image(new Plate { Top = Colour.Clear, Bottom = Palette.Shade(70) })
+            new Image(Plates.Gloom)
             {
                 Place = Place.FillBottom, Height = 90, TakesPointer = false,
             },

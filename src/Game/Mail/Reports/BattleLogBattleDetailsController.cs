@@ -131,7 +131,7 @@ sealed class BattleLogEntryController : HorizontalLayout
         {
             Width = PictureWidth,
             Height = Height,
-            Children = [new Image(isEnemy ? enemy : own) { Inset = 0, TakesPointer = false }, picture, level],
+            Children = [new Image(isEnemy ? Plates.Enemy : Plates.Own) { Inset = 0, TakesPointer = false }, picture, level],
         };
         var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability, targeting] };
         var number = new Label(StringUtility.FancyFormat(power)) { Name = "Power" };
@@ -149,9 +149,6 @@ sealed class BattleLogEntryController : HorizontalLayout
                 })
                 .Load(unit.Type, unit.Level, unit.Tier);
     }
-
-    static readonly Plate own = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue };
-    static readonly Plate enemy = new() { Top = Palette.Red, Bottom = Palette.DarkRed };
 
     static void ShowHero(BattleArenaSlot unit, Photo picture, Label name, Label ability)
     {

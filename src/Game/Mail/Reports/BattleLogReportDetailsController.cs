@@ -90,7 +90,7 @@ sealed class BattleLogVsController : VerticalLayout
                 Height = 60,
                 InCapitals = true,
                 HasEdge = true,
-                Colour = Colour.Hex("FFF3D0"),
+                Colour = Palette.Cream,
                 Align = Anchor.Center,
             },
             MakeName(defender, Anchor.Right),

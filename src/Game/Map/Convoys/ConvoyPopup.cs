@@ -25,12 +25,8 @@ public sealed record ConvoyPopupData(
 /// A field of the map, or the player's truck there: what he could get, then how far the truck is, then its load. It goes on from one
 /// to the next by itself.
 /// </summary>
-public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
+public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
 {
-    /// <summary>Where in the window the field stays to be seen, from its foot.</summary>
-    const float Shown = 0.66f;
-
-    readonly Panel panel;
     readonly Holder picture;
     readonly Paragraph story;
     readonly WaitBar progress;
@@ -61,41 +57,29 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
 
     public ConvoyPopup()
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, 230, 12, NavigationBar.Full + 12));
-        Children =
-        [
-            panel = new Panel
+        Panel.AddChildren(
+            new ReadingLine
             {
-                Close = Complete,
-                Padding = 12,
-                Spacing = 12,
+                Spacing = 16,
+                Children = [picture = new Holder { Size = new(196, 132) }, story = new Paragraph { Grow = new(1, 0) }],
+            },
+            progress = new WaitBar { Active = false },
+            numbers = new HorizontalLayout
+            {
+                Spacing = 6,
                 Children =
                 [
-                    new ReadingLine
-                    {
-                        Spacing = 16,
-                        Children = [picture = new Holder { Size = new(196, 132) }, story = new Paragraph { Grow = new(1, 0) }],
-                    },
-                    progress = new WaitBar { Active = false },
-                    numbers = new HorizontalLayout
-                    {
-                        Spacing = 6,
-                        Children =
-                        [
-                            goods = new Cell { Name = "Goods" },
-                            capacity = new Cell("convoy") { Name = "Capacity" },
-                            trucks = new Cell("truck") { Name = "Trucks" },
-                            rivals = new Cell("alliance") { Name = "Rivals" },
-                        ],
-                    },
-                    noTrucks = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_CONVOYS_AVAILABLE"), Way = OnManageClicked },
-                    prompt = new DefaultPopupPromp { Height = 68 },
+                    goods = new Cell { Name = "Goods" },
+                    capacity = new Cell("convoy") { Name = "Capacity" },
+                    trucks = new Cell("truck") { Name = "Trucks" },
+                    rivals = new Cell("alliance") { Name = "Rivals" },
                 ],
             },
-        ];
+            noTrucks = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_CONVOYS_AVAILABLE"), Way = OnManageClicked },
+            prompt = new DefaultPopupPromp { Height = 68 });
     }
 
-    public override bool ShowsWorld => true;
+    protected override float Shown => 0.66f;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -118,20 +102,12 @@ public sealed class ConvoyPopup : Popup<ConvoyPopupData>, IUpdated
             return;
         }
         definition = known;
-        var place = Localization.GetFormat("LOCATION_BOX", gameCoord.X, gameCoord.Y);
-        panel.Title = $"{Localization.Get(definition.LocalizationKey)}  <color=#F3B63F>{place}</color>";
+        Panel.Title = Phrase.Key(definition.LocalizationKey);
         picture.AddChildren(new TruckPicture(definition.Type) { Inset = 0 });
         (goods.Icon, goods.IconColour) = (Goods.SignOf(definition.Type), Goods.ColourOf(definition.Type));
-        LOD2HudController.Instance?.GiveWay(true);
-        LOD2Map.Existing?.CameraController.ShowAt(LOD2Map.Space.GameCoordToWorldCoord(gameCoord), Shown);
+        LoadCoordBox(Data.TilePosition);
         UpdateConvoyState();
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateConvoyState());
-    }
-
-    public override void StartAnimateOut()
-    {
-        LOD2HudController.Instance?.GiveWay(false);
-        base.StartAnimateOut();
     }
 
     public void Update()

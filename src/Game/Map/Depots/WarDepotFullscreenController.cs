@@ -26,7 +26,6 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
     const float Extension = 232, ExtensionTime = 0.5f;
 
     static readonly Plate shade = new() { Top = Palette.Shade(65), Bottom = Colour.Clear };
-    static readonly Plate fade = new() { Top = Colour.Clear, Bottom = Palette.DarkSteel };
     static readonly Plate ground = new() { Top = Palette.Steel, Bottom = Palette.Night };
 
     readonly DepotWindow field;
@@ -57,7 +56,7 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         new Image(Plates.Screen) { Place = Place.Fill },
         field = new DepotWindow { Name = "Field", Place = Place.FillTop, Height = 700 },
         new Image(shade) { Place = Place.FillTop, Height = 130, TakesPointer = false },
-        new Image(fade) { Place = Place.FillTop, Position = new(0, -560), Height = 140, TakesPointer = false },
+        new Image(Plates.FadeToSteel) { Place = Place.FillTop, Position = new(0, -560), Height = 140, TakesPointer = false },
         new HorizontalLayout { Name = "Nodes", Place = Place.FillTop, Position = new(0, -120), Height = 440, Children = lanes },
         new VerticalLayout
         {

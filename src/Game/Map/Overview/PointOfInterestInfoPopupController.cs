@@ -59,7 +59,7 @@ public sealed record PointOfInterestInfo(
 }
 
 /// <summary>Tells what the player has tapped on the overview, and leads there.</summary>
-public sealed class PointOfInterestInfoPopupController : Popup<PointOfInterestInfo>
+public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfInterestInfo>
 {
     readonly Label titleText;
     readonly Label subTitleText;
@@ -70,64 +70,53 @@ public sealed class PointOfInterestInfoPopupController : Popup<PointOfInterestIn
 
     public PointOfInterestInfoPopupController()
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, 230, 12, NavigationBar.Full + 12));
-        Children =
-        [
-            new Panel
+        Panel.Close = null;
+        Panel.AddChildren(
+            new ReadingLine
             {
-                Padding = 12,
+                Spacing = 16,
                 Children =
                 [
-                    new ReadingLine
+                    new Holder
                     {
-                        Spacing = 16,
+                        Size = new(232, 290),
                         Children =
                         [
-                            new Holder
+                            new Image(Rays.Sand) { Inset = 0, Cut = new(12), TakesPointer = false },
+                            pointOfInterestImage = new Photo { Inset = 14 },
+                            new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+                        ],
+                    },
+                    new VerticalLayout
+                    {
+                        Grow = new(1, 0),
+                        Height = 290,
+                        Spacing = 6,
+                        Children =
+                        [
+                            new ReadingLine
                             {
-                                Size = new(232, 290),
+                                Height = 44,
                                 Children =
                                 [
-                                    new Image(Rays.Sand) { Inset = 0, Cut = new(12), TakesPointer = false },
-                                    pointOfInterestImage = new Photo { Inset = 14 },
-                                    new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+                                    titleText = new Label { Colour = Palette.Amber, Grow = new(1, 0), InCapitals = true },
+                                    new CloseButton { Height = 44, Clicked = Close },
                                 ],
                             },
-                            new VerticalLayout
+                            subTitleText = new Label("", TextKind.Title) { Height = 40, InCapitals = true },
+                            bodyText = new Paragraph { IsQuiet = true, Grow = new(0, 1) },
+                            new ReadingLine
                             {
-                                Grow = new(1, 0),
-                                Height = 290,
-                                Spacing = 6,
-                                Children =
-                                [
-                                    new ReadingLine
-                                    {
-                                        Height = 44,
-                                        Children =
-                                        [
-                                            titleText = new Label { Colour = Palette.Amber, Grow = new(1, 0), InCapitals = true },
-                                            new CloseButton { Height = 44, Clicked = Close },
-                                        ],
-                                    },
-                                    subTitleText = new Label("", TextKind.Title) { Height = 40, InCapitals = true },
-                                    bodyText = new Paragraph { IsQuiet = true, Grow = new(0, 1) },
-                                    new ReadingLine
-                                    {
-                                        Height = 34,
-                                        Spacing = 8,
-                                        Children = [new Sign("pin"), locationText = new Label("", TextKind.Button)],
-                                    },
-                                    goTo = new ActionButton { Name = "GoTo", Icon = "forward", Height = 72, Clicked = GoTo },
-                                ],
+                                Height = 34,
+                                Spacing = 8,
+                                Children = [new Sign("pin"), locationText = new Label("", TextKind.Button)],
                             },
+                            goTo = new ActionButton { Name = "GoTo", Icon = "forward", Height = 72, Clicked = GoTo },
                         ],
                     },
                 ],
-            },
-        ];
+            });
     }
-
-    public override bool ShowsWorld => true;
 
     public static void Open(PointOfInterestInfo info) =>
         PopupSystem.Instance.ShowCustomPopup(new PointOfInterestInfoPopupController(), info);

@@ -32,7 +32,7 @@ public sealed class AttackPopup : TargetPopup
             returnToMap = new ReturnToMapPromp { Height = 68, Active = false });
         commander.Object.SiblingIndex = 0;
         confirmation.Load(OnYesClicked, OnNoClicked);
-        returnToMap.Load(OnCloseClicked);
+        returnToMap.Load(Complete);
     }
 
     static PlayerSystem Player => PlayerSystem.Instance;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -9,24 +8,16 @@ using Lingrel;
 /// What can be done about something that was tapped on the map. It stands at the foot of the window, with the place of the thing in
 /// its title; the thing itself stays to be seen above it.
 /// </summary>
-public abstract class TileOptionPopup<T> : Popup<T>
+public abstract class TileOptionPopup<T> : FootPopup<T>
 {
     public const string LocationBoxKey = "LOCATION_BOX";
 
-    protected TileOptionPopup()
+    protected TileOptionPopup() : base(above: 130)
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, 130, 12, NavigationBar.Full + 12));
-        AddChildren(Panel = new Panel { Close = OnCloseClicked, Padding = 12, Spacing = 12 });
     }
-
-    public override bool ShowsWorld => true;
-
-    protected Panel Panel { get; }
 
     /// <summary>Where in the window the tapped place stays to be seen, from its foot.</summary>
     protected virtual float Shown => 0.74f;
-
-    public void OnCloseClicked() => Complete();
 
     public override void StartAnimateOut()
     {

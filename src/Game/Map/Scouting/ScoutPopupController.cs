@@ -18,14 +18,10 @@ using Lingrel;
 /// Land under the fog that the player has tapped: what a scout costs and how long he takes, then how far he is, then what he has to
 /// tell. It goes on from one to the next by itself.
 /// </summary>
-public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
+public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, IUpdated
 {
     public const string ScoutPopupKey = "scout_popup";
 
-    /// <summary>Where in the window the tapped place stays to be seen, from its foot.</summary>
-    const float Shown = 0.66f;
-
-    readonly Panel panel;
     readonly Paragraph story;
     readonly WaitBar progress;
     readonly HorizontalLayout needs;
@@ -50,35 +46,23 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
 
     public ScoutPopupController()
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, 230, 12, NavigationBar.Full + 12));
-        Children =
-        [
-            panel = new Panel
+        Panel.AddChildren(
+            new ReadingLine
             {
-                Close = Complete,
-                Padding = 12,
-                Spacing = 12,
-                Children =
-                [
-                    new ReadingLine
-                    {
-                        Spacing = 16,
-                        Children = [new ScoutPicture { Size = new(196, 132) }, story = new Paragraph { Grow = new(1, 0) }],
-                    },
-                    progress = new WaitBar { Active = false },
-                    needs = new HorizontalLayout
-                    {
-                        Spacing = 6,
-                        Children = [price = new Price { Grow = new(2, 0) }, planes = new Cell("plane")],
-                    },
-                    noScouts = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_SCOUTS_AVAILABLE"), Way = Manage },
-                    prompt = new DefaultPopupPromp { Height = 68 },
-                ],
+                Spacing = 16,
+                Children = [new ScoutPicture { Size = new(196, 132) }, story = new Paragraph { Grow = new(1, 0) }],
             },
-        ];
+            progress = new WaitBar { Active = false },
+            needs = new HorizontalLayout
+            {
+                Spacing = 6,
+                Children = [price = new Price { Grow = new(2, 0) }, planes = new Cell("plane")],
+            },
+            noScouts = new Obstacle { Need = Phrase.Key("TILE_OPTION_POPUP_NO_SCOUTS_AVAILABLE"), Way = Manage },
+            prompt = new DefaultPopupPromp { Height = 68 });
     }
 
-    public override bool ShowsWorld => true;
+    protected override float Shown => 0.66f;
 
     static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -98,8 +82,8 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
         PopupSystem.Instance.ShowCustomPopup(
             new ScoutPopupController(),
             new TileOptionPayload(new Vector2(tile.X, tile.Y), FogManager.Existing?.Choose(region)),
-            cutDown: 100,
-            cutUp: 230);
+            CutDown,
+            CutUp);
     }
 
     public override void StartPopup()
@@ -108,18 +92,10 @@ public sealed class ScoutPopupController : Popup<TileOptionPayload>, IUpdated
         gameCoord = new Coord((int)Data.Coord.X, (int)Data.Coord.Y);
         regionCoord = Player.PlayerMapRegion.GameCoordToRegionCoord(gameCoord);
         GameContextSystem.Existing?.UnScoutedFogTile(regionCoord);
-        var place = Localization.GetFormat("LOCATION_BOX", gameCoord.X, gameCoord.Y);
-        panel.Title = $"{Localization.Get("SCOUT_POPUP_TITLE")}  <color=#F3B63F>{place}</color>";
-        LOD2HudController.Instance?.GiveWay(true);
-        LOD2Map.Existing?.CameraController.ShowAt(LOD2Map.Space.GameCoordToWorldCoord(gameCoord), Shown);
+        Panel.Title = Phrase.Key("SCOUT_POPUP_TITLE");
+        LoadCoordBox(Data.Coord);
         UpdateScoutState();
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateScoutState());
-    }
-
-    public override void StartAnimateOut()
-    {
-        LOD2HudController.Instance?.GiveWay(false);
-        base.StartAnimateOut();
     }
 
     /// <summary>Allies can help from one moment to the next, and no longer when he is nearly back.</summary>

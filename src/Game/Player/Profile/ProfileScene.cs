@@ -16,7 +16,6 @@ sealed class ProfileScene : Holder
 
     static readonly Plate sky = new() { Top = Colour.Hex("3E82C4"), Bottom = Colour.Hex("CFE6EF") };
     static readonly Plate land = new() { Top = Colour.Hex("7FA544"), Bottom = Colour.Hex("47622B") };
-    static readonly Plate fade = new() { Top = Palette.Night.Fade(0), Bottom = Palette.Night };
     static readonly Plate chip = new() { Top = Palette.Shade(72), Bottom = Palette.Shade(72), Radius = 4 };
 
     readonly Photo playerAvatarImage, baseImage;
@@ -35,7 +34,7 @@ sealed class ProfileScene : Holder
             new Image(land) { Place = Place.FillBottom, Height = Horizon, TakesPointer = false },
             baseImage = new Photo { Place = Place.BottomRight, Position = new(-6, Horizon - 70), Size = new(370, 370) },
             playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
-            new Image(fade) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
+            new Image(Plates.FadeToNight) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
             new VerticalLayout
             {
                 Place = Place.BottomRight,

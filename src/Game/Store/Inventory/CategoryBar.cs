@@ -17,7 +17,7 @@ sealed class CategoryBar : Element
     public CategoryBar()
     {
         Height = FullHeight;
-        Object.Add(new Image { Colour = Colour.Hex("252C31") });
+        Object.Add(new Image { Colour = Palette.Bar });
         AddChildren(view = new ScrollView
         {
             Place = Place.Fill,

@@ -28,8 +28,8 @@ public sealed class InventoryListContentController : Content<string>
             tabs.Value = 0;
             tabs.Chosen = _ => Show(fromTop: true);
         }
-        items = new ScrollList<InventoryItemInfo>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = Columns, Cell = new(0, InventoryItemController.FullHeight), Spacing = InventoryItemController.Gap, Padding = 10 }))
+        items = new ScrollList<InventoryItemInfo>(
+            new GridLayout { Columns = Columns, Cell = new(0, InventoryItemController.FullHeight), Spacing = InventoryItemController.Gap, Padding = 10 })
         {
             KeyOf = info => info.Item!.ItemName,
             Rows = { { () => new InventoryItemController(), (shelf, info) => shelf.Load(info, null) } },

@@ -36,7 +36,7 @@ public sealed class PurchaseCelebration : Popup<Action>
     {
         const float Seconds = 1.6f;
 
-        static readonly Colour[] gold = [Palette.Amber, Palette.DarkAmber, Colour.Hex("FFE9A8")];
+        static readonly Colour[] gold = [Palette.Amber, Palette.DarkAmber, Palette.Gleam];
 
         readonly PurchaseAnimationController clip;
         readonly Photo crate;

@@ -49,7 +49,7 @@ public sealed class AnchoredInventorySaleController : Element
                         Align = Anchor.Left,
                         Children =
                         [
-                            nameText = new Label("", TextKind.Title) { Height = 38, Colour = Colour.Hex("FFF3D0"), HasEdge = true, InCapitals = true },
+                            nameText = new Label("", TextKind.Title) { Height = 38, Colour = Palette.Cream, HasEdge = true, InCapitals = true },
                             new ReadingLine
                             {
                                 Height = 28,

@@ -27,7 +27,7 @@ public abstract class GoodsDepartmentController : Content<DepartmentPayload>
                 Padding = padding,
                 Children =
                 [
-                    new Image { Inset = 0, IsFree = true, Colour = Colour.Hex("252C31") },
+                    new Image { Inset = 0, IsFree = true, Colour = Palette.Bar },
                     head,
                     refresh = new RefreshOffer { Clicked = RefreshGoods },
                 ],

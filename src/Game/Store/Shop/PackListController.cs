@@ -19,8 +19,8 @@ public sealed class PackListController : Content<PackListPayload>
     public PackListController()
     {
         offers = Object.Add(new PacksOnOffer { Changed = active => infiniteScroll!.Items = active });
-        AddChildren(infiniteScroll = new ScrollList<StoreMainPack>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = 1, Cell = new(0, BannerHeight), Spacing = 10, Padding = new Edges(0, 10) }))
+        AddChildren(infiniteScroll = new ScrollList<StoreMainPack>(
+            new GridLayout { Columns = 1, Cell = new(0, BannerHeight), Spacing = 10, Padding = new Edges(0, 10) })
         {
             Rows = { { () => new StorePackItemController(), (banner, pack) => banner.Load(pack, () => loadDetailsAction?.Invoke(pack)) } },
             Empty = new EmptyNote("offers", Phrase.Key("STORE_PACKS_EMPTY")),

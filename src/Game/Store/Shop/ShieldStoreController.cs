@@ -37,7 +37,7 @@ public sealed class ShieldStoreController : Content<ShieldStorePaylod>
                 Height = 88,
                 Children =
                 [
-                    new Image { Inset = 0, Colour = Colour.Hex("252C31") },
+                    new Image { Inset = 0, Colour = Palette.Bar },
                     progressSectionContainer = new ReadingLine
                     {
                         Place = Place.Fill,

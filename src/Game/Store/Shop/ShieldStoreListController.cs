@@ -17,7 +17,7 @@ public sealed class ShieldStoreListController : Content<ShieldStoreListPayload>
     ShieldStoreListPayload? payload;
 
     public ShieldStoreListController() => AddChildren(infiniteScroll = new ScrollList<StoreOffer>(
-        new InfinityVerticalScrollRect(new VerticalLayout { Spacing = 8, Padding = 12 }))
+        new VerticalLayout { Spacing = 8, Padding = 12 })
     {
         KeyOf = offer => offer.Bundle.Id,
         Rows = { { MakeItem, (item, offer) => item.Load(offer) } },

@@ -181,10 +181,10 @@ public sealed class DepartmentItemPrefab : NavigationButton
 }
 
 /// <summary>The store's name, and all that the player can pay with.</summary>
-sealed class StoreHeader : Element
+sealed class StoreHeader : SignBar
 {
     readonly Counter[] counters;
-    readonly CloseButton close;
+    readonly ReadingLine line;
 
     public StoreHeader()
     {
@@ -195,19 +195,11 @@ sealed class StoreHeader : Element
             .. new[] { PlayerInventory.Oil, PlayerInventory.Steel, PlayerInventory.Silver, PlayerInventory.Gold }
                 .Select(item => new Counter(Goods.SignOf(item), Goods.ColourOf(item)) { Name = item, Grow = new(1, 0) }),
         ];
-        AddChildren(
-            new ReadingLine
-            {
-                Inset = new(16, 14, 64, 14),
-                Spacing = 6,
-                Children = [new Label(Phrase.Key("STORE_HEADER_TEXT"), TextKind.Title) { InCapitals = true }, .. counters],
-            },
-            close = new CloseButton { Place = Place.Right });
-    }
-
-    public Action Close
-    {
-        init => close.Clicked = value;
+        AddChildren(line = new ReadingLine
+        {
+            Spacing = 6,
+            Children = [new Label(Phrase.Key("STORE_HEADER_TEXT"), TextKind.Title) { InCapitals = true }, .. counters],
+        });
     }
 
     public void Refresh()
@@ -215,4 +207,6 @@ sealed class StoreHeader : Element
         foreach (var counter in counters)
             counter.Text = StringUtility.FancyFormatCompact(PlayerSystem.Instance.PlayerInventory.GetItemCount(counter.Name));
     }
+
+    protected override void MakeRoom(float taken) => line.Inset = new(16, 14, taken, 14);
 }

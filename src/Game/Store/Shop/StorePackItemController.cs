@@ -19,7 +19,6 @@ public sealed class StorePackItemController : Element
     const float HeightOfLarge = 320;
     const float LargeTile = 108, SmallTile = 88;
 
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(80) };
     static readonly Plate ribbon = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 10 };
 
     readonly Backdrop backgroundImage;
@@ -45,14 +44,14 @@ public sealed class StorePackItemController : Element
         AddChildren(
             backgroundImage = new Backdrop { Inset = 0 },
             heroImage = new Photo { Place = Place.BottomRight },
-            new Image(foot) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
             head = new VerticalLayout
             {
                 Spacing = 6,
                 Width = 450,
                 Children =
                 [
-                    packName = new Label { Height = 54, FontSize = 46, Colour = Colour.Hex("FFF3D0"), HasEdge = true, InCapitals = true },
+                    packName = new Label { Height = 54, FontSize = 46, Colour = Palette.Cream, HasEdge = true, InCapitals = true },
                     offerLine = new HorizontalLayout
                     {
                         Height = 52,

@@ -12,8 +12,8 @@ public sealed class StoreShelf : Element
     public StoreShelf()
     {
         Place = Place.Fill;
-        AddChildren(list = new ScrollList<StoreOffer>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = 3, Cell = new(0, GenericStoreItemController.FullHeight), Spacing = 8, Padding = 12 }))
+        AddChildren(list = new ScrollList<StoreOffer>(
+            new GridLayout { Columns = 3, Cell = new(0, GenericStoreItemController.FullHeight), Spacing = 8, Padding = 12 })
         {
             KeyOf = offer => offer.Bundle.Id,
             Rows = { { () => new GenericStoreItemController(), (cell, offer) => cell.Load(offer) } },

@@ -127,7 +127,7 @@ public sealed class SpeedupHeader : Element, IUpdated
             {
                 var isOpen = state != ControlState.Off;
                 plate.Sprite = isOpen ? Plates.Button(Tone.Green) : closed;
-                plate.Colour = state == ControlState.Pressed ? Colour.Hex("C4C4C4") : Colour.White;
+                plate.Colour = state == ControlState.Pressed ? Palette.Pressed : Colour.White;
                 label.Colour = isOpen ? Tone.Green.Ink() : Palette.Quiet;
                 from.Active = !isOpen;
             };

@@ -2,7 +2,6 @@ namespace Kelvarn.Store;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
-using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Server;
@@ -14,12 +13,8 @@ using Lingrel;
 /// Makes something of the player's faster: with speed-ups that he has, in an amount that he chooses, or with one that he buys.
 /// It closes when there is nothing more to wait for.
 /// </summary>
-public sealed class SpeedupPopup : Popup<Activity>
+public sealed class SpeedupPopup : FootPopup<Activity>
 {
-    /// <summary>Units of the window that stay lit below and above it.</summary>
-    const int CutDown = BuildingInteractionPopupController.CutDown, CutUp = BuildingInteractionPopupController.CutUp;
-
-    readonly Panel panel;
     readonly SpeedupHeader header;
     readonly ConsumableList list;
     readonly ConfirmationContent confirmation;
@@ -29,22 +24,13 @@ public sealed class SpeedupPopup : Popup<Activity>
 
     public SpeedupPopup()
     {
-        (Frame.Align, Frame.Padding) = (Anchor.Bottom, new Edges(12, CutUp, 12, NavigationBar.Full + 12));
-        Children =
-        [
-            panel = new Panel
-            {
-                Close = Complete,
-                Padding = 14,
-                Children =
-                [
-                    header = new SpeedupHeader { CompleteAction = Complete },
-                    list = new ConsumableList { UseClicked = ShowConfirmation, BuyClicked = BuyItem, Close = Complete },
-                    confirmation = new ConfirmationContent { Active = false },
-                ],
-            },
-        ];
+        Panel.AddChildren(
+            header = new SpeedupHeader { CompleteAction = Complete },
+            list = new ConsumableList { UseClicked = ShowConfirmation, BuyClicked = BuyItem, Close = Complete },
+            confirmation = new ConfirmationContent { Active = false });
     }
+
+    public override bool ShowsWorld => false;
 
     static Tables Tables => DefinitionSystem.Instance.Tables;
 
@@ -113,7 +99,7 @@ public sealed class SpeedupPopup : Popup<Activity>
             return;
         }
         activity = current;
-        panel.Title = current.Level is { } level
+        Panel.Title = current.Level is { } level
             ? $"{current.Title}  <color=#F3B63F>{level} <size=17>\u25B6</size> {level + 1}</color>"
             : current.Title;
         header.Load(current);

@@ -91,7 +91,6 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
                     Name = "GetPoints",
                     Label = Phrase.Key("VIP_GET_POINTS").InCapitals,
                     Grow = new(1, 0),
-                    Height = 72,
                     Clicked = OnGetPointsClicked,
                 },
                 addTime = new ActionButton
@@ -99,7 +98,6 @@ public sealed class VIPFullscreenController : Fullscreen, IUpdated
                     Name = "AddTime",
                     Label = Phrase.Key("VIP_ADD_TIME").InCapitals,
                     Grow = new(1, 0),
-                    Height = 72,
                     Clicked = OnAddTimeClicked,
                 },
             ],

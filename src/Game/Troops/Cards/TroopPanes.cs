@@ -108,12 +108,10 @@ static class TroopFigures
 /// <summary>A number of a fighter, below its name.</summary>
 public sealed class TroopFigure : ReadingLine
 {
-    static readonly Plate plate = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 8 };
-
     public TroopFigure(string icon, string nameKey)
     {
         (Padding, Spacing) = (new Edges(10, 0), 8);
-        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new Image(Plates.Tray) { TakesPointer = false });
         AddChildren(
             new Sign(icon, 26),
             new VerticalLayout

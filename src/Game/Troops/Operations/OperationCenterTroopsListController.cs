@@ -36,11 +36,7 @@ public sealed class OperationCenterTroopsListController : Content<Action<TroopCo
                 Grow = new(0, 1),
                 Children =
                 [
-                    troops = new ScrollList<TroopContract>(new InfinityVerticalScrollRect(
-                        new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = 14 })
-                    {
-                        Scrollbar = new ListBar(),
-                    })
+                    troops = new ScrollList<TroopContract>(new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = 14 })
                     {
                         KeyOf = troop => troop.TroopId,
                         Rows = { { () => new TroopCardController(), Show } },

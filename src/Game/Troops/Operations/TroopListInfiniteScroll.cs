@@ -12,7 +12,7 @@ public sealed class TroopListInfiniteScroll : Holder
     public TroopListInfiniteScroll()
     {
         Place = Place.Fill;
-        AddChildren(troopCards = new ScrollList<TroopContract>(new InfinityHorizontalScrollRect(new HorizontalLayout { Spacing = 8 }))
+        AddChildren(troopCards = new ScrollList<TroopContract>(new HorizontalLayout { Spacing = 8 })
         {
             KeyOf = troop => troop.TroopId,
             Rows =

@@ -30,8 +30,7 @@ public sealed class TroopTrainingListController : Content<TroopTrainingListContr
                 Grow = new(0, 1),
                 Children =
                 [
-                    troopList = new ScrollList<string>(new InfinityVerticalScrollRect(
-                        new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = 14 }))
+                    troopList = new ScrollList<string>(new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = 14 })
                     {
                         Rows = { { () => new TroopTrainingCard(), Show } },
                         Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),

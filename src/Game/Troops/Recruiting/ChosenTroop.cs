@@ -8,8 +8,6 @@ using Kelvarn.UI;
 /// <summary>The troop that the player looks at, large before the hall of its faction, with what there is to know about it.</summary>
 public sealed class ChosenTroop : Holder
 {
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
-
     readonly string countCaption;
     readonly TroopCourt court;
     readonly Image ground;
@@ -23,7 +21,7 @@ public sealed class ChosenTroop : Holder
         this.countCaption = countCaption;
         AddChildren(
             court = new TroopCourt { Inset = 0 },
-            ground = new Image(shade) { Place = Place.FillBottom, TakesPointer = false },
+            ground = new Image(Plates.Gloom) { Place = Place.FillBottom, TakesPointer = false },
             details = new ContentDirector
             {
                 Definitions =

@@ -36,7 +36,7 @@ sealed class TrainingQueue : VerticalLayout, IUpdated
                         Grow = new(1, 1),
                         Children =
                         [
-                            places = new ScrollList<Spot>(new InfinityHorizontalScrollRect(new HorizontalLayout { Spacing = 8 }))
+                            places = new ScrollList<Spot>(new HorizontalLayout { Spacing = 8 })
                             {
                                 KeyOf = place => place.Number,
                                 Rows = { { () => new TrainingTroopSlot(), Show } },

@@ -15,8 +15,7 @@ public sealed class TroopContractInfiniteScroll : Element
     public TroopContractInfiniteScroll()
     {
         Height = 178;
-        AddChildren(infiniteScroll = new ScrollList<TroopContract>(
-            new InfinityHorizontalScrollRect(new HorizontalLayout { Padding = 14, Spacing = 8 }))
+        AddChildren(infiniteScroll = new ScrollList<TroopContract>(new HorizontalLayout { Padding = 14, Spacing = 8 })
         {
             KeyOf = contract => contract.TroopId,
             Rows = { { () => new TroopCardController(), Fill } },

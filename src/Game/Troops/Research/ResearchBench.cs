@@ -11,8 +11,6 @@ using Miravoll.Utility;
 /// <summary>What is being studied, large on the bench, with its name and what it does over the picture's lower edge.</summary>
 public sealed class ResearchBench : Holder
 {
-    static readonly Plate dark = new() { Top = Colour.Clear, Bottom = Palette.Shade(88) };
-
     readonly Backdrop workshop;
     readonly Holder bench;
     readonly Photo building;
@@ -27,7 +25,7 @@ public sealed class ResearchBench : Holder
             workshop = new Backdrop { Inset = 0 },
             building = new Photo { Inset = new(20, 10, 20, 50) },
             bench = new Holder { Inset = 0 },
-            new Image(dark) { Place = Place.FillBottom, Height = 190, TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 190, TakesPointer = false },
             new VerticalLayout
             {
                 Place = Place.FillBottom,

@@ -94,8 +94,6 @@ public sealed class ResearchMainController : Content<Action<ResearchTreeDefiniti
 /// <summary>A field of research, with how far the player has come in it.</summary>
 public sealed class ResearchCategoryItemController : Button
 {
-    static readonly Plate foot = new() { Top = Colour.Clear, Bottom = Palette.Shade(85) };
-
     readonly ResearchArt art;
     readonly Label categoryText;
     readonly Label count;
@@ -107,7 +105,7 @@ public sealed class ResearchCategoryItemController : Button
         Object.Add(new ButtonSFXController());
         AddChildren(
             art = new ResearchArt(13, 13) { Inset = 0, Margin = new Edges(-10, 0, -10, 60) },
-            new Image(foot) { Place = Place.FillBottom, Height = 110, Cut = new(0, 13), TakesPointer = false },
+            new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 110, Cut = new(0, 13), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             categoryText = new Label
             {

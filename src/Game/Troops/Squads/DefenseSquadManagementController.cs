@@ -24,8 +24,6 @@ public sealed record DefenseSquadManagementControllerData(
 /// </summary>
 public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadManagementControllerData>
 {
-    static readonly Plate shade = new() { Top = Colour.Clear, Bottom = Palette.Shade(70) };
-
     readonly SquadBoard board;
     readonly Label powerText;
     SquadSelectionContent squadContent = null!;
@@ -48,7 +46,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
                 {
                     Court =
                     [
-                        new Image(shade) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
+                        new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 160, TakesPointer = false },
                         new ReadingLine
                         {
                             Name = "Power",

@@ -58,11 +58,8 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
                 Grow = new(0, 1),
                 Children =
                 [
-                    heroesList = new ScrollList<string>(new InfinityVerticalScrollRect(
+                    heroesList = new ScrollList<string>(
                         new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = new Edges(14, 4, 14, 14) })
-                    {
-                        Scrollbar = new ListBar(),
-                    })
                     {
                         Rows = { { () => new HeroSquadCard(), Show } },
                         Empty = new EmptyNote("heroes", Phrase.Key("SQUAD_NO_HEROES")),

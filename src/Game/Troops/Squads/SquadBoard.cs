@@ -70,7 +70,7 @@ sealed class SquadButton : ActionButton
 {
     public SquadButton(string name, string icon, Phrase label, Action clicked)
     {
-        (Name, Height, Icon, IconSize, FontSize) = (name, 72, icon, 32, 30);
+        (Name, Icon, IconSize, FontSize) = (name, icon, 32, 30);
         (Label, Clicked, Grow) = (label, clicked, new(1, 0));
     }
 }

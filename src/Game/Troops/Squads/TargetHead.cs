@@ -2,7 +2,6 @@ namespace Kelvarn.Troops;
 
 using Kelvarn.Battle;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 

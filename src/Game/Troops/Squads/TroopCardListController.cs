@@ -13,8 +13,7 @@ public sealed class TroopCardListController : Content
     readonly ScrollList<string> troopList;
     readonly Dictionary<string, int> usedTroops = [];
 
-    public TroopCardListController() => AddChildren(troopList = new ScrollList<string>(
-        new InfinityHorizontalScrollRect(new HorizontalLayout { Padding = 14, Spacing = 8 }))
+    public TroopCardListController() => AddChildren(troopList = new ScrollList<string>(new HorizontalLayout { Padding = 14, Spacing = 8 })
     {
         Rows = { { () => new TroopCardController(), Show } },
         Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),

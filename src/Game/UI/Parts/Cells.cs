@@ -9,8 +9,6 @@ using Miravoll.Utility;
 /// <summary>A small inset field with an icon, a number and a quiet note below it.</summary>
 public class Cell : ReadingLine
 {
-    static readonly Plate plate = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 8 };
-
     readonly Sign sign;
     readonly Label amount;
     readonly Label note;
@@ -18,7 +16,7 @@ public class Cell : ReadingLine
     public Cell(string icon = "")
     {
         (Height, Padding, Spacing, Grow) = (60, new Edges(11, 4, 8, 4), 9, new(1, 0));
-        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new Image(Plates.Tray) { TakesPointer = false });
         AddChildren(
             sign = new Sign(icon, 30),
             new VerticalLayout

@@ -10,15 +10,13 @@ public sealed class CurrencyRewardItemController : Element
 {
     const float CountTime = 0.8f;
 
-    static readonly Plate plate = new() { Top = Palette.Shade(34), Bottom = Palette.Shade(22), Cut = 10 };
-
     readonly Photo currencyImage;
     readonly Label amountText;
     CrateRewardItem? shown;
 
     public CurrencyRewardItemController()
     {
-        Object.Add(new Image(plate) { TakesPointer = false });
+        Object.Add(new Image(Plates.Tray) { TakesPointer = false });
         Object.Add(new ReadingLine { Padding = new Edges(8, 4, 12, 4), Spacing = 8 });
         AddChildren(
             currencyImage = new Photo { Size = new(76, 76) },

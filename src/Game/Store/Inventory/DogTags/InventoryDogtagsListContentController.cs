@@ -14,8 +14,8 @@ public sealed class InventoryDogtagsListContentController : Content
 
     public InventoryDogtagsListContentController() => AddChildren(new OrderedList(
         dropdown = new Choice { Chosen = OnSortOrderChanged },
-        heroes = new ScrollList<string>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = 3, Cell = new(0, InventoryDogtagItemController.FullHeight), Spacing = 10, Padding = 12 }))
+        heroes = new ScrollList<string>(
+            new GridLayout { Columns = 3, Cell = new(0, InventoryDogtagItemController.FullHeight), Spacing = 10, Padding = 12 })
         {
             Rows = { { () => new InventoryDogtagItemController(), (tag, hero) => tag.Load(hero) } },
         }));

@@ -42,8 +42,8 @@ public sealed class InventoryPartsListContentController : Content
 
     public InventoryPartsListContentController() => AddChildren(new OrderedList(
         dropdown = new Choice { Chosen = OnSortOrderChanged },
-        parts = new ScrollList<HeroPartDefinition>(new InfinityVerticalScrollRect(
-            new GridLayout { Columns = 3, Cell = new(0, InventoryPartItemController.FullHeight), Spacing = 8, Padding = 12 }))
+        parts = new ScrollList<HeroPartDefinition>(
+            new GridLayout { Columns = 3, Cell = new(0, InventoryPartItemController.FullHeight), Spacing = 8, Padding = 12 })
         {
             KeyOf = part => part.Key,
             Rows = { { () => new InventoryPartItemController(), (row, part) => row.Load(part) } },

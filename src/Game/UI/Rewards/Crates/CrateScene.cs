@@ -65,7 +65,7 @@ public sealed class CrateScene : Popup<CrateSceneData>
             Size = new(-40, 70),
             FontSize = 50,
             Align = Anchor.Center,
-            Colour = Colour.Hex("FFF3D0"),
+            Colour = Palette.Cream,
             HasEdge = true,
             InCapitals = true,
         });

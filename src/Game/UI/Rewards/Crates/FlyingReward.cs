@@ -33,7 +33,7 @@ sealed class FlyingReward : Element
                 Size = new(size * 1.2f, Math.Clamp(size * 0.3f, 22, 46)),
                 FontSize = Math.Clamp(size * 0.24f, 18, 36),
                 Align = Anchor.Center,
-                Colour = Colour.Hex("FFF3D0"),
+                Colour = Palette.Cream,
                 HasEdge = true,
                 Active = false,
             });
