@@ -51,6 +51,9 @@ public sealed class Battle
         commandQueue.Enqueue(command);
     }
 
+    /// <summary>Tells the battle's watchers something that its owner knows and it doesn't.</summary>
+    public void QueueEvent(AIEvent happened) => Battlefield.Events.Enqueue(happened);
+
     public void Update(float deltaTime)
     {
         FlushCommands();

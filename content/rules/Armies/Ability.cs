@@ -18,6 +18,14 @@ sealed record Ability(string Kind, string Effect, string Look)
     /// <summary>Seconds for which it streams from its owner's barrel; 0 for what doesn't.</summary>
     public float Streams { get; init; }
 
+    /// <summary>Seconds that an owner who has to aim takes before he fires.</summary>
+    const float AimTime = 0.3f;
+
+    float Shown => Streams > 0 ? Streams : 2;
+
+    /// <summary>The ground shakes where it hits.</summary>
+    bool IsHeavy => Effect == "Attack" && Look == "blast";
+
     /// <summary>What the owner's gun would do in so many seconds. Tables count in shots, and guns differ in those.</summary>
     public readonly record struct Fire(float Seconds);
 
@@ -48,11 +56,17 @@ sealed record Ability(string Kind, string Effect, string Look)
             .With("muzzle_fx", Streams > 0 ? true : null)
             .With("audio_name", Sound)
             .With("used_ability_asset_name", Waiting)
-            .With("fx_init_duration", Streams > 0 ? Streams : 2)
+            .With("used_ability_audio_name", Waiting.Length > 0 ? "shield_up" : "")
+            .With("fx_init_duration", Shown)
+            .With("fx_init_delay", IsAimed ? AimTime : null)
+            .With("animation_duration", IsAimed ? AimTime : Shown)
+            .With("optional_animation_out", IsAimed ? "Fire" : "")
             .With("hit_asset_name", $"{Look}_hit")
             .With("hit_audio_asset_name", Effect == "Attack" ? "explosion_small" : "")
             .With("hit_duration_fx", 2)
             .With("camera_animation", "Ability")
+            .With("camera_animation_delay", IsAimed ? AimTime : null)
+            .With("camera_hit_animation", IsHeavy ? "Blow" : "")
             .With("is_ally_hit", Effect is "Heal" or "Buffs" ? true : null)
             .With("required_aiming", IsAimed ? true : null)
             .With("localization_key", $"ABILITY_{owner.Name.ToUpperInvariant()}")

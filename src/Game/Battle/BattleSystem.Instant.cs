@@ -37,6 +37,6 @@ public sealed partial class BattleSystem
         battle.BattleLocation.X,
         battle.BattleLocation.Y,
         battle.OffenseHeroes.ToDictionary(hero => hero.Key, hero => hero.Value.PlatoonId),
-        battle.OffensePlatoons.ToDictionary(platoon => platoon.Key, platoon => new SentPlatoon(
-            platoon.Value.Stats is TroopStats troop ? troop.TroopKey : platoon.Value.Name, platoon.Value.Count)));
+        battle.OffensePlatoons.ToDictionary(
+            platoon => platoon.Key, platoon => new SentPlatoon(platoon.Value.NameInternal, platoon.Value.Count)));
 }

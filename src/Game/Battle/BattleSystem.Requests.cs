@@ -14,7 +14,7 @@ using Quorvel.App;
 
 /// <summary>How a hero comes out of a battle.</summary>
 /// <param name="hp">The health that he has left, 0 to 1.</param>
-public sealed record HeroEndBattleState(float hp);
+public sealed record HeroEndBattleState(float hp, float gp);
 
 /// <summary>How a platoon comes out of a battle.</summary>
 /// <param name="hp">The health that it has left, 0 to 1.</param>

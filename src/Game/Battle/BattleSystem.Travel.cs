@@ -19,7 +19,7 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>How worn out the heroes of the current battle are by their way.</summary>
-    public int CalculateBattleGasPoint() => CurrentBattleData is { } battle && MapSystem.Instance.LocalPlayerLocation is { } home
+    public int CalculateBattleGasPoint() => CurrentBattleData is { } battle && MapSystem.Existing?.LocalPlayerLocation is { } home
         ? BattleTravel.GetGasPoints(DefinitionSystem.Instance.Tables.GameConfig, home, battle.BattleLocation)
         : 0;
 

@@ -247,6 +247,8 @@ sealed class BattleRequests(
         var config = tables.GameConfig;
         var share = config.Get(GameConfigKey.hero_xp_battle_scalar, absent: 1f) * (wins ? 1 : config.Get(GameConfigKey.hero_xp_on_losses, absent: 0f));
         var highest = HeroTraining.GetMaxLevel(tables, player.Get<Progress>().Level);
+        // Nobody comes home better than he went, unless somebody was there who can heal.
+        var canHeal = battle.Heroes.Values.Any(id => player.FindHero(id) is { } hero && Heals(tables, hero));
         foreach (var (place, id) in battle.Heroes)
         {
             if (player.FindHero(id) is { } hero)
@@ -255,7 +257,7 @@ sealed class BattleRequests(
                 player.Keep(hero with
                 {
                     // What is no number at all is no health either.
-                    Health = left > 0 ? Math.Min(left, hero.Health) : 0,
+                    Health = left > 0 ? Math.Min(left, canHeal ? 1 : hero.Health) : 0,
                     XP = HeroTraining.GetExperienceAfter(tables, hero.XP, (long)((10 + level * 5) * share), highest),
                 });
             }
@@ -263,6 +265,10 @@ sealed class BattleRequests(
         turn.Spend(battle.Platoons.Values);
         player.Count("troop_lost", battle.Platoons.Count);
     }
+
+    static bool Heals(Tables tables, OwnedHero hero) =>
+        tables.Heroes.Find(hero.Type) is { } kind
+        && tables.SpecialAbilities.Find(kind.SpecialAbility)?.Effects.Contains(SpecialAbilityDefinition.ABILITY_TYPE_HEAL) == true;
 
     static FoughtBattle Describe(Turn turn, OpenBattle battle, bool wins, int level) => new(
         battle.Type,

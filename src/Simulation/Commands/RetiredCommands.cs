@@ -23,20 +23,35 @@ public sealed record MovePlatoon(AIGuid PlatoonId, int XPosition, int ZPosition)
 }
 
 public sealed record AttackWithPlatoon(AIGuid PlatoonId, AIGuid TargetId)
-    : PlatoonCommand(AICommandType.AttackWithPlatoon, PlatoonId);
+    : PlatoonCommand(AICommandType.AttackWithPlatoon, PlatoonId)
+{
+    public override string ToString() => base.ToString();
+}
 
 public sealed record AddSpawnablePlatoon(PlatoonData PlatoonData, int Layer, bool IsTutorial)
-    : AICommand(AICommandType.AddSpawnablePlatoon);
+    : AICommand(AICommandType.AddSpawnablePlatoon)
+{
+    public override string ToString() => nameof(AddSpawnablePlatoon);
+}
 
-public sealed record AddSpawnableDonation(PlatoonData PlatoonData) : AICommand(AICommandType.AddSpawnableDonation);
+public sealed record AddSpawnableDonation(PlatoonData PlatoonData) : AICommand(AICommandType.AddSpawnableDonation)
+{
+    public override string ToString() => "";
+}
 
-public sealed record SpawnPlatoon(AIGuid PlatoonId, int XPos, int ZPos, bool IsTutorial) : AICommand(AICommandType.SpawnPlatoon);
+public sealed record SpawnPlatoon(AIGuid PlatoonId, int XPos, int ZPos, bool IsTutorial) : AICommand(AICommandType.SpawnPlatoon)
+{
+    public override string ToString() => $"SpawnPlatoon [position={new Vector3(XPos, 0, ZPos)}]";
+}
 
 public sealed record SpawnPlatoonImmediately(AIGuid PlatoonId, PlatoonData Platoon, int PositionX, int PositionZ, BattleRole Role)
     : AICommand(AICommandType.SpawnPlatoonImmediately);
 
 public sealed record SpawnFortifiedPlatoon(PlatoonData PlatoonData, int XPos, int ZPos, int Layer)
-    : AICommand(AICommandType.SpawnFortifiedPlatoon);
+    : AICommand(AICommandType.SpawnFortifiedPlatoon)
+{
+    public override string ToString() => nameof(SpawnFortifiedPlatoon);
+}
 
 public sealed record AddSpawnableSpecialAttack(
     string InstanceId, string NameInternal, Ammo Ammo, BattleRole TargetRole, SpecialAttackData SpecialAttackData)
@@ -46,4 +61,7 @@ public sealed record AddSpawnableSpecialAttack(
 }
 
 public sealed record SpawnSpecialAttack(AIGuid SpecialAttackId, float XPos, float ZPos)
-    : AICommand(AICommandType.SpawnSpecialAttack);
+    : AICommand(AICommandType.SpawnSpecialAttack)
+{
+    public override string ToString() => $"SpawnSpecialAttack [position={new Vector3(XPos, 0, ZPos)}]";
+}

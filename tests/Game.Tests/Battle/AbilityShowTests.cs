@@ -20,7 +20,7 @@ public sealed class AbilityShowTests : IDisposable
     {
         game.Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
         Preferences.Current.SetString("battle_test_last_offense_squad_selected", """
-            {"arena":"arena_1","slotCapacity":7,"offenseSlots":[{"slot":"slot_0","unitKey":"Hero-Sparrow_50_7","count":1}]}
+            {"arena":"arena_1","slotCapacity":7,"offenseSlots":[{"slot":"slot_0","unitKey":"Hero-Sparrow_35_5","count":1}]}
             """);
         // They last until his ability is charged.
         Preferences.Current.SetString(BattleTestSelectDefenseModal.LastDefenseArenaPrefsKey, "mission_28");

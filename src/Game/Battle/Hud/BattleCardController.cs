@@ -113,6 +113,7 @@ public sealed class BattleCardController : Button, IUpdated
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroThumbnailSprite(definition.Thumbnail, id, show));
         ShowHealth();
         ShowReady();
+        timer.Updated += OnCharged;
     }
 
     /// <summary>A tap uses the ability, or gives the word that it waits for.</summary>
@@ -133,9 +134,16 @@ public sealed class BattleCardController : Button, IUpdated
         if (isReady == IsReady)
             return;
         IsReady = isReady;
-        if (isReady && !requiresActivation)
-            BattleSystem.Instance.TriggerEvent("SpecialAbilityReady", slot);
         ShowReady();
+    }
+
+    protected override void Destroyed() => timer.Updated -= OnCharged;
+
+    // Heard of here, because a hero who needs no word uses it before the next picture.
+    void OnCharged(AbilityTimer timer)
+    {
+        if (timer.Ready && battle.Result is null)
+            BattleSystem.Instance.TriggerEvent("SpecialAbilityReady", slot);
     }
 
     public void OnDamage(float damage)

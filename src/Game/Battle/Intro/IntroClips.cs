@@ -40,6 +40,15 @@ static class IntroClips
                     new(new Vector3(-0.8f, -3.2f, 3.2f) * near, 0)),
             ],
         },
+        // Thrown up, and down again.
+        new("Blow", 0.35f)
+        {
+            Tracks =
+            [
+                Track(Eye, TrackValue.Position, 0.35f, share => MathF.Sin(share * 2 * MathF.PI) * (1 - share), up =>
+                    new(new Vector3(0, 1.1f, 0) * up, 0)),
+            ],
+        },
     ];
 
     /// <summary>Where the eye is before anything moves.</summary>

@@ -65,6 +65,7 @@ public sealed class BattleTally
     public BattleLosses Settle(BattleData battle)
     {
         var losses = new BattleLosses();
+        var wear = BattleSystem.Existing?.CalculateBattleGasPoint() ?? 0;
         foreach (var fighter in fighters.Values)
         {
             if (fighter.Data is not { } data)
@@ -78,7 +79,7 @@ public sealed class BattleTally
             else if (fighter.Role == BattleRole.Attacker && isHero)
             {
                 data.UpdateFinalHealth(fighter.Health);
-                losses.Heroes[fighter.Slot] = new(BattleSystem.CalculateNormalizedHP(data, fighter.Health));
+                losses.Heroes[fighter.Slot] = new(BattleSystem.CalculateNormalizedHP(data, fighter.Health), wear);
                 losses.HeroPlatoons.Add(data);
             }
             else if (fighter.Role == BattleRole.Attacker && battle.OffensePlatoons.ContainsKey(fighter.Slot))

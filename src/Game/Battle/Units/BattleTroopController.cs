@@ -19,6 +19,11 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     /// <summary>Nobody is larger on the average of length and breadth, or he would hide all others.</summary>
     const float LargestBreadth = 6.2f;
 
+    const string Cheer = "Cheer";
+
+    /// <summary>Seconds until somebody stands again as before, after he has used his ability.</summary>
+    const float Recovery = 0.3f;
+
     /// <summary>How much of its side's colour it takes on; of what stands fast, walls stay walls.</summary>
     const float Wash = 0.55f, WashOfPosts = 0.12f;
 
@@ -32,6 +37,9 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     readonly List<Figure> figures = [];
     int shots;
     float size;
+
+    /// <summary>What it does when nothing happens to it.</summary>
+    string pose = "";
 
     public IPlatoonMember PlatoonMember => member;
 
@@ -110,14 +118,14 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
         complete();
     }));
 
-    public void TriggerIdle() => Do(AnimIdleKey);
+    public void TriggerIdle() => Do(pose = AnimIdleKey);
 
-    public void TriggerRun() => Do(AnimMoveKey);
+    public void TriggerRun() => Do(pose = AnimMoveKey);
 
-    public void TriggerAim() => Do(AnimAimKey);
+    public void TriggerAim() => Do(pose = AnimAimKey);
 
     /// <summary>Only people know how to cheer.</summary>
-    public void TriggerCelebration() => Do("Cheer");
+    public void TriggerCelebration() => Do(pose = Cheer);
 
     public virtual void TriggerDamage() => Do(AnimHitKey);
 
@@ -173,16 +181,25 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     {
         if (ability.AnimationDuration <= 0)
             return;
-        Tweens.After(this, ability.AnimationDelay, () => Play(SpecialInAnimationTrigger, ability.OptionalAnimationIn));
-        Tweens.After(
-            this,
-            ability.AnimationDelay + ability.AnimationDuration,
-            () => Play(SpecialOutAnimationTrigger, ability.OptionalAnimationOut));
+        Tweens.After(this, ability.AnimationDelay, () =>
+        {
+            Play(SpecialInAnimationTrigger, ability.OptionalAnimationIn);
+            // Who is under way doesn't stop for it for long.
+            Tweens.After(this, pose == AnimMoveKey ? Math.Min(Recovery, ability.AnimationDuration) : ability.AnimationDuration, () =>
+            {
+                Play(SpecialOutAnimationTrigger, ability.OptionalAnimationOut);
+                Tweens.After(this, Recovery, () => Play(pose, ""));
+            });
+        });
 
         void Play(string usual, string optional)
         {
+            // Nobody is called back from a victory.
+            if (pose == Cheer)
+                return;
             Do(usual);
-            Do(optional);
+            if (optional.Length > 0)
+                Do(optional);
         }
     }
 
