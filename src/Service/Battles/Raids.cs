@@ -19,7 +19,7 @@ using Quorvel;
 sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IBattleKind
 {
     /// <summary>How strong a squad that comes while the player is away may be, in percent of his defence.</summary>
-    const long AmbushPower = 110;
+    const long AmbushPower = 100;
 
     public string Type => OpenBattle.Base;
 
