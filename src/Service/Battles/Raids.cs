@@ -13,13 +13,14 @@ using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Kelvarn.Service.Troops;
+using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>Attacks on players' bases: who may be attacked, what the winner carries off, and what the other is left with.</summary>
 sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IBattleKind
 {
-    /// <summary>How strong a squad that comes while the player is away may be, in percent of his defence.</summary>
-    const long AmbushPower = 100;
+    /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
+    const int LeastPower = 80, MostPower = 110;
 
     public string Type => OpenBattle.Base;
 
@@ -124,17 +125,13 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             return;
         var (rules, bonuses, level) = (new ArmyRules(tables), turn.GetBonuses(), Warbands.LevelOf(attacker));
         var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
-        Dictionary<string, BattleArenaSlot> army;
-        int power;
-        while (true)
-        {
-            army = Warbands.Gather(turn, arena, level);
-            power = LineUp.Place(rules, arena.OffenseSlots, army, bonuses).Power;
-            if (power * 100L <= defence * AmbushPower)
-                break;
-            if (--level < 1)
-                return;
-        }
+        var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, MostPower + 1);
+        var army = Warbands.Gather(turn, arena, level);
+        while (PowerOf(army) * 100L > defence * (long)wanted && level > 1)
+            army = Warbands.Gather(turn, arena, --level);
+        var power = PowerOf(army);
+        if (power * 100L > defence * (long)MostPower)
+            return;
         var (wins, _) = Umpire.Decide(tables, $"{attacker.Key} {now}", army, bonuses, target);
         var home = defender.Get<Places>().Locations.Values.First();
         End(turn, defender.Key, new FoughtBattle(
@@ -149,6 +146,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
             power,
             defence),
             new Armies(army, target.Defenders));
+
+        int PowerOf(Dictionary<string, BattleArenaSlot> squad) => LineUp.Place(rules, arena.OffenseSlots, squad, bonuses).Power;
     }
 
     /// <summary>The same battle with whom it was against.</summary>
