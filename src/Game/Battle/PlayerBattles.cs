@@ -1,6 +1,8 @@
 namespace Kelvarn.Player;
 
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Quorvel.App;
 
@@ -13,6 +15,19 @@ public sealed record PlayerBattleData(string InstanceId, long StartTimestamp, Ba
         battle.StartTime,
         BattleKind.Find(battle.Type)?.Type ?? BattleType.None,
         [.. battle.Heroes.Values]);
+
+    /// <summary>When it is over, whoever fights on. In milliseconds since 1970.</summary>
+    public long GetFinalTime() =>
+        StartTimestamp + (DefinitionSystem.Instance.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L);
+
+    public bool IsExpired() => GetFinalTime() < Manager.ServerNowUtc;
+
+    /// <summary>Those that the player still has.</summary>
+    public IReadOnlyList<PlayerHeroData> GetHeroes() =>
+        [.. HeroIds.Select(PlayerSystem.Instance.PlayerHeroes.HeroesByInstanceId.GetValueOrDefault).OfType<PlayerHeroData>()];
+
+    public override string ToString() =>
+        $"[PlayerBattleData: InstanceId={InstanceId}, StartTimestamp={StartTimestamp}, Type={Type}, HeroIds={string.Join(", ", HeroIds)}]";
 }
 
 /// <summary>The battles that the player hasn't ended.</summary>
