@@ -19,7 +19,7 @@ static class DepotField
     public static Sketch Build()
     {
         var body = new Part("body");
-        body.Add(new Part("ground")).Add(Land());
+        body.Add(new Part("ground")).Add(FieldGround.Make((-36, 36), (-18, 44), Height, Ground));
         body.Add(new Part("rock")).Add(
             [.. Enumerable.Range(0, Lanes).Select(lane => Gallery().At(MiddleOf(lane), 0, 15.2f)), .. Crystals(), .. Things()]);
         body.Add(new Part("light") { Shading = Shading.Unlit })
@@ -60,31 +60,6 @@ static class DepotField
         var edge = 15.4f + (FromLane(x) < 1.9f ? 1.2f : 0) + Site.Noise((int)(x * 1.3f), 4) * 0.5f;
         var far = MathF.Max(0, z - 19) * 0.22f * (1 + 0.4f * Terrain.Waves(x + 30, z, 7));
         return Smooth((z - edge) / 1.6f) * (6.6f + Terrain.Waves(x, z, 5) * 1.2f) + far + Terrain.Waves(x, z, 9) * 0.1f;
-    }
-
-    static Solid Land()
-    {
-        const float cell = 1.4f;
-        var faces = new List<Face>();
-        for (var x = -36f; x < 36; x += cell)
-        {
-            for (var z = -18f; z < 44; z += cell)
-            {
-                var (a, b, c, d) = (Corner(x, z), Corner(x, z + cell), Corner(x + cell, z + cell), Corner(x + cell, z));
-                faces.Add(Facet(a, b, c));
-                faces.Add(Facet(a, c, d));
-            }
-        }
-        return new Solid(faces);
-
-        static Vector3 Corner(float x, float z)
-        {
-            var (column, row) = ((int)MathF.Round(x / cell), (int)MathF.Round(z / cell));
-            var place = new Vector2(x + Site.Noise(column, row) * 0.3f, z + Site.Noise(row, column + 7) * 0.3f);
-            return new Vector3(place.X, Height(place.X, place.Y), place.Y);
-        }
-
-        static Face Facet(Vector3 a, Vector3 b, Vector3 c) => new([a, b, c], Ground((a + b + c) / 3));
     }
 
     static Colour Ground(Vector3 at)
