@@ -45,6 +45,9 @@ public sealed class BundleWriter
             file.Write(content.Span);
     }
 
+    /// <summary>Spares packing what somebody else has packed before.</summary>
+    public void Keep(byte[] content, byte[] packed) => known.TryAdd(content, new Lazy<byte[]>(packed));
+
     byte[] PackOnce(byte[] content) => known.GetOrAdd(content, new Lazy<byte[]>(() => Pack(content))).Value;
 
     static byte[] Pack(byte[] content)

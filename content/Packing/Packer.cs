@@ -20,11 +20,12 @@ public static class Packer
         Directory.CreateDirectory(target);
         // Two builds may run at the same time.
         using var turn = Wait(Path.Combine(target, "packing.lock"));
+        var writer = new BundleWriter();
         var art = MadeArt.All.ToList();
         Asset[] assets =
         [
             KeptArt.Label(art),
-            .. KeptArt.Reuse(Path.Combine(target, BuiltIn), art),
+            .. KeptArt.Reuse(Path.Combine(target, BuiltIn), art, writer),
             .. SourceFiles.Read(sources),
             .. MapWriter.Files.Select(map => new Asset($"LOD2_Maps/{map.Key}", () => map.Value)),
             .. IconSet.Read(Path.Combine(sources, "icons", "icons.tsv")),
@@ -36,7 +37,6 @@ public static class Packer
         var texts = TextKeys.Read(Path.Combine(sources, "texts", "enUS.tsv"));
         Refuse(Path.Combine(sources, "tables"), TableCheck.Run(tables, texts));
         MissingArt.Write(Path.Combine(target, Missing), things.Missing);
-        var writer = new BundleWriter();
         packages.AddRange(BundlePackages.Make(things, writer));
         packages.AddRange(BundlePackages.Read(Path.Combine(sources, "bundles"), writer));
         BundlePackages.Check(packages);

@@ -36,7 +36,7 @@ public sealed class KeptArtTests : IDisposable
         Assert.Equal([[4]], Reuse(changed));
     }
 
-    IEnumerable<byte[]> Reuse(params Asset[] art) => KeptArt.Reuse(file, art).Select(asset => asset.Make());
+    IEnumerable<byte[]> Reuse(params Asset[] art) => KeptArt.Reuse(file, art, new BundleWriter()).Select(asset => asset.Make());
 
     void Pack(params Asset[] assets)
     {

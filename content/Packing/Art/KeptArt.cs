@@ -16,15 +16,15 @@ static class KeptArt
         Mark, () => Encoding.UTF8.GetBytes(string.Join('\n', art.Select(asset => $"{asset.Name}\t{asset.Recipe}"))));
 
     /// <summary>The same art, taken from the file where its recipe still holds.</summary>
-    public static IReadOnlyList<Asset> Reuse(string file, IEnumerable<Asset> art)
+    public static IReadOnlyList<Asset> Reuse(string file, IEnumerable<Asset> art, BundleWriter writer)
     {
-        var kept = Read(file);
+        var kept = Read(file, writer);
         return [.. art.Select(asset => kept.TryGetValue(asset.Name, out var last) && last.Recipe == asset.Recipe
             ? asset with { Make = () => last.Content }
             : asset)];
     }
 
-    static Dictionary<string, (string Recipe, byte[] Content)> Read(string file)
+    static Dictionary<string, (string Recipe, byte[] Content)> Read(string file, BundleWriter writer)
     {
         try
         {
@@ -33,9 +33,17 @@ static class KeptArt
             using var last = Bundle.Open(file);
             return last.Read(Mark) is { } label
                 ? Encoding.UTF8.GetString(label).Split('\n').Select(line => line.Split('\t')).AsParallel()
-                    .Select(cells => (Name: cells[0], Recipe: cells[^1], Content: last.Read(cells[0]))).Where(kept => kept.Content is not null)
+                    .Select(cells => (Name: cells[0], Recipe: cells[^1], Content: Read(cells[0]))).Where(kept => kept.Content is not null)
                     .ToArray().ToDictionary(kept => kept.Name, kept => (kept.Recipe, kept.Content!))
                 : [];
+
+            byte[]? Read(string name)
+            {
+                var content = last.Read(name, out var packed);
+                if (content is not null)
+                    writer.Keep(content, packed);
+                return content;
+            }
         }
         catch (Exception error) when (error is IOException or InvalidDataException or AggregateException)
         {

@@ -55,11 +55,15 @@ public sealed class Bundle : IDisposable
     public bool Contains(string name) => entries.ContainsKey(name);
 
     /// <summary>An asset as the file has it; nothing when there is none of this name.</summary>
-    public byte[]? Read(string name)
+    public byte[]? Read(string name) => Read(name, out _);
+
+    /// <param name="packed">The same as it lies in the file, for who puts it into another.</param>
+    public byte[]? Read(string name, out byte[] packed)
     {
+        packed = [];
         if (!entries.TryGetValue(name, out var entry))
             return null;
-        var packed = new byte[entry.Packed];
+        packed = new byte[entry.Packed];
         Fill(packed, entry.Start);
         if (entry.Packed == entry.Length)
             return packed;
