@@ -25,7 +25,12 @@ public sealed class BattleFrames : ISubject
         new("battle-frame", "ms", () => Fight(frames => frames.Time[Frames / 2])),
         new("battle-slowest-frame", "ms", () => Fight(frames => frames.Time[^1])),
         new("battle-frame-memory", "KB", () => Fight(frames => frames.Memory[Frames / 2])),
-        .. WindowFrames.HasDisplay ? [new Measurement("battle-window-frame-work", "ms of all processors", Draw)] : Array.Empty<Measurement>(),
+        .. WindowFrames.HasDisplay ?
+        [
+            new Measurement("battle-window-frame-work", "ms of all processors", () => Draw(WindowFrames.Work)),
+            new Measurement("battle-drawn", "frames a second", () => Draw(WindowFrames.PerSecond), WindowFrames.Home),
+        ]
+            : Array.Empty<Measurement>(),
     ];
 
     static Func<double> Fight(Func<(double[] Time, double[] Memory), double> tell)
@@ -48,11 +53,11 @@ public sealed class BattleFrames : ISubject
         };
     }
 
-    /// <summary>What the thick of the fight takes when it is seen.</summary>
-    static Func<double> Draw()
+    /// <summary>The thick of the fight, as it is seen.</summary>
+    static Func<double> Draw(Func<Action, Func<double>> meter)
     {
-        const int drawn = 30;
         var stand = new Stand(WindowFrames.Window);
+        var sample = meter(stand.Frame);
         return () =>
         {
             using var _ = stand.Begin();
@@ -61,10 +66,7 @@ public sealed class BattleFrames : ISubject
             for (var i = 0; i < 30; i++)
                 stand.Frame();
             Battle.SimulationSteps = 1;
-            var before = Environment.CpuUsage.TotalTime;
-            for (var i = 0; i < drawn; i++)
-                stand.Frame();
-            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / drawn;
+            return sample();
         };
     }
 

@@ -11,7 +11,7 @@ using Kelvarn.Systems;
 
 /// <summary>
 /// The world map with some forty sites in view, while the player pans over it and new land comes in: what a frame takes of the main
-/// thread, how much more the slowest takes than the usual one, and what it takes to draw it in a window.
+/// thread, and how much more the slowest takes than the usual one.
 /// </summary>
 public sealed class MapFrames : ISubject
 {
@@ -27,33 +27,30 @@ public sealed class MapFrames : ISubject
     [
         new("map-pan-frame", "ms of the main thread", () => Usual(Open(new NoWindow()))),
         new("map-pan-slowest", "times the usual frame", () => Slowest(Open(new NoWindow()))),
-        .. WindowFrames.HasDisplay ? [new Measurement("map-pan-window-frame-work", "ms of all processors", () => Work(Open(WindowFrames.Window)))]
-            : Enumerable.Empty<Measurement>(),
     ];
 
-    static Func<double> Usual(Func<double> frame) => () => Pan(frame)[Frames / 2];
+    static Func<double> Usual(Action frame) => () => Pan(frame)[Frames / 2];
 
-    static Func<double> Slowest(Func<double> frame) => () => Pan(frame) is var times ? times[^1] / times[Frames / 2] : 0;
+    static Func<double> Slowest(Action frame) => () => Pan(frame) is var times ? times[^1] / times[Frames / 2] : 0;
 
-    static Func<double> Work(Func<double> frame) => () =>
-    {
-        const int frames = 10;
-        var before = Environment.CpuUsage.TotalTime;
-        for (var i = 0; i < frames; i++)
-            frame();
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / frames;
-    };
-
-    static double[] Pan(Func<double> frame)
+    static double[] Pan(Action frame)
     {
         var times = new double[Frames];
         for (var i = 0; i < Frames; i++)
-            times[i] = frame();
+        {
+            var start = ThreadClock.Now;
+            frame();
+            times[i] = ThreadClock.Now - start;
+            // Between two frames of a window others have their turn.
+            Thread.Sleep(15);
+        }
         Array.Sort(times);
         return times;
     }
 
-    static Func<double> Open(IWindow window)
+    /// <summary>Each call pans a little.</summary>
+    /// <param name="laps">How often it goes there and back before, until the compiler has seen all of it.</param>
+    public static Action Open(IWindow window, float laps = 1)
     {
         // The sample map has no service, and says so.
         using var log = Log.Capture();
@@ -69,24 +66,18 @@ public sealed class MapFrames : ISubject
             Thread.Sleep(5);
         }
         var gone = 0f;
-        // There and back once, until the compiler has seen all of it.
-        for (var i = 0; i < 2 * Way / Pace; i++)
+        for (var i = 0; i < laps * 2 * Way / Pace; i++)
             Go();
         return Go;
 
-        double Go()
+        void Go()
         {
             using var _ = game.Enter();
             using var quiet = Log.Capture();
             gone += Pace;
             var way = gone % (2 * Way) < Way ? Pace : -Pace;
             LOD2Map.Instance.CameraController.PanCamera(new Vector3(way, 0, 0), resetPanTarget: true);
-            var start = ThreadClock.Now;
             stage.Frame();
-            var time = ThreadClock.Now - start;
-            // Between two frames of a window others have their turn.
-            Thread.Sleep(15);
-            return time;
         }
     }
 }

@@ -1,9 +1,11 @@
 namespace Kelvarn.Bench;
 
+using System.Diagnostics;
 using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;
 using Kelvarn.Systems;
+using Raylib_cs;
 
 /// <summary>
 /// The base of the opening picture, and the player's own with its bars, in a real window of 640 x 1136, sun and shadows included.
@@ -27,9 +29,28 @@ public sealed class WindowFrames : ISubject
         // On a busy machine, and without a graphics card, this tells more.
         new("window-frame-work", "ms of all processors", () => Work(frame ??= Open())),
         new("home-window-frame-work", "ms of all processors", () => Work(HomeFrames.Open(Window))),
+        new("map-pan-window-frame-work", "ms of all processors", () => Work(MapFrames.Open(Window, 0.2f))),
+        new("map-pan-drawn", "frames a second", () => PerSecond(MapFrames.Open(Window, 0.2f)), Home),
     ];
 
-    static Func<double> Work(Action frame) => () =>
+    /// <summary>How the game feels: other places are as fluent as the base, whatever the machine.</summary>
+    internal static readonly Peer Home = new("the base", () => PerSecond(HomeFrames.Open(Window)));
+
+    internal static Func<double> PerSecond(Action frame)
+    {
+        // The window would wait for the display.
+        Raylib.SetTargetFPS(0);
+        return () =>
+        {
+            const int frames = 20;
+            var start = Stopwatch.GetTimestamp();
+            for (var i = 0; i < frames; i++)
+                frame();
+            return frames / Stopwatch.GetElapsedTime(start).TotalSeconds;
+        };
+    }
+
+    internal static Func<double> Work(Action frame) => () =>
     {
         const int frames = 10;
         var before = Environment.CpuUsage.TotalTime;
