@@ -147,8 +147,17 @@ public sealed class SceneryTests : GameFixture
 
         Frames(120);
         Assert.Equal((2, 0), (Draw(), Moving()));
+
+        // Only its place is drawn anew, with whoever stands beside it.
+        driving.Object.LocalPosition = standing.Object.LocalPosition + Vector3.UnitX / 2;
+        Frames(120);
+        Draw();
+        Put(new(-6, 0, 3));
+        Frames(120);
+        Draw();
         driving.Active = false;
         Frames(1);
+        Assert.True(Assert.Single(Shadow.Still).Area.Size < 1);
         Assert.Equal((1, 0), (Draw(), Moving()));
 
         void Drive()
@@ -163,12 +172,42 @@ public sealed class SceneryTests : GameFixture
         // As a display does: it takes over what it lacks.
         int Draw()
         {
-            var count = Shadow.Still is { } still ? Batches(still).Sum(batch => batch.Count) : 0;
-            Shadow.DrawnVersion = Shadow.Version;
+            var count = Shadow.Still.Sum(part => Batches(part.Batches).Sum(batch => batch.Count));
+            Shadow.MarkDrawn();
             return count;
         }
 
         int Moving() => Batches(Shadow.Moving).Sum(batch => batch.Count);
+    }
+
+    /// <summary>A display keeps what it has, moved by whole points.</summary>
+    [Fact]
+    public void A_camera_that_travels_needs_only_the_shadows_of_new_land()
+    {
+        var things = Enumerable.Range(0, 40).Select(i => Put(new(i * 3 - 30, 0, 0))).ToArray();
+        Frames(120);
+        Shadow.MarkDrawn();
+        var moved = 0;
+        for (var i = 0; i < 40; i++)
+        {
+            var before = Places();
+            camera.Object.Position += new Vector3(0.5f, 0, 0);
+            Stage.Frame();
+            if (Shadow.Still.Count == 0)
+                continue;
+            moved++;
+            var shift = new Vector2(Shadow.Shift.X, Shadow.Shift.Y);
+            Assert.All(before.Zip(Places()), place => Assert.True(Vector2.Distance(place.First + shift, place.Second) < 0.1f));
+            Assert.True(Shadow.Still.Sum(part => part.Area.Size) < 2);
+            Shadow.MarkDrawn();
+        }
+        Assert.InRange(moved, 1, 20);
+
+        Vector2[] Places() => [.. things.Select(thing =>
+        {
+            var place = Vector3.Transform(thing.Object.Position, Shadow.ToMap);
+            return new Vector2(place.X, place.Y) * Shadow.MapSize / 2;
+        })];
     }
 
     [Fact]

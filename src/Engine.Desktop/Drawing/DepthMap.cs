@@ -28,33 +28,67 @@ sealed class DepthMap
 
     public uint Texture { get; }
 
-    public void Clear()
+    /// <summary>Makes a part free, to be drawn anew.</summary>
+    public void Clear(SunArea area)
+    {
+        var (left, bottom, right, top) = ToPoints(area);
+        Clear(left, bottom, right, top);
+        BeginDrawing(left, bottom, right, top);
+    }
+
+    public void BeginDrawing() => BeginDrawing(0, 0, Size, Size);
+
+    /// <summary>Takes over a part of another map.</summary>
+    public void Copy(DepthMap source, SunArea area)
+    {
+        var (left, bottom, right, top) = ToPoints(area);
+        if (right <= left || top <= bottom)
+            return;
+        Copy(source, left, bottom, right, top, 0, 0);
+    }
+
+    /// <summary>Takes over another map, moved by so many points. What comes in from outside is left as it was.</summary>
+    public void Copy(DepthMap source, int right, int up)
+    {
+        var (left, bottom) = (Math.Max(0, -right), Math.Max(0, -up));
+        var (width, height) = (Size - Math.Abs(right), Size - Math.Abs(up));
+        if (width <= 0 || height <= 0)
+            return;
+        Copy(source, left, bottom, left + width, bottom + height, right, up);
+        Clear(0, 0, Size, SunArea.Edge);
+        Clear(0, Size - SunArea.Edge, Size, Size);
+        Clear(0, 0, SunArea.Edge, Size);
+        Clear(Size - SunArea.Edge, 0, Size, Size);
+    }
+
+    void Copy(DepthMap source, int left, int bottom, int right, int top, int byX, int byY)
+    {
+        Rlgl.DisableScissorTest();
+        Rlgl.BindFramebuffer(Read, source.frame);
+        Rlgl.BindFramebuffer(Write, frame);
+        BlitFramebuffer(left, bottom, right, top, left + byX, bottom + byY, right + byX, top + byY, Depth);
+    }
+
+    void Clear(int left, int bottom, int right, int top)
     {
         Rlgl.EnableFramebuffer(frame);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, right - left, top - bottom);
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>The edge stays free: what lies beyond the map finds no shadow there.</summary>
-    public void BeginDrawing()
+    void BeginDrawing(int left, int bottom, int right, int top)
     {
-        const int Edge = 3;
+        const int edge = SunArea.Edge;
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, Size, Size);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(Edge, Edge, Size - 2 * Edge, Size - 2 * Edge);
+        (left, bottom) = (Math.Max(left, edge), Math.Max(bottom, edge));
+        Rlgl.Scissor(left, bottom, Math.Max(0, Math.Min(right, Size - edge) - left), Math.Max(0, Math.Min(top, Size - edge) - bottom));
     }
 
-    /// <summary>Takes over a part of another map; places from -1 to 1.</summary>
-    public void Copy(DepthMap source, Vector2 from, Vector2 to)
-    {
-        var (left, bottom) = (ToPoint(MathF.Floor, from.X), ToPoint(MathF.Floor, from.Y));
-        var (right, top) = (ToPoint(MathF.Ceiling, to.X), ToPoint(MathF.Ceiling, to.Y));
-        if (right <= left || top <= bottom)
-            return;
-        Rlgl.BindFramebuffer(Read, source.frame);
-        Rlgl.BindFramebuffer(Write, frame);
-        BlitFramebuffer(left, bottom, right, top, left, bottom, right, top, Depth);
-    }
+    (int Left, int Bottom, int Right, int Top) ToPoints(SunArea area) => (
+        ToPoint(MathF.Floor, area.From.X), ToPoint(MathF.Floor, area.From.Y), ToPoint(MathF.Ceiling, area.To.X), ToPoint(MathF.Ceiling, area.To.Y));
 
     int ToPoint(Func<float, float> round, float place) => Math.Clamp((int)round((place + 1) / 2 * Size), 0, Size);
 

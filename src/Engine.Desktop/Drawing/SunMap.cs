@@ -11,16 +11,20 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
 {
     const int TextureSlot = 1;
 
-    readonly DepthMap still = new(size);
-    readonly DepthMap whole = new(size);
-    (Vector2 From, Vector2 To) spoiled;
+    DepthMap still = new(size);
+    DepthMap whole = new(size);
+
+    /// <summary>Where the whole map isn't as the still one.</summary>
+    SunArea spoiled = SunArea.Everything;
+
+    // The game may have drawn into another window before.
+    bool isFilled;
 
     public static SunMap Of(ShadowDrawing shadow, CardMemory memory)
     {
         if (shadow.Uploaded is SunMap map && map.Memory == memory)
             return map;
         shadow.Uploaded = map = new SunMap(memory, shadow.MapSize);
-        shadow.DrawnVersion = 0;
         return map;
     }
 
@@ -32,23 +36,32 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
         Rlgl.SetCullFace(0);
         shader.Use();
         shader.Set("toPicture", shadow.ToMap * Renderer.ToCardDepth);
-        if (shadow.Still is { } standing)
+        if (shadow.Shift is not (0, 0) and var (right, up))
         {
-            still.Clear();
-            still.BeginDrawing();
-            Draw(picture, standing, instances);
-            shadow.DrawnVersion = shadow.Version;
-            spoiled = (-Vector2.One, Vector2.One);
+            whole.Copy(still, right, up);
+            (still, whole, spoiled) = (whole, still, SunArea.Everything);
         }
+        foreach (var (area, standing) in shadow.Still)
+        {
+            still.Clear(area);
+            Draw(picture, standing, instances);
+            spoiled = spoiled.IsEmpty ? area : spoiled.Union(area);
+        }
+        isFilled |= shadow.Still is [{ Area: var all }] && all == SunArea.Everything;
+        if (isFilled)
+            shadow.MarkDrawn();
+        else
+            shadow.Forget();
         var used = still;
         if (!shadow.Moving.Start.Equals(shadow.Moving.End))
         {
             used = whole;
-            whole.Copy(still, spoiled.From, spoiled.To);
+            whole.Copy(still, spoiled);
             spoiled = shadow.MovingArea;
             whole.BeginDrawing();
             Draw(picture, shadow.Moving, instances);
         }
+        Rlgl.DisableScissorTest();
         Rlgl.ActiveTextureSlot(TextureSlot);
         Rlgl.EnableTexture(used.Texture);
         Rlgl.ActiveTextureSlot(0);
@@ -64,6 +77,5 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
     {
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[range])
             MeshCopy.Of(batch.Mesh, Memory).Draw(instances, batch.First, batch.Count);
-        Rlgl.DisableScissorTest();
     }
 }

@@ -39,6 +39,9 @@ public sealed class MeshView : Component
     /// <summary>Its shadow is part of the picture that is kept for what stands still.</summary>
     internal bool IsSettled { get; set; }
 
+    /// <summary>Where it was when that picture took it in.</summary>
+    internal Bounds SettledBounds { get; set; }
+
     /// <summary>Has moved since it came: it may do so again at any time.</summary>
     internal bool IsRestless { get; set; }
 

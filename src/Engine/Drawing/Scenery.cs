@@ -88,6 +88,7 @@ public sealed class Scenery
             camera.Shadow.Aim(picture.Surroundings, camera);
             still.Collect(picture, order, camera);
         }
+        still.EndFrame();
     }
 
     View See(Picture picture, Camera camera, ShadowDrawing? shadow)

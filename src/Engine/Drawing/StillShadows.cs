@@ -13,8 +13,8 @@ sealed class StillShadows(GameTime time)
 
     const float LongRest = 10;
 
-    double nextSettling;
-    bool changed;
+    /// <summary>Where something has settled or left since the last version.</summary>
+    readonly List<Bounds> changes = [];
     int version;
 
     public void Greet(MeshView view)
@@ -24,7 +24,8 @@ sealed class StillShadows(GameTime time)
 
     public void Forget(MeshView view)
     {
-        changed |= view.IsSettled;
+        if (view.IsSettled)
+            changes.Add(view.SettledBounds);
         view.IsSettled = false;
     }
 
@@ -32,7 +33,6 @@ sealed class StillShadows(GameTime time)
     public void Follow(List<MeshGroup> groups)
     {
         var now = time.RealNow;
-        var mayMove = now >= nextSettling;
         foreach (var group in groups)
         {
             foreach (var view in group.Members)
@@ -44,32 +44,37 @@ sealed class StillShadows(GameTime time)
                     view.RestsSince = now;
                     Forget(view);
                 }
-                else if (mayMove && !view.IsSettled && group.CastsShadow
-                    && now - view.RestsSince >= (view.IsRestless ? LongRest : Moment))
+                else if (view.IsSettled)
                 {
-                    view.IsSettled = changed = true;
+                    if (view.Tint.A < 255)
+                        Forget(view);
+                }
+                else if (group.CastsShadow && view.Tint.A == 255 && now - view.RestsSince >= (view.IsRestless ? LongRest : Moment))
+                {
+                    (view.IsSettled, view.SettledBounds) = (true, view.Bounds);
+                    changes.Add(view.Bounds);
                 }
             }
         }
-        if (!changed)
-            return;
-        changed = false;
-        version++;
-        if (mayMove)
-            nextSettling = now + Moment;
+        if (changes.Count > 0)
+            version++;
     }
 
     public void Collect(Picture picture, List<MeshGroup> groups, Camera camera)
     {
         var shadow = camera.Shadow;
-        shadow.Take(version);
-        var isDrawn = shadow.DrawnVersion == shadow.Version;
-        shadow.Still = isDrawn ? null : Collect(picture, groups, camera.Layers, shadow.ToMap);
-        shadow.Moving = Collect(picture, groups, camera.Layers, shadow.ToMap, camera);
+        shadow.Take(version, changes);
+        shadow.Still.Clear();
+        foreach (var area in shadow.Stale)
+            shadow.Still.Add(new ShadowPart(area, Collect(picture, groups, camera.Layers, shadow.ToMap, area)));
+        shadow.Moving = Collect(picture, groups, camera.Layers, shadow.ToMap, SunArea.Everything, camera);
         shadow.MovingArea = Measure(picture, shadow.Moving, shadow.ToMap);
     }
 
-    static (Vector2 From, Vector2 To) Measure(Picture picture, Range moving, in Matrix4x4 toMap)
+    /// <summary>Every camera knows what has changed.</summary>
+    public void EndFrame() => changes.Clear();
+
+    static SunArea Measure(Picture picture, Range moving, in Matrix4x4 toMap)
     {
         Bounds? area = null;
         foreach (ref readonly var batch in CollectionsMarshal.AsSpan(picture.Batches)[moving])
@@ -80,14 +85,14 @@ sealed class StillShadows(GameTime time)
                 area = area?.Union(covered) ?? covered;
             }
         }
-        return area is { } found ? (new(found.Min.X, found.Min.Y), new(found.Max.X, found.Max.Y)) : default;
+        return area is { } found ? SunArea.Of(found) : default;
     }
 
     /// <param name="movingFor">Of what moves, only what can darken the picture of this camera; without one,
     /// what stands still.</param>
-    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, Camera? movingFor = null)
+    static Range Collect(Picture picture, List<MeshGroup> groups, int layers, in Matrix4x4 toMap, SunArea area, Camera? movingFor = null)
     {
-        var sun = new Frustum(toMap);
+        var sun = new Frustum(toMap * area.Enlarged);
         var seen = movingFor is null ? sun : new Frustum(movingFor.Look * movingFor.Projection);
         var light = picture.Surroundings.SunDirection;
         var start = picture.Batches.Count;
