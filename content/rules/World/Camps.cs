@@ -49,7 +49,7 @@ static class Camps
         .. finds,
         // Whoever tries the next level is rewarded for it, once.
         .. Enumerable.Range(1, LastLevel).Select(level => (First(level), ((string, long)[])
-            (level % 5 == 0 ? [("gold", 20), ("hero_xp_large", 1)] : [("gold", 5)]))),
+            [("gold", level % 5 == 0 ? 20 : 5)])),
         .. Enumerable.Range(1, LastLevel).Select(level =>
         {
             var goods = Building.Round(Math.Min(150 + Building.HourlyIncome(level) * 0.25, 400 * Math.Pow(level, 1.5)));
