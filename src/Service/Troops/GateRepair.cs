@@ -46,12 +46,13 @@ static class HurtDefenders
 
     public static void HurtDefence(this Turn turn)
     {
+        var time = turn.Tables.GameConfig.Get(GameConfigKey.town_recovery_minutes, absent: 0) * 60_000L;
+        if (time == 0)
+            return;
         var squad = turn.GetHomeDefence();
         foreach (var hero in squad.Heroes.Values.Select(turn.Player.FindHero).OfType<OwnedHero>())
             turn.Player.Keep(hero with { Health = Math.Min(hero.Health, Health) });
-        var time = turn.Tables.GameConfig.Get(GameConfigKey.town_recovery_minutes, absent: 0) * 60_000L;
-        if (time > 0)
-            turn.SetHomeDefence(squad with { Health = Health, Repair = TimedState.Begin(Defences.HomeBase, "repairing", turn.Now, time) });
+        turn.SetHomeDefence(squad with { Health = Health, Repair = TimedState.Begin(Defences.HomeBase, "repairing", turn.Now, time) });
     }
 
     /// <summary>The gate has no time for anything else while it repairs those who defended it.</summary>
