@@ -68,4 +68,7 @@ sealed class Day
     public int CampaignsWon { get; set; }
 
     public int AttacksSoFar { get; set; }
+
+    /// <summary>How much of the island he has seen, as a share.</summary>
+    public double Land { get; set; }
 }

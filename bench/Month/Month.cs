@@ -112,6 +112,8 @@ sealed class Month
         var (heroes, troops) = (commanding.Best(), seat.Get<HiredTroops>().Troops);
         day.Center = me.Levels["CommandCenter"];
         day.Heroes = heroes.Count;
+        var map = seat.Tables.Areas.Find("map_0")!;
+        day.Land = me.OpenRegions().Count * Math.Pow(seat.Tables.Fog.fogSquareSize, 2) / (map.Width * map.Height);
         day.AttacksSoFar = seat.Done("successful_pvp_defense") + seat.Done("failed_pvp_defense");
         var best = troops.Keys.Select(TroopKey.Parse).OrderByDescending(troop => troop.Tier).ThenByDescending(troop => troop.Level).FirstOrDefault();
         Console.WriteLine(string.Join(" | ",

@@ -28,6 +28,7 @@ static class MonthGoals
         var (lost, attacks) = (seat.Done("failed_pvp_defense"), days[^1].AttacksSoFar);
         Tell($"attacks on his base that succeed, of {attacks}", 60, () => 100.0 * lost / attacks, "20% to 40%", share => share is >= 20 and <= 40);
         Tell("day of the first attack", 7, () => days.FindIndex(day => day.AttacksSoFar > 0) + 1, "4 or later", day => day is 0 or >= 4);
+        Tell("land seen after 30 days", 30, () => 100 * days[29].Land, "8% or more", share => share >= 8);
         Tell("visits with a fitting camp and field near", 1, () => Percent(days.Select(day => day.Sights)), "100%", share => share > 99.9);
 
         int Fresh(int count) => days.Take(count).Count(day => day.News.Count > 0);

@@ -1,10 +1,12 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Accounts;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
@@ -39,16 +41,20 @@ public class SurroundingsTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Whoever_moves_to_another_land_finds_people_there_who_are_a_match_for_him()
+    public async Task Whoever_moves_to_another_land_finds_people_there_who_are_a_match_for_him_also_in_an_old_world()
     {
+        // It was made when the island had no lands.
+        var before = Rules.Load(Folder);
+        before.Tables.MapZones.Load(new TuningReader(_ => new MemoryStream([0x80])), before.Tables);
+        await using (var old = await ServiceHost.Start(Folder, Clock, Task.FromResult(before), parts => parts.AddSingleton(new PasswordCost(1))))
+        {
+            using var bob = await Caller.LogIn(old.Address, "bob");
+            await Gather(bob);
+        }
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var ann = await Caller.LogIn(service.Address, "ann");
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        for (var second = 0; second < 90; second++)
-        {
-            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(1));
-            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
-        }
+        await Gather(ann);
         var map = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![0];
         var (tables, area) = (Rules.Tables, Rules.Tables.Areas.Find("map_0")!);
         var people = map.ToLookup(
@@ -56,5 +62,15 @@ public class SurroundingsTests : ServiceFixture
             site => Document.Read<BaseOnMap>(site.Data!).Level);
         Assert.All(tables.MapZones.Values.Skip(1), zone => Assert.True(
             people[zone.Key].Count(level => level >= zone.MinPlayerLevel && level <= zone.MaxPlayerLevel) >= 20, zone.Key));
+    }
+
+    /// <summary>They come one group after the other.</summary>
+    async Task Gather(Caller caller)
+    {
+        for (var second = 0; second < 60; second++)
+        {
+            Clock.Set(Clock.GetUtcNow() + TimeSpan.FromSeconds(1));
+            await caller.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
     }
 }
