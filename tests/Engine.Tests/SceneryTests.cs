@@ -172,7 +172,7 @@ public sealed class SceneryTests : GameFixture
         // As a display does: it takes over what it lacks.
         int Draw()
         {
-            var count = Shadow.Still.Sum(part => Batches(part.Batches).Sum(batch => batch.Count));
+            var count = Shadow.Still.Select(part => part.Batches).Append(Shadow.Settled).Sum(range => Batches(range).Sum(batch => batch.Count));
             Shadow.MarkDrawn();
             return count;
         }

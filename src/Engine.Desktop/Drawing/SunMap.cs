@@ -47,6 +47,12 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
             Draw(picture, standing, instances);
             spoiled = spoiled.IsEmpty ? area : spoiled.Union(area);
         }
+        if (!shadow.Settled.Start.Equals(shadow.Settled.End))
+        {
+            still.BeginDrawing();
+            Draw(picture, shadow.Settled, instances);
+            spoiled = SunArea.Everything;
+        }
         isFilled |= shadow.Still is [{ Area: var all }] && all == SunArea.Everything;
         if (isFilled)
             shadow.MarkDrawn();

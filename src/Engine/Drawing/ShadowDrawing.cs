@@ -15,6 +15,8 @@ public sealed class ShadowDrawing
     /// <summary>Many small parts take longer than a few that share their neighbours.</summary>
     const int MostParts = 6;
 
+    const int MostNew = 500;
+
     Matrix4x4 look;
     Vector3 place;
     (int X, int Y) shift;
@@ -35,6 +37,9 @@ public sealed class ShadowDrawing
     /// <summary>What the display has to draw anew of what stands still.</summary>
     public List<ShadowPart> Still { get; } = [];
 
+    /// <summary>What has come to rest, to be drawn on top of what the map holds, as a range of <see cref="Picture.Batches"/>.</summary>
+    public Range Settled { get; internal set; }
+
     /// <summary>For the display's own map.</summary>
     public object? Uploaded { get; set; }
 
@@ -46,10 +51,14 @@ public sealed class ShadowDrawing
     /// <summary>The parts of the map that aren't as the world is.</summary>
     internal List<SunArea> Stale { get; } = [];
 
+    /// <summary>What has settled since the display drew its map.</summary>
+    internal List<MeshView> New { get; } = [];
+
     /// <summary>Called by the display once its map holds all that stands still.</summary>
     public void MarkDrawn()
     {
         Stale.Clear();
+        New.Clear();
         shift = default;
     }
 
@@ -57,20 +66,27 @@ public sealed class ShadowDrawing
     public void Forget()
     {
         Stale.Clear();
+        New.Clear();
         Stale.Add(SunArea.Everything);
         shift = default;
     }
 
     /// <summary>Learns where things have settled or left since the last version.</summary>
-    internal void Take(int version, List<Bounds> changes)
+    internal void Take(int version, List<Bounds> left, List<MeshView> settled)
     {
         if (version == settledVersion)
             return;
         if (version != settledVersion + 1)
             Forget();
         settledVersion = version;
-        foreach (ref readonly var change in CollectionsMarshal.AsSpan(changes))
+        // Nobody may look for hours.
+        if (New.Count > MostNew)
+            Forget();
+        if (Stale is [var all] && all == SunArea.Everything)
+            return;
+        foreach (ref readonly var change in CollectionsMarshal.AsSpan(left))
             Spoil(SunArea.Of(change.Transformed(ToMap)));
+        New.AddRange(settled);
     }
 
     /// <summary>
@@ -84,8 +100,8 @@ public sealed class ShadowDrawing
         radius = MathF.Pow(2, MathF.Ceiling(MathF.Log2(radius * 1.15f) * 3) / 3);
         var sun = Vector3.Normalize(surroundings.SunDirection);
         var look = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, -sun, MathF.Abs(sun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
-        // Whole points of the map. Depths stay what they are for a long way.
-        var (step, depthStep) = (radius / 8, radius * 16);
+        // Whole points of the map, as far as the room around goes. Depths stay what they are for a long way.
+        var (step, depthStep) = (radius / 4, radius * 16);
         var place = Vector3.Transform(center, look);
         place = new Vector3(MathF.Round(place.X / step) * step, MathF.Round(place.Y / step) * step, MathF.Round(place.Z / depthStep) * depthStep);
         if (place == this.place && look == this.look && Span == radius * 2)
@@ -105,6 +121,8 @@ public sealed class ShadowDrawing
     /// <param name="way">How far what the map shows moves on it.</param>
     void Move(Vector2 way)
     {
+        if (Stale is [var all] && all == SunArea.Everything)
+            return;
         var points = way * MapSize / 2;
         shift = (shift.X + (int)MathF.Round(points.X), shift.Y + (int)MathF.Round(points.Y));
         for (var i = 0; i < Stale.Count; i++)

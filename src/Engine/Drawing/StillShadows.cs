@@ -13,8 +13,11 @@ sealed class StillShadows(GameTime time)
 
     const float LongRest = 10;
 
-    /// <summary>Where something has settled or left since the last version.</summary>
-    readonly List<Bounds> changes = [];
+    /// <summary>Where something has left since the last version.</summary>
+    readonly List<Bounds> left = new(64);
+
+    /// <summary>What has settled since then.</summary>
+    readonly List<MeshView> settled = [];
     int version;
 
     public void Greet(MeshView view)
@@ -25,7 +28,7 @@ sealed class StillShadows(GameTime time)
     public void Forget(MeshView view)
     {
         if (view.IsSettled)
-            changes.Add(view.SettledBounds);
+            left.Add(view.SettledBounds);
         view.IsSettled = false;
     }
 
@@ -52,27 +55,44 @@ sealed class StillShadows(GameTime time)
                 else if (group.CastsShadow && view.Tint.A == 255 && now - view.RestsSince >= (view.IsRestless ? LongRest : Moment))
                 {
                     (view.IsSettled, view.SettledBounds) = (true, view.Bounds);
-                    changes.Add(view.Bounds);
+                    settled.Add(view);
                 }
             }
         }
-        if (changes.Count > 0)
+        if (left.Count > 0 || settled.Count > 0)
             version++;
     }
 
     public void Collect(Picture picture, List<MeshGroup> groups, Camera camera)
     {
         var shadow = camera.Shadow;
-        shadow.Take(version, changes);
+        shadow.Take(version, left, settled);
         shadow.Still.Clear();
         foreach (var area in shadow.Stale)
             shadow.Still.Add(new ShadowPart(area, Collect(picture, groups, camera.Layers, shadow.ToMap, area)));
+        shadow.Settled = Add(picture, shadow, camera.Layers);
         shadow.Moving = Collect(picture, groups, camera.Layers, shadow.ToMap, SunArea.Everything, camera);
         shadow.MovingArea = Measure(picture, shadow.Moving, shadow.ToMap);
     }
 
     /// <summary>Every camera knows what has changed.</summary>
-    public void EndFrame() => changes.Clear();
+    public void EndFrame()
+    {
+        left.Clear();
+        settled.Clear();
+    }
+
+    /// <summary>Those that aren't drawn with the part in which they stand.</summary>
+    static Range Add(Picture picture, ShadowDrawing shadow, int layers)
+    {
+        var start = picture.Batches.Count;
+        foreach (var view in shadow.New)
+        {
+            if (view.IsSettled && (layers >> view.Object.Layer & 1) != 0)
+                picture.Add(view.Mesh!, view.Material, view.Instance, start);
+        }
+        return start..picture.Batches.Count;
+    }
 
     static SunArea Measure(Picture picture, Range moving, in Matrix4x4 toMap)
     {

@@ -18,16 +18,24 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     static readonly Colour gravel = Colour.Hex("B3A277"), track = Colour.Hex("6E6C66"), line = Colour.Hex("D8D3C4");
     static readonly Colour shallow = Colour.Hex("6FB6C8"), deep = Colour.Hex("2F74A0"), sea = Colour.Hex("225C86");
 
-    readonly MeshSheet solid = new(), water = new();
+    /// <summary>Half of them are often out of sight.</summary>
+    const int Quarter = Size / 2;
+
+    readonly MeshSheet[] quarters = [new(), new(), new(), new()];
+    readonly MeshSheet water = new();
+
+    /// <summary>The one that is built on.</summary>
+    MeshSheet solid = new();
 
     /// <summary>The land, and what flows over it when there is anything.</summary>
-    public (Mesh Solid, Mesh? Water) Build()
+    public (IEnumerable<Mesh> Solid, Mesh? Water) Build()
     {
         BuildGround();
         for (var y = corner.Y; y < corner.Y + Size; y++)
         {
             for (var x = corner.X; x < corner.X + Size; x++)
             {
+                Enter(x - corner.X, y - corner.Y);
                 var tile = map[x, y];
                 switch (map.Ground.Entries[tile.Feature].AssetBundle)
                 {
@@ -46,8 +54,10 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
                 AddThicket(x, y);
             }
         }
-        return (solid.ToMesh(), water.IsEmpty ? null : water.ToMesh());
+        return (quarters.Where(sheet => !sheet.IsEmpty).Select(sheet => sheet.ToMesh()), water.IsEmpty ? null : water.ToMesh());
     }
+
+    void Enter(int x, int y) => solid = quarters[x / Quarter + y / Quarter * 2];
 
     static Vector2 Middle(int x, int y) => new(x * Tile, y * Tile);
 
@@ -74,6 +84,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
             for (var j = 0; j < count; j++)
             {
                 var (a, b, c, d) = (corners[i, j], corners[i, j + 1], corners[i + 1, j + 1], corners[i + 1, j]);
+                Enter(i / CellsPerTile, j / CellsPerTile);
                 if ((i + j) % 2 == 0)
                 {
                     AddFacet(a, b, c);

@@ -21,8 +21,7 @@ sealed class LandView : GroundPieces
     protected override Func<IReadOnlyList<PieceMesh>> MakeBuilder(Coord corner) => () =>
     {
         var (solid, flowing) = new LandPiece(map, form, corner).Build();
-        return flowing is null
-            ? [new PieceMesh(solid, Material.Standard)]
-            : [new PieceMesh(solid, Material.Standard), new PieceMesh(flowing, water)];
+        var ground = solid.Select(mesh => new PieceMesh(mesh, Material.Standard));
+        return [.. flowing is null ? ground : ground.Append(new PieceMesh(flowing, water))];
     };
 }
