@@ -151,6 +151,7 @@ static class Recipes
         ["vip_day"] = Honours.Day,
         ["vip_week"] = Honours.Week,
         ["medal"] = Honours.Medal,
+        ["dog_tags"] = DogTag.Three,
         ["ally_coins"] = Honours.AllyCoins,
         ["scrap"] = Piles.Scrap,
         ["name_sheet"] = Piles.NameSheet,

@@ -17,7 +17,7 @@ static class LessonScenes
         ]),
         ("tags",
         [
-            new("tank", 0, 4, 2.1f, 150), new("soldier_radio", -9, 0, 2, 160), new("officer", 8, -1, 2, 200), new("flag", 13, 9, 2), new("tent", -14, 12, 1.7f),
+            new("dog_tags", 0, -4, 2.6f), new("tank", -10, 10, 1.8f, 150), new("tank_heavy", 11, 12, 1.7f, 205), new("flag", 19, 16, 2), new("tent", -20, 18, 1.7f),
         ]),
         ("trucks",
         [
@@ -80,8 +80,8 @@ static class LessonScenes
         ("classes",
         [
             new("tank_heavy", -10, 3, 1.7f, 140), new("rocket_launcher", 10, 4, 1.7f, 220),
-            new("soldier_gunner", -1, -3, 2.1f, 180), new("hedgehog", -3, 12, 1.8f),
-            new("sandbags", 5, 13, 1.8f),
+            new("soldier_gunner", -1, -3, 2.1f, 180), new("hedgehog", 4, -3.5f, 1.2f, 30),
+            new("sandbags", 6, 14, 1.8f),
         ]),
         ("scouts",
         [

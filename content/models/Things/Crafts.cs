@@ -95,7 +95,7 @@ static class Crafts
         (Box(3, 0.25f, 4.4f, Road.Dark(0.1f), 0.04f)
             + Box(0.18f, 0.03f, 0.7f, Concrete.Light(0.6f), 0).Row(4, z: 1.15f).At(0, 0.25f, 0)
             + Box(0.25f, 0.32f, 4.4f, Concrete, 0.04f).At(1.6f, 0, 0).Both()
-            + Trucks.Jeep().Body.Solid.Scale(0.8f).Turn(y: 180).At(0.6f, 0.2f, 0.2f)
+            + Whole(Trucks.Jeep().Body).Scale(0.8f).Turn(y: 180).At(0.6f, 0.2f, 0.2f)
             + (Cone(0.26f, 0.75f, Rust.Light(0.1f), 8)
                 + Cylinder(0.17f, 0.14f, Concrete.Light(0.7f), 8, top: 0.13f).At(0, 0.27f, 0)
                 + Box(0.6f, 0.07f, 0.6f, Rust, 0.02f)).At(-0.95f, 0.25f, -1.4f)).Turn(y: 20));

@@ -72,6 +72,16 @@ static class DogTag
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets => grades.Select(grade =>
         ($"Pictures/dog_tag_{grade.Grade}", (Func<byte[]>)(() => Draw(Colour.Hex(grade.Metal)))));
 
+    /// <summary>One of each metal, with a star where a face would be.</summary>
+    public static Sketch Three() => new(new Part("body").Add(
+        Stand(2).At(0, 1.05f, 0), Stand(1).Turn(y: 16).At(-1.9f, 1.05f, 0.7f), Stand(0).Turn(y: -16).At(1.9f, 1.05f, 0.7f)));
+
+    static Solid Stand(int grade)
+    {
+        var metal = Colour.Hex(grades[grade].Metal);
+        return Build(metal) + Emblem.Star(0.62f, 0.12f).At(0, 0, -0.27f);
+    }
+
     static byte[] Draw(Colour metal)
     {
         var sketch = new Sketch(new Part("body").Add(Build(metal)));

@@ -69,8 +69,8 @@ public sealed class BattleTopHudController : TopHud
                     },
                 ],
             },
-            player = new BattleSidePanel(isRight: false) { Name = "Player", Position = new(-InfoOffsetX, 0) },
-            opponent = new BattleSidePanel(isRight: true) { Name = "Enemy", Position = new(InfoOffsetX, 0) });
+            player = new BattleSidePanel(isRight: false) { Name = "Player", Active = false },
+            opponent = new BattleSidePanel(isRight: true) { Name = "Enemy", Active = false });
         balance = new Glide(0.25f, (_, share) => ShowBalance(share));
         ShowBalance(0.5f);
     }
@@ -86,8 +86,15 @@ public sealed class BattleTopHudController : TopHud
         var battle = BattleSystem.Instance.CurrentBattleData!;
         player.Show(Combatant.Player, battle.OffensePower);
         opponent.Show(Combatant.Enemy(battle, battle.EnemyHqLevel), battle.DefensePower);
-        var slide = Tweens.Value(player, InfoOffsetX, 0, InfoOffsetTime, away =>
-            (player.Position, opponent.Position) = (new(-away, 0), new(away, 0)));
+        player.Active = opponent.Active = true;
+        // A wide window shows much beside the column, and both come from beyond its edges.
+        var window = Stage.Current.Window.Size;
+        var beyond = MathF.Max(InfoOffsetX, window.X / Canvas.ScaleIn(window) / 2);
+        var slide = Tweens.Value(player, 1, 0, InfoOffsetTime, share =>
+        {
+            var away = share * (share > 0 ? beyond : InfoOffsetX);
+            (player.Position, opponent.Position) = (new(-away, 0), new(away, 0));
+        });
         slide.Ease = Eases.OutBack;
         slide.Completed = completed;
     }

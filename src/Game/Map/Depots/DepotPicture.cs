@@ -4,11 +4,9 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
-/// <summary>A depot as it stands on the map.</summary>
+/// <summary>A depot as it stands on the map, whole, in the light of a thing that can be found.</summary>
 sealed class DepotPicture : Holder
 {
-    static readonly Colour meadow = Colour.Hex("6F7F5A");
-
     string shown = "";
 
     public void Show(WarDepotDefinition definition)
@@ -18,6 +16,8 @@ sealed class DepotPicture : Holder
         shown = definition.ThumbnailAsset;
         foreach (var old in Object.Children.ToArray())
             old.Destroy();
-        AddChildren(new ModelWindow($"Models/{shown}") { Inset = 0, Cut = new(10), Distance = 0.62f, Turned = 200, Background = meadow });
+        AddChildren(
+            new Image(Rays.Sand) { Inset = 0, TakesPointer = false },
+            new ModelWindow($"Models/{shown}") { Inset = 0, Distance = 0.8f, Turned = 200, Background = Colour.Clear });
     }
 }
