@@ -97,7 +97,6 @@ static class Recipes
         ["depot_place_chosen"] = DepotField.ChosenPlace,
         ["depot_lane_chosen"] = DepotField.ChosenLane,
         ["squad_field"] = SquadField.Build,
-        ["squad_place"] = SquadField.Place,
     };
 
     /// <summary>What stands and drives on the world map.</summary>

@@ -22,6 +22,9 @@ public sealed class HeroDamageStateDefinition(Row row)
     public float RepairTimeMultiplier { get; } = row.Float("Repair_Time_Multiplier");
     public bool AllowBattle { get; } = row.Flag("Allow_Battle");
 
+    /// <summary>Whether a hero with this health may be sent anywhere.</summary>
+    public static bool CanFight(Tables tables, float percent) => GetByPercent(tables, percent) is not { AllowBattle: false };
+
     /// <summary>The state of a hero with this health, or a warning and nothing.</summary>
     public static HeroDamageStateDefinition? GetByPercent(Tables tables, float percent)
     {

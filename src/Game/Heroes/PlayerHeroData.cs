@@ -70,6 +70,9 @@ public sealed class PlayerHeroData
     public void UpdateHeroData(float hp, float gp, int tier, int xp, int level, HeroState state) =>
         (NormalizedHP, GasPoints, Tier, XP, Level, State) = (hp, gp, tier, xp, level, state);
 
+    /// <summary>Whoever is too badly damaged has to be repaired first.</summary>
+    public bool CanFight() => HeroDamageStateDefinition.CanFight(Tables, NormalizedHP);
+
     public bool IsHeroRepairRequired() => NormalizedHP < 1;
 
     /// <summary>Whether it is well, and the player has the dog tags for its next tier.</summary>

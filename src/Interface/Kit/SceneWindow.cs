@@ -9,11 +9,12 @@ using Kelvarn.Engine;
 /// </summary>
 public class SceneWindow : Image, IUpdated
 {
-    /// <summary>Far from every other scene, and from each other.</summary>
-    static readonly Vector3 firstPlace = new(-10_000, -10_000, -1_000);
+    /// <summary>Far from every other scene, and from each other; but the further away, the less finely a place can be told.</summary>
+    static readonly Vector3 firstPlace = new(-2_000, -4_000, -2_000), next = new(-1_000, 0, 0);
 
     readonly RenderTexture picture = new(1, 1);
     readonly Studio studio = new();
+    int number;
     double stillAt;
     int framesLeft;
 
@@ -30,6 +31,13 @@ public class SceneWindow : Image, IUpdated
     /// <summary>Turns the camera, by places in the small scene.</summary>
     protected void Look(Vector3 eye, Vector3 target) =>
         Camera.LookFrom(studio.Object.Position + eye, studio.Object.Position + target);
+
+    /// <summary>Where a place of the small scene is seen, from the lower left of this window.</summary>
+    protected Vector2 PointOf(Vector3 place)
+    {
+        var point = Camera.PointOf(studio.Object.Position + place);
+        return new Vector2(point.X, point.Y) / Camera.Size * Box.ActualSize;
+    }
 
     /// <summary>Puts things before the camera.</summary>
     protected void Set(params IReadOnlyList<Component> things)
@@ -55,7 +63,8 @@ public class SceneWindow : Image, IUpdated
 
     protected override void Created()
     {
-        studio.Object.LocalPosition = firstPlace * Game.Current.GetOrCreate<Studios>().Next();
+        number = Game.Current.GetOrCreate<Studios>().Take();
+        studio.Object.LocalPosition = firstPlace + next * number;
         Stage.Current.Place(studio.Object);
     }
 
@@ -71,14 +80,29 @@ public class SceneWindow : Image, IUpdated
 
     protected override void Deactivated() => studio.Active = false;
 
-    protected override void Destroyed() => studio.Object.Destroy();
+    protected override void Destroyed()
+    {
+        studio.Object.Destroy();
+        Game.Current.GetOrCreate<Studios>().Leave(number);
+    }
 
     sealed class Studio : Component;
 
+    /// <summary>Which places are taken.</summary>
     sealed class Studios
     {
-        int last;
+        readonly SortedSet<int> free = [];
+        int count;
 
-        public int Next() => ++last;
+        public int Take()
+        {
+            if (free.Count == 0)
+                return count++;
+            var first = free.Min;
+            free.Remove(first);
+            return first;
+        }
+
+        public void Leave(int number) => free.Add(number);
     }
 }

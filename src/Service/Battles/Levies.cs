@@ -30,7 +30,7 @@ static class Levies
         {
             if (turn.Player.FindHero(id) is not { } hero)
                 return new Refused("unknown_hero");
-            if (hero.Health <= 0)
+            if (!HeroDamageStateDefinition.CanFight(turn.Tables, hero.Health))
                 return new Refused("hero_damaged");
             if (HeroStates.ParseHeroState(hero.State) != HeroState.Idle)
                 return new Refused("hero_busy");

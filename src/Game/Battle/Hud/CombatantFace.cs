@@ -16,6 +16,7 @@ public sealed class CombatantFace : Element
     readonly AssetIdUtility loadedAssets = new();
     readonly Image frame;
     readonly Image face;
+    readonly Image levelGround;
     readonly Label level;
 
     /// <param name="isRight">It stands at the right edge of the window.</param>
@@ -25,11 +26,17 @@ public sealed class CombatantFace : Element
         var place = isRight ? Place.BottomRight : Place.BottomLeft;
         AddChildren(
             face = new Image { Inset = 4, Cut = new(10, 10), Covers = new(0.5f, 0.7f), TakesPointer = false },
-            new Image(corner) { Place = place, Position = new(0, -2), Size = new(32, 22), TakesPointer = false },
+            levelGround = new Image(corner) { Place = place, Position = new(0, -2), Size = new(32, 22), TakesPointer = false },
             level = new Label("", TextKind.Caption)
             {
                 Place = place, Position = new(0, -2), Size = new(32, 22), Align = Anchor.Center, Colour = Palette.Amber,
             });
+    }
+
+    /// <summary>His level stands elsewhere.</summary>
+    public bool IsBare
+    {
+        init => level.Active = levelGround.Active = !value;
     }
 
     public void Show(Combatant combatant)

@@ -22,15 +22,7 @@ public sealed class WarDepotAllySquadContent : Content
 
     readonly ContentDirector squadContentController = new() { Definitions = [new("squad", () => new SquadSelectionContent(isLine: true))] };
 
-    readonly ContentDirector squadBuilderContentController = new()
-    {
-        Definitions =
-        [
-            new("heroes", () => new HeroCardListController()),
-            new("troops", () => new TroopCardListController()),
-            new("support", () => new TroopCardListController()),
-        ],
-    };
+    readonly SquadLists squadBuilderContentController = new();
 
     readonly Holder squadHolder;
     readonly HorizontalLayout squadBuilderElements;
@@ -193,7 +185,7 @@ public sealed class WarDepotAllySquadContent : Content
 
     void LoadTroops(string troopType)
     {
-        troopList = squadBuilderContentController.LoadContentLegacy<TroopCardListController>(troopType == TroopDefinition.FrontTroop ? "troops" : "support")!;
+        troopList = squadBuilderContentController.OpenTroops(troopType);
         troopList.LoadTroops(troopType, squadContent!.SelectedDataSlots.Values);
         troopList.TroopSelected = OnClickTroop;
     }

@@ -30,7 +30,7 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
             Title = Phrase.Key("WAR_FACTORY"),
             Close = OnCloseClicked,
             Foot = [send = new SquadButton("Send", "reinforce", Phrase.Key("TILE_OPTION_POPUP_REINFORCE"), OnSendClicked)],
-            Children = [board = new SquadBoard(500, 500) { Note = new Paragraph(Phrase.Key("WAR_FACTORY_CHOOSE")) { Place = Place.Fill } }],
+            Children = [board = new SquadBoard { Note = new Paragraph(Phrase.Key("WAR_FACTORY_CHOOSE")) { Place = Place.Fill } }],
         },
     ];
 
@@ -102,16 +102,14 @@ public sealed class WarFactorySquadFullscreenController : Fullscreen<WarFactoryS
         if (type == PlatoonSlotType.Hero)
             board.Lists.LoadContent("heroes", new HeroCardListControllerHeroCardListPayload(false, 0, OnHeroClicked));
         else
-            board.ListTroops(type, squadContent, troopUsed);
+            board.Lists.ListTroops(type, squadContent, troopUsed);
     }
 
     void OnHeroClicked(string heroDefKey)
     {
         if (Player.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { } hero)
             return;
-        if (hero is { State: HeroState.Idle, NormalizedHP: > 0 })
+        if (HeroWays.MaySend(hero))
             squadContent.SelectHero(hero);
-        else
-            Refusal.Show(hero.NormalizedHP > 0 ? "hero_busy" : "hero_damaged");
     }
 }

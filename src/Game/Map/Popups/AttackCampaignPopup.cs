@@ -27,16 +27,19 @@ public sealed class AttackCampaignPopup : TargetPopup
         }
         Panel.Title = Phrase.Key("TARGET_TITLE", Phrase.Key(mission.LocalizationKey).InCapitals, mission.Level);
         var time = BattleSystem.CalculateBattleTravelTime(GameCoord, new Dictionary<string, long>());
+        var battle = BattleData.Create(
+            site.Id, defence, GameCoord, BattleType.PVECampaign, time, mission.EndBattleScene, mission.CampaignMissionId);
+        if (IsLesson(battle))
+            BattleSystem.LoadTutorialArmy(battle);
         Show(
-            BattleData.Create(site.Id, defence, GameCoord, BattleType.PVECampaign, time, mission.EndBattleScene, mission.CampaignMissionId),
+            battle,
             [.. tables.GetContents(mission.MissionReward), .. tables.GetContents(mission.BattleReward)]);
     }
 
     public override void OnAttackClicked()
     {
-        if (TutorialSystem.Existing?.IsActive == true && Battle is { BattleTuningName: FirstMission } battle)
+        if (Battle is { } battle && IsLesson(battle))
         {
-            // Whom he has doesn't matter yet.
             Complete();
             BattleSystem.LoadTutorialArmy(battle);
             BattleSystem.Instance.StartAttack(battle);
@@ -46,6 +49,9 @@ public sealed class AttackCampaignPopup : TargetPopup
         else
             ChooseSquad();
     }
+
+    /// <summary>Whom he has doesn't matter yet: he fights with an army that is lent to him.</summary>
+    static bool IsLesson(BattleData battle) => TutorialSystem.Existing?.IsActive == true && battle.BattleTuningName == FirstMission;
 
     protected override void Destroyed()
     {

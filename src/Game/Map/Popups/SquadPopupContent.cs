@@ -2,6 +2,7 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Battle;
 using Kelvarn.Engine;
+using Kelvarn.Troops;
 
 /// <summary>Who defends something, and how strong they are beside the best that the player could send.</summary>
 public sealed class SquadPopupContent : VerticalLayout
@@ -18,6 +19,7 @@ public sealed class SquadPopupContent : VerticalLayout
     public void Load(BattleData battle)
     {
         defenders.Load(battle);
-        balance.Show(BestSquad.GetPower(), battle.DefensePower);
+        // A lesson may have lent him an army already.
+        balance.Show(battle.OffensePower > 0 ? battle.OffensePower : BestSquad.GetPower(battle), battle.DefensePower);
     }
 }

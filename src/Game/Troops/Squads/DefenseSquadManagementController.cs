@@ -42,7 +42,7 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
             Foot = [new SquadButton("Defend", "defend", Phrase.Key("DEFENSE_SQUAD_SAVE").InCapitals, OnActionClicked)],
             Children =
             [
-                board = new SquadBoard(500, 500)
+                board = new SquadBoard
                 {
                     Court =
                     [
@@ -169,12 +169,9 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
     /// <summary>A hero whom the player picks always has somewhere to go: first to where the gate has to help out.</summary>
     void ChooseSlot()
     {
-        if (!heroesContentVisible || squadContent.SelectedSlot.Length > 0)
-            return;
         var held = squadContent.SelectedDataSlots;
-        var slot = HeroSlots.FirstOrDefault(slot => !held.TryGetValue(slot.Slot, out var hero) || defenseHeroes.Contains(hero))
-            ?? HeroSlots.FirstOrDefault();
-        if (slot is not null)
+        if (heroesContentVisible
+            && HeroSlots.FirstOrDefault(slot => !held.TryGetValue(slot.Slot, out var hero) || defenseHeroes.Contains(hero)) is { } slot)
             squadContent.UpdateSelectSlotState(slot: slot.Slot);
     }
 

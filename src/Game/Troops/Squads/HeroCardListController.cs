@@ -38,19 +38,20 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
     string sort = SortByPower;
     int minimumHeroLevel;
 
-    public HeroCardListController() => AddChildren(new VerticalLayout
+    /// <param name="isRow">One row of cards that scrolls sideways.</param>
+    public HeroCardListController(bool isRow = false) => AddChildren(new VerticalLayout
     {
         Place = Place.Fill,
         Children =
         [
             new ReadingLine
             {
-                Padding = new Edges(14, 8),
+                Padding = isRow ? new Edges(14, 3) : new Edges(14, 8),
                 Spacing = 12,
                 Children =
                 [
                     new SectionTitle(Phrase.Key("SQUAD_CHOOSE_HERO").InCapitals) { Grow = new(1, 0) },
-                    order = new Choice { Name = "Order", Width = 290 },
+                    order = new Choice { Name = "Order", Width = 290, Height = isRow ? 40 : 56 },
                 ],
             },
             new Holder
@@ -58,8 +59,9 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
                 Grow = new(0, 1),
                 Children =
                 [
-                    heroesList = new ScrollList<string>(
-                        new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = new Edges(14, 4, 14, 14) })
+                    heroesList = new ScrollList<string>(isRow
+                        ? CardRow.Make()
+                        : new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = new Edges(14, 4, 14, 14) })
                     {
                         Rows = { { () => new HeroSquadCard(), Show } },
                         Empty = new EmptyNote("heroes", Phrase.Key("SQUAD_NO_HEROES")),

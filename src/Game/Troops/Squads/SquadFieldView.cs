@@ -1,157 +1,105 @@
 namespace Kelvarn.Troops;
 
 using System.Numerics;
-using Kelvarn.AI.Platoons;
 using Kelvarn.Battle;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
-using Miravoll.Utility;
 
-/// <summary>Both squads face to face on a meadow, the enemy's behind, and between them who aims at whom.</summary>
+/// <summary>
+/// Both squads face to face, with what matters about each at his feet, and between them who will aim at whom. The player's places can
+/// be tapped.
+/// </summary>
 sealed class SquadFieldView : Holder
 {
-    readonly Squads squads = new() { Inset = 0 };
-    readonly Image aims = new() { Name = "Aims", Inset = new(SquadSelectionContent.Margin, 52, SquadSelectionContent.Margin, 96), TakesPointer = false };
+    readonly SquadScene scene = new() { Inset = 0 };
+    readonly AimPrediction prediction = new(new ArmyRules(DefinitionSystem.Instance.Tables));
+    readonly Dictionary<SquadPlace, CardInfoController> notes = [];
+    List<FieldSlot> slots = [];
 
-    public SquadFieldView() => AddChildren(new Meadow { Inset = 0 }, aims, squads);
-
-    public void Aim(IReadOnlyList<Aim> lines) => aims.Sprite = new AimLines(lines);
-
-    /// <param name="from">Where the place is, as a share of the width.</param>
-    /// <param name="platoon">Who stands there now; nothing when nobody does.</param>
-    public void Stand(float from, bool isEnemy, PlatoonData? platoon) => squads.Stand(from, isEnemy, platoon);
-
-    /// <summary>Both pictures are taken from one place, so that lines can lie on the ground and under who stands there.</summary>
-    abstract class View : SceneWindow
+    public SquadFieldView()
     {
-        const float Distance = 42, Pitch = 43;
-
-        protected View()
-        {
-            (Camera.FieldOfView, Camera.Far) = (17.5f, 140);
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
-            Look(new Vector3(0, sin, -cos) * Distance + Middle, Middle);
-        }
-
-        static Vector3 Middle => new(0, 0.6f, 0);
-
-        /// <summary>The place on the ground that is seen at this share of the width.</summary>
-        protected Vector3 FindPlace(float from, float z)
-        {
-            var size = Box.ActualSize;
-            var depth = Distance + z * MathF.Cos(float.DegreesToRadians(Pitch));
-            var width = 2 * depth * MathF.Tan(float.DegreesToRadians(Camera.FieldOfView / 2)) * size.X / size.Y;
-            return new Vector3((from - 0.5f) * width, 0, z);
-        }
+        AddChildren(scene);
+        scene.Moved = Arrange;
     }
 
-    sealed class Meadow : View
+    /// <returns>The places of the player's squad, for whoever has one chosen.</returns>
+    public SquadSelectionSlot[] Load(BattleArenaDefinition arena)
     {
-        public Meadow()
+        foreach (var place in SquadPlace.Find(arena, isEnemy: true).Concat(SquadPlace.Find(arena, isEnemy: false)))
         {
-            Camera.Background = Colour.Hex("93A65C");
-            Set(Assets.Current.Get<Template>("Models/squad_field").Make());
+            notes.Add(place, new CardInfoController(place.IsEnemy, place.At.X < 0) { Place = new(Vector2.Zero, Vector2.Zero, new(0.5f, 1)) });
+            scene.Add(place);
         }
+        slots = [.. notes.Keys.Where(place => !place.IsEnemy).Select(place => new FieldSlot(place, this))];
+        AddChildren([.. notes.Values]);
+        Arrange();
+        return [.. slots];
     }
 
-    sealed class Squads : View
+    /// <param name="squad">The player's platoons by their places.</param>
+    public void Show(IReadOnlyDictionary<string, PlatoonData> squad, IReadOnlyDictionary<string, PlatoonData> enemies)
     {
-        /// <summary>From the middle of the field to each squad.</summary>
-        const float ToSquad = 5.5f;
-
-        /// <summary>However large a machine is, it has room in its place.</summary>
-        const float Longest = 5.4f, Tallest = 3;
-
-        const float SoldierSize = 1.5f, FlyingHeight = 1.4f;
-
-        /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
-        static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
-
-        static readonly Vector3[] soldiers = [new(0.1f, 0, 1), new(-1.15f, 0, 0.1f), new(1.2f, 0, -0.1f), new(-0.1f, 0, -1.1f)];
-
-        readonly AssetIdUtility loadedAssets = new();
-        readonly Dictionary<(float From, bool IsEnemy), (string Look, Component Place)> places = [];
-
-        public Squads() => Camera.Background = Colour.Clear;
-
-        public void Stand(float from, bool isEnemy, PlatoonData? platoon)
+        List<(SquadPlace, SquadPlace)> aims = [];
+        foreach (var (place, note) in notes)
         {
-            var look = platoon?.PlatoonMetaData;
-            if (places.TryGetValue((from, isEnemy), out var old))
+            var (side, others) = place.IsEnemy ? (enemies, squad) : (squad, enemies);
+            var platoon = side.GetValueOrDefault(place.Slot);
+            var target = platoon is null ? null : prediction.FindTarget(platoon, others.Values);
+            note.Load(platoon, target);
+            scene.Show(place, platoon?.PlatoonMetaData);
+            if (target is not null)
             {
-                if (old.Look == look?.AssetName)
-                    return;
-                old.Place.Object.Destroy();
-                places.Remove((from, isEnemy));
-                Stir();
-            }
-            if (look is null)
-                return;
-            var place = Assets.Current.Get<Template>("Models/squad_place").Make();
-            if (place is ModelView plate)
-                plate.Paint = ColourOf(isEnemy);
-            place.Object.LocalPosition = FindPlace(from, isEnemy ? ToSquad : -ToSquad);
-            places[(from, isEnemy)] = (look.AssetName, place);
-            Set(place);
-            Load(look, isEnemy, template => Put(place, template, look, isEnemy));
-        }
-
-        protected override void SizeChanged()
-        {
-            base.SizeChanged();
-            foreach (var ((from, isEnemy), (_, place)) in places)
-                place.Object.LocalPosition = FindPlace(from, isEnemy ? ToSquad : -ToSquad);
-        }
-
-        protected override void Destroyed()
-        {
-            loadedAssets.UnLoadAssets();
-            base.Destroyed();
-        }
-
-        static Colour ColourOf(bool isEnemy) => isEnemy ? red : blue;
-
-        void Load(PlatoonMetaData look, bool isEnemy, Action<Template?> loaded)
-        {
-            switch (look.MovementType)
-            {
-                case "Biped":
-                    loadedAssets.AddRange(UnitAsset.GetSceneObject(
-                        look.AssetName, (_, sides) => loaded(sides.GetValueOrDefault(UnitAsset.unitAssetNames[isEnemy ? 1 : 0]))));
-                    break;
-                case "Tank":
-                    loadedAssets.Add(TankAsset.GetSceneObject(look.AssetName, (_, template) => loaded(template)));
-                    break;
-                case "Flying":
-                    loadedAssets.Add(DroneAsset.GetSceneObject(look.AssetName, (_, template) => loaded(template)));
-                    break;
-                default:
-                    loadedAssets.Add(VehicleAsset.GetSceneObject(look.AssetName, (_, template) => loaded(template)));
-                    break;
+                var slot = others.First(other => other.Value == target).Key;
+                aims.Add((place, notes.Keys.First(other => other.IsEnemy != place.IsEnemy && other.Slot == slot)));
             }
         }
+        scene.Aim(aims);
+    }
 
-        void Put(Component place, Template? template, PlatoonMetaData look, bool isEnemy)
+    /// <summary>Over what is seen of the field behind them.</summary>
+    void Arrange()
+    {
+        foreach (var (place, note) in notes)
+            note.Position = scene.PointOf(place.At - new Vector2(0, place.Half + 0.1f));
+        foreach (var slot in slots)
+            slot.Position = scene.PointOf(slot.Standing.At);
+    }
+
+    void Mark(FieldSlot slot) => scene.Mark(slot.Standing, slot.Selected);
+
+    /// <summary>A place on the field. Who stands there is seen himself.</summary>
+    sealed class FieldSlot : SquadSelectionSlot
+    {
+        readonly SquadFieldView view;
+        readonly Sign plus;
+
+        public FieldSlot(SquadPlace place, SquadFieldView view) : base(place.Slot)
         {
-            // Somebody else may stand there by now.
-            if (!IsAlive || !place.IsAlive || template is null)
-                return;
-            var isSquad = look is { MovementType: "Biped", Type: PlatoonMetaDataType.Troop };
-            foreach (var post in isSquad ? soldiers : [Vector3.Zero])
+            (Standing, this.view) = (place, view);
+            (Place, Size) = (new(Vector2.Zero, Vector2.Zero, new(0.5f, 0.4f)), new(138, 144));
+            AddChildren(
+                new Image { Inset = 0, Colour = Colour.Clear },
+                plus = new Sign("plus", 84) { Position = new(0, -14), Colour = Colour.Hex("FFE2A0") });
+        }
+
+        public SquadPlace Standing { get; }
+
+        public override bool Empty
+        {
+            get => plus.Active;
+            set => plus.Active = value;
+        }
+
+        public override bool Selected
+        {
+            get;
+            set
             {
-                var figure = template.Make();
-                var view = figure.Object.FindBelow<ModelView>();
-                view?.Paint = ColourOf(isEnemy);
-                view?.Wash = 0.5f;
-                var size = view?.Model?.Bounds.Size ?? Vector3.One;
-                figure.Object.LocalPosition = post with { Y = look.MovementType == "Flying" ? FlyingHeight : 0.08f };
-                figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, isEnemy ? MathF.PI : 0);
-                figure.Object.LocalScale = new(look.MovementType == "Biped"
-                    ? SoldierSize
-                    : MathF.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
-                place.AddChildren(figure);
+                field = value;
+                view.Mark(this);
             }
-            Stir(0.5);
         }
     }
 }

@@ -30,19 +30,26 @@ public sealed class SquadSelectionContent : Content
     bool activeActions;
 
     /// <param name="isLine">All stand in one row.</param>
-    public SquadSelectionContent(bool isLine = false)
+    public SquadSelectionContent(bool isLine = false) : this([.. Arena.OffenseSlots.Keys.Select(key => new SquadCardSlot(key))])
     {
-        slots = [.. Arena.OffenseSlots.Keys.Select(key => new SquadSelectionSlot(key))];
-        AddChildren(
-            new VerticalLayout
-            {
-                Place = Place.Fill,
-                Align = Anchor.Bottom,
-                Padding = new Edges(Margin, isLine ? 7 : 14),
-                Spacing = 12,
-                Children = isLine ? [MakeLine()] : [.. FindRows()],
-            },
-            minHeroLevelText = new Label { Place = Place.FillTop, Height = 34, Align = Anchor.Center, HasEdge = true, Active = false });
+        AddChildren(new VerticalLayout
+        {
+            Place = Place.Fill,
+            Align = Anchor.Bottom,
+            Padding = new Edges(Margin, isLine ? 7 : 14),
+            Spacing = 12,
+            Children = isLine ? [MakeLine()] : [.. FindRows()],
+        });
+    }
+
+    /// <param name="slots">They stand wherever the screen has put them.</param>
+    public SquadSelectionContent(SquadSelectionSlot[] slots)
+    {
+        this.slots = slots;
+        AddChildren(minHeroLevelText = new Label
+        {
+            Place = Place.FillTop, Height = 34, Align = Anchor.Center, HasEdge = true, Active = false,
+        });
     }
 
     /// <summary>What each taken place holds: the key of a hero's definition, or that of a troop.</summary>
@@ -114,6 +121,16 @@ public sealed class SquadSelectionContent : Content
         UpdateSelectSlotState();
     }
 
+    /// <summary>Whoever is meant by a key of <see cref="SelectedDataSlots"/> takes a place, from whoever stands there.</summary>
+    public void Put(string slot, string key)
+    {
+        RemoveHero(slot);
+        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
+            AddHero(slot, key, hero.Level, hero.Tier, hero.Collection.Level, hero.NormalizedHP);
+        else if (TroopKey.Parse(key) is { Name.Length: > 0 } troop)
+            AddFrontTroop(slot, new TroopContract(troop.Name, troop.Level, troop.Tier, 1));
+    }
+
     /// <summary>A hero whom only his numbers describe.</summary>
     public void SelectHero(string slot, HeroStats stats) =>
         AddHero(slot, stats.HeroKey, stats.HeroLevel, stats.HeroTier, stats.HeroCollectionLevel, stats.HeroHealthPercent);
@@ -144,6 +161,7 @@ public sealed class SquadSelectionContent : Content
         var isNext = slot.Length == 0 && tab.Length == 0;
         if (!isOtherSlot && !isOtherTab && !isNext)
             return;
+        var last = selectedSlot;
         Choose("");
         if (isOtherTab)
             activeTab = tab;
@@ -153,6 +171,9 @@ public sealed class SquadSelectionContent : Content
             Choose(slots.FirstOrDefault(free => free.Type == activeTab && !selectedDataSlots.ContainsKey(free.SlotKey))?.SlotKey ?? "");
         if (isNext && selectedSlot.Length == 0 && activeTab != NoSquadSlotType && slots.FirstOrDefault(free => free.Empty) is { } empty)
             OnSlotClicked(empty);
+        // In a full squad whoever is picked next takes somebody's place.
+        if ((isNext || isOtherTab) && selectedSlot.Length == 0)
+            Choose((slots.FirstOrDefault(held => held.Type == activeTab && held.SlotKey == last) ?? slots.FirstOrDefault(held => held.Type == activeTab))?.SlotKey ?? "");
     }
 
     public void SetDefaultSlot(string slotKey) => selectedSlot = slotKey;
@@ -197,7 +218,7 @@ public sealed class SquadSelectionContent : Content
         return new HorizontalLayout
         {
             Spacing = 6,
-            Height = SquadSelectionSlot.Tall,
+            Height = SquadCardSlot.Tall,
             Children = [.. FromLeftToRight(Arena.OffenseSlots).Select(key => slots.First(slot => slot.SlotKey == key))],
         };
     }
@@ -213,7 +234,7 @@ public sealed class SquadSelectionContent : Content
             {
                 Align = Anchor.Center,
                 Spacing = 12,
-                Height = SquadSelectionSlot.Tall,
+                Height = SquadCardSlot.Tall,
                 Children = [.. row.OrderBy(slot => places[slot.SlotKey].PosX)],
             });
     }
@@ -245,9 +266,13 @@ public sealed class SquadSelectionContent : Content
     {
         if (!squadSlots.TryGetValue(slotKey, out var slot))
             return;
-        var card = new HeroSquadCard { Place = Place.Fill, Size = default };
-        card.Load(heroKey, level, tier, collectionLevel, HeroState.Idle, health, true, _ => OnHeroClicked(slot));
-        Put(slot, card, heroKey);
+        if (slot.SquadCardContent is { } holder)
+        {
+            var card = new HeroSquadCard { Place = Place.Fill, Size = default };
+            card.Load(heroKey, level, tier, collectionLevel, HeroState.Idle, health, true, _ => OnHeroClicked(slot));
+            holder.AddChildren(card);
+        }
+        Take(slot, heroKey);
         UpdateHeroPower?.Invoke(heroKey, true);
     }
 
@@ -261,9 +286,13 @@ public sealed class SquadSelectionContent : Content
     {
         if (!squadSlots.TryGetValue(slotKey, out var slot))
             return;
-        var card = new TroopCardController { Place = Place.Fill, Size = default };
-        card.Load(troop.TroopName, troop.Level, troop.Tier, _ => OnTroopClicked(slot));
-        Put(slot, card, troop.TroopId);
+        if (slot.SquadCardContent is { } holder)
+        {
+            var card = new TroopCardController { Place = Place.Fill, Size = default };
+            card.Load(troop.TroopName, troop.Level, troop.Tier, _ => OnTroopClicked(slot));
+            holder.AddChildren(card);
+        }
+        Take(slot, troop.TroopId);
         UpdateTroopPower?.Invoke(troop.TroopId, true);
     }
 
@@ -273,9 +302,8 @@ public sealed class SquadSelectionContent : Content
             UpdateTroopPower?.Invoke(troop, false);
     }
 
-    void Put(SquadSelectionSlot slot, Component card, string key)
+    void Take(SquadSelectionSlot slot, string key)
     {
-        slot.SquadCardContent.AddChildren(card);
         slot.Empty = false;
         selectedDataSlots[slot.SlotKey] = key;
     }
@@ -286,7 +314,7 @@ public sealed class SquadSelectionContent : Content
         if (!selectedDataSlots.Remove(slotKey, out var key))
             return null;
         var slot = squadSlots[slotKey];
-        foreach (var card in slot.SquadCardContent.Object.Children.ToArray())
+        foreach (var card in slot.SquadCardContent?.Object.Children.ToArray() ?? [])
             card.Destroy();
         slot.Empty = true;
         return key;

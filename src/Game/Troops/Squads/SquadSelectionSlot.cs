@@ -6,8 +6,38 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>A place in a squad, with a card for whoever stands there.</summary>
-public sealed class SquadSelectionSlot : Button
+/// <summary>A place in a squad. What it looks like is up to the screen.</summary>
+public abstract class SquadSelectionSlot : Button
+{
+    Action<SquadSelectionSlot>? onClick;
+
+    protected SquadSelectionSlot(string slotKey)
+    {
+        (SlotKey, Name) = (slotKey, slotKey);
+        Object.Add(new ButtonSFXController());
+    }
+
+    public string SlotKey { get; }
+
+    /// <summary>Holds the card of whoever stands there; there is none where he is seen himself.</summary>
+    public Holder? SquadCardContent { get; protected init; }
+
+    /// <summary>Nobody stands there.</summary>
+    public abstract bool Empty { get; set; }
+
+    /// <summary>The next one goes here.</summary>
+    public abstract bool Selected { get; set; }
+
+    /// <summary>One of <see cref="PlatoonSlotType"/>; nothing in a place that the field of battle doesn't know.</summary>
+    public virtual string Type { get; set; } = "";
+
+    public void Load(Action<SquadSelectionSlot> clicked) => onClick = clicked;
+
+    protected override void OnClick() => onClick?.Invoke(this);
+}
+
+/// <summary>A place in a row, with a card for whoever stands there.</summary>
+public sealed class SquadCardSlot : SquadSelectionSlot
 {
     public const float Tall = 140, Wide = 138;
 
@@ -22,12 +52,10 @@ public sealed class SquadSelectionSlot : Button
     readonly Image emptyFrame;
     readonly Image selectedFrame;
     readonly Label role;
-    Action<SquadSelectionSlot>? onClick;
 
-    public SquadSelectionSlot(string slotKey)
+    public SquadCardSlot(string slotKey) : base(slotKey)
     {
-        (SlotKey, Name, Size) = (slotKey, slotKey, new(Wide, Tall));
-        Object.Add(new ButtonSFXController());
+        Size = new(Wide, Tall);
         AddChildren(
             emptyFrame = new Image(free)
             {
@@ -42,35 +70,25 @@ public sealed class SquadSelectionSlot : Button
             selectedFrame = new Image(Plates.Chosen) { Inset = -3, TakesPointer = false, Active = false });
     }
 
-    public string SlotKey { get; }
-
-    /// <summary>Holds the card.</summary>
-    public Holder SquadCardContent { get; }
-
-    public bool Empty
+    public override bool Empty
     {
         get => emptyFrame.Active;
         set => emptyFrame.Active = value;
     }
 
-    public bool Selected
+    public override bool Selected
     {
         get => selectedFrame.Active;
         set => selectedFrame.Active = value;
     }
 
-    /// <summary>One of <see cref="PlatoonSlotType"/>; nothing in a place that the field of battle doesn't know.</summary>
-    public string Type
+    public override string Type
     {
-        get;
+        get => base.Type;
         set
         {
-            field = value;
+            base.Type = value;
             role.Phrase = value.Length == 0 ? "" : Phrase.Key($"SLOT_TYPE_{value.ToUpperInvariant()}");
         }
-    } = "";
-
-    public void Load(Action<SquadSelectionSlot> clicked) => onClick = clicked;
-
-    protected override void OnClick() => onClick?.Invoke(this);
+    }
 }

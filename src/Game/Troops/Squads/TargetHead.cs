@@ -5,29 +5,33 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>Whom the squad is for, in a screen's header. Another player's face leads to his profile.</summary>
+/// <summary>Whom a squad is for: face, name and level. Another player's face leads to his profile.</summary>
 sealed class TargetHead : ReadingLine
 {
-    const float FaceSize = 58;
+    const float FaceSize = 72;
 
-    readonly CombatantFace face = new(isRight: false) { Inset = 0 };
+    readonly CombatantFace face = new(isRight: false) { Inset = 0, IsBare = true };
     readonly Button avatar;
-    readonly Label baseNameText = new("", TextKind.Title) { Name = "Target" };
+    readonly Label baseNameText = new("", TextKind.Title) { Name = "Target", FontSize = 27, HasEdge = true };
+    readonly Label levelText = new("", TextKind.Value) { Colour = Colour.Hex("FF9C8A"), HasEdge = true };
 
     public TargetHead()
     {
-        Spacing = 12;
-        AddChildren(avatar = new Button { Name = "Avatar", Size = new(FaceSize), Children = [face] }, baseNameText);
+        (Height, Spacing) = (FaceSize, 12);
+        AddChildren(
+            avatar = new Button { Name = "Avatar", Size = new(FaceSize), Children = [face] },
+            new VerticalLayout { Grow = new(1, 0), Children = [baseNameText, levelText] });
         avatar.Object.Add(new Image { Colour = Colour.Clear });
     }
 
-    public required Action OnAvatarClicked { get; init; }
+    public Action? OnAvatarClicked { get; init; }
 
     public void Load(BattleData battle)
     {
         var enemy = Combatant.Enemy(battle, battle.EnemyLevel);
         face.Show(enemy);
-        baseNameText.Phrase = Phrase.Key("TARGET_TITLE", enemy.Name.InCapitals, enemy.Level);
+        baseNameText.Phrase = enemy.Name;
+        levelText.Phrase = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", enemy.Level).InCapitals;
         avatar.Clicked = battle is { Kind.IsAgainstPlayers: true, EnemyId: > 0 } ? OnAvatarClicked : null;
     }
 }

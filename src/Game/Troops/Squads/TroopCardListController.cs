@@ -10,13 +10,33 @@ using Lingrel;
 /// <summary>The player's troops of one kind to choose from, the strongest first, with how many of each are left.</summary>
 public sealed class TroopCardListController : Content
 {
+    readonly SectionTitle title;
     readonly ScrollList<string> troopList;
     readonly Dictionary<string, int> usedTroops = [];
 
-    public TroopCardListController() => AddChildren(troopList = new ScrollList<string>(new HorizontalLayout { Padding = 14, Spacing = 8 })
+    /// <param name="isNamed">Above the row stands whom one chooses.</param>
+    public TroopCardListController(bool isNamed = false) => AddChildren(new VerticalLayout
     {
-        Rows = { { () => new TroopCardController(), Show } },
-        Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),
+        Place = Place.Fill,
+        Children =
+        [
+            new ReadingLine
+            {
+                Height = CardRow.TitleHeight, Padding = new Edges(14, 0), Active = isNamed, Children = [title = new SectionTitle("")],
+            },
+            new Holder
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    troopList = new ScrollList<string>(CardRow.Make(isNamed ? 0 : 14))
+                    {
+                        Rows = { { () => new TroopCardController(), Show } },
+                        Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),
+                    },
+                ],
+            },
+        ],
     });
 
     /// <summary>Told the troop's name, level and tier.</summary>
@@ -46,6 +66,7 @@ public sealed class TroopCardListController : Content
     /// <param name="used">The keys of those who are in the squad already: they can't be chosen once more.</param>
     public void LoadTroops(string troopType, IEnumerable<string> used)
     {
+        title.Phrase = Phrase.Key($"SQUAD_CHOOSE_{troopType.ToUpperInvariant()}").InCapitals;
         usedTroops.Clear();
         foreach (var (troop, count) in used.CountBy(static troop => troop))
             usedTroops.Add(troop, count);
@@ -86,4 +107,13 @@ public sealed class TroopCardListController : Content
     }
 
     int CountLeft(TroopContract troop) => troop.Count - usedTroops.GetValueOrDefault(troop.TroopId);
+}
+
+/// <summary>Cards of heroes or troops side by side.</summary>
+static class CardRow
+{
+    public const float TitleHeight = 46;
+
+    /// <param name="above">Between the cards and the edge of the list.</param>
+    public static HorizontalLayout Make(float above = 0) => new() { Padding = new Edges(14, above), Spacing = 8 };
 }

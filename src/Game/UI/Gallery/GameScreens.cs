@@ -75,6 +75,7 @@ public static class GameScreens
             JoinGuildPopupController.JoinGuildPopupButtonType.Continue))),
         ("End of an alliance", () => PopupSystem.Instance.ShowCustomPopup(new DisbandGuildConfirmationPopupController())),
         ("Army", () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(Building("Barracks")))),
+        ("Squad", () => Show(new AttackSquadManagementFullscreenController(), SampleBattle.Against(mission: 17))),
         ("Base defense", () => Show(new DefenseSquadManagementController(), new DefenseSquadManagementControllerData(
             DefenseSquadManagementController.SourceType.BuildingInteraction, Building("Gate")))),
         ("Scouting", () => ScoutPopupController.Open(new Coord(500, 500))),
