@@ -189,26 +189,35 @@ public class BattleTests : ServiceFixture
         using var ann = await Caller.LogIn(service.Address, "ann");
         using var bob = await Caller.LogIn(service.Address, "bob");
         await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
-        var attack = new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key);
+        var hero = (await ann.Look<HeroCamp>()).Heroes.Keys.First();
+        var attack = new AttackBase(Lead(hero), bob.Key);
         Assert.Equal("unknown_base", await ann.WhyNot(attack));
         await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
         await PutUpShield(bob);
         Assert.Equal("base_shielded", await ann.WhyNot(attack));
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(9));
-        await PutUpShield(ann);
 
         var battle = (await ann.Run(attack)).Id!;
         var (shield, now) = ((await ann.Look<Protection>()).Shield!, Clock.GetUtcNow().ToUnixTimeMilliseconds());
-        Assert.True(shield.Expiration <= now && shield.PenaltyExpiration > now);
+        var penalty = shield.PenaltyExpiration - now;
+        Assert.True(shield.Expiration <= now && penalty > 0);
         var before = (await bob.Look<OilStock>()).Oil;
         PassTime();
-        var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
+        var won = await ann.Run(new EndAttackOnBase(Win(battle, 0.9f)));
         // Most of what lies open is left.
         Assert.InRange(won.Loot!.Oil, 1, before / 5);
         Assert.Equal(before - won.Loot.Oil, (await bob.Look<OilStock>()).Oil);
         Assert.Equal((SettledBattle.Lose, FoughtBattle.Defence, ann.Key), (await bob.Look<BattleLog>()).Battles.Select(fought =>
             (fought.Result, fought.Entry, fought.EnemyKey)).Single());
         Assert.Equal("base_shielded", await ann.WhyNot(attack));
+
+        // The next time he has to do without one for longer. Whoever came hurt doesn't leave in better health.
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(9));
+        await PutUpShield(ann);
+        battle = (await ann.Run(attack)).Id!;
+        Assert.True((await ann.Look<Protection>()).Shield!.PenaltyExpiration - Clock.GetUtcNow().ToUnixTimeMilliseconds() > penalty);
+        await ann.Run(new EndAttackOnBase(Win(battle, 1)));
+        Assert.Equal(0.9f, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
     }
 
     [Fact]

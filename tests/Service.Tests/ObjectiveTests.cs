@@ -26,7 +26,12 @@ public class ObjectiveTests : ServiceFixture
         await ann.Run(new UpgradeBuilding(center));
         // While the builders are busy there is something else to do.
         Assert.NotEqual("CommandCenter_2", await NextStep(ann));
-        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromMinutes(5));
+        var training = new Dictionary<string, int> { ["speedup_training_15m"] = 1 };
+        Assert.Equal("unfit_item", await ann.WhyNot(new SpeedUpBuilding("speedup_training_15m", center, training, Buy: true)));
+        var end = DateTimeOffset.FromUnixTimeMilliseconds((await ann.Look<HomeBase>()).Upgrades[center].State.FinalTime);
+        Clock.Set(end - TimeSpan.FromSeconds(1));
+        Assert.Equal("not_finished", await ann.WhyNot(new CompleteBuilding(center)));
+        Clock.Set(end);
         await ann.Run(new CompleteBuilding(center));
         Assert.Equal("CommandCenter_2", await NextStep(ann));
 
