@@ -197,6 +197,21 @@ public class AllianceTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Allies_cant_raid_each_other()
+    {
+        await using var service = await Start();
+        using var one = await Caller.LogIn(service.Address, "one");
+        using var other = await Caller.LogIn(service.Address, "other");
+        foreach (var caller in new[] { one, other })
+            await caller.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        var none = new Dictionary<string, string>();
+        var raid = new AttackBase(new Offence(none, none, "1", "map_0", 0, 0, 100, 50), other.Key);
+        Assert.NotEqual("own_alliance", await one.WhyNot(raid));
+        await Join(other, (await one.Run(Founding("Good neighbors"))).Id);
+        Assert.Equal("own_alliance", await one.WhyNot(raid));
+    }
+
+    [Fact]
     public async Task Gifts_reach_every_ally_and_are_opened_once_while_they_are_fresh()
     {
         const string box = """{ "box": { "input": [], "output": [{ "id": "cookie", "type": "item", "count": 2 }], "reqs": {} } }""";

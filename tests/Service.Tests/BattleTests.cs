@@ -216,6 +216,7 @@ public class BattleTests : ServiceFixture
         await PutUpShield(ann);
         battle = (await ann.Run(attack)).Id!;
         Assert.True((await ann.Look<Protection>()).Shield!.PenaltyExpiration - Clock.GetUtcNow().ToUnixTimeMilliseconds() > penalty);
+        PassTime();
         await ann.Run(new EndAttackOnBase(Win(battle, 1)));
         Assert.Equal(0.9f, (await ann.Look<HeroCamp>()).Heroes[hero].Health);
     }
