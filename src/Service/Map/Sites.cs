@@ -71,7 +71,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         var sites = around.Where(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT })
             .Select(tile => (Away: Away(tile), land.At(name, tile.X, tile.Y)!.Card)).ToList();
         List<Coord>? free = null;
-        var random = new QVRandom((int)((player.Key + player.GetCount("gather")) % int.MaxValue));
+        // Whoever has emptied a field or taken a camp finds another kind next.
+        var random = new QVRandom((int)((player.Key + player.GetCount(Deeds.TrucksUnloaded) + player.GetCount(Deeds.Battles)) % int.MaxValue));
         var level = player.Get<Progress>().Level;
         if (level <= LastLevelOfBeginners)
         {
