@@ -12,6 +12,9 @@ public sealed class WorldTime : TimeProvider, IDisposable
 {
     static readonly TimeSpan betweenNotes = TimeSpan.FromSeconds(10);
 
+    /// <summary>Only a leap of more than this can have been a wrong clock, and only a clock that goes back as far tells so.</summary>
+    static readonly TimeSpan shortestMistake = TimeSpan.FromHours(1);
+
     readonly TimeProvider machine;
     readonly string file;
     readonly Lock change = new();
@@ -23,6 +26,9 @@ public sealed class WorldTime : TimeProvider, IDisposable
     /// </summary>
     readonly TimeSpan lead;
 
+    /// <summary>From when to when the world went at the last start, if the game seemed to have been closed so long.</summary>
+    (DateTimeOffset From, DateTimeOffset To)? leap;
+
     DateTimeOffset latest, noted, held;
     long seen;
     int holder;
@@ -32,14 +38,33 @@ public sealed class WorldTime : TimeProvider, IDisposable
     {
         (this.machine, this.file) = (machine, file);
         var now = machine.GetUtcNow();
-        latest = Read() is not var (world, clock) ? now
-            : now > clock ? world + (now - clock)
-            // The clock was put back meanwhile, and nobody knows how long the game was closed.
-            : world;
+        latest = now;
+        if (Read() is var (world, clock, before))
+        {
+            // When the clock was put back meanwhile, nobody knows how long the game was closed.
+            latest = now > clock ? world + (now - clock) : world;
+            if (latest - world > shortestMistake)
+                leap = (world, latest);
+            else if (before is var (from, to) && clock - now > shortestMistake)
+                Excess = (from, to - from < clock - now ? to - from : clock - now);
+        }
         lead = latest - now;
         seen = machine.GetTimestamp();
         noted = latest;
         notes = System.CreateTimer(_ => Note(), null, betweenNotes, betweenNotes);
+    }
+
+    /// <summary>
+    /// How long the world has seen pass, and since when, only because the machine's clock was ahead at an earlier start. What has run
+    /// out by that is owed to the players.
+    /// </summary>
+    public (DateTimeOffset From, TimeSpan Length)? Excess { get; private set; }
+
+    /// <summary>The players have it back.</summary>
+    public void Settle()
+    {
+        Excess = null;
+        Note();
     }
 
     /// <summary>Whoever tests the game says how late it is.</summary>
@@ -92,10 +117,13 @@ public sealed class WorldTime : TimeProvider, IDisposable
     void Write()
     {
         noted = latest;
+        // Until the players have their time back, the note of the last start stands.
+        if (Excess is not null)
+            return;
         try
         {
-            var moments = string.Create(
-                CultureInfo.InvariantCulture, $"{latest.ToUnixTimeMilliseconds()} {(latest - lead).ToUnixTimeMilliseconds()}");
+            DateTimeOffset[] all = leap is var (from, to) ? [latest, latest - lead, from, to] : [latest, latest - lead];
+            var moments = string.Join(' ', all.Select(moment => moment.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture)));
             OwnerOnlyFile.Write(file, Encoding.ASCII.GetBytes($"{moments} {SumOf(moments)}"));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -105,7 +133,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     }
 
     /// <summary>Nothing when nobody noted it, or when it isn't what was noted.</summary>
-    (DateTimeOffset World, DateTimeOffset Clock)? Read()
+    (DateTimeOffset World, DateTimeOffset Clock, (DateTimeOffset From, DateTimeOffset To)? Leap)? Read()
     {
         string[] fields;
         try
@@ -116,14 +144,14 @@ public sealed class WorldTime : TimeProvider, IDisposable
         {
             fields = [error.Message];
         }
-        if (fields is [var world, var clock, var sum] && sum == SumOf($"{world} {clock}"))
-            return (Moment(world), Moment(clock));
+        if (fields is [var world, var clock, .. var last, var sum] && sum == SumOf(string.Join(' ', fields[..^1])))
+            return (Moment(world), Moment(clock), last is [var from, var to] ? (Moment(from), Moment(to)) : null);
         // Older versions noted the world's time alone.
         if (fields is [var old] && long.TryParse(old, CultureInfo.InvariantCulture, out var milliseconds)
             && machine.GetUtcNow() is var now && milliseconds > now.ToUnixTimeMilliseconds()
             && milliseconds < now.AddYears(1).ToUnixTimeMilliseconds())
         {
-            return (Moment(old), now);
+            return (Moment(old), now, null);
         }
         if (fields.Length > 0)
             Log.Warning($"[WorldTime] {file} tells no time: {string.Join(' ', fields)}");

@@ -40,6 +40,26 @@ public sealed class WorldTimeTests : IDisposable
     }
 
     [Fact]
+    public void Time_that_passed_only_for_a_clock_that_was_ahead_at_a_start_is_owed_to_the_players()
+    {
+        new WorldTime(machine, file).Dispose();
+        machine.Clock += TimeSpan.FromDays(40);
+        using (var ahead = new WorldTime(machine, file))
+            Assert.Null(ahead.Excess);
+        machine.Clock = noon.AddHours(5);
+        using (var right = new WorldTime(machine, file))
+            Assert.Equal((noon, TimeSpan.FromDays(40) - TimeSpan.FromHours(5)), right.Excess);
+        // Nobody has given it back yet.
+        using (var again = new WorldTime(machine, file))
+        {
+            Assert.NotNull(again.Excess);
+            again.Settle();
+        }
+        using var settled = new WorldTime(machine, file);
+        Assert.Null(settled.Excess);
+    }
+
+    [Fact]
     public void Time_never_goes_back_also_when_the_service_crashes()
     {
         using var crashed = new WorldTime(machine, file);

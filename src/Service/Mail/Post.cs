@@ -15,11 +15,14 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
 {
     const long Never = -1;
 
+    /// <summary>Mails go only some time after a start: a wrong clock may have been put right by the next one.</summary>
+    readonly long firstCleaning = time.Now + (long)TimeSpan.FromHours(1).TotalMilliseconds;
+
     long? due;
 
-    long IHappening.Due => due ??= store.Read(
+    long IHappening.Due => due ??= Math.Max(firstCleaning, store.Read(
         $"SELECT min(received + expires) FROM mails WHERE expires >= 0",
-        row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single();
+        row => row.IsDBNull(0) ? long.MaxValue : row.GetInt64(0)).Single());
 
     public InfoMailbox MailboxOf(long owner) => new(owner, store.Read($"""
         SELECT key, owner, sender, received, title, expires, tags, sender_name FROM mails
@@ -76,6 +79,13 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         var content = Document.ToBytes(new MailContent(IdOf(key), tuningKey, crates, others));
         store.Run($"UPDATE mails SET data = {content} WHERE key = {key}");
         Announce(to, key);
+    }
+
+    /// <summary>What hadn't expired by then lives longer.</summary>
+    public void Postpone(long since, long by)
+    {
+        store.Run($"UPDATE mails SET expires = expires + {by} WHERE expires >= 0 AND received + expires > {since}");
+        due = null;
     }
 
     public void Delete(long key) => store.Run($"DELETE FROM mails WHERE key = {key}");
