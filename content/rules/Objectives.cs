@@ -11,7 +11,7 @@ static class Objectives
     /// <summary>Something that players do again and again, which the service counts.</summary>
     /// <param name="At">How often they have done it when their command centre reaches a level.</param>
     /// <param name="Goals">How often for the goals beside the way.</param>
-    sealed record Deed(string Name, string Counter, string Action, string Target, string Picture, Func<int, int> At, int[] Goals);
+    sealed record Deed(string Name, string Counter, string Action, string Target, Func<int, int> At, int[] Goals);
 
     /// <param name="Chapter">The level of the command centre that it leads to.</param>
     sealed record Step(string Name, string Counter, int Needed, string Text, string Value, string Action, string Target, string Picture, int Chapter)
@@ -29,19 +29,19 @@ static class Objectives
     const int ChaptersOfZone = 5;
 
     static readonly Deed
-        camps = new("camps", "pve_generic_win", "FindPVEBase", "", "map_camp", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
+        camps = new("camps", "pve_generic_win", "FindPVEBase", "", level => level - 1, [5, 15, 40, 100, 250, 600, 1_500]),
         collect = new(
-            "collect", "resources_collected", "LOD1ResourceArea", "", "oil_barrels",
+            "collect", "resources_collected", "LOD1ResourceArea", "",
             level => level <= 2 ? 500 : (int)Building.Round(Building.HourlyIncome(level)),
             [20_000, 200_000, 2_000_000, 20_000_000]),
-        missions = new("missions", "pve_campaign_win", "LOD2", "Campaign", "turret_cannon_3", level => Math.Max(1, level / 2), [5, 10, 20, 30]),
-        train = new("train", "troops_trained", "TrainUnit", "Rifleman", "Rifleman_card", level => level * level / 3, [20, 60, 200, 600, 2_000, 6_000]),
-        research = new("research", "researches", "ResearchFullscreen", "", "research_lab_3", level => (level - 2) / 2, [5, 15, 40, 80, 160]),
-        scout = new("scout", "regions_scouted", "FindFogTile", "", "bomber", level => level - 2, [10, 30, 80, 200, 400]),
-        repair = new("repair", "heroes_repaired", "RepairHero", "", "repair_bay_3", level => (level - 3) / 2, [5, 20, 60, 200, 500]),
-        gather = new("gather", "trucks_unloaded", "LOD2", "", "truck_open", level => level, [3, 15, 60, 250, 1_000]),
-        raids = new("raids", "pvp_generic_win", "FindPVPBase", "", "map_base_5", level => level, [3, 15, 50, 200, 800]),
-        works = new("works", "buildings_upgraded", "LOD1", "", "scaffolding", level => level * 4, [25, 60, 120, 250, 500]);
+        missions = new("missions", "pve_campaign_win", "LOD2", "Campaign", level => Math.Max(1, level / 2), [5, 10, 20, 30]),
+        train = new("train", "troops_trained", "TrainUnit", "Rifleman", level => level * level / 3, [20, 60, 200, 600, 2_000, 6_000]),
+        research = new("research", "researches", "ResearchFullscreen", "", level => (level - 2) / 2, [5, 15, 40, 80, 160]),
+        scout = new("scout", "regions_scouted", "FindFogTile", "", level => level - 2, [10, 30, 80, 200, 400]),
+        repair = new("repair", "heroes_repaired", "RepairHero", "", level => (level - 3) / 2, [5, 20, 60, 200, 500]),
+        gather = new("gather", "trucks_unloaded", "LOD2", "", level => level, [3, 15, 60, 250, 1_000]),
+        raids = new("raids", "pvp_generic_win", "FindPVPBase", "", level => level, [3, 15, 50, 200, 800]),
+        works = new("works", "buildings_upgraded", "LOD1", "", level => level * 4, [25, 60, 120, 250, 500]);
 
     /// <summary>Two of them belong to each chapter, in turn. What a deed needs was built in a chapter before.</summary>
     static readonly Deed[] turns = [camps, collect, missions, train, research, scout, repair];
@@ -128,7 +128,7 @@ static class Objectives
     public static object Looks() => BaseTables.Table(Zone.All, zone => zone.Group, zone => new Rows()
         .With("background_image", $"banner_{zone.Ground}")
         .With("showcased_hero", $"Hero-{prizes[zone.Number - 1]}")
-        .With("hero_pos_w", 340).With("hero_pos_h", 340).With("hero_pos_x", -150));
+        .With("hero_pos_w", 430).With("hero_pos_h", 362).With("hero_pos_x", -160));
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
@@ -199,7 +199,7 @@ static class Objectives
 
     static Step Do(Deed deed, int times, int chapter, string name) => new(
         name, deed.Counter, times, $"OBJECTIVE_{deed.Name.ToUpperInvariant()}{(times == 1 ? "_ONCE" : "")}",
-        times.ToString("N0", CultureInfo.InvariantCulture), deed.Action, deed.Target, deed.Picture, chapter);
+        times.ToString("N0", CultureInfo.InvariantCulture), deed.Action, deed.Target, $"deed_{deed.Counter}", chapter);
 
     /// <summary>
     /// Goods for the next work, and now and then something that one doesn't spend at once. The first works cost little: more than

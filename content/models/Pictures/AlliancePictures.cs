@@ -145,6 +145,8 @@ static class AlliancePictures
             + loop.Both() + Ball(0.1f * wide, ribbon.Dark(0.12f), 8, 6).At(0, high + 0.02f * wide, 0);
     }
 
+    internal static Sketch WallSite() => new(new Part("site").Add(Works()));
+
     /// <summary>A wall that grows, and the beam that two carry to it.</summary>
     static Solid Works()
     {

@@ -7,7 +7,10 @@ static class ArmyPictures
     {
         var stage = Recipes.Find("hero_stage");
         foreach (var ride in Recipes.All.Keys.Where(name => name.StartsWith(HeroRides.Prefix, StringComparison.Ordinal)).Select(Recipes.Find))
+        {
             yield return ($"Pictures/{ride.Name}", () => HeroPicture.Draw(maker.Read(ride), maker.Read(stage)));
+            yield return ($"Pictures/{ride.Name}_free", () => HeroPicture.DrawFree(maker.Read(ride)));
+        }
         foreach (var troop in TroopModels.All.Keys.Select(Recipes.Find))
         {
             // Nobody commands the Iron Order.

@@ -19,18 +19,24 @@ static class HeroPicture
         new(0, -0.62f, -StageRadius * 0.8f), new(0, Highest * 0.8f, 0),
     ];
 
-    public static byte[] Draw(Model model, Model stage)
+    public static byte[] Draw(Model model, Model stage) =>
+        new ModelPicture([new(stage, Matrix4x4.Identity, Palette.Own), new(model, PlaceOf(model), Palette.Own)])
+        {
+            Frame = frame, FloatsInAir = true,
+        }.Draw(Width, Height, 0, 17, ground: false);
+
+    /// <summary>Without the stage, to stand before somebody.</summary>
+    public static byte[] DrawFree(Model model) =>
+        new ModelPicture([new(model, PlaceOf(model), Palette.Own)]).Draw(Width, Height, 0, 10, ground: false);
+
+    static Matrix4x4 PlaceOf(Model model)
     {
         var (size, center) = (model.Bounds.Size, model.Bounds.Center);
         var (isPerson, hasWings) = (size.X < 1.5f, MathF.Min(size.X, size.Z) > 5);
         var scale = MathF.Min(
             MathF.Min(Longest * (hasWings ? 1.25f : 1) / MathF.Max(size.X, size.Z), Highest / size.Y), isPerson ? 2.4f : 1.7f);
-        var place = Matrix4x4.CreateTranslation(-center.X, -MathF.Min(0, model.Bounds.Min.Y), -center.Z)
+        return Matrix4x4.CreateTranslation(-center.X, -MathF.Min(0, model.Bounds.Min.Y), -center.Z)
             * Matrix4x4.CreateScale(scale)
             * Matrix4x4.CreateRotationY(float.DegreesToRadians(207));
-        return new ModelPicture([new(stage, Matrix4x4.Identity, Palette.Own), new(model, place, Palette.Own)])
-        {
-            Frame = frame, FloatsInAir = true,
-        }.Draw(Width, Height, 0, 17, ground: false);
     }
 }

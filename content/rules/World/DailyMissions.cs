@@ -49,7 +49,7 @@ static class DailyMissions
         .With("background_image", "banner_rays")
         .With("showcased_hero", $"Hero-{name}")
         .With("content_color", "#6E9A4C")
-        .With("hero_pos_w", 340).With("hero_pos_h", 340).With("hero_pos_x", -150)
+        .With("hero_pos_w", 430).With("hero_pos_h", 362).With("hero_pos_x", -160)
         .With("hero_pos_w_small", 298).With("hero_pos_h_small", 300));
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>

@@ -133,14 +133,14 @@ static class Events
         .With("extra_time_min", Math.Min(contest.Cycle - contest.Length, 4 * Hour)));
 
     public static object Looks() => BaseTables.Table(all, contest => $"event_{contest.Key}", contest => new Rows()
-        .With("background_image", "banner_rays")
+        .With("background_image", $"event_{contest.Key}")
         .With("icon_type", "hero")
         .With("showcased_hero", $"Hero-{contest.Host}")
         .With("content_color", contest.Colour)
         // Beside each other they don't all look the same way.
         .With("template", contest.Type == "solo" ? "left" : "right")
-        .With("hero_pos_w", 300).With("hero_pos_h", 300).With("hero_pos_x", -8)
-        .With("hero_pos_w_small", 220).With("hero_pos_h_small", 220).With("hero_pos_x_small", -8));
+        .With("hero_pos_w", 320).With("hero_pos_h", 330)
+        .With("hero_pos_w_small", 230).With("hero_pos_h_small", 220).With("hero_pos_x_small", -36));
 
     /// <summary>What alliances find more of in war depots while these run.</summary>
     public static object DepotBonuses() => BaseTables.Table(

@@ -7,6 +7,7 @@ public static class AssetKinds
 {
     const string Image = "image_0";
     const string OtherImage = "image_1";
+    const string ThirdImage = "image_2";
     const string Icon = "icon_0";
     const string Effect = "FX_Prefab_0";
     const string OtherEffect = "FX_Prefab_1";
@@ -72,7 +73,7 @@ public static class AssetKinds
 
     // People and vehicles in pictures
     public static AssetKind HeroProfiles { get; } = new("Sprites/Heroes_Profile", Image, OtherImage);
-    public static AssetKind HeroVehicles { get; } = new("Sprites/Heroes_Vehicles", Image, OtherImage);
+    public static AssetKind HeroVehicles { get; } = new("Sprites/Heroes_Vehicles", Image, OtherImage, ThirdImage);
     public static AssetKind HeroThumbnails { get; } = new("Sprites/Heroes_Thumbnails", Image);
     public static AssetKind HeroParts { get; } = new("Sprites/Parts_Icons", Image);
     public static AssetKind DogTagFrames { get; } = new("Sprites/DogTag_Frames", Image);
@@ -87,7 +88,13 @@ public static class AssetKinds
     public static AssetKind InventoryItems { get; } = new("Sprites/Inventory_Items_Icons", Icon);
     public static AssetKind Crates { get; } = new("Sprites/Crate_Icons", Icon);
     public static AssetKind OpeningCrates { get; } = new("Crates", "Crate_Prefab_0");
-    public static AssetKind Objectives { get; } = new("Sprites/Objectives", Icon);
+
+    /// <summary>From near, wide for a card, and as a view of the land.</summary>
+    public static AssetKind Objectives { get; } = new("Sprites/Objectives", Icon, Image, OtherImage);
+
+    /// <summary>What players do, by the name under which it is counted.</summary>
+    public static AssetKind Deeds { get; } = new("Sprites/Objectives/deed_", Icon, Image);
+
     public static AssetKind Hints { get; } = new("Sprites/Hints", Image);
     public static AssetKind Research { get; } = new("Sprites/Research", Image);
     public static AssetKind Notifications { get; } = new("Sprites/Notifications", Image);
@@ -95,7 +102,7 @@ public static class AssetKinds
     public static AssetKind Factions { get; } = new("Sprites/Factions", Image, OtherImage);
     public static AssetKind FactionDogTags { get; } = new("Sprites/Faction_Dogtag", Image);
     public static AssetKind FactionBuildings { get; } = new("Sprites/Faction_Buildings", Image);
-    public static AssetKind Strengths { get; } = new("Sprites/RPS_Icons", Image, OtherImage, "image_2");
+    public static AssetKind Strengths { get; } = new("Sprites/RPS_Icons", Image, OtherImage, ThirdImage);
     public static AssetKind EnemyCamps { get; } = new("Sprites/PVE", Image, OtherImage);
     public static AssetKind Campaigns { get; } = new("Sprites/Campaign_Icons", Icon);
     public static AssetKind PointsOfInterest { get; } = new("Sprites/PointOfInterest_Icons", Icon);

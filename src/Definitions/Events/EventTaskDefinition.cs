@@ -32,7 +32,7 @@ public sealed class EventTaskDefinition(Row row)
     public int Priority { get; } = row.Int("priority");
 
     /// <summary>What is counted of players for it.</summary>
-    public string TrackingKey { get; } = row.Text("tracking_key");
+    public string TrackingKey { get; } = row.Art("tracking_key", AssetKinds.Deeds);
 
     /// <summary>How much of it is needed for the points.</summary>
     public int RequiredQuantity { get; } = row.Int("required_quantity");

@@ -34,7 +34,7 @@ public sealed record MissionDefinition(string Id)
     {
         CCLevelMultiplier = row.Float("CC_Level_Multiplier");
         TrackingBaseRequirement = row.Int("Tracking_Base_Requirement");
-        TrackingKey = row.Text("Tracking_Key");
+        TrackingKey = row.Art("Tracking_Key", AssetKinds.Deeds);
         DisplayTextLocalizationKey = row.Text("Display_Text_Localization_Key");
         Reward = row.Link("Reward", "recipes");
         ActionKey = row.Text("Action_Key");

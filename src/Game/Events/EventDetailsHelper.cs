@@ -86,6 +86,12 @@ public sealed class EventDetailsHelper : Element, IUpdated
         }
     } = true;
 
+    /// <summary>Not where its name stands over the page.</summary>
+    public bool IsNamed
+    {
+        init => eventNameText.Active = value;
+    }
+
     /// <summary>Whoever shows the time elsewhere needs none here.</summary>
     public bool ShowsTimer
     {
@@ -102,7 +108,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
         if (DefinitionSystem.Instance.GetHeaderTemplateDefinition(definition.HeaderTemplate) is not { } template)
             return;
         ConfigureBanner(template, definition.GetEventStatus() == EventStatus.Ended);
-        backgroundImage.ShowGround(template);
+        backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(template.BackgroundImage, id, show));
         if (template.IconType != HeaderTemplateDefinition.HeroIcon)
             heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetIconSprite(template.ShowcasedIcon, id, show));
         else if (DefinitionSystem.Instance.GetHeroDefinition(template.ShowcasedHero) is { } hero)
@@ -121,6 +127,8 @@ public sealed class EventDetailsHelper : Element, IUpdated
         if (look is null)
             return;
         heroImage.PlaceBy(look, Box.ActualSize.Y - 2 * Edge, isSmall, BeginsLeft ? 1 : -1);
+        // The sun stays behind him.
+        backgroundImage.Scale = new(BeginsLeft ? 1 : -1, 1);
         // Mirrored, he would stand on the other side of the edge to which he keeps.
         heroImage.Position += new Vector2(heroImage.Scale.X < 0 ? heroImage.Width * (BeginsLeft ? -1 : 1) : 0, Edge);
     }

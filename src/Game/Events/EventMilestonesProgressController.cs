@@ -81,6 +81,8 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
         {
             var marker = new EventMilestoneIndicatorController(MarkerSize) { Place = new(new(ShareOf(place), 0.5f), new(ShareOf(place), 0.5f), new(0.5f)) };
             progressContent.AddChildren(marker);
+            if (milestone == current)
+                marker.Scale = new(1.25f);
             marker.Load(milestone.Milestone, currentPoints >= milestone.RequiredPoints, isNext: milestone == current, isOver);
         }
         isMeasured = false;

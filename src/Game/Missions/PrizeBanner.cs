@@ -29,8 +29,9 @@ sealed class PrizeBanner : Element
         Height = 392;
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Covers = new(0.5f), TakesPointer = false },
-            heroImage = new Photo { Place = Place.Bottom },
-            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(180, 44), Size = new(250, 180) },
+            // His face reaches the upper edge.
+            heroImage = new Photo { Place = Place.Bottom, Covers = new(0.5f, 0.1f) },
+            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(110, 22), Size = new(410, 270) },
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
@@ -47,7 +48,7 @@ sealed class PrizeBanner : Element
             if (!value)
                 return;
             side = -1;
-            (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-180, 44));
+            (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-110, 22));
             (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
             (rewards.Place, rewards.Position, rewards.Align) = (Place.TopLeft, new(16, -212), Anchor.Left);
             (done.Place, done.Position) = (Place.TopLeft, new(60, -90));
@@ -98,7 +99,7 @@ sealed class PrizeBanner : Element
         if (hero is null)
             return;
         heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
-        vehicleImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
+        vehicleImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetFreeHeroVehicleSprite(hero.Vehicle, id, show));
         heroImage.PlaceBy(template, Height, side: side);
         heroImage.Position += new Vector2(0, Floor);
     }

@@ -1,10 +1,12 @@
 namespace Kelvarn.Missions;
 
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <param name="Key">The event.</param>
 /// <param name="Close">Closes the screen when the way leads out of it.</param>
@@ -20,7 +22,7 @@ public sealed class EventActivityListContentController : Content<EventActivityLi
 
     public EventActivityListContentController() => AddChildren(page = new EventPage
     {
-        Children = [activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 150), Spacing = 8 }],
+        Children = [activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 196), Spacing = 8 }],
         Way = actionButton = new ActionButton { Name = "GoTo", Height = 72, Icon = "search", Clicked = OnEventButtonClick },
     });
 
@@ -60,14 +62,14 @@ public class EventActivityItemController : Button
 
     public EventActivityItemController()
     {
-        Object.Add(new Image(Rays.Steel) { Cut = new(12) });
+        Object.Add(new Image(Plates.Card));
         AddChildren(
-            picture = new Photo { Place = Place.Fill, Position = new(0, 8), Size = new(-24, -24) },
+            picture = new Photo { Inset = 0, Cut = new(12), Covers = new(0.5f) },
             new Image(shade) { Place = Place.FillBottom, Height = 76, TakesPointer = false },
             activityDescriptionText = new Label { Place = Place.FillBottom, Position = new(-38, 8), Size = new(-100, 30), HasEdge = true },
             pointText = new Label("", TextKind.Title)
             {
-                Place = Place.BottomRight, Position = new(-12, 6), Height = 38, Colour = Palette.Amber, HasEdge = true,
+                Place = Place.BottomRight, Position = new(-12, 8), Height = 42, FontSize = 36, Colour = Palette.Amber, HasEdge = true,
             },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
     }
@@ -77,6 +79,6 @@ public class EventActivityItemController : Button
         Name = task.EventGoalId;
         activityDescriptionText.Phrase = task.GetTitle();
         pointText.Phrase = Phrase.Key("EVENTS_BOUNTY_POINTS", task.RewardPoints);
-        picture.ShowTask(task);
+        picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => ObjectiveAsset.GetDeedSprite(task.TrackingKey, id, show));
     }
 }

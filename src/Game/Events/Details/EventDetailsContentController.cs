@@ -18,8 +18,12 @@ public sealed record EventDetailsContentPayload(
 /// </summary>
 public sealed class EventDetailsContentController : Content<EventDetailsContentPayload>
 {
-    const float ArtHeight = 300;
+    const float ArtHeight = 330;
 
+    /// <summary>The way to the milestones begins on the foot of the picture.</summary>
+    const float Overlap = 30;
+
+    readonly Holder head;
     readonly EventDetailsHelper eventDetailsHelper;
     readonly EventMilestonesProgressController milestonesController;
     readonly HorizontalLayout tabContent;
@@ -33,8 +37,14 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
         Place = Place.Fill,
         Children =
         [
-            eventDetailsHelper = new EventDetailsHelper { Height = ArtHeight },
-            milestonesController = new EventMilestonesProgressController(),
+            head = new Holder
+            {
+                Children =
+                [
+                    eventDetailsHelper = new EventDetailsHelper { Place = Place.FillTop, Height = ArtHeight, IsNamed = false },
+                    milestonesController = new EventMilestonesProgressController { Place = Place.FillBottom },
+                ],
+            },
             tabContent = new HorizontalLayout { Height = 62, Spacing = 2 },
             new Holder
             {
@@ -97,6 +107,7 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
         eventDetailsHelper.ShowsTimer = !hasProgress;
         eventDetailsHelper.Load(contest, isSmallBanner: false);
         milestonesController.Active = hasProgress;
+        head.Height = ArtHeight + (hasProgress ? EventMilestonesProgressController.UsualHeight - Overlap : 0);
         if (hasProgress)
             milestonesController.Load(contest, activeRankRewardsButton: status is EventStatus.Active or EventStatus.Ended);
         UpdateTabs(ListTabs(contest, status));

@@ -10,81 +10,134 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>What the milestones of an event bring. What can be taken stands first, what was taken last.</summary>
+/// <summary>
+/// What the milestones of an event bring. What can be taken fills a row, the others stand two in a row, and the last one has its own
+/// large one.
+/// </summary>
 public sealed class EventRewardsContentController : Content<string>
 {
-    readonly ScrollList<EventMilestoneDefinition> eventMilestoneRewards;
+    readonly ScrollList<Line> eventMilestoneRewards;
 
-    public EventRewardsContentController() => AddChildren(eventMilestoneRewards = new ScrollList<EventMilestoneDefinition>(
-        new VerticalLayout { Padding = 12, Spacing = 8 })
+    public EventRewardsContentController() => AddChildren(eventMilestoneRewards = new ScrollList<Line>(new VerticalLayout { Padding = 12, Spacing = 8 })
     {
-        KeyOf = milestone => milestone.EventMilestoneId,
-        Rows = { { () => new EventMilestoneRewardItemController(), (row, milestone) => row.Load(milestone) } },
+        KeyOf = line => line.First.EventMilestoneId,
+        Rows =
+        {
+            { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), (row, line) => row.Load(line.First), line => line.Look == MilestoneLook.Ready },
+            { () => new EventMilestoneRewardItemController(MilestoneLook.Last), (row, line) => row.Load(line.First), line => line.Look == MilestoneLook.Last },
+            {
+                () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Usual)) { FillsRow = true },
+                (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone))
+            },
+        },
     });
 
     public override void Load(string eventKey)
     {
-        var standing = PlayerSystem.Instance.PlayerEvents.Events.GetValueOrDefault(eventKey);
+        var milestones = DefinitionSystem.Instance.GetEventMilestoneDefinitionByType(eventKey);
+        var last = milestones.LastOrDefault();
+        var ready = milestones.Where(EventMilestoneRewardItemController.IsReady).ToList();
+        var usual = milestones.Except(ready).Where(milestone => milestone != last)
+            .OrderBy(EventMilestoneRewardItemController.IsClaimed).ThenBy(milestone => milestone.Milestone).ToList();
+        var open = usual.TakeWhile(milestone => !EventMilestoneRewardItemController.IsClaimed(milestone)).ToList();
         eventMilestoneRewards.Items =
         [
-            .. DefinitionSystem.Instance.GetEventMilestoneDefinitionByType(eventKey)
-                // Of those that came to the event later, nothing is known.
-                .OrderBy(milestone => standing is null ? 0
-                    : milestone.Milestone > standing.Timestamps.Count ? 2
-                    : standing.IsClaimed(milestone.Milestone) ? 1 : 0)
-                .ThenBy(milestone => milestone.Milestone),
+            .. ready.Select(milestone => new Line(milestone, null, MilestoneLook.Ready)),
+            .. Pair(open),
+            .. last is null || ready.Contains(last) ? [] : new[] { new Line(last, null, MilestoneLook.Last) },
+            .. Pair(usual.Skip(open.Count)),
         ];
     }
+
+    static IEnumerable<Line> Pair(IEnumerable<EventMilestoneDefinition> milestones) =>
+        milestones.Chunk(2).Select(pair => new Line(pair[0], pair.ElementAtOrDefault(1), MilestoneLook.Usual));
+
+    sealed record Line(EventMilestoneDefinition First, EventMilestoneDefinition? Second, MilestoneLook Look);
+}
+
+public enum MilestoneLook
+{
+    Usual,
+
+    /// <summary>It can be taken.</summary>
+    Ready,
+
+    /// <summary>The best comes last.</summary>
+    Last,
 }
 
 /// <summary>A milestone: its sign, its reward, and the button that takes it.</summary>
 public sealed class EventMilestoneRewardItemController : Element
 {
-    const float TileSize = 96;
+    static readonly Plate violet = new()
+    {
+        Top = Colour.Hex("54487A"), Bottom = Colour.Hex("2A2440"), Cut = 12, Edge = Palette.Edge, Rim = Colour.Hex("A890D8"),
+    };
 
-    readonly Image ground;
+    static readonly Rays light = new() { Near = Colour.Hex("6F86E0"), Far = Colour.Hex("1B2450"), From = new(0.08f, 0.5f), Count = 18 };
+
     readonly EventMilestoneIndicatorController rankImage;
     readonly Label pointsText;
     readonly RewardLine rewards;
-    readonly ActionButton claimButton;
-    readonly Sign mark;
     readonly Image dimmer;
+    readonly Sign mark;
     readonly RewardRequest claim = new("claim_milestone_reward", RewardsPopupPayload.Source.Other);
     EventMilestoneDefinition? milestoneDefinition;
 
-    public EventMilestoneRewardItemController()
+    public EventMilestoneRewardItemController(MilestoneLook look)
     {
-        Height = 136;
-        ground = Object.Add(new Image(Plates.Card));
-        AddChildren(
-            new ReadingLine
+        var (height, sign, tile) = look switch
+        {
+            MilestoneLook.Ready => (170f, 92f, 124f),
+            MilestoneLook.Last => (196f, 92f, 156f),
+            _ => (140f, 70f, 94f),
+        };
+        Height = height;
+        var isUsual = look == MilestoneLook.Usual;
+        Object.Add(look == MilestoneLook.Ready ? new Image(light) { Cut = new(12) } : new Image(isUsual ? Plates.Card : violet));
+        var line = new ReadingLine
+        {
+            Inset = 0,
+            Padding = new Edges(isUsual ? 8 : 12, 0),
+            Spacing = isUsual ? 6 : 8,
+            Children =
+            [
+                new VerticalLayout
+                {
+                    Width = sign + 6,
+                    Align = Anchor.Center,
+                    Children =
+                    [
+                        rankImage = new EventMilestoneIndicatorController(sign),
+                        pointsText = new Label("", TextKind.Caption) { Height = 24, Align = Anchor.Center, IsQuiet = true },
+                    ],
+                },
+                rewards = new RewardLine { TileSize = tile, Grow = new(1, 0), Height = tile },
+            ],
+        };
+        if (look == MilestoneLook.Ready)
+        {
+            line.AddChildren(new ActionButton
             {
-                Inset = 0,
-                Padding = new Edges(14, 0),
-                Spacing = 14,
-                Children =
-                [
-                    new VerticalLayout
-                    {
-                        Width = 84,
-                        Align = Anchor.Center,
-                        Children =
-                        [
-                            rankImage = new EventMilestoneIndicatorController(78),
-                            pointsText = new Label("", TextKind.Caption) { Height = 24, Align = Anchor.Center, IsQuiet = true },
-                        ],
-                    },
-                    rewards = new RewardLine { TileSize = TileSize, Grow = new(1, 0), Height = TileSize },
-                    claimButton = new ActionButton
-                    {
-                        Name = "Claim", Size = new(150, 84), Label = Phrase.Key("EVENT_CLAIM").InCapitals,
-                        Clicked = OnClaimClicked,
-                    },
-                ],
-            },
+                Name = "Claim", Size = new(200, 104), Label = Phrase.Key("EVENT_CLAIM").InCapitals, Clicked = OnClaimClicked,
+            });
+        }
+        AddChildren(
+            line,
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false },
-            mark = new Sign("check", 56) { Place = Place.Right, Position = new(-44, 0), Colour = Palette.Green });
+            mark = new Sign("check", 56) { Place = Place.Center, Colour = Palette.Green },
+            new Image(look == MilestoneLook.Ready ? Plates.Chosen : Plates.Frame) { Inset = 0, TakesPointer = false });
     }
+
+    public static bool IsClaimed(EventMilestoneDefinition milestone) => StandingIn(milestone)?.IsClaimed(milestone.Milestone) == true;
+
+    /// <summary>
+    /// Reached and not yet taken. An alliance's points don't pay who has done nothing for them, and of milestones that came to the event
+    /// later, nothing is known.
+    /// </summary>
+    public static bool IsReady(EventMilestoneDefinition milestone) =>
+        IsReached(milestone) && StandingIn(milestone) is { Points: > 0 } standing
+        && !standing.IsClaimed(milestone.Milestone) && milestone.Milestone <= standing.Timestamps.Count;
 
     public void Load(EventMilestoneDefinition milestone)
     {
@@ -92,28 +145,23 @@ public sealed class EventMilestoneRewardItemController : Element
         Name = milestone.EventMilestoneId;
         rewards.Load(milestone.ActivityReward);
         pointsText.Value = StringUtility.FancyFormat(milestone.RequiredPoints);
-        UpdateClaimableStatus();
-    }
-
-    public void UpdateClaimableStatus()
-    {
-        if (milestoneDefinition is not { } milestone || DefinitionSystem.Instance.GetEventDefinition(milestone.EventId) is not { } contest)
-            return;
-        contest.GetParticipationAndPoints(out var points);
-        var standing = contest.FindStanding();
-        var isReached = points >= milestone.RequiredPoints;
-        var isClaimed = standing?.IsClaimed(milestone.Milestone) == true;
-        // An alliance's points don't pay who has done nothing for them.
-        claimButton.Active = isReached && !isClaimed && standing?.Points > 0 && milestone.Milestone <= standing.Timestamps.Count;
-        ground.Sprite = claimButton.Active ? Plates.Ready : Plates.Card;
-        (mark.Active, dimmer.Active) = (isClaimed, isClaimed);
-        rankImage.Load(milestone.Milestone, isReached);
+        (mark.Active, dimmer.Active) = (IsClaimed(milestone), IsClaimed(milestone));
+        rankImage.Load(milestone.Milestone, IsReached(milestone));
     }
 
     public void OnClaimClicked() => claim.Send(
         (done, refused) => RequestSystem.Instance.ClaimMilestoneReward(milestoneDefinition!.EventMilestoneId, done, refused), Report);
 
-    protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdateClaimableStatus());
+    static EventData? StandingIn(EventMilestoneDefinition milestone) =>
+        DefinitionSystem.Instance.GetEventDefinition(milestone.EventId)?.FindStanding();
+
+    static bool IsReached(EventMilestoneDefinition milestone)
+    {
+        if (DefinitionSystem.Instance.GetEventDefinition(milestone.EventId) is not { } contest)
+            return false;
+        contest.GetParticipationAndPoints(out var points);
+        return points >= milestone.RequiredPoints;
+    }
 
     /// <summary>With how many points the player stands in the event's ranking, if he does.</summary>
     void Report(CrateRewards rewards)

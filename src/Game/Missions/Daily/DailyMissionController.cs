@@ -12,15 +12,18 @@ using Miravoll.Utility;
 /// <summary>One mission of the day.</summary>
 public sealed class DailyMissionController : Holder
 {
-    readonly TaskRow row;
+    readonly TaskView task;
     readonly RewardRequest claim = new("missions_collect_reward", RewardsPopupPayload.Source.Missions);
     MissionDefinition? missionDefinition;
     Action? closeFullscreenAction;
 
-    public DailyMissionController()
+    /// <param name="isReady">Its reward waits.</param>
+    public DailyMissionController(bool isReady)
     {
-        Height = 118;
-        AddChildren(row = new TaskRow { Inset = 0, Go = OnGoClicked, Claim = OnClaim });
+        task = isReady ? new ReadyTask(OnClaim) : new TaskCard(OnGoClicked);
+        Height = task.Height;
+        task.Inset = 0;
+        AddChildren(task);
     }
 
     static PlayerDailyMissions Missions => PlayerSystem.Instance.PlayerDailyMissions;
@@ -30,13 +33,15 @@ public sealed class DailyMissionController : Holder
     {
         (missionDefinition, closeFullscreenAction) = (mission, closeFullscreen);
         var required = Missions.GetCalculatedRequiredValue(mission.Id);
-        row.Load(
-            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)), PictureOf(mission), Missions.RewardScaling);
+        task.Load(
+            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)),
+            (id, show) => ObjectiveAsset.GetDeedCardSprite(mission.TrackingKey, id, show),
+            Missions.RewardScaling);
         var stage = Missions.IsMissionClaimed(mission.Id) ? TaskStage.Claimed
             : Missions.IsInCooldown() ? TaskStage.Over
             : Missions.IsMissionReadyToBeClaimed(mission.Id) ? TaskStage.Ready
             : TaskStage.Open;
-        row.Show(stage, Missions.GetMissionProgress(mission.Id), required);
+        task.Show(stage, Missions.GetMissionProgress(mission.Id), required);
     }
 
     public void OnGoClicked() => ActionsSystem.Instance?.Action(missionDefinition!.ActionKey, "", closeFullscreenAction);
@@ -51,14 +56,5 @@ public sealed class DailyMissionController : Holder
                 if (Missions.GetMissionTimestamp(mission.Id) is > 0 and var time && Missions.TryGetMissionSetAndTier(mission.Id, out var set, out var tier))
                     AnalyticsSystem.Existing?.DailyObjectiveClaimed(mission.Id, set, tier, time, rewards);
             });
-    }
-
-    /// <summary>An objective about the same lends it its picture.</summary>
-    static string PictureOf(MissionDefinition mission)
-    {
-        var objectives = DefinitionSystem.Instance.Tables.Objectives.Values;
-        var kin = objectives.FirstOrDefault(objective => objective.TrackingKey == mission.TrackingKey)
-            ?? objectives.FirstOrDefault(objective => objective.Action == mission.ActionKey);
-        return kin?.AssetName ?? "embassy_1";
     }
 }

@@ -15,7 +15,7 @@ public sealed class DailyMissionsContentController : MissionsPage<DailyMissionCo
 
     readonly DailyMissionsCompletionProgressController progressController = new();
 
-    public DailyMissionsContentController() : base(new EmptyNote("missions", Phrase.Key("DAILY_MISSIONS_NONE")))
+    public DailyMissionsContentController() : base(isReady => new(isReady), new EmptyNote("missions", Phrase.Key("DAILY_MISSIONS_NONE")))
     {
         Banner.Note = new ReadingLine { Align = Anchor.Right, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] };
         Banner.Foot = progressController;

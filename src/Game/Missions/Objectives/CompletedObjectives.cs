@@ -19,16 +19,18 @@ public sealed class CompletedHeaderController : Element
 
     public CompletedHeaderController()
     {
-        Height = 88;
-        Object.Add(new Image(plate));
-        var crate = new Photo { Place = Place.Left, Position = new(36, 6), Size = new(150, 112) };
-        Assets.Current.Load<Sprite>("Pictures/crate_supply", picture => crate.Sprite = picture);
+        // The chest stands out of its row: it is the gift.
+        Height = 110;
+        var chest = new Photo { Place = Place.BottomLeft, Position = new(18, -8), Size = new(186, 138) };
+        Assets.Current.Load<Sprite>("Pictures/chest_open", picture => chest.Sprite = picture);
         AddChildren(
-            crate,
-            count = new Label("", TextKind.Title) { Inset = new(206, 0, 222, 0), HasEdge = true, Colour = Colour.White },
+            new Image(plate) { Place = Place.FillBottom, Height = 88, TakesPointer = false },
+            new Image(Glow.White) { Place = Place.BottomLeft, Position = new(2, 2), Size = new(220, 84), Colour = Colour.Hex("FFF0A0B0"), TakesPointer = false },
+            chest,
+            count = new Label("", TextKind.Title) { Inset = new(216, 22, 222, 0), HasEdge = true, Colour = Colour.White },
             new ActionButton(Tone.Green)
             {
-                Name = "ClaimAll", Place = Place.Right, Position = new(-12, 0), Size = new(196, 64),
+                Name = "ClaimAll", Place = Place.BottomRight, Position = new(-12, 12), Size = new(196, 64),
                 Label = Phrase.Key("OBJECTIVES_CLAIM_ALL").InCapitals, Clicked = OnClaimAllClicked,
             });
     }

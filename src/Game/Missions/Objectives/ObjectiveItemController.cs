@@ -15,6 +15,7 @@ public class ObjectiveItemController : Element
     readonly Label objectiveName;
     readonly ProgressLine progress;
     readonly RewardLine rewards;
+    readonly bool isLarge;
     ObjectiveDefinition? objectiveDefinition;
     Action? closeAction;
 
@@ -24,9 +25,10 @@ public class ObjectiveItemController : Element
 
     protected ObjectiveItemController(bool isLarge)
     {
+        this.isLarge = isLarge;
         Height = isLarge ? 420 : 148;
         Object.Add(new Image(Plates.Card));
-        objectiveImage = new Photo { Name = "Picture", Inset = 0, Covers = new(0.5f) };
+        objectiveImage = new Photo { Name = "Picture", Inset = 0, Cut = new(10, 0), Covers = new(0.5f) };
         objectiveName = new Label("", isLarge ? TextKind.Title : TextKind.Row) { Height = isLarge ? 40 : 28, HasEdge = isLarge };
         progress = new ProgressLine();
         rewards = new RewardLine { TileSize = isLarge ? 88 : 54, Grow = new(1, 0) };
@@ -39,12 +41,8 @@ public class ObjectiveItemController : Element
         if (isLarge)
         {
             AddChildren(
-                new Holder
-                {
-                    Inset = new(3, 3, 3, 150),
-                    Children = [new Image(Rays.Blue) { Inset = 0, Cut = new(10, 0), TakesPointer = false }, objectiveImage],
-                },
-                new Image(Plates.Gloom) { Place = Place.FillBottom, Position = new(0, 150), Size = new(-6, 90), TakesPointer = false },
+                new Holder { Inset = new(2, 2, 2, 160), Children = [objectiveImage] },
+                new Image(Plates.Gloom) { Place = Place.FillBottom, Position = new(0, 160), Size = new(-4, 90), TakesPointer = false },
                 new Image(Plates.Chosen) { Inset = 0, TakesPointer = false },
                 new VerticalLayout
                 {
@@ -58,7 +56,7 @@ public class ObjectiveItemController : Element
                 new Holder
                 {
                     Size = new(170, 142),
-                    Children = [new Image(Rays.Steel) { Inset = 0, TakesPointer = false }, objectiveImage],
+                    Children = [new Image(Rays.Steel) { Inset = 0, Cut = new(10, 0), TakesPointer = false }, objectiveImage],
                 },
                 new VerticalLayout { Grow = new(1, 0), Align = Anchor.Left, Spacing = 6, Children = [objectiveName, progress, foot] });
         }
@@ -74,7 +72,9 @@ public class ObjectiveItemController : Element
         objectiveName.Phrase = objective.GetTitle();
         progress.Show(objective.GetProgress(), objective.RequiredQuantity);
         rewards.Load(objective.Reward, times: objective.GetRewardScaling());
-        objectiveImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
+        objectiveImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => isLarge
+            ? ObjectiveAsset.GetObjectiveSceneSprite(objective.AssetName, id, show)
+            : ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
     }
 
     public void OnGoClicked()

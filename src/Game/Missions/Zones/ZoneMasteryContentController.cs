@@ -12,7 +12,7 @@ public sealed class ZoneMasteryContentController : MissionsPage<ZoneMissionContr
     readonly Label zoneNameText = new("", TextKind.Title) { HasEdge = true, Colour = Colour.White, InCapitals = true };
     readonly ZoneMissionsCompletionProgressController totalProgressController = new();
 
-    public ZoneMasteryContentController() : base(new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE"))) =>
+    public ZoneMasteryContentController() : base(isReady => new(isReady), new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE"))) =>
         (Banner.Note, Banner.Foot) = (zoneNameText, totalProgressController);
 
     static PlayerObjectives Player => PlayerSystem.Instance.PlayerObjectives;

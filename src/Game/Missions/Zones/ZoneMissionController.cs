@@ -5,19 +5,23 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Miravoll.Utility;
 
 /// <summary>One step of a zone.</summary>
 public sealed class ZoneMissionController : Holder
 {
-    readonly TaskRow row;
+    readonly TaskView task;
     readonly RewardRequest claim = new("objectives_collect_reward", RewardsPopupPayload.Source.Missions);
     ObjectiveDefinition? objectiveDefinition;
     Action? closeFullscreenAction;
 
-    public ZoneMissionController()
+    /// <param name="isReady">Its reward waits.</param>
+    public ZoneMissionController(bool isReady)
     {
-        Height = 118;
-        AddChildren(row = new TaskRow { Inset = 0, Go = OnGoClicked, Claim = OnClaim });
+        task = isReady ? new ReadyTask(OnClaim) : new TaskCard(OnGoClicked);
+        Height = task.Height;
+        task.Inset = 0;
+        AddChildren(task);
     }
 
     /// <param name="closeFullscreen">Closes the screen when the way leads out of it.</param>
@@ -25,11 +29,14 @@ public sealed class ZoneMissionController : Holder
     {
         (objectiveDefinition, closeFullscreenAction) = (objective, closeFullscreen);
         var player = PlayerSystem.Instance.PlayerObjectives;
-        row.Load(objective.GetTitle(), objective.AssetName, objective.GetRewardScaling());
+        task.Load(
+            objective.GetTitle(),
+            (id, show) => ObjectiveAsset.GetObjectiveCardSprite(objective.AssetName, id, show),
+            objective.GetRewardScaling());
         var stage = player.IsObjectiveClaimed(objective.Name) ? TaskStage.Claimed
             : player.IsObjectiveReadyToCollect(objective.Name) ? TaskStage.Ready
             : TaskStage.Open;
-        row.Show(stage, objective.GetProgress(), objective.RequiredQuantity);
+        task.Show(stage, objective.GetProgress(), objective.RequiredQuantity);
     }
 
     public void OnGoClicked() =>

@@ -24,6 +24,10 @@ public static class HeroAsset
     public static AssetId GetHeroVehicleSprite(string key, int uniqueId, Action<Sprite?> completeAction, bool destroyed) =>
         AssetKinds.HeroVehicles.Show(key, uniqueId, completeAction, VehicleLook(destroyed), tellsWhenShown: true);
 
+    /// <summary>Without the stage on which it is shown elsewhere.</summary>
+    public static AssetId GetFreeHeroVehicleSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.HeroVehicles.Show(key, uniqueId, completeAction, AssetKinds.HeroVehicles.Names[2], tellsWhenShown: true);
+
     public static bool IsHeroVehicleSpriteReady(string key) => AssetKinds.HeroVehicles.IsReady(key);
 
     public static void GetHeroVehicleSpritePaths(string key, out string path, out string assetName, bool destroyed) =>

@@ -10,6 +10,21 @@ public static class ObjectiveAsset
 {
     public static AssetId GetObjectiveSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
         AssetKinds.Objectives.Show(key, uniqueId, completeAction);
+
+    /// <summary>More than twice as wide as high.</summary>
+    public static AssetId GetObjectiveCardSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Objectives.Show(key, uniqueId, completeAction, AssetKinds.Objectives.Names[1]);
+
+    /// <summary>Those who are at it, in their land.</summary>
+    public static AssetId GetObjectiveSceneSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Objectives.Show(key, uniqueId, completeAction, AssetKinds.Objectives.Names[2]);
+
+    /// <param name="counter">Under which the deed is counted.</param>
+    public static AssetId GetDeedSprite(string counter, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Deeds.Show(counter, uniqueId, completeAction);
+
+    public static AssetId GetDeedCardSprite(string counter, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.Deeds.Show(counter, uniqueId, completeAction, AssetKinds.Deeds.Names[1]);
 }
 
 public static class CampaignIconAsset
