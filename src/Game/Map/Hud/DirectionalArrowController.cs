@@ -16,7 +16,7 @@ public enum DirectionalArrowType
 /// <summary>Points at a tile that lies outside the window, says how many tiles it is away, and leads there.</summary>
 public sealed class DirectionalArrowController : Element, ILateUpdated
 {
-    const float Width = 58;
+    const float Across = 58;
 
     /// <summary>From the edge of the window to the middle of the sign, whose pointer reaches beyond it.</summary>
     const float FromEdge = 46;
@@ -41,7 +41,7 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         var isHome = type == DirectionalArrowType.ReturnHome;
         var colour = isHome ? Palette.Blue : Palette.Amber;
         Name = $"Arrow{type}";
-        Size = new(Width);
+        Size = new(Across);
         AddChildren(container = new Button { Place = Place.Fill, Clicked = OnClick });
         container.Object.Add(new Image(plate));
         container.AddChildren(
@@ -106,7 +106,7 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     Area AreaAt(Vector2 place)
     {
         var middle = Stage.Current.Window.Size / 2 + place * PixelsPerUnit;
-        var half = new Vector2(Width / 2 * PixelsPerUnit);
+        var half = new Vector2(Across / 2 * PixelsPerUnit);
         return new(middle - half, middle + half);
     }
 
