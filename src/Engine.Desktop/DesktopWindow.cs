@@ -21,6 +21,7 @@ public sealed unsafe class DesktopWindow : IWindow
     bool isClosing;
     bool isRead;
     long shownAt;
+    int hurriedFrames;
     Picture? shown;
     WindowPlace standing;
 
@@ -142,8 +143,11 @@ public sealed unsafe class DesktopWindow : IWindow
         }
         if (IsHurried && Stopwatch.GetElapsedTime(shownAt) < longestPause)
         {
-            // The game may have nothing to do until the service answers.
-            Thread.Sleep(1);
+            // The game may have nothing to do until the service answers. Mostly it has: hundreds of things are done one a frame.
+            if (++hurriedFrames % 8 == 0)
+                Thread.Sleep(1);
+            else
+                Thread.Yield();
             return;
         }
         shown = picture;
