@@ -62,6 +62,12 @@ public sealed class Obstacle : ReadingLine
         }
     }
 
+    /// <summary>What <see cref="Way"/> is called.</summary>
+    public Phrase WayName
+    {
+        set => way.Label = value;
+    }
+
     /// <summary>Leads there; without it there is no button.</summary>
     public Action? Way
     {

@@ -199,7 +199,8 @@ sealed class BattleRequests(
         beginnings.Remove(id);
         var fight = new Fight(
             battle, target, wins, Describe(turn, battle, wins, target?.Level ?? 0),
-            player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons)).ToDictionary());
+            player.DescribeHeroes(tables, battle.Heroes).Concat(SquadUnits.DescribeTroops(battle.Platoons))
+                .Concat(battle.IsLent ? turn.DescribeLent(battle, target?.Arena ?? "") : []).ToDictionary());
         if (!battle.IsLent)
             CountLosses(turn, battle, health, target?.Level ?? 1, wins);
         var spoils = kind.End(turn, fight);

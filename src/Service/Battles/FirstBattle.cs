@@ -1,7 +1,10 @@
 namespace Kelvarn.Service.Battles;
 
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
+using Kelvarn.Heroes;
 using Kelvarn.Missions;
+using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 
 /// <summary>
@@ -24,5 +27,16 @@ static class FirstBattle
             .Select(troop => new TroopKey(troop.Key, troop.Level, troop.Tier).ToString())
             .ToHashSet();
         return troops.All(lent.Contains);
+    }
+
+    /// <summary>Heroes who fought beside the player's own in such a battle, by their places. He doesn't have them yet.</summary>
+    public static Dictionary<string, SquadUnit> DescribeLent(this Turn turn, OpenBattle battle, string arena)
+    {
+        var tables = turn.Tables;
+        var heroes = tables.TutorialStates.GetArmies(tables.Tutorials.Find(Lesson)?.DataKey ?? "").FirstOrDefault(army => army.Heroes.Count > 0)?.Heroes;
+        var places = tables.BattleArenas.Find(arena)?.OffenseSlots.Where(slot => slot.Value.Type == PlatoonSlotType.Hero).Select(slot => slot.Key);
+        return (places ?? []).Zip(heroes ?? [])
+            .Where(hero => !battle.Heroes.ContainsKey(hero.First))
+            .ToDictionary(hero => hero.First, hero => new SquadUnit(hero.Second, 1, 1, 1, 1, HeroCollection.GetDefaultHeroCollection(1)));
     }
 }

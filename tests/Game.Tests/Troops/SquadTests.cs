@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
@@ -47,6 +48,59 @@ public sealed class SquadTests : HeroGame
     }
 
     [Fact]
+    public void Whoever_is_picked_takes_the_chosen_place_also_in_a_full_squad()
+    {
+        Own(Hero("Hero-Anvil"), Hero("Hero-Sparrow"), Hero("Hero-Mercy"), Hero("Hero-Rally", health: 0.05f));
+        var (_, squad) = Attack();
+        Assert.Equal(5, squad.SelectedDataSlots.Count);
+        var (first, second) = (squad.SelectedDataSlots["slot_0"], squad.SelectedDataSlots["slot_1"]);
+        var third = new[] { "Hero-Anvil", "Hero-Sparrow", "Hero-Mercy" }.Except([first, second]).Single();
+        Pick(third);
+        Assert.Equal(third, squad.SelectedDataSlots["slot_0"]);
+
+        // Who is too badly damaged is led to his repair.
+        Pick("Hero-Rally");
+        Assert.True(Popups.IsShowingPopup(PopupType.Generic));
+        Assert.DoesNotContain("Hero-Rally", squad.SelectedDataSlots.Values);
+        Click("Cancel");
+
+        // Dragged to a place of the other kind nobody stays there; from place to place he leaves the old one.
+        squad.Drop(Place("slot_2"), first);
+        Assert.DoesNotContain(first, squad.SelectedDataSlots.Values);
+        squad.Drop(Place("slot_1"), third);
+        Assert.Equal(third, squad.SelectedDataSlots["slot_1"]);
+        Assert.False(squad.SelectedDataSlots.ContainsKey("slot_0"));
+        Assert.Equal("slot_0", squad.SelectedSlot);
+
+        SquadSelectionSlot Place(string key) => Find<SquadSelectionSlot>().Single(slot => slot.SlotKey == key);
+    }
+
+    [Fact]
+    public void A_squad_that_has_changed_meanwhile_is_told_before_the_screen_closes()
+    {
+        Own(Hero("Hero-Anvil"), Hero("Hero-Sparrow"));
+        var (screen, squad) = Attack();
+        Own(Hero("Hero-Anvil"), Hero("Hero-Sparrow", state: HeroStates.Traveling));
+        screen.OnAttackClicked();
+        Wait(Arrival);
+        Assert.Contains("Sparrow", string.Join("|", Find<Text>().Where(text => text.Object.FindAbove<Popup>() is not null).Select(text => text.Value)));
+        Assert.True(screen.IsAlive);
+        Assert.Equal("Hero-Sparrow", squad.SelectedDataSlots[squad.SelectedSlot]);
+    }
+
+    [Theory]
+    [InlineData(90, 100, false)]
+    [InlineData(89, 100, true)]
+    [InlineData(0, 0, true)]
+    public void A_squad_is_weak_below_nine_tenths_of_the_enemys_power(float own, float enemy, bool isWeak)
+    {
+        var balance = new Map.PowerBalance(isLine: true);
+        Show(balance);
+        balance.Show(own, enemy);
+        Assert.Equal(isWeak, Find<Label>().Single(label => label.Name == "OwnPower").Value.Contains("Weak"));
+    }
+
+    [Fact]
     public void Heroes_are_listed_by_what_they_are_good_for()
     {
         var list = new HeroCardListController();
@@ -88,6 +142,14 @@ public sealed class SquadTests : HeroGame
 
         TroopCardController Card() => Find<TroopCardController>().Single(card => card.DefinitionKey == troop.TroopName);
         string Stock() => Card().Object.FindAll<Label>().Single(label => label.Value.StartsWith('x')).Value;
+    }
+
+    (AttackSquadManagementFullscreenController Screen, SquadSelectionContent Squad) Attack()
+    {
+        GameScreens.All.Single(screen => screen.Name == "Squad").Open();
+        var screen = Fullscreens.Object.FindBelow<AttackSquadManagementFullscreenController>()!;
+        Arrive(screen);
+        return (screen, Find<SquadSelectionContent>().Single());
     }
 
     void Pick(string hero)

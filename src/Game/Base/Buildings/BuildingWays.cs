@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.InputHandling;
 using Kelvarn.Player;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 
 /// <summary>Leads the player to what he lacks: a building, its empty plot, or goods that wait to be collected.</summary>
 public static class BuildingWays
@@ -41,14 +42,13 @@ public static class BuildingWays
         .Sum(building => (long)(Home.GetResourceGenerationData(building.InstanceId)?.GetGeneratedResources() ?? 0));
 
     /// <summary>Shows a building with what can be done there. One that is finished waits for a tap on itself.</summary>
-    public static void GoToBuilding(PlayerBuilding building)
+    public static void GoToBuilding(PlayerBuilding building) => GoHome(() =>
     {
-        Leave();
         if (building.UpgradeCompleted())
             CameraControllerLOD1.Instance?.MoveCameraToPlotById(building.PlotInstanceId);
         else
             BuildingInteractionPopupController.Open(building);
-    }
+    });
 
     /// <summary>Shows the first building of a type, or the screen on which it is built.</summary>
     public static void GoToBuilding(string buildingType)
@@ -58,10 +58,12 @@ public static class BuildingWays
             GoToBuilding(building);
             return;
         }
-        Leave();
         var plot = PlotOf(buildingType);
-        CameraControllerLOD1.Instance?.MoveCameraToPlotById(plot);
-        FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot);
+        GoHome(() =>
+        {
+            CameraControllerLOD1.Instance?.MoveCameraToPlotById(plot);
+            FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot);
+        });
     }
 
     /// <summary>Shows the icon with which a good is collected. Where it isn't made yet, that comes first.</summary>
@@ -73,11 +75,20 @@ public static class BuildingWays
             GoToBuilding(maker);
             return;
         }
-        Leave();
-        if (CameraControllerLOD1.Instance is { } camera && camera.Lod1Controller?.CollectorOf(maker) is { } collector)
-            camera.PanTo(collector.Object.Position);
+        GoHome(() =>
+        {
+            if (CameraControllerLOD1.Instance is { } camera && camera.Lod1Controller?.CollectorOf(maker) is { } collector)
+                camera.PanTo(collector.Object.Position);
+        });
     }
 
-    /// <summary>The base lies below all screens.</summary>
-    static void Leave() => FullscreenSystem.Instance?.DismissCurrentFullscreen();
+    /// <summary>The base lies below all screens, and the player may be on the map.</summary>
+    static void GoHome(Action arrived)
+    {
+        FullscreenSystem.Instance?.DismissCurrentFullscreen();
+        if (StateSystem.Existing?.CurrentSceneState == SceneState.LOD2)
+            ActionsSystem.GoHome(arrived);
+        else
+            arrived();
+    }
 }

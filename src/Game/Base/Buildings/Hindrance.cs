@@ -21,6 +21,9 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
     /// <summary>The good that is meant.</summary>
     public string Resource { get; init; } = "";
 
+    /// <summary>What the way is called, as a key.</summary>
+    public string WayName { get; init; } = "BUILDING_QUEUE_FULL_GO_LABEL";
+
     static PlayerSystem Player => PlayerSystem.Instance;
 
     static Lod1Definitions Definitions => DefinitionSystem.Instance.Lod1Definitions;
@@ -80,7 +83,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
 
     public void ShowOn(Obstacle row)
     {
-        (row.Name, row.Need, row.State, row.Way) = (Resource, Need, State, Way);
+        (row.Name, row.Need, row.State, row.Way, row.WayName) = (Resource, Need, State, Way, Phrase.Key(WayName));
         if (Building is { } building)
         {
             row.Picture.Colour = Colour.White;

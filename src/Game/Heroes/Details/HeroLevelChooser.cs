@@ -14,7 +14,7 @@ public sealed class HeroLevelChooser : VerticalLayout
     readonly Label levelText;
     readonly Label currentLevelText;
     readonly Label maxLevelText;
-    readonly Holder way;
+    readonly Way way;
     readonly Bar reachable;
     readonly AmountSlider slider;
     readonly SquareStep fewer;
@@ -56,8 +56,9 @@ public sealed class HeroLevelChooser : VerticalLayout
                 Children =
                 [
                     fewer = new SquareStep("minus") { Name = "Lower", Clicked = () => Choose(MainIndex - 1) },
-                    way = new Holder
+                    way = new Way
                     {
+                        Resized = Stretch,
                         Grow = new(1, 0),
                         Height = 56,
                         Children =
@@ -110,8 +111,6 @@ public sealed class HeroLevelChooser : VerticalLayout
         (fewer.IsInteractable, more.IsInteractable) = (index > 0, slider.Active && index < slider.Max);
     }
 
-    protected override void SizeChanged() => Stretch();
-
     void Stretch() => slider.Width = Math.Max(way.Box.ActualSize.X * share, LeastWidth);
 
     void Choose(int index)
@@ -120,5 +119,13 @@ public sealed class HeroLevelChooser : VerticalLayout
             return;
         Show(index);
         Chosen?.Invoke(index);
+    }
+
+    /// <summary>Has its width only once what stands beside it has its own.</summary>
+    sealed class Way : Holder
+    {
+        public required Action Resized { get; init; }
+
+        protected override void SizeChanged() => Resized();
     }
 }

@@ -34,7 +34,7 @@ public sealed class TroopCardController : Button
         var vehicle = new Photo { Name = "Picture", Inset = new(2, 2, 2, 54) };
         var name = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 28), Size = new(-16, 25) };
         var level = new Label("", TextKind.Value) { Colour = Palette.Amber, Grow = new(1, 0) };
-        var classIcon = new RPSIconController { Name = "Class" };
+        var classIcon = new RPSIconController { Name = "Class", Size = new(20) };
         troopDetails = Object.Add(new TroopDetailsHelperController
         {
             VehicleImage = vehicle,

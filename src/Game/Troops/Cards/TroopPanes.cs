@@ -25,7 +25,7 @@ public static class TroopPanes
     {
         var name = new Label("", TextKind.Title) { FontSize = 42, InCapitals = true, Height = 50 };
         var (level, type, aim) = (new Label { Colour = Palette.Amber }, new Label(), new Label { IsQuiet = true });
-        var tags = new ReadingLine { Name = "Classes", Height = 36, Spacing = 8 };
+        var tags = new ReadingLine { Height = 36, Spacing = 8 };
         var picture = new Photo { Name = "Picture", Inset = new(4, 4, 4, 40) };
         var stars = new TierStars(TierStars.OfTroops, 26);
         var count = new Label("", TextKind.Title) { FontSize = 38, Align = Anchor.Right, Height = 44 };
@@ -47,6 +47,9 @@ public static class TroopPanes
             CritChanceText = texts.Figures?[4].Value,
             CritValueText = texts.Figures?[5].Value,
         };
+        var classes = new Button { Name = "Classes", Height = 56, Layout = new HorizontalLayout { Align = Anchor.Center }, Clicked = details.OnRPSInfoClick };
+        classes.Object.Add(new Image { Colour = Colour.Clear });
+        classes.AddChildren(tags);
         var change = new SignButton(otherPane) { Name = "ChangeView" };
         var pane = new TroopStatsContentController
         {
@@ -81,7 +84,7 @@ public static class TroopPanes
                                 change,
                             ],
                         },
-                        new ReadingLine { Spacing = 14, Height = 36, Children = [tags, level, type, aim] },
+                        new ReadingLine { Spacing = 14, Height = 36, Children = [classes, level, type, aim] },
                         about,
                     ],
                 },

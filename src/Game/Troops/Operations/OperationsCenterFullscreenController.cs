@@ -27,7 +27,7 @@ public sealed class OperationsCenterFullscreenController : Fullscreen<BuildingIn
                     Place = Place.Fill,
                     Children =
                     [
-                        details = new ChosenTroop("OPERATIONS_CENTER_TRAINED_LABEL") { Height = 560 },
+                        details = new ChosenTroop("OPERATIONS_CENTER_TRAINED_LABEL", startsAnew: true) { Height = 560 },
                         new Holder
                         {
                             Grow = new(0, 1),

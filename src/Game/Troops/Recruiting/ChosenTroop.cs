@@ -9,6 +9,7 @@ using Kelvarn.UI;
 public sealed class ChosenTroop : Holder
 {
     readonly string countCaption;
+    readonly bool startsAnew;
     readonly TroopCourt court;
     readonly Image ground;
     readonly ContentDirector details;
@@ -16,9 +17,10 @@ public sealed class ChosenTroop : Holder
     TroopContract? troop;
 
     /// <param name="countCaption">The key of what stands below the number of such troops that the player has.</param>
-    public ChosenTroop(string countCaption)
+    /// <param name="startsAnew">Each troop is shown with its description first, whatever the player saw of the one before.</param>
+    public ChosenTroop(string countCaption, bool startsAnew = false)
     {
-        this.countCaption = countCaption;
+        (this.countCaption, this.startsAnew) = (countCaption, startsAnew);
         AddChildren(
             court = new TroopCourt { Inset = 0 },
             ground = new Image(Plates.Gloom) { Place = Place.FillBottom, TakesPointer = false },
@@ -43,10 +45,9 @@ public sealed class ChosenTroop : Holder
         troop = shown;
         if (DefinitionSystem.Instance.GetTroopDefinition(shown.TroopName) is { } definition)
             court.Show(definition);
-        Load(detailsState);
+        Load(startsAnew ? DetailsState.Info : detailsState);
     }
 
-    /// <summary>What the player has chosen to see stays when he looks at another troop.</summary>
     void Load(DetailsState state)
     {
         if (troop is null)

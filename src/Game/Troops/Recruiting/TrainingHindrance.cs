@@ -32,6 +32,7 @@ static class TrainingHindrance
         return new Hindrance(Phrase.Key(need), Phrase.Key("TRAINING_WAITS_STATE", left), activity is null ? null : activity.OpenSpeedUp)
         {
             Building = building.TuningBuildingLevel,
+            WayName = "BUILDING_INTERACTION_SPEEDUP_LABEL",
         };
     }
 }

@@ -78,6 +78,9 @@ public sealed class ResearchRequirementItemController : Button
         Action<bool>? requirementSelected)
     {
         IsSelected = false;
+        // The page shows it again whenever something about the player has changed.
+        foreach (var old in pictures.Object.Children.ToArray())
+            old.Destroy();
         var building = requirementType == RequirementType.BuildingRequirement ? ShowBuilding(requirementKey) : null;
         if (requirementType == RequirementType.ResearchRequirement)
             ShowResearch(requirementKey);

@@ -100,6 +100,7 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         arenaDef = Definitions.GetBattleArenaDefinition(Data.ArenaId)!;
         target.Load(Data);
         squadContent = squad.LoadContentLegacy<SquadSelectionContent>("squad")!;
+        lists.Squad = squadContent;
         squadContent.FieldBonuses = Data.WarDepot?.Bonuses;
         squadContent.OnHeroSlotClicked = () => OpenList(PlatoonSlotType.Hero);
         squadContent.OnTroopSlotClicked = OpenList;
@@ -152,14 +153,32 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             StartAttack();
     }
 
-    void StartAttack() => DefenderCheck.Verify(Data, () =>
+    void StartAttack()
     {
-        if (!IsAlive)
+        if (IsOutdated())
             return;
-        LoadArmy();
-        BattleSystem.Instance.StartAttack(Data);
-        Close();
-    });
+        DefenderCheck.Verify(Data, () =>
+        {
+            if (!IsAlive)
+                return;
+            LoadArmy();
+            BattleSystem.Instance.StartAttack(Data);
+            Close();
+        });
+    }
+
+    /// <summary>While he was choosing, heroes may have left, and troops may have been used up elsewhere.</summary>
+    bool IsOutdated()
+    {
+        if (SquadFault.Find(squadContent.SelectedDataSlots, Data.WarDepot?.MinimumHeroLevel ?? 0) is not { } fault)
+            return false;
+        squadContent.OnSlotClicked(fault.Slot);
+        PopupSystem.Instance.ShowStandardPopupRaw(
+            Phrase.Key("SQUAD_OUTDATED_TITLE"),
+            Phrase.Key("SQUAD_OUTDATED_BODY", Phrase.Key($"SLOT_TYPE_{arenaDef.OffenseSlots[fault.Slot].Type.ToUpperInvariant()}"), fault.Name, fault.Reason),
+            dualAction: false, Phrase.Key("GENERIC_OK_CAPS"));
+        return true;
+    }
 
     static void Ask(string title, string text, Action accepted) => PopupSystem.Instance.ShowStandardPopup(
         title, text, dualAction: true, "SQUAD_MANAGEMENT_ATTACK_TEXT", accepted, "GENERIC_CANCEL_CAPS");

@@ -6,6 +6,7 @@ using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
+using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -108,6 +109,8 @@ public sealed class DefenseSquadManagementController : Fullscreen<DefenseSquadMa
         Close();
         if (Data is { Source: SourceType.BuildingInteraction, Building: { } building })
             BuildingInteractionPopupController.Open(building);
+        else if (Data is { Source: SourceType.LOD2 } data)
+            PopupSystem.Instance.ShowCustomPopup(new PlayerBaseDefensePopup(), new TileOptionPayload(data.Coord, static () => { }));
     }
 
     public void OnActionClicked()

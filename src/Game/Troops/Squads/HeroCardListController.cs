@@ -63,13 +63,16 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
                         ? CardRow.Make()
                         : new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 10, Padding = new Edges(14, 4, 14, 14) })
                     {
-                        Rows = { { () => new HeroSquadCard(), Show } },
+                        Rows = { { MakeCard, Show } },
                         Empty = new EmptyNote("heroes", Phrase.Key("SQUAD_NO_HEROES")),
                     },
                 ],
             },
         ],
     });
+
+    /// <summary>Whom cards can be dragged to, if anybody.</summary>
+    public Func<SquadSelectionContent?>? Squad { get; init; }
 
     public bool EnableReinforcing { get; private set; }
 
@@ -125,6 +128,14 @@ public sealed class HeroCardListController : Content<HeroCardListControllerHeroC
     protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => LoadHeroes(sort));
 
     protected override void Destroyed() => PlayerSystem.Existing?.PlayerChangedEvent.Unsubscribe(this);
+
+    HeroSquadCard MakeCard()
+    {
+        var card = new HeroSquadCard();
+        if (Squad?.Invoke() is { } squad)
+            card.Object.Add(CardRow.Drag<HeroSquadCard>(squad, () => card.DefinitionKey, Show));
+        return card;
+    }
 
     void Show(HeroSquadCard card, string key)
     {

@@ -25,5 +25,5 @@ static class HeroWays
     }
 
     static void Explain(string title, string text, Action go) => PopupSystem.Instance.ShowStandardPopup(
-        title, text, dualAction: false, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go);
+        title, text, dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT", go, "GENERIC_CANCEL_CAPS");
 }

@@ -33,7 +33,7 @@ sealed class SquadFieldView : Holder
             scene.Add(place);
         }
         slots = [.. notes.Keys.Where(place => !place.IsEnemy).Select(place => new FieldSlot(place, this))];
-        AddChildren([.. notes.Values]);
+        AddChildren([.. notes.Values, .. slots]);
         Arrange();
         return [.. slots];
     }

@@ -7,14 +7,17 @@ using Kelvarn.UI;
 /// <summary>Those who can join a squad: "heroes", "troops" and "support", one list at a time.</summary>
 sealed class SquadLists : ContentDirector
 {
-    /// <param name="isRow">There is room for one row of cards, under its name.</param>
+    /// <param name="isRow">There is room for one row of cards, under its name. They can be dragged into <see cref="Squad"/>.</param>
     public SquadLists(bool isRow = false) => Definitions =
     [
-        new("heroes", () => new HeroCardListController(isRow)),
+        new("heroes", () => new HeroCardListController(isRow) { Squad = () => Squad }),
         // With many troops one would have to scroll anew each time.
-        new("troops", () => new TroopCardListController(isRow)) { DeselectBehavior = ContentDefinition.ContentBehavior.Deactivate },
-        new("support", () => new TroopCardListController(isRow)) { DeselectBehavior = ContentDefinition.ContentBehavior.Deactivate },
+        new("troops", () => new TroopCardListController(isRow) { Squad = () => Squad }) { DeselectBehavior = ContentDefinition.ContentBehavior.Deactivate },
+        new("support", () => new TroopCardListController(isRow) { Squad = () => Squad }) { DeselectBehavior = ContentDefinition.ContentBehavior.Deactivate },
     ];
+
+    /// <summary>Whom cards can be dragged to.</summary>
+    public SquadSelectionContent? Squad { get; set; }
 
     /// <summary>Shows the troops for one type of places.</summary>
     public TroopCardListController OpenTroops(string type) =>

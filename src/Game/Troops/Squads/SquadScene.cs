@@ -133,7 +133,8 @@ sealed class SquadScene : SceneWindow
             view?.Paint = ColourOf(place);
             view?.Wash = place.IsEnemy ? 0.52f : 0.4f;
             var size = view?.Model?.Bounds.Size ?? Vector3.One;
-            figure.Object.LocalPosition = new(post.X, look.Flies ? FlyingHeight : 0.1f, post.Y);
+            // Between the heroes there is less room.
+            figure.Object.LocalPosition = new(place.At.X == 0 ? post.X * 0.7f : post.X, look.Flies ? FlyingHeight : 0.1f, post.Y);
             figure.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, place.Turn + post.X * 0.08f);
             figure.Object.LocalScale = new(look.Walks
                 ? SoldierSize * (isHero ? 1.3f : 1)

@@ -124,11 +124,46 @@ public sealed class SquadSelectionContent : Content
     /// <summary>Whoever is meant by a key of <see cref="SelectedDataSlots"/> takes a place, from whoever stands there.</summary>
     public void Put(string slot, string key)
     {
-        RemoveHero(slot);
-        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key) is { } hero)
+        if (squadSlots.GetValueOrDefault(slot)?.Type == PlatoonSlotType.Hero)
+            RemoveHero(slot);
+        else
+            RemoveFrontTroop(slot);
+        if (FindHero(key) is { } hero)
             AddHero(slot, key, hero.Level, hero.Tier, hero.Collection.Level, hero.NormalizedHP);
         else if (TroopKey.Parse(key) is { Name.Length: > 0 } troop)
             AddFrontTroop(slot, new TroopContract(troop.Name, troop.Level, troop.Tier, 1));
+    }
+
+    /// <summary>Shows into which places somebody can be dragged.</summary>
+    public void Invite(string key)
+    {
+        foreach (var slot in slots)
+            slot.Selected = Fits(slot, key);
+    }
+
+    /// <summary>Somebody was dragged to a place. Whoever stands there leaves it.</summary>
+    /// <param name="place">None when he was let go beside all of them.</param>
+    public void Drop(SquadSelectionSlot? place, string key)
+    {
+        foreach (var slot in slots)
+            slot.Selected = slot.SlotKey == selectedSlot;
+        if (place is null || !Fits(place, key) || selectedDataSlots.GetValueOrDefault(place.SlotKey) == key)
+            return;
+        if (FindHero(key) is { } hero)
+        {
+            if (!HeroWays.MaySend(hero))
+                return;
+            if (selectedDataSlots.FirstOrDefault(slot => slot.Value == key).Key is { } held)
+                RemoveHero(held);
+        }
+        else if (PlayerSystem.Instance.PlayerTroopContracts.TroopContracts.GetValueOrDefault(key) is not { } troop
+            || selectedDataSlots.Values.Count(used => used == key) >= troop.Count)
+        {
+            return;
+        }
+        Put(place.SlotKey, key);
+        OnSlotClicked(place);
+        UpdateSelectSlotState();
     }
 
     /// <summary>A hero whom only his numbers describe.</summary>
@@ -197,7 +232,7 @@ public sealed class SquadSelectionContent : Content
                 continue;
             if (slot.Type == PlatoonSlotType.Hero)
             {
-                if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(held) is { } hero)
+                if (FindHero(held) is { } hero)
                     yield return (slot, PlatoonData.FromHeroInstance(hero, slot.Layer, FieldBonuses));
             }
             else if (TroopStats.FindTroop(held, FieldBonuses) is { } troop && slot.Type.Contains(troop.Definition.BattleSlotType, StringComparison.Ordinal))
@@ -238,6 +273,13 @@ public sealed class SquadSelectionContent : Content
                 Children = [.. row.OrderBy(slot => places[slot.SlotKey].PosX)],
             });
     }
+
+    static PlayerHeroData? FindHero(string key) => PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(key);
+
+    static bool Fits(SquadSelectionSlot slot, string key) => FindHero(key) is not null
+        ? slot.Type == PlatoonSlotType.Hero
+        : DefinitionSystem.Instance.GetTroopDefinition(TroopKey.Parse(key).Name) is { } troop
+            && slot.Type.Contains(troop.BattleSlotType, StringComparison.Ordinal);
 
     void Choose(string slot)
     {

@@ -26,11 +26,14 @@ sealed class TargetHead : ReadingLine
 
     public Action? OnAvatarClicked { get; init; }
 
+    /// <summary>His alliance stands beside his name.</summary>
+    public bool HasAlliance { get; init; }
+
     public void Load(BattleData battle)
     {
         var enemy = Combatant.Enemy(battle, battle.EnemyLevel);
         face.Show(enemy);
-        baseNameText.Phrase = enemy.Name;
+        baseNameText.Phrase = HasAlliance ? enemy.FullName : enemy.Name;
         levelText.Phrase = Phrase.Key("BUILDING_INTERACTION_LEVEL_TEXT", enemy.Level).InCapitals;
         avatar.Clicked = battle is { Kind.IsAgainstPlayers: true, EnemyId: > 0 } ? OnAvatarClicked : null;
     }

@@ -31,13 +31,16 @@ public sealed class TroopCardListController : Content
                 [
                     troopList = new ScrollList<string>(CardRow.Make(isNamed ? 0 : 14))
                     {
-                        Rows = { { () => new TroopCardController(), Show } },
+                        Rows = { { MakeCard, Show } },
                         Empty = new EmptyNote("troops", Phrase.Key("SQUAD_NO_TROOPS")),
                     },
                 ],
             },
         ],
     });
+
+    /// <summary>Whom cards can be dragged to, if anybody.</summary>
+    public Func<SquadSelectionContent?>? Squad { get; init; }
 
     /// <summary>Told the troop's name, level and tier.</summary>
     public Action<string, int, int>? TroopSelected { get; set; }
@@ -90,6 +93,14 @@ public sealed class TroopCardListController : Content
     static float GetPower(TroopContract troop) => TroopStats.GetTroopStats(
         DefinitionSystem.Instance.GetTroopDefinition(troop.TroopName)!, troop.Level, troop.Tier).TroopPower;
 
+    TroopCardController MakeCard()
+    {
+        var card = new TroopCardController();
+        if (Squad?.Invoke() is { } squad)
+            card.Object.Add(CardRow.Drag<TroopCardController>(squad, () => TroopContract.GetTroopKey(card.DefinitionKey, card.Level, card.Tier), Show));
+        return card;
+    }
+
     void Show(TroopCardController card, string key)
     {
         if (Owned.GetValueOrDefault(key) is not { } troop)
@@ -113,6 +124,25 @@ public sealed class TroopCardListController : Content
 static class CardRow
 {
     public const float TitleHeight = 46;
+
+    /// <param name="getKey">Whom a card shows now.</param>
+    /// <param name="show">Fills another card with him.</param>
+    public static CardDrag Drag<TCard>(SquadSelectionContent squad, Func<string> getKey, Action<TCard, string> show) where TCard : Element, new()
+    {
+        var pulled = "";
+        return new CardDrag
+        {
+            Copy = () =>
+            {
+                pulled = getKey();
+                var card = new TCard();
+                show(card, pulled);
+                return card;
+            },
+            Begun = () => squad.Invite(pulled),
+            Dropped = place => squad.Drop(place, pulled),
+        };
+    }
 
     /// <param name="above">Between the cards and the edge of the list.</param>
     public static HorizontalLayout Make(float above = 0) => new() { Padding = new Edges(14, above), Spacing = 8 };

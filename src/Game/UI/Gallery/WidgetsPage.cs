@@ -1,8 +1,10 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Lingrel;
 
 /// <summary>The parts that stand in many screens, in each of their states.</summary>
@@ -13,6 +15,8 @@ sealed class WidgetsPage : Holder
     readonly GenericBreadcrumbController breadcrumb = new() { Name = "Breadcrumb" };
     readonly InformationBulletListController bullets = new();
     readonly GenericInfoItemController section = new() { Name = "Section" };
+
+    readonly EnemySquadContent enemy = new() { BattleData = SampleBattle.Against(mission: 17) };
 
     public WidgetsPage()
     {
@@ -48,6 +52,8 @@ sealed class WidgetsPage : Holder
                                     ],
                                 },
                                 pages,
+                                new SectionTitle("AN ENEMY AND HIS SQUAD"),
+                                new Holder { Height = 230, Children = [enemy] },
                                 new SectionTitle("HOLD THEM TO LEARN MORE"),
                                 Line(
                                     Explained("Left", Phrase.Key("ITEM_STEEL_DESCRIPTION"), Tooltip.TooltipJustify.Left),
@@ -102,6 +108,7 @@ sealed class WidgetsPage : Holder
     protected override void Started()
     {
         progress.SetProgress(0.35f);
+        enemy.Load();
         breadcrumb.PushBreadcrumb(() => { });
         breadcrumb.PushBreadcrumb(() => { });
         var sections = DefinitionSystem.Existing?.GetInformationDefinition(SampleHelp.Key)?.Sections;

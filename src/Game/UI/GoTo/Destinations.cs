@@ -73,7 +73,7 @@ static class Destinations
         else
             PopupSystem.Instance.ShowStandardPopup(
                 "HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT",
-                () => ActionsSystem.GoHome(static () => BuildingWays.GoToBuilding("Garage")));
+                static () => BuildingWays.GoToBuilding("Garage"));
     }
 
     /// <summary>To who is trained and who is repaired.</summary>
