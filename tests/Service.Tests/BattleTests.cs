@@ -180,6 +180,10 @@ public class BattleTests : ServiceFixture
         Assert.Equal(troops, (await ann.Look<HiredTroops>()).Troops);
 
         Assert.Equal("mission_done", await ann.WhyNot(lesson));
+        // Whoever was lent has fought, too.
+        var squad = (await Read(ann, "report_pve_attack_victory")).PlayerSquad!;
+        Assert.Equal(["slot_0", "slot_1", "slot_2", "slot_3"], squad.Keys.Order());
+        Assert.Equal("Hero-Sparrow", squad["slot_1"].Type);
     }
 
     [Fact]
@@ -276,12 +280,12 @@ public class BattleTests : ServiceFixture
         Assert.Equal(["slot_0"], attack.PlayerSquad!.Keys);
         Assert.Equal(attack.PlayerSquad["slot_0"].Type, defence.EnemySquad!["slot_0"].Type);
         Assert.NotEmpty(defence.PlayerSquad!);
+    }
 
-        static async Task<BattleReport> Read(Caller reader, string kind)
-        {
-            var mail = (await reader.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(head => head.Tags![1] == kind);
-            return Document.Read<BattleReport>((await reader.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
-        }
+    static async Task<BattleReport> Read(Caller reader, string kind)
+    {
+        var mail = (await reader.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail.Single(head => head.Tags![1] == kind);
+        return Document.Read<BattleReport>((await reader.Ask<RspMailExecute>(new ReqMailExecute(mail.MailKey))).Data!);
     }
 
     void EndFirstPeace() => Clock.Set(Clock.GetUtcNow() + TimeSpan.FromDays(3));
