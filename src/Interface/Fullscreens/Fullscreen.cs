@@ -39,7 +39,7 @@ public abstract class Fullscreen : Overlay
     /// <summary>It was asked for while it was open already.</summary>
     public virtual void Reload() { }
 
-    /// <summary>Leads back to the page before, in a screen with pages inside pages; false on its first.</summary>
+    /// <summary>Leads back to the page before, in a screen with pages inside pages and no arrow back; false on its first.</summary>
     public virtual bool LeavePage() => false;
 
     /// <summary>The last thing before it is destroyed.</summary>

@@ -46,11 +46,20 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
             Replace(fullscreen, () => fullscreen.Initialize(payload, SortDepth));
     }
 
-    /// <summary>Leads to the page before in the screen that is open, or out of it.</summary>
+    /// <summary>Does what the arrow at the upper left of the screen does. Where there is none, it leads out of the screen.</summary>
     public void GoBack()
     {
-        if (currentFullscreen is not { IsAlive: true, State: < UILoadState.Exiting } current || !current.LeavePage())
-            DismissCurrentFullscreen();
+        if (currentFullscreen is { IsAlive: true, State: < UILoadState.Exiting } current)
+        {
+            if (current.Object.FindAll<Button>().Find(button => button.Name == "Back" && button.Answers) is { } arrow)
+            {
+                arrow.Click();
+                return;
+            }
+            if (current.LeavePage())
+                return;
+        }
+        DismissCurrentFullscreen();
     }
 
     /// <summary>Closes the screen that is open, unless it refuses.</summary>
@@ -79,6 +88,7 @@ public sealed class FullscreenSystem : SystemComponent<FullscreenSystem>
     {
         IsShowingFullscreen = true;
         FullscreenActivatedEvent.Raise(this);
+        PopupSystem.Existing?.CloseBesideBars();
         screenDimmer.ShowSpinner();
         if (next.Darkens)
             screenDimmer.DimScreen(0, 0);

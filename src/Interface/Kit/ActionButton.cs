@@ -38,7 +38,7 @@ public class ActionButton : Button
 
     public ButtonSFXController.SoundType Sound
     {
-        init => sound.soundType = value;
+        set => sound.soundType = value;
     }
 
     /// <summary>As markup.</summary>

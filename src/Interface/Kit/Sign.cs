@@ -4,10 +4,10 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>An icon by its name in the icon set. Arrows follow the direction of reading.</summary>
+/// <summary>An icon by its name in the icon set. The arrow ahead points to where reading goes on.</summary>
 public sealed class Sign : Image, ILocalize
 {
-    static readonly HashSet<string> arrows = ["back", "forward", "left", "right", "undo", "reply", "send", "share", "log_in", "log_out", "exit"];
+    const string Ahead = "forward";
 
     string name = "";
 
@@ -32,12 +32,7 @@ public sealed class Sign : Image, ILocalize
         }
     }
 
-    /// <summary>In a screen it is turned over with all the rest.</summary>
-    public void OnLocalize()
-    {
-        IsPointing = arrows.Contains(name);
-        Scale = new(IsPointing && Localization.ReadsFromTheRight && !Box.BeginsRight ? -1 : 1, 1);
-    }
+    public void OnLocalize() => Scale = new(name == Ahead && Localization.ReadsFromTheRight ? -1 : 1, 1);
 
     protected override void Created() => OnLocalize();
 

@@ -29,6 +29,9 @@ public abstract class Popup : Overlay
     /// <summary>Somebody wants it closed and leaves it to others to do so.</summary>
     public Event<Popup> CloseAction { get; } = new();
 
+    /// <summary>The bars at the edges of the window stay lit, and can be worked with.</summary>
+    internal bool LeavesBars { get; set; }
+
     /// <summary>Another popup lies over it. It becomes dark, and a tap on it is a tap beside the upper one.</summary>
     internal bool IsCovered
     {
@@ -66,6 +69,28 @@ public abstract class Popup : Overlay
 
     /// <summary>The player left it with Escape or a tap beside it.</summary>
     public virtual void OnDismiss() { }
+
+    /// <summary>It asks for one text: the player can write at once, and Enter does what its button does.</summary>
+    /// <param name="confirm">Nothing while it costs something: nobody buys by Enter.</param>
+    protected void AskFor(InputField field, Func<Button?> confirm)
+    {
+        Object.Add(new Pen(this, field));
+        field.Submitted = _ =>
+        {
+            if (confirm() is { Answers: true } button)
+                button.Click();
+        };
+    }
+
+    /// <summary>Whatever was pressed meanwhile, what is typed goes into the field.</summary>
+    sealed class Pen(Popup popup, InputField field) : Component, IUpdated
+    {
+        public void Update()
+        {
+            if (Focus.On is not InputField && popup is { State: UILoadState.Entering or UILoadState.Entered, IsCovered: false })
+                Focus.Set(field);
+        }
+    }
 }
 
 /// <summary>A popup about something: what is passed when it is opened is there from <see cref="Component.Created"/> on.</summary>

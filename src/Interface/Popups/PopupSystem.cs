@@ -106,6 +106,13 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
             CompletePopup(current, isDismissed: true);
     }
 
+    /// <summary>Closes those beside which the bars stay lit: a screen was opened from there, and comes up below popups.</summary>
+    public void CloseBesideBars()
+    {
+        foreach (var popup in popupsByType[PopupType.Generic].Where(popup => popup.LeavesBars).ToArray())
+            CompletePopup(popup, isDismissed: true);
+    }
+
     /// <summary>Closes all of a type, also those that refuse to be dismissed: the scene that they belong to ends.</summary>
     public void CloseAll(PopupType popupType)
     {
@@ -120,6 +127,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
 
     void StartPopup(Popup popup, int cutDown, int cutUp)
     {
+        popup.LeavesBars = cutDown > 0 || cutUp > 0;
         popup.PreloadCompleted.Subscribe(this, _ => CompletePreload(popup));
         popup.AnimateInCompleted.Subscribe(this, _ => popup.OnShow());
         popup.Completed.Subscribe(this, completed => CompletePopup(popup, completed.IsDismissed));

@@ -8,7 +8,7 @@ using Lingrel;
 /// The trail of the pages that the player has entered, in a screen's header: <c>new ScreenFrame { Trail = ... }</c>. A tap on a
 /// page leads back to it, the arrow before them to the last one.
 /// </summary>
-public sealed class HeroesBreadcrumbController : Element
+public sealed class HeroesBreadcrumbController : Element, ILocalize
 {
     const float ScrollTime = 0.2f;
 
@@ -112,7 +112,11 @@ public sealed class HeroesBreadcrumbController : Element
 
     public void OnBackClicked() => (Leave ?? PopSection)();
 
+    public void OnLocalize() => scroll.Content.Place = Localization.ReadsFromTheRight ? Place.FillRight : Place.FillLeft;
+
     public void SetBackButtonActive(bool active) => (backButton.Active, sign.Active) = (active, !active);
+
+    protected override void Created() => OnLocalize();
 
     void ShowWayBack() => SetBackButtonActive(sections.Count > 0 || Leave is not null);
 
@@ -124,7 +128,8 @@ public sealed class HeroesBreadcrumbController : Element
         yield return Wait.Frame;
         var passed = PassWholeNames();
         Tweens.Cancel(scroll);
-        Tweens.Value(scroll, scroll.Share.X, passed, ScrollTime, share => scroll.Share = new(share, 0));
+        var end = Localization.ReadsFromTheRight ? 1 - passed : passed;
+        Tweens.Value(scroll, scroll.Share.X, end, ScrollTime, share => scroll.Share = new(share, 0));
     }
 
     /// <summary>Leaves as much room behind the last page as it takes for the trail's end to begin with a whole name.</summary>
@@ -142,9 +147,10 @@ public sealed class HeroesBreadcrumbController : Element
 }
 
 /// <summary>A page of the trail. The one that is shown stands out.</summary>
-public sealed class BreadcrumbSection : Button
+public sealed class BreadcrumbSection : Button, ILocalize
 {
     readonly Label text;
+    readonly Holder arrow;
 
     /// <param name="index">-1 is the first page, which nothing stands before.</param>
     /// <param name="sectionAction">Leads back to the page before.</param>
@@ -154,7 +160,7 @@ public sealed class BreadcrumbSection : Button
         Object.Add(new ReadingLine());
         Object.Add(new ButtonSFXController());
         AddChildren(
-            new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },
+            arrow = new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },
             text = new Label(description, TextKind.Title) { InCapitals = true });
     }
 
@@ -172,4 +178,8 @@ public sealed class BreadcrumbSection : Button
     {
         set => text.Colour = value ? Palette.Text : Palette.Quiet;
     }
+
+    public void OnLocalize() => arrow.Scale = new(Localization.ReadsFromTheRight ? -1 : 1, 1);
+
+    protected override void Created() => OnLocalize();
 }

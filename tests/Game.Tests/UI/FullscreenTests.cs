@@ -42,6 +42,39 @@ public sealed class FullscreenTests : ScreenFixture
         Assert.Equal(["opens"], told);
     }
 
+    [Fact]
+    public void A_screen_opened_from_a_bar_closes_the_popup_beside_it_and_leaves_those_over_everything()
+    {
+        var (overAll, besideBars) = (new Note(), new Note());
+        Popups.ShowCustomPopup(overAll);
+        Popups.ShowCustomPopup(besideBars, cutDown: 100, cutUp: 230);
+        Wait(Arrival);
+        Enter(new Store());
+        Assert.Equal((false, true), (overAll.WasLeft, besideBars.WasLeft));
+    }
+
+    [Fact]
+    public void The_way_back_does_what_the_arrow_does_and_leads_out_where_there_is_none()
+    {
+        var heroes = Enter(new Heroes());
+        var pages = 1;
+        var frame = new ScreenFrame();
+        frame.Back = () =>
+        {
+            pages--;
+            frame.Back = null;
+        };
+        heroes.AddChildren(frame);
+        Wait(Arrival);
+
+        BackKey.GoBack();
+        Wait(Arrival);
+        Assert.Equal((0, true), (pages, heroes.IsAlive));
+        BackKey.GoBack();
+        Wait(Arrival);
+        Assert.False(heroes.IsAlive);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -19,6 +19,18 @@ public sealed class PopupTests : ScreenFixture
         Assert.True(popup.IsOpen);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Who_is_asked_for_a_text_writes_it_at_once_and_answers_with_Enter_unless_that_costs_something(bool costs, int answers)
+    {
+        var question = Open(new Question(costs));
+        Tap(320, 568);
+        Type("Robin");
+        Press(Key.Enter);
+        Assert.Equal(("Robin", answers), (question.Field.Value, question.Answers));
+    }
+
     [Fact]
     public void A_popup_whose_picture_never_comes_opens_without_and_shows_it_when_it_comes_late()
     {
@@ -173,5 +185,19 @@ public sealed class PopupTests : ScreenFixture
             IsLocked = false;
             base.BeginSoftKeyboardWorkaround(completed);
         }
+    }
+
+    sealed class Question : Popup
+    {
+        public Question(bool costs)
+        {
+            var answer = new Button { Size = new(200, 50), Clicked = () => Answers++ };
+            AddChildren(new Panel { Children = [Field = new TextField(), answer] });
+            AskFor(Field, () => costs ? null : answer);
+        }
+
+        public TextField Field { get; }
+
+        public int Answers { get; private set; }
     }
 }

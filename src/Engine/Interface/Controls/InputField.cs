@@ -34,7 +34,6 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
             ],
         };
         view.Box.CutsOff = true;
-        view.Box.Side = ReadingSide.Left;
         AddChildren(view);
     }
 
@@ -170,9 +169,11 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
                 Submitted?.Invoke(value);
                 return true;
             case Key.Escape:
+                // Where nothing was written there is nothing to take back: the key leads out of the screen.
+                var hasWritten = value != before;
                 Value = before;
                 Focus.Set(null);
-                return true;
+                return hasWritten;
             default:
                 // A field swallows letters, so that writing a name opens no menu.
                 return key is >= Key.A and <= Key.Z or Key.Space or Key.Backspace or Key.Delete;

@@ -74,10 +74,9 @@ public class Slider : Control, IPointerDragged
     protected internal override bool KeyPressed(Key key)
     {
         var step = IsWhole ? 1 : (Max - Min) / 20;
-        var (on, back) = IsVertical ? (Key.Up, Key.Down) : Box.BeginsRight ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
-        if (key == on)
+        if (key == (IsVertical ? Key.Up : Key.Right))
             Value += step;
-        else if (key == back)
+        else if (key == (IsVertical ? Key.Down : Key.Left))
             Value -= step;
         else
             return false;

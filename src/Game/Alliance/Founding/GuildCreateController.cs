@@ -25,7 +25,7 @@ public sealed class GuildCreateController : Content
     {
         Icon = "alliance",
         Title = Phrase.Key("GUILD_CREATE_TITLE"),
-        Back = () => FullscreenSystem.Instance?.GoBack(),
+        Back = () => Object.FindAbove<Fullscreen>()?.LeavePage(),
         Close = () => FullscreenSystem.Instance?.DismissCurrentFullscreen(),
         Foot =
         [

@@ -53,6 +53,12 @@ public sealed class BuildingInfoFullscreenController : Fullscreen<TuningBuilding
 
     public override void StartFullScreen() => Load(Data);
 
+    public override bool LeavePage()
+    {
+        Back?.Invoke();
+        return Back is not null;
+    }
+
     public override void Reload(TuningBuildingLevel newData)
     {
         foreach (var row in levels.Object.Children.ToArray())

@@ -12,6 +12,7 @@ using Lingrel;
 public sealed class LocationInputPopupController : Popup<Vector2>
 {
     readonly HorizontalLayout fields;
+    readonly ActionButton go;
     TextField xInput = null!;
     TextField yInput = null!;
 
@@ -24,7 +25,7 @@ public sealed class LocationInputPopupController : Popup<Vector2>
             Children =
             [
                 fields = new HorizontalLayout { Spacing = 12 },
-                new ActionButton { Name = "Go", Icon = "pin", Label = Phrase.Key("LOCATION_POPUP_GO"), Height = 68, Clicked = AcceptClicked },
+                go = new ActionButton { Name = "Go", Icon = "pin", Label = Phrase.Key("LOCATION_POPUP_GO"), Height = 68, Clicked = AcceptClicked },
             ],
         },
     ];
@@ -51,7 +52,12 @@ public sealed class LocationInputPopupController : Popup<Vector2>
         return digits.ToString();
     }
 
-    protected override void Started() => fields.AddChildren(xInput = Field("X", Data.X), yInput = Field("Y", Data.Y));
+    protected override void Started()
+    {
+        fields.AddChildren(xInput = Field("X", Data.X), yInput = Field("Y", Data.Y));
+        yInput.Submitted = _ => go.Click();
+        AskFor(xInput, () => go);
+    }
 
     static int Read(string typed, float now) =>
         typed.Length == 0 ? (int)now : int.Parse(ToEnglishNumber(typed), CultureInfo.InvariantCulture);

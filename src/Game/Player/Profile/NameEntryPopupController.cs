@@ -22,9 +22,9 @@ public sealed class NameEntryPopupController : Popup
     readonly bool hasItem = ItemCount > 0;
     bool isSent;
 
-    public NameEntryPopupController() => Children =
-    [
-        new Panel
+    public NameEntryPopupController()
+    {
+        AddChildren(new Panel
         {
             Title = Phrase.Key("NAME_ENTRY_TITLE"),
             Close = Complete,
@@ -45,7 +45,7 @@ public sealed class NameEntryPopupController : Popup
                         currentLength = new Label("", TextKind.Value) { IsQuiet = true },
                     ],
                 },
-                new Row { Icon = "edit", Text = Phrase.Key("ITEM_RENAME_TOKEN"), Value = $"x{ItemCount}" },
+                new Row { Icon = "edit", Text = Phrase.Key("ITEM_RENAME_TOKEN"), Value = $"x{ItemCount}", Active = !IsFirst },
                 useButton = new ActionButton
                 {
                     Name = "Use",
@@ -55,8 +55,12 @@ public sealed class NameEntryPopupController : Popup
                     Clicked = hasItem ? ChangeNameWithItem : ChangeNameWithGold,
                 },
             ],
-        },
-    ];
+        });
+        AskFor(playerNameInput, () => hasItem ? useButton : null);
+    }
+
+    /// <summary>A lesson asks somebody who has no name yet.</summary>
+    static bool IsFirst => TutorialSystem.Existing?.IsActive == true && Manager.LocalPlayer?.IsNameSet != true;
 
     static long ItemCount => PlayerSystem.Instance.PlayerInventory.GetItemCount(RENAME_ITEM_NAME);
 
@@ -67,6 +71,9 @@ public sealed class NameEntryPopupController : Popup
     string Wanted => playerNameInput.Value.Trim();
 
     public override void StartPopup() => NameChanged(playerNameInput.Value);
+
+    /// <summary>Nobody stays without a name because he tapped beside the popup; who wants none closes it.</summary>
+    public override bool CanDismiss() => !IsFirst;
 
     public void NameChanged(string text)
     {

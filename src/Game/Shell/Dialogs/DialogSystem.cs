@@ -52,6 +52,8 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
     {
         StopAllDialogs();
         (ActiveDialog, dialogFinished, userTapped) = (true, finished, false);
+        // Enter and Space lead on, and would else press the button that began it once more.
+        Focus.Set(null);
         box.IsOpen = true;
         AudioSystem.Existing?.PlaySFX(OpenSound);
         dialogRoutine = StartRoutine(Talk(lines, patience));
@@ -77,8 +79,11 @@ public sealed class DialogSystem : SystemComponent<DialogSystem>, IUpdated
 
     public void Update()
     {
-        if (ActiveDialog)
-            box.FollowText();
+        if (!ActiveDialog)
+            return;
+        box.FollowText();
+        if (Keys.WasPressed(Key.Enter) || Keys.WasPressed(Key.Space))
+            OnClick();
     }
 
     protected override void ApplicationPaused() => isApplicationPaused = true;

@@ -81,9 +81,7 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
             return culture;
         culture = (CultureInfo)culture.Clone();
         culture.NumberFormat = CultureInfo.InvariantCulture.NumberFormat;
-        var dates = culture.DateTimeFormat;
-        dates.Calendar = new GregorianCalendar();
-        (dates.ShortDatePattern, dates.LongDatePattern, dates.ShortTimePattern) = ("dd/MM/yyyy", "d MMMM yyyy", "HH:mm");
+        culture.DateTimeFormat.Calendar = new GregorianCalendar();
         return culture;
     }
 }

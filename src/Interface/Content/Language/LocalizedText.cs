@@ -1,7 +1,6 @@
 namespace Lingrel;
 
 using System.Numerics;
-using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 
@@ -14,9 +13,6 @@ public class LocalizedText : Text, ILocalize
     string rawValue = "";
     string key = "";
     Vector2 brokenFor;
-
-    // Few texts have anybody who listens.
-    Event<LocalizedText>? languageChanged;
 
     public LocalizedText(Phrase phrase = default) => Phrase = phrase;
 
@@ -69,15 +65,6 @@ public class LocalizedText : Text, ILocalize
         }
     }
 
-    /// <summary>Another language was chosen; the text is about to be taken anew, with all that it names.</summary>
-    public Event<LocalizedText> OnLanguageChanged => languageChanged ??= new();
-
-    public void OnLocalizeLanguageChanged()
-    {
-        languageChanged?.Raise(this);
-        OnLocalize();
-    }
-
     public void OnLocalize()
     {
         if (key.Length > 0)
@@ -111,12 +98,7 @@ public class LocalizedText : Text, ILocalize
         base.Value = ArabicTextAdapter.ContainsArabic(text) ? Turn(text) : text;
     }
 
-    /// <summary>In a language read from the left, the pieces of a line keep its order.</summary>
-    string Turn(string text) => MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft
-        ? string.Concat(MixedLine.Split(text).Select(piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text))
-        : TurnWhole(text);
-
-    string TurnWhole(string text)
+    string Turn(string text)
     {
         List<PlacedTag> tags = [];
         var turned = ArabicMarkupAdapter.ContainsMarkupTags(text)
