@@ -125,7 +125,7 @@ static class Shop
     /// <summary>Each player is offered each of these once.</summary>
     static readonly Pack[] special =
     [
-        new("new_crew", "store_drill", 1, 1, 0, [("hero_xp_small", 10), ("speedup_60m", 2), ("speedup_15m", 4), ("silver_pack_small", 2)])
+        new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_small", 10), ("speedup_60m", 2), ("speedup_15m", 4), ("silver_pack_small", 2)])
         {
             Trigger = ("hero_unlock_trigger", "Hero-Sparrow"), Hours = 48,
         },
@@ -141,11 +141,11 @@ static class Shop
         {
             Trigger = ("campaign_completion_trigger", "campaign_1"), Hours = 72,
         },
-        new("regroup", "store_drill", 1, 1, 0, [("hero_xp_large", 1), ("speedup_60m", 2), ("hero_xp_small", 4), ("speedup_15m", 2)])
+        new("regroup", "store_regroup", 1, 1, 0, [("hero_xp_large", 1), ("speedup_60m", 2), ("hero_xp_small", 4), ("speedup_15m", 2)])
         {
             Trigger = ("player_loss_trigger", 1), Hours = 24,
         },
-        new("resupply", "store_supplies", 1, 1, 0, [("steel_pack_large", 3), ("oil_pack_large", 3), ("silver_pack_large", 2), ("speedup_60m", 4)])
+        new("resupply", "store_resupply", 1, 1, 0, [("steel_pack_large", 3), ("oil_pack_large", 3), ("silver_pack_large", 2), ("speedup_60m", 4)])
         {
             Trigger = ("player_spend_trigger", 500), Hours = 48,
         },

@@ -22,9 +22,9 @@ static class Equipment
         new("FlarePistol", "weapon", "explosion"),
     ];
 
-    /// <summary>Every hero that players can have can lead.</summary>
+    /// <summary>Every hero that players can have can lead, and so does whoever stands for a newcomer.</summary>
     public static object Commanders() => BaseTables.Table(
-        Heroes.All.Where(hero => hero.IsCollectible).Index(), each => each.Item.Key, each => new Rows()
+        Heroes.All.Where(hero => hero.IsCollectible || hero.Name == Heroes.Newcomer).Index(), each => each.Item.Key, each => new Rows()
             .With("ID", each.Index + 1)
             .With("Asset_Name", each.Item.Key)
             .With("CommanderSprite", each.Item.Key)

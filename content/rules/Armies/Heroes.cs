@@ -7,6 +7,9 @@ static partial class Heroes
 {
     const int LastLevel = 50, LastTier = 7;
 
+    /// <summary>Whose face players have until they choose one of their heroes.</summary>
+    public const string Newcomer = "NewMilitiaSoldier";
+
     /// <summary>Those that no player can gather.</summary>
     static Hero[] Computers =>
     [
@@ -24,7 +27,7 @@ static partial class Heroes
                 ["damage_area_width"] = 8, ["damage_area_depth"] = 6, ["damage_area_distance"] = 6,
                 ["windup_delay"] = 0.5f,
             })) { Faction = "IronOrder" },
-        new("NewMilitiaSoldier", "Enforcer", Body.Foot, Weapon.Rifle, 1, Attack("damage_over_time", "fire", new()
+        new(Newcomer, "Enforcer", Body.Foot, Weapon.Rifle, 1, Attack("damage_over_time", "fire", new()
         {
             ["damage_multiplier"] = new Fire(0.5f), ["damage_interval"] = 0.5f, ["damage_duration"] = 3, ["target_count"] = 2,
             ["windup_delay"] = 0.5f,

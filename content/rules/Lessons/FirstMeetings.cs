@@ -123,7 +123,8 @@ static class FirstMeetings
     static Rows Mission(int number) => Introduce(
         $"campaign_1_{number}",
         [IsSo("campaign_popup"), IsSo($"campaign_1_{number - 1}"), IsNotSo($"campaign_1_{number}")],
-        [Say($"lesson_mission_{number}")]);
+        // The enemy of whom he speaks is seen first.
+        [Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 0.8f)), Say($"lesson_mission_{number}")]);
 
     static Rows Introduce(string name, Rows[] when, Rows[] steps) => Lesson.Make(
         First + name,

@@ -41,8 +41,8 @@ static class MainLesson
             PointAt(TutorialTargetType.Mine, ("PlotId", "OilRefinery_0")).When(IsLow, Asks("oil_waits")),
             Reach("harvest", 2),
 
-            Say("lesson_rain").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             Do(TutorialStepType.GoToBuilding, ("PlotId", HallPlot)).When(IsLow),
+            Say("lesson_rain").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             PointAt(TutorialTargetType.Building, ("PlotId", HallPlot)).When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             PointAt("upgrade").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
             PointAt("Begin").When(IsLow, IsNotSo($"{HallPlot}_Upgrading")),
@@ -54,10 +54,13 @@ static class MainLesson
             PointAt(TutorialTargetType.Building, ("PlotId", HallPlot)).When(IsRaised),
             Reach("upgrade", 3),
 
+            // What is new is looked at before somebody speaks of something else.
+            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 2f)).When(IsOpen, InScene(Base)),
             Say("lesson_smoke").When(IsOpen),
             PointAt("MapBase").When(IsOpen, InScene(Base)),
             Do(TutorialStepType.AwaitForSceneChange, ("SceneName", Map)).When(IsOpen),
             Do(TutorialStepType.GoToTile, ("TileName", FirstMission)).When(IsOpen),
+            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 1f)).When(IsOpen),
             Say("lesson_jeeps").When(IsOpen),
             Reach("battle", 4),
             PointAt(TutorialTargetType.Tile).When(IsOpen),
@@ -69,8 +72,11 @@ static class MainLesson
             .. Explain("lesson_shield", "Hero-Anvil"),
             Await("SpecialAbilityReady", "slot_1"),
             .. Explain("lesson_shots", "Hero-Sparrow"),
+            // He enjoys his first victory: what it brings is counted up before anybody tells him to go on.
             Await("BattledResults"),
-            PointAt("TravelHome").When(InScene("Battle_B")),
+            Do(TutorialStepType.AwaitForTime, ("AwaitTimeSeconds", 5f)).When(InScene("Battle_B")),
+            PointAt(TutorialTargetType.UI, ("TargetElements", new[] { new Rows().With("Tag", "TravelHome") }), ("PointerType", TutorialStep.OPEN_TYPE))
+                .When(InScene("Battle_B")),
             Do(TutorialStepType.AwaitForSceneChange, ("SceneName", Map)).When(InScene("Battle_B")),
 
             // Nobody leaves the gate to the raiders.

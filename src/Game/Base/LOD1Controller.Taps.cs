@@ -15,7 +15,8 @@ public sealed partial class LOD1Controller
 {
     PlotController? selectedPlot;
 
-    public void OnPlotClick(PlotController plot)
+    /// <returns>Whether a page about it opens.</returns>
+    public bool OnPlotClick(PlotController plot)
     {
         if (plot != selectedPlot)
             UnSelect();
@@ -24,11 +25,11 @@ public sealed partial class LOD1Controller
         CameraController?.PanTo(plot.Object.Position, CameraController.ZoomDist);
         var name = plot.TuningPlotType.BuildingNames[0];
         if (Home.PlayerBuildingsByPlot.TryGetValue(plot.PlotId, out var building))
-            Open(building, name);
-        else if (IsGuildRequired(name))
-            ShowGuildRequiredMessage(name);
-        else
-            FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot.PlotId);
+            return Open(building, name);
+        if (IsGuildRequired(name))
+            return ShowGuildRequiredMessage(name);
+        FullscreenSystem.Instance?.ShowFullscreen(new BuildingFullscreenController(), plot.PlotId);
+        return true;
     }
 
     public void BuildingUIClosed() => UnSelect();
@@ -36,19 +37,26 @@ public sealed partial class LOD1Controller
     public static void UnSelect() => GameContextSystem.Existing?.BuildingSelected("");
 
     /// <summary>What waits in a building is taken first; only then does a tap open it.</summary>
-    void Open(PlayerBuilding building, string name)
+    bool Open(PlayerBuilding building, string name)
     {
         if (PlayerSystem.Instance.PlayerRepairQueue.RepairBays.TryGetValue(building.InstanceId, out var repair)
             && repair.State.IsExpired())
+        {
             RequestSystem.Instance.CompleteRepairHero(repair.HeroId, building.InstanceId);
-        else if (building.UpgradeCompleted())
+            return false;
+        }
+        if (building.UpgradeCompleted())
+        {
             RequestSystem.Instance.CompleteBuilding(building.InstanceId);
-        else if (IsGuildRequired(name))
-            ShowGuildRequiredMessage(name);
-        else if (Definitions.Lod1Definitions.GetTuningBuilding(name) is { IsExcavationCommand: true })
+            return false;
+        }
+        if (IsGuildRequired(name))
+            return ShowGuildRequiredMessage(name);
+        if (Definitions.Lod1Definitions.GetTuningBuilding(name) is { IsExcavationCommand: true })
             AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, Interact, BuildingUIClosed);
         else
             Interact();
+        return true;
 
         void Interact() => BuildingInteractionPopupController.Open(building, BuildingUIClosed);
     }
@@ -58,7 +66,8 @@ public sealed partial class LOD1Controller
         Definitions.Lod1Definitions.GetTuningBuilding(name) is { IsExcavationCommand: true } or { IsGuildEmbassy: true }
         && !PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
 
-    static void ShowGuildRequiredMessage(string name)
+    /// <returns>Never that a page about the building opens.</returns>
+    static bool ShowGuildRequiredMessage(string name)
     {
         var building = Definitions.Lod1Definitions.GetTuningBuilding(name);
         PopupSystem.Instance.ShowStandardPopup(
@@ -67,5 +76,6 @@ public sealed partial class LOD1Controller
             dualAction: true,
             "GUILDS_FIND_A_GUILD_TEXT",
             () => GuildsFullscreenController.Open(new GuildsFullscreenController.GuildFullscreenData(ShowGuildWarning: false)));
+        return false;
     }
 }

@@ -12,7 +12,7 @@ using Miravoll.Utility;
 public sealed class PlotController : Component
 {
     readonly BoxCollider boxCollider = new();
-    Action? clickAction;
+    Func<bool>? clickAction;
 
     /// <summary>Shows that something can be built here.</summary>
     Component? plot;
@@ -26,14 +26,15 @@ public sealed class PlotController : Component
 
     static PlayerLod1 Home => PlayerSystem.Instance.PlayerHomebase;
 
-    public void Load(string plotId, TuningPlotType tuningPlotType, Action action) =>
+    /// <param name="action">Opens what can be done with it, and tells whether there was anything to open.</param>
+    public void Load(string plotId, TuningPlotType tuningPlotType, Func<bool> action) =>
         (PlotId, TuningPlotType, clickAction) = (plotId, tuningPlotType, action);
 
-    /// <summary>The player taps it.</summary>
+    /// <summary>The player taps it. It counts as chosen only when a page about it opens.</summary>
     public void OnClick()
     {
-        clickAction?.Invoke();
-        GameContextSystem.Existing?.BuildingSelected(PlotId);
+        if (clickAction?.Invoke() != false)
+            GameContextSystem.Existing?.BuildingSelected(PlotId);
     }
 
     /// <summary>The plot is empty, and the player has all that its first building needs.</summary>

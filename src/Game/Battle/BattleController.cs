@@ -31,8 +31,6 @@ public sealed class BattleController : SceneItem
 
     public required BattleAssetsPreloadController Assets { get; init; }
 
-    public required Aftermath Aftermath { get; init; }
-
     /// <summary>The music of the current battle.</summary>
     public static string GetBattleBGM() => BattleSystem.Instance.CurrentBattleData?.Target?.Music ?? "Battle";
 
@@ -86,10 +84,7 @@ public sealed class BattleController : SceneItem
         {
             AddChildren(land);
             if (land.Object.FindBelow<ModelView>() is { } view)
-            {
-                AddChildren(LaneSystem.Of(view), FieldAir.Of(view));
-                Aftermath.Land = view;
-            }
+                AddChildren(LaneSystem.Of(view));
             CreateMap(MapWidth, MapLength);
         }
         else

@@ -98,13 +98,11 @@ public sealed class PlayerConvoys
         () => TakeInAll(Refusal.Show),
         "GENERIC_CANCEL_CAPS");
 
-    /// <summary>Takes in everybody who is back and shows what they bring, and then what the missions bring that they have won.</summary>
+    /// <summary>Takes in everybody who is back and shows what they and their mission bring.</summary>
     public void TakeInAll(Action<string> refused)
     {
         var squads = GetAllReturnedConvoys();
-        RequestSystem.Instance.ClaimAllConvoys(
-            rewards => new RewardsPopupPayload(rewards, OnClaimAction: () => MissionRewardRequest.SendFor(squads)).Open(),
-            refused);
+        RequestSystem.Instance.ClaimAllConvoys(rewards => MissionRewardRequest.Welcome(squads, rewards), refused);
     }
 
     /// <summary>A lesson has squads come home from the battle that was fought.</summary>

@@ -49,6 +49,15 @@ public sealed class QueueManagerFullscreenController : Fullscreen<string>
         ];
     }
 
+    /// <summary>The player comes to have somebody repaired: the list opens at the garages, whatever else stands above them.</summary>
+    public bool BeginsAtGarages { private get; init; }
+
+    public override void OnShow()
+    {
+        if (BeginsAtGarages && Object.FindBelow<HeroRepairQueueItem>() is { } garage)
+            garage.Object.FindAbove<ScrollView>()?.Reveal(garage.Box);
+    }
+
     public override void StartFullScreen()
     {
         GameContextSystem.Existing?.UISelect(Context);

@@ -30,6 +30,9 @@ public sealed class LeaderboardHudController : Holder
         leaderboardClaim.Sign.Colour = Palette.Amber;
     }
 
+    /// <summary>The gift is there.</summary>
+    public bool HasReward => Active && leaderboardClaim.Active;
+
     static PlayerSystem Player => PlayerSystem.Instance;
 
     public static void OnLeaderboardClicked()
@@ -62,7 +65,6 @@ public sealed class LeaderboardHudController : Holder
 
     protected override void Created()
     {
-        HudRoom.Current.Add(leaderboardClaim);
         Player.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());
         PlayerUpdate();
     }

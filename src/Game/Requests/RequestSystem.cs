@@ -22,8 +22,13 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
     /// <summary>For requests that the player didn't make: he isn't bothered with their failures, which stand in the log.</summary>
     static readonly Action<string> onlyLog = static _ => { };
 
+    int awaited;
+
     /// <summary>A script ran at the service, or was refused there.</summary>
     public Event<CompletedRequest> OnRequestCompleted { get; } = new();
+
+    /// <summary>Something that was asked for hasn't been answered yet. The answer may open a page.</summary>
+    public bool IsAwaitingAnswer => awaited > 0;
 
     static bool IsInTutorial => TutorialSystem.Existing?.IsActive == true;
 
@@ -57,6 +62,7 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
     void SendRequest<T>(
         IScript script, Func<MsgPackValue, T> parse, Action<T>? successCallback, Action<string>? errorCallback)
     {
+        awaited++;
         var fail = errorCallback ?? (error => Refusal.Show(error, script.ScriptName));
         if (Manager.LocalPlayer is { } player)
             player.ScriptRequest<MsgPackMap>(script.ScriptName, script, Answer);
@@ -65,6 +71,7 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
 
         void Answer(string? request, MsgPackMap? reply, Error error)
         {
+            awaited--;
             if (error != Error.NONE)
             {
                 log.Info("Request {0} failed: {1}", script.ScriptName, error.Name());

@@ -46,7 +46,7 @@ public sealed class AutomaticPopups
 
     public void ShowNext(GameContext context)
     {
-        if (news.IsRunning)
+        if (news.IsRunning || RequestSystem.Instance.IsAwaitingAnswer)
             return;
         CheckForPlayerEjected();
         CheckForPlayerLevelUp(context);
@@ -63,6 +63,9 @@ public sealed class AutomaticPopups
             CheckForMarketingRewards();
             ShowSpecialOffers();
         }
+        // What was just asked for goes before what waits: a hero is greeted before he sells anything.
+        if (RequestSystem.Instance.IsAwaitingAnswer)
+            return;
         news.Announce(views);
         views.ShowNext();
     }
@@ -117,7 +120,7 @@ public sealed class AutomaticPopups
                 _ =>
                 {
                     AnalyticsSystem.Existing?.HeroUnlocked(hero.Key, 1, hero.TierStart, tags);
-                    views.Add(hero.Key, 7, () => PopupSystem.Instance.ShowCustomPopup(new HeroUnlockedPopupController(), hero));
+                    views.Add(hero.Key, 5, () => PopupSystem.Instance.ShowCustomPopup(new HeroUnlockedPopupController(), hero));
                 },
                 _ => views.Rest(hero.Key));
         }

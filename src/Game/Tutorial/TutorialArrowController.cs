@@ -123,7 +123,7 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
         var bob = Tweens.Value(sign, 0, Bob, BobTime, y => sign.Position = new(0, y)).Repeat(0, backAndForth: true);
         bob.Ease = Eases.InOutSine;
         arrow.Scale = new(Data.PointerWidth > 0 ? Data.PointerWidth / DEFAULT_SIZE : 1);
-        light.HasFrame = Data.PointerType != TutorialStep.OPEN_TYPE;
+        light.HasShade = Data.PointerType != TutorialStep.OPEN_TYPE;
         var raised = TutorialScreenSystem.Instance.Raised;
         container = RaisedParts.FindTagged(Data.ContentTag ?? "").FirstOrDefault();
         switch (Data.TargetType)

@@ -3,7 +3,7 @@ namespace Kelvarn.Tutorial;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 
-/// <summary>Shade over the whole window, but for one place.</summary>
+/// <summary>Shade over the whole window, but for one place. That has a frame.</summary>
 sealed class TutorialLight : Holder
 {
     const float Darkness = 0.5f;
@@ -32,15 +32,24 @@ sealed class TutorialLight : Holder
     /// <summary>In units from the lower left of the window.</summary>
     public Area Lit { get; private set; }
 
-    public bool HasFrame
+    /// <summary>Off, only a frame shows the lit place: the player goes on looking at all around it.</summary>
+    public bool HasShade
     {
-        set => frame.Colour = value ? Colour.White : Colour.White.Fade(0.12f);
-    }
+        get;
+        set
+        {
+            field = value;
+            foreach (var shade in new[] { hole, above, below, left, right })
+                shade.Active = value;
+        }
+    } = true;
 
     public void Show(Area area)
     {
         Lit = area.Inside(new Edges(-Margin));
         Put(frame, Lit);
+        if (!HasShade)
+            return;
         var half = Lit.Size / Clear / 2;
         var soft = new Area(Lit.Center - half, Lit.Center + half);
         var window = Stage.Current.Window.Size / Canvas.ScaleIn(Stage.Current.Window.Size);

@@ -17,6 +17,9 @@ public sealed partial class TutorialSystem
     /// <summary>The lesson whose field is chosen by what the player can see.</summary>
     const string TutorialConvoyKey = "contextual_tutorial_resource_tile";
 
+    /// <summary>The height of the window at which a place isn't hidden by the head of who speaks of it.</summary>
+    const float AboveSpeakers = 0.74f;
+
     /// <summary>Square metres: so near the camera has come when it counts as being there.</summary>
     const float Lod1CameraEpsilon = 5;
 
@@ -198,9 +201,17 @@ public sealed partial class TutorialSystem
             yield break;
         }
         TutorialTileCoord = found;
-        map.GoToCoord(found, immediately: false);
-        yield return Wait.Frame;
         var target = LOD2Map.Space.GameCoordToWorldCoord(found);
+        if (PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(found))
+        {
+            camera.ShowAt(target, AboveSpeakers);
+            target = camera.PanTarget;
+        }
+        else
+        {
+            map.GoToCoord(found, immediately: false);
+        }
+        yield return Wait.Frame;
         using var travel = Travel(camera, target, camera.CameraMovementEpsilon);
         while (travel.MoveNext())
             yield return travel.Current;
@@ -211,7 +222,7 @@ public sealed partial class TutorialSystem
         if (LOD1ControllerInstance is not { IsAlive: true, CameraController: { } camera } home
             || home.GetPlotByPlotId(args.PlotId ?? "") is not { } plot)
             yield break;
-        camera.ShowPlotAt(plot.PlotId, 0.5f);
+        camera.ShowPlotAt(plot.PlotId, AboveSpeakers);
         yield return Wait.Frame;
         using var travel = Travel(camera, camera.PanTarget, Lod1CameraEpsilon);
         while (travel.MoveNext())

@@ -58,6 +58,13 @@ abstract class TutorialTarget
         return new Area(new Vector2(point.X, point.Y) - half, new Vector2(point.X, point.Y) + half);
     }
 
+    /// <summary>Whether all of it lies between the bars.</summary>
+    static bool IsSeen(Area area)
+    {
+        var window = Stage.Current.Window.Size;
+        return !area.IsEmpty && area.Left >= 0 && area.Right <= window.X && area.Bottom >= window.Y * 0.2f && area.Top <= window.Y * 0.9f;
+    }
+
     /// <summary>Parts on the screen have points of the window as their place in the world.</summary>
     static Area AreaOf(Box box)
     {
@@ -85,12 +92,15 @@ abstract class TutorialTarget
 
         public override bool IsDone => isClicked;
 
+        /// <summary>Parts of a screen that still loads are there, but nowhere yet.</summary>
+        bool IsShown => button?.Answers != false && part!.FindAbove<Canvas>() is not { Enabled: false };
+
         public override Area Area => AreaOf(part!.Box!);
 
         public override bool IsThere()
         {
             if (part is { IsActive: true })
-                return button?.Answers != false;
+                return IsShown;
             part = args.TargetElements.Select(element => RaisedParts.FindTagged(element.Tag).ElementAtOrDefault(element.Index))
                 .FirstOrDefault(found => found is { IsActive: true, Box: not null });
             if (part is null)
@@ -101,7 +111,7 @@ abstract class TutorialTarget
                 button?.WasClicked.Subscribe(this, _ => isClicked = true);
             if (!hasScrolled && args.TargetElements.Any(element => element.Index > SeenInRow))
                 ScrollToEnd();
-            return button?.Answers != false;
+            return IsShown;
         }
 
         public override bool Touch()
@@ -210,7 +220,7 @@ abstract class TutorialTarget
         {
             if (LOD2Map.Existing is not { } map)
                 return false;
-            if (!isInView)
+            if (!isInView && !IsSeen(Area))
                 map.GoToCoord(coord, immediately: true);
             return isInView = true;
         }

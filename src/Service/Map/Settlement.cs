@@ -74,9 +74,12 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     public MapZoneGroupDefinition? LandAt(Region area, int x, int y) =>
         rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
 
-    /// <summary>Where a newcomer sees the most bases, though none at his walls; the nearest gap while nobody lives there.</summary>
+    /// <summary>
+    /// Where a newcomer sees the most bases, though none at his walls; the nearest gap while nobody lives there. Other lands are no
+    /// match for him, and have none of the first missions.
+    /// </summary>
     public Tile FindAmongOthers(Region area) => land.All(AreaEntityType.PLAYER)
-        .Where(home => home.Area == area.Name)
+        .Where(home => home.Area == area.Name && LandAt(area, home.Place.X, home.Place.Y) is not { MinPlayerLevel: > 1 })
         .SelectMany(home => Rim(home.Place.X, home.Place.Y, Apart))
         .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && CountBases(area, tile, Apart - 1) == 0)
         .MaxBy(tile => CountBases(area, tile, Sight)) ?? FindFree(area);

@@ -28,8 +28,13 @@ public sealed class AutomaticPopupsTests : HomeGame
         Tell(("evicted", false));
         Close();
 
-        Look();
-        Until(() => Count<DailyLoginPopupController>() == 1);
+        // However often it is asked: what the service will answer comes before all that waits.
+        Until(() =>
+        {
+            if (Count<DailyLoginPopupController>() == 0)
+                Look();
+            return Count<DailyLoginPopupController>() == 1;
+        });
         Assert.Equal((false, 0), (Player.PlayerDailyReward.IsRewardAvailable(), Count<AnnouncementMarqueeController>()));
         Close();
 

@@ -20,6 +20,12 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
 
     public override void Reload(string newData) => Load(newData);
 
+    public override void OnComplete()
+    {
+        base.OnComplete();
+        LOD1Controller.UnSelect();
+    }
+
     protected override void ShowUpgrade(PlayerBuilding building) =>
         FullscreenSystem.Instance?.ShowFullscreen(new BuildingUpgradeFullscreenController(), building);
 

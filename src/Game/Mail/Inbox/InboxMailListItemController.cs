@@ -45,7 +45,7 @@ public sealed class InboxMailListItemController : Button
         this.isUnread = isUnread;
         Height = isUnread ? 124 : 84;
         ground = Object.Add(new Image(isUnread ? unreadPlate : Plates.Row));
-        Object.Add(new ButtonSFXController());
+        Object.Add(new ButtonSFXController { soundType = ButtonSFXController.SoundType.MailboxOpen });
         Object.Add(new ReadingLine { Padding = new Edges(18, 8, 8, 8), Spacing = 16 });
         AddChildren(
             enemy = new Photo { Name = "Enemy", Size = new(Height - 20), Covers = new(0.5f, 0.7f), Active = false },

@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -8,7 +9,10 @@ using Lingrel;
 /// <summary>Below an open mail: away with it, or on to another.</summary>
 sealed class MailFooter : ReadingLine
 {
-    readonly ActionButton delete = new(Tone.Grey) { Name = "Delete", Icon = "delete", Height = 66 };
+    readonly ActionButton delete = new(Tone.Grey)
+    {
+        Name = "Delete", Icon = "delete", Height = 66, Sound = ButtonSFXController.SoundType.MailboxClear,
+    };
     readonly ActionButton previous = new(Tone.Grey) { Name = "Previous", Icon = "back", Height = 66, Width = 150 };
     readonly ActionButton next;
 

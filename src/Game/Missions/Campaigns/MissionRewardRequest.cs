@@ -12,13 +12,18 @@ using Kelvarn.UI;
 /// <summary>Takes the reward of a mission that the player has won, shows it, and leads him to the mission after that.</summary>
 sealed class MissionRewardRequest
 {
-    readonly RewardRequest claim = new("pve_campaign_mission_complete", RewardsPopupPayload.Source.Missions);
+    const string Script = "pve_campaign_mission_complete";
+
+    readonly RewardRequest claim = new(Script, RewardsPopupPayload.Source.Missions);
 
     static PlayerCampaigns Campaigns => PlayerSystem.Instance.PlayerCampaigns;
 
-    /// <summary>Whoever has won a mission is paid for it when he is at home.</summary>
+    /// <summary>
+    /// Shows on one page what squads bring home and what is paid for the mission that they have won, and leads on to the one after it.
+    /// </summary>
     /// <param name="squads">Those who were just taken in.</param>
-    public static void SendFor(IEnumerable<Convoy> squads)
+    /// <param name="brought">What they have.</param>
+    public static void Welcome(IEnumerable<Convoy> squads, CrateRewards brought)
     {
         var won = squads
             .Select(squad => squad.ConvoyPayload)
@@ -26,23 +31,39 @@ sealed class MissionRewardRequest
             .Where(battle => battle.BattleType == OpenBattle.Campaign)
             .Select(battle => DefinitionSystem.Instance.GetCampaignMissionDefinition(battle.EnemyName))
             .FirstOrDefault(mission => mission is not null && IsWaiting(mission));
-        if (won is not null && TutorialSystem.Existing?.IsActive != true)
-            new MissionRewardRequest().Send(won);
+        if (won is null || TutorialSystem.Existing?.IsActive == true)
+            new RewardsPopupPayload(brought).ShowSummary();
+        else
+            Claim(
+                won,
+                paid =>
+                {
+                    Report(won, paid);
+                    new RewardsPopupPayload(CrateRewards.UnifyCrates([brought, paid]), OnClaimAction: () => GoOn(won)).ShowSummary();
+                },
+                error =>
+                {
+                    new RewardsPopupPayload(brought).ShowSummary();
+                    Refusal.Show(error, Script);
+                });
     }
 
     /// <summary>Won, and not yet paid for.</summary>
     public static bool IsWaiting(CampaignsMissionDefinition mission) =>
         Campaigns.IsCampaignMissionDone(mission.CampaignMissionId) && !Campaigns.IsMissionClaimed(mission.CampaignMissionId);
 
-    public void Send(CampaignsMissionDefinition mission)
-    {
-        var (id, campaign) = (mission.CampaignMissionId, mission.CampaignId);
-        claim.Send(
-            (done, refused) => RequestSystem.Instance.CampaignMissionComplete(
-                id, _ => done(CrateRewards.RecipeAsCrate(mission.MissionReward, 1)), refused),
-            rewards => AnalyticsSystem.Existing?.CampaignMissionClaimed(campaign, id, rewards),
-            () => Destinations.Missions(Campaigns.GetUnlockedMissionFromCampaign(campaign, id) is { } next
-                ? new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)
-                : new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND)));
-    }
+    public void Send(CampaignsMissionDefinition mission) =>
+        claim.Send((done, refused) => Claim(mission, done, refused), paid => Report(mission, paid), () => GoOn(mission));
+
+    static void Claim(CampaignsMissionDefinition mission, Action<CrateRewards> paid, Action<string> refused) =>
+        RequestSystem.Instance.CampaignMissionComplete(
+            mission.CampaignMissionId, _ => paid(CrateRewards.RecipeAsCrate(mission.MissionReward, 1)), refused);
+
+    static void Report(CampaignsMissionDefinition mission, CrateRewards paid) =>
+        AnalyticsSystem.Existing?.CampaignMissionClaimed(mission.CampaignId, mission.CampaignMissionId, paid);
+
+    static void GoOn(CampaignsMissionDefinition mission) =>
+        Destinations.Missions(Campaigns.GetUnlockedMissionFromCampaign(mission.CampaignId, mission.CampaignMissionId) is { } next
+            ? new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, next.CampaignMissionId)
+            : new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND));
 }

@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.InputHandling;
+using Kelvarn.Mail;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Kelvarn.Systems;
@@ -57,11 +58,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
                 break;
             case "RepairHero":
                 close?.Invoke();
-                if (PlayerSystem.Instance.PlayerHeroes.DamagedHeroes.Count > 0)
-                    RepairHero();
-                else
-                    // Who has nobody to repair shall go and fight.
-                    MapWays.Go("FindPVEBase", "", null);
+                RepairHero();
                 break;
             case "PlayerLevelUp":
                 Destinations.Profile();
@@ -90,18 +87,25 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
         }
     }
 
-    /// <summary>To a garage that has time, to one whose hero waits to be fetched, or to what makes the next one free sooner.</summary>
+    /// <summary>
+    /// To a garage whose hero waits to be fetched, to one that has time for the next, or to what makes one free sooner. Who has nobody
+    /// to repair hears that he has to fight first, and goes there.
+    /// </summary>
     static void RepairHero()
     {
         var garages = Home.PlayerBuildingsByType.GetValueOrDefault("Garage") ?? [];
-        if (garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
-            HeroRepairInfo.Open(free, HeroRepairInfo.ExpectedViewWhenClosed.None);
-        else if (garages.LastOrDefault(garage => garage.GetHeroRepair()!.State.IsExpired()) is { } finished)
+        var isNeeded = PlayerSystem.Instance.PlayerHeroes.DamagedHeroes.Count > 0;
+        if (garages.FirstOrDefault(garage => garage.GetHeroRepair()?.State.IsExpired() == true) is { } finished)
             GoHome(() => CameraControllerLOD1.Instance?.MoveCameraToPlotById(finished.PlotInstanceId, null));
-        else if (garages.MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime()) is { } busy)
+        else if (isNeeded && garages.FirstOrDefault(garage => garage.GetHeroRepair() is null) is { } free)
+            HeroRepairInfo.Open(free, HeroRepairInfo.ExpectedViewWhenClosed.None);
+        else if (garages.Where(garage => garage.GetHeroRepair() is not null).MinBy(garage => garage.GetHeroRepair()!.State.GetRemainingTime())
+            is { } busy)
             PlayerSystem.Instance.FindActivity(ActivityKind.HeroRepair, busy.GetHeroRepair()!.HeroId)?.OpenSpeedUp();
-        else
+        else if (isNeeded)
             Destinations.HeroRepair();
+        else
+            MapWays.Go("FindPVEBase", "", () => NotificationsSystem.Instance.ScheduleNotification("repair_after_fight"));
     }
 
     /// <summary>To the only thing that a speed-up can make faster now, or to the list in which the player chooses.</summary>
@@ -187,13 +191,13 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             || CameraControllerLOD1.Instance?.MoveCameraToEmptyPlotByPlotType(type, canBuild: true) == true;
     }
 
-    /// <summary>To the lowest building of a type, and to what can be done about its level.</summary>
+    /// <summary>To the building of a type that has just been raised, else to the lowest, and to what can be done about its level.</summary>
     /// <returns>Whether there is one.</returns>
     static bool Upgrade(string buildingType, bool mustBeUpgradable)
     {
         var lowest = Home.PlayerBuildingsByType.GetValueOrDefault(buildingType)?
             .Where(building => !mustBeUpgradable || building.IsUpgradable())
-            .MinBy(building => building.Level);
+            .MinBy(building => (!building.UpgradeCompleted(), building.Level));
         if (lowest is null || CameraControllerLOD1.Instance is null)
             return false;
         Open(lowest);

@@ -69,7 +69,8 @@ static class Destinations
     public static void HeroRepair()
     {
         if (PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByType.ContainsKey("Garage"))
-            Squads();
+            FullscreenSystem.Instance?.ShowFullscreen(
+                new QueueManagerFullscreenController { BeginsAtGarages = true }, QueueManagerDefinition.SquadManager);
         else
             PopupSystem.Instance.ShowStandardPopup(
                 "HERO_REPAIR_NO_GARAGE_TITLE", "HERO_REPAIR_NO_GARAGE_BODY", dualAction: true, "ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT",

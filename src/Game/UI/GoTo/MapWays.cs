@@ -79,10 +79,11 @@ static class MapWays
         .Select(place => (Coord?)place)
         .FirstOrDefault());
 
-    /// <summary>Clouds alone don't say what can be done about them.</summary>
+    /// <summary>To the land that a scout has seen, else to the nearest under clouds. Those alone don't say what can be done about them.</summary>
     static void FindFog()
     {
-        var place = Player.PlayerMapRegion.RegionCoordToGameCoord(Player.PlayerMapRegion.GetNearestFogRegionCoord);
+        var scouted = Player.PlayerScout.PlayerFogScouts.Values.FirstOrDefault(scout => scout.IsBack)?.TargetQuad;
+        var place = Player.PlayerMapRegion.RegionCoordToGameCoord(scouted ?? Player.PlayerMapRegion.GetNearestFogRegionCoord);
         Look(place);
         ScoutPopupController.Open(place);
     }

@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Engine;
 using Kelvarn.Server;
 using Lingrel;
+using SoundType = Kelvarn.Content.ButtonSFXController.SoundType;
 
 /// <summary>
 /// The best that the player can do about something that takes time: end it for nothing, ask his allies, or make it faster. When its
@@ -37,6 +38,7 @@ public sealed class ActivityButton : ActionButton, IUpdated
         if (Name == name)
             return;
         (Name, Icon, Tone, Label) = (name, icon, tone, Phrase.Key(label).InCapitals);
+        Sound = name == "Complete" && activity.Kind == ActivityKind.Research ? SoundType.ResearchComplete : SoundType.Default;
     }
 
     void OnClicked()

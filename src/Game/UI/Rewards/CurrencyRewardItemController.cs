@@ -43,8 +43,10 @@ public sealed class CurrencyRewardItemController : Element
 
     public void CountUp()
     {
-        if (shown is { } reward)
-            Tweens.Value(amountText, 0, reward.Quantity, CountTime, amount => Show((long)amount));
+        if (shown is not { } reward)
+            return;
+        reward.PlaySound();
+        Tweens.Value(amountText, 0, reward.Quantity, CountTime, amount => Show((long)amount));
     }
 
     public void FlyToCounter()

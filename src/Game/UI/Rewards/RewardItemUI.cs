@@ -27,6 +27,9 @@ public sealed class RewardItemUI : Button
     readonly Label name;
     string id = "";
 
+    /// <summary>What a single one holds, such as "5K" or "15m"; empty for what is counted itself.</summary>
+    string worth = "";
+
     public RewardItemUI()
     {
         Size = new(116);
@@ -117,8 +120,11 @@ public sealed class RewardItemUI : Button
         RecipeComponent.Key_type_hero_part,
         PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount(partDefinition.Key));
 
-    public void SetCount(long amount) =>
-        count.Value = $"x<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{StringUtility.FancyFormatCompact(amount)}</color>";
+    public void SetCount(long amount)
+    {
+        var number = $"x<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{StringUtility.FancyFormatCompact(amount)}</color>";
+        count.Value = worth.Length == 0 ? number : amount == 1 ? worth : $"{worth} {number}";
+    }
 
     public void SetGlowColor(Colour colour) => (glow.Colour, glow.Active) = (colour, true);
 
@@ -142,12 +148,15 @@ public sealed class RewardItemUI : Button
     void Fill(string item, string type, long? amount)
     {
         (id, Name, picture.Active) = (item, item, item.Length > 0);
+        worth = type == RecipeComponent.Key_type_item && DefinitionSystem.Instance.Tables.InventoryItems.Find(item) is { Value: > 1 } holder
+            ? holder.GetValueText()
+            : "";
         if (item.Length > 0)
         {
             picture.Load(item, type);
             name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
         }
-        if (amount is { } shown && (CountsOne || shown != 1))
+        if (amount is { } shown && (CountsOne || shown != 1 || worth.Length > 0))
             SetCount(shown);
         else
             count.Value = "";

@@ -48,7 +48,12 @@ sealed class RewardSummary : VerticalLayout
         (items.Items, items.Active) = (things, things.Count > 0);
     }
 
-    public void CountUp() => currencyRows.ForEach(row => row.CountUp());
+    /// <summary>One after the other.</summary>
+    public void CountUp()
+    {
+        foreach (var (index, row) in currencyRows.Index())
+            Tweens.After(row, index * RewardSounds.Interval, row.CountUp);
+    }
 
     /// <summary>Goods and gold go to where they are counted.</summary>
     public void FlyToCounter() => currencyRows.ForEach(row => row.FlyToCounter());

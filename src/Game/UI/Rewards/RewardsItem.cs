@@ -13,7 +13,7 @@ public sealed class RewardsItem : Element
     readonly RewardItemUI itemUI;
     readonly Image factionStripe;
     readonly BlueprintBar blueprints;
-    long quantity;
+    CrateRewardItem? shown;
 
     public RewardsItem()
     {
@@ -30,7 +30,7 @@ public sealed class RewardsItem : Element
     public void Load(CrateRewardItem reward)
     {
         Name = reward.RewardItem;
-        quantity = reward.Quantity;
+        shown = reward;
         itemUI.Load(reward);
         var hero = reward.RewardType == CrateRewardItem.InventoryType
             ? DefinitionSystem.Instance.Tables.Heroes.ByBlueprint.Find(reward.RewardItem)
@@ -51,13 +51,20 @@ public sealed class RewardsItem : Element
         Tweens.Value(this, 0, 1, ShowAnimationTime, opacity => container.Opacity = opacity).Completed = onComplete;
     }
 
-    /// <summary>It comes in when the player gets to see it.</summary>
-    public void RevealWhenSeen() =>
-        Object.Add(new RewardAnimationController { Hide = Hide, Reveal = () => ShowAnimation(null) });
+    /// <summary>It comes in, and is heard, when the player gets to see it.</summary>
+    public void RevealWhenSeen() => Object.Add(new RewardAnimationController
+    {
+        Hide = Hide,
+        Reveal = () =>
+        {
+            shown?.PlaySound();
+            ShowAnimation(null);
+        },
+    });
 
     public void SetVisible() => container.Opacity = 1;
 
     public void Hide() => container.Opacity = 0;
 
-    void CountUp() => Tweens.Value(itemUI, 0, quantity, ShowAnimationTime * 2, amount => itemUI.SetCount((long)amount));
+    void CountUp() => Tweens.Value(itemUI, 0, shown?.Quantity ?? 0, ShowAnimationTime * 2, amount => itemUI.SetCount((long)amount));
 }

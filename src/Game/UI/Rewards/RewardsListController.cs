@@ -1,10 +1,7 @@
 namespace Kelvarn.UI;
 
-using Kelv.Systems;
 using Kelvarn.Crates.Serialization;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 
 /// <summary>A list whose tiles come in one after the other, each with its sound. Until all are there it can't be scrolled.</summary>
 public sealed class RewardsListController : Element
@@ -78,27 +75,6 @@ public sealed class RewardsListController : Element
             return;
         }
         tile.ShowAnimation(() => Reveal(index + 1));
-        if (SoundOf(stackedRewards[index]) is { } sound)
-            AudioSystem.Existing?.PlaySFX(sound);
-    }
-
-    static string? SoundOf(CrateRewardItem reward)
-    {
-        const string part = "UI_Rewards_Part";
-        if (reward.RewardType != CrateRewardItem.InventoryType)
-            return part;
-        return DefinitionSystem.Instance.Tables.InventoryItems.Find(reward.RewardItem) switch
-        {
-            null => null,
-            { ItemType: InventoryItemDefinition.Blueprint } => "UI_Rewards_Dogtag",
-            { ItemType: InventoryItemDefinition.TuningTypeResources } => reward.RewardItem switch
-            {
-                "silver" => "UI_Rewards_Silver",
-                "oil" => "UI_Rewards_Oil",
-                "steel" => "UI_Rewards_Steel",
-                _ => null,
-            },
-            _ => part,
-        };
+        stackedRewards[index].PlaySound();
     }
 }

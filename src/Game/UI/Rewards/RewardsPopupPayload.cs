@@ -33,18 +33,18 @@ public readonly record struct RewardsPopupPayload(
         var payload = this;
         if (Rewards.FindOpened() is { } crate)
             PopupSystem.Instance.ShowCustomPopup(
-                new CrateScene(), new CrateSceneData(crate, Rewards, () => ShowSummary(payload)));
+                new CrateScene(), new CrateSceneData(crate, Rewards, () => payload.ShowSummary()));
         else
-            ShowSummary(payload);
+            ShowSummary();
     }
 
-    /// <summary>Nothing is to be seen of nothing.</summary>
-    static void ShowSummary(RewardsPopupPayload payload)
+    /// <summary>Shows it on one page, for what the player has seen already. Nothing is to be seen of nothing.</summary>
+    public void ShowSummary()
     {
-        if (payload.Rewards.Stack().Count > 0)
-            PopupSystem.Instance.ShowCustomPopup(new RewardsSummaryPopupController(), payload);
+        if (Rewards.Stack().Count > 0)
+            PopupSystem.Instance.ShowCustomPopup(new RewardsSummaryPopupController(), this);
         else
-            payload.OnClaimAction?.Invoke();
+            OnClaimAction?.Invoke();
     }
 }
 
