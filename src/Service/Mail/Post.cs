@@ -16,7 +16,7 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
     const long Never = -1;
 
     /// <summary>Mails go only some time after a start: a wrong clock may have been put right by the next one.</summary>
-    readonly long firstCleaning = time.Now + (long)TimeSpan.FromHours(1).TotalMilliseconds;
+    readonly long firstCleaning = time is WorldTime ? time.Now + (long)TimeSpan.FromHours(1).TotalMilliseconds : 0;
 
     long? due;
 

@@ -42,7 +42,10 @@ sealed class Ambushes(Store store, Online online, Roster players, Land land, Rai
             for (; hours > 0; hours--)
                 isFound |= random.Range(0, 6) == 0;
             if (isFound && IsFair(player, now) && FindAttacker(player, now, random) is { } attacker)
+            {
                 raids.Ambush(new Turn(attacker, rules.Tables, now), player);
+                attacker.SetActive(now);
+            }
         }
     }
 

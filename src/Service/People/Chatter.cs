@@ -35,7 +35,8 @@ sealed class Chatter(
                 return long.MaxValue;
             if (planned.TryPeek(out var next))
                 return next.Moment;
-            pause ??= 1000 * store.Count($"SELECT max(time) FROM lines WHERE is_room");
+            // Talk goes on behind all that has been said, wherever that was.
+            pause ??= 1000 * store.Count($"SELECT max(time) FROM lines");
             return Math.Max(pause.Value, time.Now - longestSilence);
         }
     }
@@ -51,10 +52,25 @@ sealed class Chatter(
                 moment: DateTimeOffset.FromUnixTimeMilliseconds(line.Moment));
             return;
         }
-        random ??= new QVRandom((int)(now / 1000 % int.MaxValue));
+        if (random is null)
+        {
+            random = new QVRandom((int)(now / 1000 % int.MaxValue));
+            RememberLast();
+        }
         var moment = Due;
         pause = moment + random.Range(4 * 60, 15 * 60) * 1000L;
         Plan(moment);
+    }
+
+    /// <summary>What was said before the service ended isn't said again at once.</summary>
+    void RememberLast()
+    {
+        var said = store.Read($"SELECT text FROM lines ORDER BY id DESC LIMIT {Remembered * 4}", row => row.GetString(0));
+        foreach (var talk in talks.Where(talk => said.Exists(text => text.EndsWith(Longest(talk), StringComparison.Ordinal))))
+            lately.Enqueue(talk);
+
+        // Names and places stand before the end of a line, if at all.
+        static string Longest(Talk talk) => talk.Lines.Select(line => line.Text[(line.Text.LastIndexOf('}') + 1)..]).MaxBy(end => end.Length)!;
     }
 
     /// <summary>Chooses a place, people who are there, and something that they haven't said lately.</summary>

@@ -144,8 +144,13 @@ sealed class Companions(
     /// <summary>One answers, to the last that was said; who goes on writing is heard out.</summary>
     void Hear(Lines.Line line)
     {
-        if (line.Player == 0 || !crowd.IsComplete || !IsReal(line.Player))
+        if (line.Player == 0 || !crowd.IsComplete)
             return;
+        if (!IsReal(line.Player))
+        {
+            players.Get(line.Player).SetActive(time.Now);
+            return;
+        }
         var heard = Hearing.Of(line.Message);
         if (heard.Language is { } language)
             languages[line.Player] = language;
@@ -198,6 +203,7 @@ sealed class Companions(
             if (camp is null)
                 continue;
             camps.Take(camp.Key, winner);
+            winner.SetActive(now);
             gifts.Send(winner, Gift);
             alliances.Find(alliance)!.Store(spoils[random.Range(0, spoils.Length)], random.Range(2, 6) * 10);
             lastRemarks[Lines.ChannelOf(alliance)] = now;

@@ -99,6 +99,7 @@ sealed class Comrades(
                     yield return (next, now =>
                     {
                         help.Grant(TurnOf(helper, alliance, now), new GrantGuildHelp(id));
+                        players.Get(helper).SetActive(now);
                         companions.HaveHelped(helper, players.Get(request.PlayerKey));
                     });
             }
@@ -130,6 +131,7 @@ sealed class Comrades(
         var duration = Math.Max(next.GetUpgradeMilliSeconds(rules.Tables, turn.GetBonuses()), leisure);
         var state = TimedState.Begin(id, "Upgrading", now, duration);
         player.Set(home with { Upgrades = home.Upgrades.With(id, new BuildingUpgrade(state)) });
+        player.SetActive(now);
         help.Ask(turn, new RequestGuildHelp("construction", id));
     }
 

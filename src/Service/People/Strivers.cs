@@ -66,5 +66,6 @@ sealed class Strivers(Crowd crowd, Store store, Roster players, Land land, Rules
         if (next is not null)
             new Turn(player, tables, now).Raise(next.InstanceId);
         player.Grow(tables, "building", 0, random.Range(1, Fame) * center);
+        player.SetActive(now);
     }
 }

@@ -104,6 +104,7 @@ sealed class Wayfarers(
     void SetOut(Turn turn, Landmark home, Landmark goal)
     {
         var from = new Coord(home.Place.X, home.Place.Y);
+        turn.Player.SetActive(turn.Now);
         if (goal.Type == AreaEntityType.ELEMENT && Document.Read<NodeOnMap>(goal.Card).Kind == NodeOnMap.Resource)
         {
             gathering.SendTo(turn, home.Area, from, goal, Load);

@@ -187,7 +187,10 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         }
         field.Load(warDepotData);
         foreach (var lane in lanes)
+        {
             lane.Load(occupants.Tap);
+            lane.ShowDigging(warDepotData.Occupants.Values.FirstOrDefault(squad => squad.IsOwn() && squad.Lane == lane.Index));
+        }
         occupants.Load(warDepotData, LoadSlotController, hideArrows: false);
     }
 
