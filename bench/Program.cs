@@ -5,6 +5,7 @@ using Kelvarn.Bench;
 // All of them together, preparations included, stay well under a minute.
 const double secondsForAll = 30;
 const double secondsForOne = 3;
+const string ForSeconds = "--for";
 
 switch (args)
 {
@@ -28,16 +29,22 @@ switch (args)
         return 0;
 }
 
-var all = typeof(ISubject).Assembly.GetTypes()
+var subjects = typeof(ISubject).Assembly.GetTypes()
     .Where(type => type.IsClass && type.IsAssignableTo(typeof(ISubject)))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
-    .SelectMany(type => ((ISubject)Activator.CreateInstance(type)!).Measurements)
+    .Select(type => ((ISubject)Activator.CreateInstance(type)!).Measurements.ToList())
     .ToList();
-var wanted = args is ["quick", ..] ? all : all.FindAll(measurement => args.Contains(measurement.Name));
+if (args is ["quick"])
+{
+    MeasureApart(subjects.FindAll(subject => subject.Count > 0));
+    return 0;
+}
+var seconds = args is [ForSeconds, var given, ..] ? double.Parse(given, CultureInfo.InvariantCulture) : secondsForAll;
+var wanted = subjects.SelectMany(subject => subject).Where(measurement => args.Contains(measurement.Name)).ToList();
 if (wanted.Count == 0)
 {
     Console.WriteLine("Say quick for all of these, or name some:");
-    all.ForEach(measurement => Console.WriteLine($"  {measurement.Name}"));
+    subjects.ForEach(subject => subject.ForEach(measurement => Console.WriteLine($"  {measurement.Name}")));
     Console.WriteLine("""
         balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
         campaign                          fights every mission with the army that players have by then
@@ -51,16 +58,34 @@ if (wanted.Count == 0)
 var started = Stopwatch.GetTimestamp();
 for (var i = 0; i < wanted.Count; i++)
 {
-    var left = secondsForAll - Stopwatch.GetElapsedTime(started).TotalSeconds;
+    var left = seconds - Stopwatch.GetElapsedTime(started).TotalSeconds;
     Console.WriteLine(Measure(wanted[i], Math.Min(secondsForOne, left / (wanted.Count - i))));
 }
 return 0;
+
+// The compiler fits busy methods to whoever calls them first, and what one leaves in memory slows down the next: each subject has
+// a process of its own.
+static void MeasureApart(List<List<Measurement>> subjects)
+{
+    var started = Stopwatch.GetTimestamp();
+    for (var i = 0; i < subjects.Count; i++)
+    {
+        var left = secondsForAll - Stopwatch.GetElapsedTime(started).TotalSeconds;
+        var share = Math.Max(0, left) * subjects[i].Count / subjects.Skip(i).Sum(subject => subject.Count);
+        string[] arguments = [ForSeconds, share.ToString(CultureInfo.InvariantCulture), .. subjects[i].Select(measurement => measurement.Name)];
+        using var process = Process.Start(Environment.ProcessPath!, arguments);
+        process.WaitForExit();
+    }
+}
 
 static string Measure(Measurement measurement, double seconds)
 {
     var started = Stopwatch.GetTimestamp();
     var own = measurement.Prepare();
     var peer = measurement.Peer?.Prepare();
+    // On a busy machine that may have taken all the time, but the first samples tell nothing.
+    seconds = Math.Max(seconds - Stopwatch.GetElapsedTime(started).TotalSeconds, 0.3);
+    started = Stopwatch.GetTimestamp();
     List<double> samples = [], peerSamples = [];
     var isWarm = false;
     double elapsed;

@@ -7,10 +7,11 @@ public sealed class Neighbour
 {
     readonly Dictionary<ReadOnlyMemory<byte>, long> places = new(SameBytes.Comparer);
 
-    public Neighbour(string path)
+    /// <param name="name">Which it will have when it lies beside the other, if not this one.</param>
+    public Neighbour(string path, string? name = null)
     {
         var file = File.ReadAllBytes(path);
-        (Name, Length) = (Path.GetFileName(path), file.Length);
+        (Name, Length) = (name ?? Path.GetFileName(path), file.Length);
         var mark = BitConverter.GetBytes(Bundle.Mark);
         for (var at = 0; file.AsSpan(at).IndexOf(mark) is >= 0 and var next; at++)
         {

@@ -13,6 +13,8 @@ public static class Packer
     public const string Packages = "packages.zip";
     public const string Missing = "missing-art.tsv";
 
+    const string Unfinished = ".new";
+
     /// <param name="sources">The folder with a folder for each subject.</param>
     /// <param name="target">Where the packed files go.</param>
     public static void Pack(string sources, string target)
@@ -20,6 +22,8 @@ public static class Packer
         Directory.CreateDirectory(target);
         // Two builds may run at the same time.
         using var turn = Wait(Path.Combine(target, "packing.lock"));
+        if (IsPacked(sources, target, turn))
+            return;
         var writer = new BundleWriter();
         var art = MadeArt.All.ToList();
         Asset[] assets =
@@ -41,11 +45,32 @@ public static class Packer
         packages.AddRange(BundlePackages.Read(Path.Combine(sources, "bundles"), writer));
         BundlePackages.Check(packages);
         var (builtIn, shipped) = (Path.Combine(target, BuiltIn), Path.Combine(target, Packages));
-        // The old one borrows from the old packages.
-        File.Delete(builtIn);
-        Write(shipped, file => PackageWriter.Write(file, packages));
         var all = made.Concat(things.Assets).DistinctBy(asset => asset.Name);
-        Write(builtIn, file => writer.Write(file, all, new Neighbour(shipped)));
+        Write(shipped, file => PackageWriter.Write(file, packages));
+        Write(builtIn, file => writer.Write(file, all, new Neighbour(shipped + Unfinished, Packages)));
+        // Together, as one borrows from the other. Somebody may be copying them right now.
+        File.Move(shipped + Unfinished, shipped, overwrite: true);
+        File.Move(builtIn + Unfinished, builtIn, overwrite: true);
+    }
+
+    /// <summary>Projects that are built side by side all ask for it; the first has done it for the others.</summary>
+    static bool IsPacked(string sources, string target, FileStream turn)
+    {
+        var (builtIn, begun) = (new FileInfo(Path.Combine(target, BuiltIn)), File.GetLastWriteTimeUtc(turn.Name));
+        var isPacked = builtIn.Exists && turn.Length > 0 && begun < builtIn.LastWriteTimeUtc
+            && Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll")
+                .Concat(Directory.EnumerateDirectories(sources).Where(folder => Path.GetFileName(folder) is not ("obj" or "bin"))
+                    .SelectMany(folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)))
+                .Concat(Directory.EnumerateFiles(sources))
+                .All(file => File.GetLastWriteTimeUtc(file) < begun);
+        if (!isPacked)
+        {
+            // When this one began.
+            turn.SetLength(0);
+            turn.WriteByte(1);
+            turn.Flush();
+        }
+        return isPacked;
     }
 
     /// <summary>Tables with mistakes don't get into the game.</summary>
@@ -57,10 +82,8 @@ public static class Packer
 
     static void Write(string path, Action<Stream> write)
     {
-        var unfinished = path + ".new";
-        using (var file = File.Create(unfinished))
-            write(file);
-        File.Move(unfinished, path, overwrite: true);
+        using var file = File.Create(path + Unfinished);
+        write(file);
     }
 
     /// <summary>Music takes a hundred times the memory of a model while it is made, so only two pieces are played at a time.</summary>

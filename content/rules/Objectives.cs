@@ -199,7 +199,7 @@ static class Objectives
 
     static Step Do(Deed deed, int times, int chapter, string name) => new(
         name, deed.Counter, times, $"OBJECTIVE_{deed.Name.ToUpperInvariant()}{(times == 1 ? "_ONCE" : "")}",
-        times.ToString("N0", CultureInfo.InvariantCulture), deed.Action, deed.Target, $"deed_{deed.Counter}", chapter);
+        times.ToString(CultureInfo.InvariantCulture), deed.Action, deed.Target, $"deed_{deed.Counter}", chapter);
 
     /// <summary>
     /// Goods for the next work, and now and then something that one doesn't spend at once. The first works cost little: more than

@@ -21,10 +21,13 @@ public sealed unsafe class DesktopWindow : IWindow
     bool isClosing;
     bool isRead;
     long shownAt;
+    int hurriedFrames;
     Picture? shown;
+    WindowPlace standing;
 
     /// <param name="width">What it starts with where the display has room; else it is smaller and keeps its proportions.</param>
-    public DesktopWindow(string title, int width, int height)
+    /// <param name="left">The <see cref="Place"/> in which it was left the last time.</param>
+    public DesktopWindow(string title, int width, int height, WindowPlace? left = null)
     {
         this.title = title;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -40,7 +43,7 @@ public sealed unsafe class DesktopWindow : IWindow
         Raylib.SetExitKey(KeyboardKey.Null);
         renderer = new Renderer();
         renderer.Draw(Rehearsal.Make(), Size);
-        FitDisplay(width, height);
+        FitDisplay(width, height, left);
         // Takes in its real size before the first frame.
         Raylib.PollInputEvents();
         speaker = new DesktopSpeaker();
@@ -52,6 +55,47 @@ public sealed unsafe class DesktopWindow : IWindow
 
     /// <summary>Real points: twice as many as the desktop counts where it enlarges everything for a dense display.</summary>
     public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>Where it stands now, for the next time it opens.</summary>
+    public WindowPlace Place
+    {
+        get
+        {
+            // Minimised it stands nowhere, and maximised it covers the place to which it would go back.
+            if (!IsMinimised && !Raylib.IsWindowMaximized())
+            {
+                var corner = Raylib.GetWindowPosition();
+                standing = new((int)corner.X, (int)corner.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), false);
+            }
+            return standing with { IsMaximised = Raylib.IsWindowMaximized() };
+        }
+    }
+
+    /// <summary>What task bars show for it, in several sizes.</summary>
+    public IReadOnlyList<Texture> Icons
+    {
+        init
+        {
+            // There a program has its icon from elsewhere.
+            if (OperatingSystem.IsMacOS())
+                return;
+            var icons = new Raylib_cs.Image[value.Count];
+            var pins = new GCHandle[value.Count];
+            for (var i = 0; i < icons.Length; i++)
+            {
+                pins[i] = GCHandle.Alloc(value[i].Pixels, GCHandleType.Pinned);
+                icons[i] = new Raylib_cs.Image
+                {
+                    Data = (void*)pins[i].AddrOfPinnedObject(), Width = value[i].Width, Height = value[i].Height, Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                };
+            }
+            fixed (Raylib_cs.Image* first = icons)
+                Raylib.SetWindowIcons(first, icons.Length);
+            foreach (var pin in pins)
+                pin.Free();
+        }
+    }
 
     public float DotsPerInch => IWindow.UsualDotsPerInch * MathF.Max(Raylib.GetWindowScaleDPI().Y, 1);
 
@@ -99,8 +143,11 @@ public sealed unsafe class DesktopWindow : IWindow
         }
         if (IsHurried && Stopwatch.GetElapsedTime(shownAt) < longestPause)
         {
-            // The game may have nothing to do until the service answers.
-            Thread.Sleep(1);
+            // The game may have nothing to do until the service answers. Mostly it has: hundreds of things are done one a frame.
+            if (++hurriedFrames % 8 == 0)
+                Thread.Sleep(1);
+            else
+                Thread.Yield();
             return;
         }
         shown = picture;
@@ -125,7 +172,7 @@ public sealed unsafe class DesktopWindow : IWindow
         return picture;
     }
 
-    static void FitDisplay(int width, int height)
+    void FitDisplay(int width, int height, WindowPlace? left)
     {
         // The desktop's own bars and the window's frame.
         const int Taken = 110;
@@ -137,11 +184,31 @@ public sealed unsafe class DesktopWindow : IWindow
         var size = wanted * MathF.Min(density, MathF.Min(display.X / width, (display.Y - Taken * density) / height));
         var corner = Raylib.GetMonitorPosition(monitor) + (display - size) / 2;
         Raylib.SetWindowMinSize(Smallest, Smallest);
-        Raylib.SetWindowSize((int)size.X, (int)size.Y);
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        // A display that was taken away takes no window with it.
+        standing = left is { Width: >= Smallest, Height: >= Smallest } old && IsOnDisplay(old)
+            ? old
+            : new((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y, left?.IsMaximised ?? false);
+        Raylib.SetWindowSize(standing.Width, standing.Height);
+        Raylib.SetWindowPosition(standing.X, standing.Y);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        if (standing.IsMaximised)
+            Raylib.MaximizeWindow();
         // Where the display doesn't set the pace, the game does.
         Raylib.SetTargetFPS(Math.Max(Raylib.GetMonitorRefreshRate(monitor), 60) * 11 / 10);
+    }
+
+    /// <summary>Whether its middle and its upper edge, by which it is moved, are on one of the displays.</summary>
+    static bool IsOnDisplay(WindowPlace place)
+    {
+        for (var monitor = 0; monitor < Raylib.GetMonitorCount(); monitor++)
+        {
+            var corner = Raylib.GetMonitorPosition(monitor);
+            var (middle, top) = (place.X + place.Width / 2 - corner.X, place.Y - corner.Y);
+            if (middle >= 0 && middle < Raylib.GetMonitorWidth(monitor)
+                && top >= 0 && top + place.Height / 2 < Raylib.GetMonitorHeight(monitor))
+                return true;
+        }
+        return false;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -35,7 +35,7 @@ public sealed class Application : IDisposable
     {
         Game = GameHost.NewGame(clock);
         entered = Game.Enter();
-        preferences = new Preferences(Path.Combine(options.DataFolder, "preferences.json"));
+        preferences = new Preferences(PreferencesIn(options.DataFolder));
         vault = OpenVault(options.DataFolder);
         Game.Set(preferences);
         Game.Set(vault);
@@ -55,6 +55,9 @@ public sealed class Application : IDisposable
             LocalizationSystem.Instance.Speak(language);
         Stage.Load(options.Scene?.Make ?? (() => new StartupController()));
     }
+
+    /// <summary>The file with the player's small choices.</summary>
+    public static string PreferencesIn(string folder) => Path.Combine(folder, "preferences.json");
 
     /// <summary>Keeps other games off a data folder until the result is disposed, and other users out of it for good.</summary>
     public static FolderLock Claim(string folder)

@@ -1,4 +1,5 @@
 using Kelvarn;
+using Kelvarn.Engine;
 using Kelvarn.Engine.Desktop;
 using Kelvarn.Service;
 
@@ -34,11 +35,14 @@ try
     // Before the window, as it starts while that opens.
     using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) { IsForDevelopers = options.IsDeveloper } : null;
     service?.Start();
-    using var window = new DesktopWindow("Kelvarn", 640, 1136);
+    const string Place = "Window.Place";
+    var left = new Preferences(Application.PreferencesIn(options.DataFolder)).GetString(Place);
+    using var window = new DesktopWindow("Kelvarn", 640, 1136, WindowPlace.Read(left)) { Icons = WindowIcon.Sizes };
     using var application = new Application(options, window, TimeProvider.System);
     while (application.Step())
     {
     }
+    Preferences.Current.SetString(Place, window.Place.ToString());
     return 0;
 }
 catch (Exception error) when (error is DataFolderException or DisplayException)

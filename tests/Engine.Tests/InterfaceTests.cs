@@ -72,7 +72,8 @@ public sealed class InterfaceTests : InterfaceFixture
     public void Screens_stand_in_a_column_whatever_the_window(int width, int height, float canvasWidth, float columnWidth)
     {
         Window.Size = new(width, height);
-        var column = new Column();
+        var column = new Holder { Place = Place.Fill };
+        column.Box.WidestShare = 0.75f;
         var marker = new Image { Place = Place.TopRight, Size = new(10) };
         Show(column, marker);
         Assert.Equal(canvasWidth, column.Box.Owner.Parent!.Box!.ActualSize.X, 0.1f);
@@ -82,6 +83,36 @@ public sealed class InterfaceTests : InterfaceFixture
         var corners = new Vector3[4];
         marker.Box.GetCorners(corners);
         Assert.True(Vector3.Distance(new(width, height, 0), corners[2]) < 0.01f);
+    }
+
+    [Fact]
+    public void Where_reading_begins_at_the_right_places_and_sliding_are_turned_over_and_letters_are_not()
+    {
+        Window.Size = new(640, 1136);
+        var slider = new Slider { Place = Place.Left, Size = new(200, 40), Children = [new Image { Place = Place.Fill }] };
+        var text = new Text("go") { Place = Place.TopLeft, Size = new(200, 40), Align = Anchor.Left };
+        var kept = new Holder { Place = Place.Fill, Children = [new Image { Place = Place.BottomLeft, Size = new(50), Name = "Kept" }] };
+        var screen = new Holder { Place = Place.Fill, Children = [slider, text, kept] };
+        screen.Box.Side = ReadingSide.Right;
+        kept.Box.Side = ReadingSide.Left;
+        Show(screen);
+
+        Assert.Equal((440, 640), SidesOf(slider.Box));
+        Assert.Equal((0, 50), SidesOf(kept.Object.FindChild("Kept")!.Box!));
+        Tap(480, 568);
+        Assert.Equal(0.8f, slider.Value, 0.01f);
+
+        // It stands where reading begins, and its letters follow each other as ever.
+        var (first, second) = (text.PlaceOf(0), text.PlaceOf(1));
+        Assert.True(first.Left > second.Left);
+        Assert.Equal(text.Box.Area.Left, second.Left, 0.1f);
+
+        static (float, float) SidesOf(Box box)
+        {
+            var corners = new Vector3[4];
+            box.GetCorners(corners);
+            return (corners[0].X, corners[2].X);
+        }
     }
 
     [Fact]

@@ -104,6 +104,38 @@ public sealed class LanguageTests : GameFixture, IPackageStore
     }
 
     [Fact]
+    public void Names_and_numbers_within_a_text_follow_the_language_too()
+    {
+        Start();
+        LocalizationSystem.UpdateSelectedLanguage("en-US");
+        LocalizationImporter.Current.LoadLanguage(
+            "fr-FR", new LocalizationAsset("frFR") { Text = "HELLO\tSalut, {0} !\nENDING\tFin\nLAST\tdernier\n" });
+        var named = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", Phrase.Key("ENDING"))));
+        var counted = Stage.Instantiate(() => new LocalizedText(Phrase.Key("HELLO", new WholeNumber(20_000))));
+        Assert.Equal(("Hello, The end!", "Hello, 20,000!"), (named.Value, counted.Value));
+        var before = "";
+        named.OnLanguageChanged.Subscribe(named, text => before = text.Value);
+        LocalizationSystem.UpdateSelectedLanguage("fr-FR");
+        Assert.Equal(("Hello, The end!", "Salut, Fin !"), (before, named.Value));
+        Assert.Equal($"Salut, {20_000.ToString("N0", new System.Globalization.CultureInfo("fr-FR"))} !", counted.Value);
+    }
+
+    // Arabic letters that don't join: drawn from the left, the last comes first.
+    [Theory]
+    [InlineData("en-US", "\u062F\u0631", "Callum", "[\u0631\u062F] Callum")]
+    [InlineData("en-US", "VSR", "\u062F\u0631", "[VSR] \u0631\u062F")]
+    [InlineData("en-US", "VSR", "Callum", "[VSR] Callum")]
+    [InlineData("ar-SA", "\u062F\u0631", "Callum", "Callum [\u0631\u062F]")]
+    [InlineData("ar-SA", "VSR", "\u062F\u0631", "\u0631\u062F [VSR]")]
+    public void A_tag_and_a_name_keep_their_order_and_brackets_whatever_their_scripts(string language, string tag, string name, string drawn)
+    {
+        Start();
+        LocalizationSystem.UpdateSelectedLanguage(language);
+        var text = Stage.Instantiate(() => new LocalizedText(MixedLine.Join("[{0}] {1}", tag, name)));
+        Assert.Equal(drawn, text.Drawn);
+    }
+
+    [Fact]
     public void A_package_replaces_the_built_in_texts_when_its_last_report_goes_out()
     {
         packages["localization/master"] = Manifest;

@@ -6,7 +6,7 @@ using Kelvarn.Engine.Desktop;
 using Kelvarn.Play;
 
 const string usage = """
-    Play FILE [--window] [--data DIR] [--out DIR]
+    Play FILE [--window | --size 1600x900] [--data DIR] [--out DIR]
     Plays the game as the script FILE says, one step a line:
       start [OPTIONS]   stop   restart          open the game with its own options, close it, both
       service down|up   kill service            end the service's process, start it again on the same data, both
@@ -40,11 +40,16 @@ const string usage = """
 string? file = null, data = null;
 var output = ".";
 var showsWindow = false;
+var (width, height) = (640, 1136);
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
     {
         case "--window": showsWindow = true; break;
+        case "--size" when i + 1 < args.Length && args[i + 1].Split('x') is [var across, var down]:
+            (showsWindow, width, height) = (true, int.Parse(across, CultureInfo.InvariantCulture), int.Parse(down, CultureInfo.InvariantCulture));
+            i++;
+            break;
         case "--data" when i + 1 < args.Length: data = args[++i]; break;
         case "--out" when i + 1 < args.Length: output = args[++i]; break;
         case var name when !name.StartsWith('-') && file is null: file = name; break;
@@ -67,7 +72,7 @@ Log.Output = (level, message) =>
     log.Write(level, message);
     faults.Hear(level, message);
 };
-var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", 640, 1136) : new NoWindow());
+var window = new PlayWindow(showsWindow ? new DesktopWindow("Kelvarn", width, height) : new NoWindow());
 try
 {
     using var player = new Player(window, new PlayClock(showsWindow), folder, output);

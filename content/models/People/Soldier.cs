@@ -111,7 +111,8 @@ static class Soldier
             Stand("SpecialOut", 0.3f, next: "Idle").Turn("body/torso/arms", (0, -50, 0, 0), (0.3f, 0, 0, 0)),
             // Both arms in the air, and he hops.
             Stand("Cheer", 0.7f).Turn("body/torso", (0, -6, 0, 0))
-                .Turn("body/torso/arms", (0, -62, 0, 0), (0.35f, -80, 0, 0), (0.7f, -62, 0, 0))
+                .Turn("body/torso/arms", (0, -126, 0, 0), (0.35f, -144, 0, 0), (0.7f, -126, 0, 0))
+                .Move("body/torso/arms", (0, 0, 0.68f, 0))
                 .Move("body", (0, 0, 0.86f, 0), (0.2f, 0, 1.05f, 0), (0.4f, 0, 0.86f, 0), (0.7f, 0, 0.86f, 0)),
             Fall("Death_1", -1),
             Fall("Death_2", 1),

@@ -7,19 +7,14 @@ using static Shapes;
 
 /// <summary>
 /// The ground of a battle, in the measures of the battlefield: 50 by 50 metres, attackers below. Three worn lanes lead to the
-/// defender's wall; what grows and lies about stands between them.
+/// defender's wall; what grows and lies about stands between them. Nothing that is higher than grass stands where somebody may drive,
+/// but for the low walls, which keep ground free around them.
 /// </summary>
-sealed class Battleground(Land land)
+sealed class Battleground(Land land, FieldPlan plan)
 {
-    const float Side = 50, Wall = 51.5f, Cell = 1.25f;
+    const float Side = 50, Wall = 51.5f, Cell = 1.25f, RoadWidth = 6;
 
-    static readonly (Vector2 At, float Radius)[] craters =
-    [
-        (new(22.4f, 23.5f), 1.7f), (new(30.4f, 19.5f), 1.2f), (new(36.6f, 26.5f), 1.6f), (new(12.4f, 27), 1.4f),
-        (new(26.4f, 30.5f), 1.0f), (new(39.6f, 14.5f), 1.2f), (new(15.0f, 17.2f), 1.0f), (new(9.5f, 34), 1.2f),
-    ];
-
-    const float StoneLength = 0.76f;
+    internal const float StoneLength = 0.76f;
 
     /// <summary>Low walls between the lanes: where, how turned, and of how many stones.</summary>
     static readonly (float X, float Z, float Turn, int Stones)[] walls =
@@ -27,11 +22,14 @@ sealed class Battleground(Land land)
 
     readonly Blocks blocks = new(14);
     readonly Greenery green = new(land);
-    readonly Random random = new(11);
+    readonly Random random = new(3 + plan.Craters.Length);
 
-    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets => Land.All.Select(land => (
-        $"Models/Environments/Battle_{land.Name.ToLowerInvariant()}/World_Prefab_0",
-        (Func<byte[]>)(() => ModelWriter.Write(new Battleground(land).Build()))));
+    public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
+        from land in Land.All
+        from plan in FieldPlan.All
+        select (
+            $"Models/Environments/Battle_{land.Name.ToLowerInvariant()}{plan.Name}/World_Prefab_0",
+            (Func<byte[]>)(() => ModelWriter.Write(new Battleground(land, plan).Build())));
 
     public Sketch Build()
     {
@@ -48,16 +46,26 @@ sealed class Battleground(Land land)
             }
         }
         field.Add(ground.Join("Ground"));
-        foreach (var (at, radius) in craters)
+        foreach (var (at, radius) in plan.Craters)
             blocks.Add(Crater(radius), OnGround(at.X, at.Y));
         for (var lane = 0; lane < 3; lane++)
-            blocks.Add(Ruts(lane));
+            blocks.Add(plan.IsPaved && lane == 1 ? Dashes() : Ruts(lane));
         Cover();
+        Undergrowth();
         Woods();
         Stronghold();
         field.Add(blocks.Join("Cover"));
+        field.Add(new Part("Gate", OnGround(Side / 2, Wall, -0.05f)) { Size = 1.15f }).Add(Gate());
+        field.Add(new Part($"light_{plan.Light}"));
         Mark(field);
         return new Sketch(field);
+    }
+
+    /// <summary>All that stands on the field itself and stops a vehicle.</summary>
+    internal IEnumerable<Face> FindCover()
+    {
+        Cover();
+        return blocks.Faces;
     }
 
     /// <summary>Tells where armies can go: points along each lane, and the corners of what stands in their way.</summary>
@@ -113,8 +121,12 @@ sealed class Battleground(Land land)
         var worn = Smooth(1.25f - FromLane(x, z) / 2.3f + Terrain.Waves(x, z, 5) * 0.45f);
         // Before the wall everything is trodden down.
         worn = MathF.Max(worn, Smooth((z - 40) / 5) * Smooth((60 - z) / 4) * 0.9f);
+        if (plan.IsFarmed && x is > 2 and < Side - 2 && z is > -8 and < 33)
+            meadow = Colour.Mix(meadow, (int)MathF.Floor(z / Cell) % 2 == 0 ? Signal : Wood, land.IsGreen ? 0.34f : 0.2f);
         var colour = Colour.Mix(meadow, land.Yard.Light(0.08f), worn);
-        foreach (var (at, radius) in craters)
+        if (plan.IsPaved && MathF.Abs(x - Lane(1, z)) < RoadWidth / 2 && z < 62)
+            colour = Colour.Mix(Road.Light(0.12f), land.Yard, 0.2f + 0.2f * Terrain.Waves(x, z + 30, 6));
+        foreach (var (at, radius) in plan.Craters)
         {
             var share = Vector2.Distance(at, new(x, z)) / radius;
             if (share < 2)
@@ -166,35 +178,51 @@ sealed class Battleground(Land land)
         return new Solid(faces);
     }
 
-    static bool IsCrater(float x, float z, float reach) =>
-        craters.Any(crater => Vector2.Distance(crater.At, new(x, z)) < crater.Radius * reach);
+    bool IsCrater(float x, float z, float reach) =>
+        plan.Craters.Any(crater => Vector2.Distance(crater.At, new(x, z)) < crater.Radius * reach);
 
-    /// <summary>Hedges, walls and rocks between the lanes, and small plants wherever nobody drives.</summary>
+    /// <summary>The line in the middle of a road, worn off here and there.</summary>
+    static Solid Dashes()
+    {
+        var faces = new List<Face>();
+        for (var z = -14f; z < 50; z += 3.2f)
+        {
+            if (Site.Noise((int)z, 6) > 0.45f)
+                continue;
+            faces.Add(new Face([Corner(-0.13f, 0), Corner(-0.13f, 1.5f), Corner(0.13f, 1.5f), Corner(0.13f, 0)], Concrete.Light(0.35f)));
+
+            Vector3 Corner(float dx, float dz) => OnGround(Lane(1, z + dz) + dx, z + dz, 0.06f);
+        }
+        return new Solid(faces);
+    }
+
+    /// <summary>Low walls between the lanes, rocks beside them, and traps before the defender's wall.</summary>
     void Cover()
     {
         foreach (var (x, z, turn, stones) in walls)
-        {
-            blocks.Add(StoneWall(stones, (int)(x + z)), OnGround(x, z, -0.05f), turn);
-        }
-        foreach (var (i, (x, z)) in new (float X, float Z)[] { (18.4f, 12), (32, 13.5f), (31.6f, 31.5f), (4.4f, 26), (45.4f, 34) }.Index())
+            blocks.Add(plan.Wall(land, stones, (int)(x + z)), OnGround(x, z, -0.05f), turn);
+        foreach (var (i, (x, z)) in new (float X, float Z)[] { (-0.6f, 12), (50.8f, 15), (-0.8f, 27), (50.6f, 31), (-0.4f, 39) }.Index())
         {
             blocks.Add(Finished.Model(land.Stones[i % 2]).Scale(1.15f), OnGround(x, z, -0.1f), i * 70);
-            blocks.Add(green.Shrub(i).Scale(1.3f), OnGround(x + 1.2f, z + 1.3f), i * 40);
+            blocks.Add(green.Shrub(i).Scale(1.3f), OnGround(x < 25 ? x - 1.2f : x + 1.2f, z + 1.3f), i * 40);
         }
-        foreach (var (x, z, turn) in (ReadOnlySpan<(float, float, float)>)
-            [(20.5f, 40.6f, 176), (29.5f, 40.8f, 184), (4.8f, 38.8f, 170), (45.2f, 39.2f, 188)])
-        {
-            blocks.Add(Finished.Model("sandbags"), OnGround(x, z), turn);
-        }
-        foreach (var (i, x) in new[] { 20.2f, 21.8f, 28.6f, 30.2f }.Index())
-            blocks.Add(Finished.Model("hedgehog").Scale(1.1f), OnGround(x, 35.6f + i % 2), i * 40);
+        foreach (var (i, x) in new[] { 6.5f, 8.4f, 12.6f, 14.4f, 35.6f, 37.5f, 41.8f, 43.6f }.Index())
+            blocks.Add(Finished.Model("hedgehog").Scale(1.1f), OnGround(x, 48.6f + i % 2 * 0.7f), i * 40);
+    }
+
+    /// <summary>Small plants wherever nobody drives every day.</summary>
+    void Undergrowth()
+    {
         for (var i = 0; i < 420; i++)
         {
             var (x, z) = (-2 + random.NextSingle() * 54, -12 + random.NextSingle() * 58);
-            if (FromLane(x, z) > 2.6f && !IsCrater(x, z, 1.5f))
+            if (FromLane(x, z) > 2.6f && !IsCrater(x, z, 1.5f) && !IsForecourt(x, z))
                 blocks.Add(Plant(i), OnGround(x, z), i * 37);
         }
     }
+
+    /// <summary>Before the gate, where the winners stand in the end.</summary>
+    static bool IsForecourt(float x, float z) => x is > 13 and < 37 && z > 31;
 
     Solid Plant(int seed) => (seed % 12) switch
     {
@@ -203,24 +231,6 @@ sealed class Battleground(Land land)
         5 when land.IsGreen => green.Flowers(seed),
         _ => green.Tuft(seed).Scale(1.25f),
     };
-
-    /// <summary>A low wall of field stones along x, broken where it was hit.</summary>
-    Solid StoneWall(int stones, int seed)
-    {
-        var wall = Solid.Nothing;
-        for (var i = 0; i < stones; i++)
-        {
-            for (var row = 0; row < (Site.Noise(i / 2, seed) > 0.1f ? 1 : 2); row++)
-            {
-                wall += Box(
-                    0.78f + 0.16f * Site.Noise(i, seed + 4), 0.5f + 0.12f * Site.Noise(i, seed + 5), 0.62f,
-                    land.Rock.Light(0.2f).Tone(Site.Noise(i, row + seed) * 0.16f), 0.13f, 0.9f)
-                    .Turn(y: Site.Noise(i, seed + row) * 11)
-                    .At((i - stones / 2f) * StoneLength + row * 0.35f, row * 0.46f, Site.Noise(seed, i) * 0.07f);
-            }
-        }
-        return wall;
-    }
 
     /// <summary>Beside and behind the field nobody gets through.</summary>
     void Woods()
@@ -236,17 +246,26 @@ sealed class Battleground(Land land)
         }
     }
 
-    /// <summary>What the defender holds: a wall with an open gate, and his camp behind it.</summary>
+    /// <summary>What the defender holds: a wall, and his camp behind it.</summary>
     void Stronghold()
     {
-        for (var x = -6f; x <= Side + 6; x += 4)
+        for (var x = 6.7f; x <= Side / 2 + 8; x += 4)
         {
-            if (MathF.Abs(x - Side / 2) > 4)
-                blocks.Add(Finished.Model("wall_9"), OnGround(x, Wall, -0.05f));
+            blocks.Add(Finished.Model("wall_18"), OnGround(Side / 2 + x, Wall, -0.05f));
+            blocks.Add(Finished.Model("wall_18"), OnGround(Side / 2 - x, Wall, -0.05f));
         }
-        foreach (var side in (ReadOnlySpan<float>)[-5.5f, 5.5f])
-            blocks.Add(Finished.Model("watch_tower_9"), OnGround(Side / 2 + side, Wall + 2.4f));
-        foreach (var (i, name) in new[] { "tent", "tent", "barracks_5", "tent", "radar_5", "tent" }.Index())
-            blocks.Add(Finished.Model(name), OnGround(3 + i * 9, Wall + 8 + i % 2 * 3), i * 25 % 60 - 30);
+        foreach (var side in (ReadOnlySpan<float>)[-4.2f, 4.2f])
+            blocks.Add(Finished.Model("flag").Scale(1.5f), OnGround(Side / 2 + side, Wall - 1.7f));
+        blocks.Add(Finished.Model("watch_tower_9"), OnGround(Side / 2 - 7.5f, Wall + 3.4f));
+        foreach (var (model, x, z, turn) in plan.Camp)
+            blocks.Add(Finished.Model(model), OnGround(x, Wall + z), turn);
+    }
+
+    /// <summary>Its door opens for whoever wins.</summary>
+    static Part Gate()
+    {
+        var gate = Recipes.All["gate_18"]();
+        Daylight.Finish(gate);
+        return gate.Body;
     }
 }

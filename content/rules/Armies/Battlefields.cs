@@ -88,6 +88,9 @@ static class Battlefields
     public static string? LeaderOf(int number) =>
         MissionDefence.All[number - 1].Fighters.Select(fighter => fighter.Type).FirstOrDefault(type => type.StartsWith("Hero-", StringComparison.Ordinal));
 
+    /// <summary>Each land has three fields; whoever goes from one fight to the next finds another.</summary>
+    public static string FieldIn(string climate, int number) => (number - 1) % 3 is > 0 and var other ? $"{climate}_{other + 1}" : climate;
+
     static int LevelOf(int worth) => 1 + worth * 3 / 5;
 
     static int TierOf(int worth) => 1 + worth / 15;

@@ -68,7 +68,7 @@ static class Campaigns
             .With("Description_Localization_Key", $"MISSION_{name}_DESCRIPTION")
             .With("Display_Text_Localization_Key", $"FACTION_{MissionDefence.All[number - 1].Enemies.ToUpperInvariant()}")
             .With("Asset_Name", "camp")
-            .With("Scene_Asset", Island.Climates[Island.Current[tile.X, tile.Y].FeatureZone])
+            .With("Scene_Asset", Battlefields.FieldIn(Island.Climates[Island.Current[tile.X, tile.Y].FeatureZone], number))
             .With("Thumbnail_Sprite", "camp")
             .With("Destroyed_Asset_Name", "camp_ruin")
             .With("Type", place == campaign.Missions.Length - 1 ? "last" : "regular")

@@ -24,7 +24,7 @@ static class Camps
         .With("Layout", Layout(level))
         .With("Localization_Key", $"CAMP_{Owner(level).Faction.ToUpperInvariant()}")
         .With("Asset_Name", "camp")
-        .With("Scene_Asset", Owner(level).Climate)
+        .With("Scene_Asset", Battlefields.FieldIn(Owner(level).Climate, level))
         .With("Destroyed_Asset_Name", "camp_ruin")
         .With("Loot_Reward", Loot(level))
         .With("First_Reward_Bundle", First(level))

@@ -54,7 +54,7 @@ static class Depots
     public static object Table() => BaseTables.Table(all, kind => kind.Key, kind => new Rows()
         .With("Localization_Key", $"WAR_DEPOT_{kind.Goods.ToUpperInvariant()}")
         .With("Level", kind.Level)
-        .With("Scene_Asset", Zone.All[kind.Zone - 1].Climate)
+        .With("Scene_Asset", Battlefields.FieldIn(Zone.All[kind.Zone - 1].Climate, kind.Level))
         .With("Thumbnail_Asset", $"map_depot_{kind.Goods}")
         .With("Tile_Normal_Asset", $"depot_{kind.Goods}")
         .With("Tile_Depleted_Asset", "depot_empty")

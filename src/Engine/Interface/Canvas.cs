@@ -131,21 +131,6 @@ public sealed class Canvas : Element
     }
 }
 
-/// <summary>
-/// Where screens, popups and bars stand: the middle of the canvas, never wider than three quarters of its height. Markers,
-/// dimmers and blockers lie on the canvas itself.
-/// </summary>
-public sealed class Column : Element
-{
-    public const float WidestShare = 0.75f;
-
-    public Column()
-    {
-        Place = Place.Fill;
-        Box.WidestShare = WidestShare;
-    }
-}
-
 /// <summary>Fades a branch of the interface and switches its answers to the player, all at once.</summary>
 public sealed class Group : Element
 {

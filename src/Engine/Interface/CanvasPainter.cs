@@ -69,6 +69,8 @@ sealed class CanvasPainter
         var around = outside;
         if (own is not { IsTop: true })
             around.Matrix = Local(each) * outside.Matrix;
+        if (box.Side != ReadingSide.AsAround)
+            around.BeginsRight = box.BeginsRight;
         for (var i = 0; i < each.Components.Count; i++)
         {
             switch (each.Components[i])
@@ -118,11 +120,14 @@ sealed class CanvasPainter
                 return;
             Build(graphic, shape);
         }
-        var isVisible = visible.Overlaps(Bounds(shape.Bounds, around.Matrix));
+        var matrix = around.BeginsRight && graphic.IsAlwaysUpright
+            ? new Matrix3x2(-1, 0, 0, 1, 2 * graphic.Box.Area.Center.X, 0) * around.Matrix
+            : around.Matrix;
+        var isVisible = visible.Overlaps(Bounds(shape.Bounds, matrix));
         if (isVisible || visible.Overlaps(box))
             seen.Add(new(graphic, around));
         if (isVisible && around.Opacity > 0.002f)
-            Copy(shape, around);
+            Copy(shape, around, matrix);
     }
 
     void Build(Graphic graphic, Shape shape)
@@ -139,13 +144,12 @@ sealed class CanvasPainter
         shape.End();
     }
 
-    void Copy(Shape shape, in Around around)
+    void Copy(Shape shape, in Around around, Matrix3x2 matrix)
     {
         var corners = shape.Corners;
         var first = Drawing.Vertices.Count;
         CollectionsMarshal.SetCount(Drawing.Vertices, first + corners.Length);
         var target = CollectionsMarshal.AsSpan(Drawing.Vertices)[first..];
-        var matrix = around.Matrix;
         var snaps = !float.IsNaN(center.X) && matrix.M12 == 0 && matrix.M21 == 0;
         if (snaps && !shape.SnapsCorners)
             matrix.Translation = Snap(matrix.Translation);
@@ -224,7 +228,7 @@ sealed class CanvasPainter
     static Matrix3x2 Local(SceneObject each)
     {
         var place = each.LocalPosition;
-        var scale = each.LocalScale;
+        var scale = each.DrawnScale;
         if (each.LocalRotation.IsIdentity)
             return new(scale.X, 0, 0, scale.Y, place.X, place.Y);
         var x = Vector3.Transform(Vector3.UnitX * scale.X, each.LocalRotation);
@@ -244,7 +248,7 @@ sealed class CanvasPainter
 }
 
 /// <summary>What the parents of a part make of it.</summary>
-record struct Around(Matrix3x2 Matrix, Area Clip, float Opacity, bool TakesPointer)
+record struct Around(Matrix3x2 Matrix, Area Clip, float Opacity, bool TakesPointer, bool BeginsRight = false)
 {
     public static readonly Around Nothing = new(Matrix3x2.Identity, Area.Everywhere, 1, true);
 }

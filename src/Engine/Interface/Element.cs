@@ -105,6 +105,9 @@ public abstract class Graphic : Element
     /// <summary>The pointer meets it and does not reach what lies behind.</summary>
     public bool TakesPointer { get; set; } = true;
 
+    /// <summary>Can't be read when it is turned over: letters, and signs that don't point anywhere.</summary>
+    protected internal virtual bool IsAlwaysUpright => false;
+
     internal Shape Shape { get; } = new();
 
     protected internal override void SizeChanged() => MarkLook();

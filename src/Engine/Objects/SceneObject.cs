@@ -81,6 +81,9 @@ public sealed class SceneObject(string name = "") : IMortal
         set { if (scale != value) { scale = value; MarkMoved(); Box?.Follow(Vector2.Zero); } }
     }
 
+    /// <summary>Turned over where another side comes first than around it.</summary>
+    internal Vector3 DrawnScale => Box is { IsTurned: true } ? scale with { X = -scale.X } : scale;
+
     /// <summary>Grows with every change of its place in the world, its parents' moves included.</summary>
     public int MoveCount { get; private set; }
 
@@ -91,7 +94,7 @@ public sealed class SceneObject(string name = "") : IMortal
         {
             if (moved)
             {
-                world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+                world = Matrix4x4.CreateScale(DrawnScale) * Matrix4x4.CreateFromQuaternion(rotation);
                 world.Translation = LocalPosition;
                 if (Parent is not null)
                     world *= Parent.World;

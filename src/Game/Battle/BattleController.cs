@@ -31,6 +31,8 @@ public sealed class BattleController : SceneItem
 
     public required BattleAssetsPreloadController Assets { get; init; }
 
+    public required Aftermath Aftermath { get; init; }
+
     /// <summary>The music of the current battle.</summary>
     public static string GetBattleBGM() => BattleSystem.Instance.CurrentBattleData?.Target?.Music ?? "Battle";
 
@@ -84,7 +86,10 @@ public sealed class BattleController : SceneItem
         {
             AddChildren(land);
             if (land.Object.FindBelow<ModelView>() is { } view)
-                AddChildren(LaneSystem.Of(view));
+            {
+                AddChildren(LaneSystem.Of(view), FieldAir.Of(view));
+                Aftermath.Land = view;
+            }
             CreateMap(MapWidth, MapLength);
         }
         else

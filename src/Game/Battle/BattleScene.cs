@@ -24,15 +24,17 @@ public sealed class BattleScene : Component
         var progress = follow(battle);
         // It comes first: it still needs those who fall.
         var fire = new BattleFire { Battle = battle, Units = units, Buildings = buildings };
+        var view = new FieldView(camera, from: new(40.5f, 66, -40)) { Battle = battle, Crowd = units.Crowd, Buildings = buildings };
+        var aftermath = new Aftermath { Units = units, Buildings = buildings, Fire = fire, View = view };
+        progress.Concluded = aftermath.Show;
         var assets = new BattleAssetsPreloadController();
         var taps = new BattleTapInpuHandler { Battle = battle };
         BattleOverlay[] overlays = DeveloperMenu.Instance.IsOffered ? [new() { Units = units }] : [];
         battle.EventHandlers = [fire, views, progress, .. overlays];
         Children =
         [
-            new FieldView(camera, from: new(40.5f, 66, -40)) { Battle = battle, Crowd = units.Crowd, Buildings = buildings },
+            view,
             new UISystem(),
-            new DustyAir(),
             battle,
             buildings,
             units,
@@ -41,29 +43,11 @@ public sealed class BattleScene : Component
             assets,
             fire,
             taps,
+            aftermath,
             .. overlays,
-            new BattleController { BattleInstance = battle, UnitController = units, Progress = progress, Assets = assets },
+            new BattleController { BattleInstance = battle, UnitController = units, Progress = progress, Assets = assets, Aftermath = aftermath },
         ];
         Object.Add(new InputHandlerManager { InputHandlersGOs = [taps.Object] });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
-    }
-}
-
-/// <summary>A low sun shines through the dust of both armies.</summary>
-sealed class DustyAir : Component
-{
-    protected override void Activated()
-    {
-        var air = Stage.Current.Picture.Surroundings;
-        (air.Fog, air.FogColour) = ((95, 230), new(0.80f, 0.72f, 0.58f));
-        air.SunDirection = Vector3.Normalize(new(0.75f, 0.72f, -0.22f));
-        air.SunColour = new Vector3(1, 0.88f, 0.66f) * 1.65f;
-    }
-
-    protected override void Deactivated()
-    {
-        var (air, usual) = (Stage.Current.Picture.Surroundings, new Surroundings());
-        (air.Fog, air.FogColour, air.SunDirection, air.SunColour) =
-            (usual.Fog, usual.FogColour, usual.SunDirection, usual.SunColour);
     }
 }

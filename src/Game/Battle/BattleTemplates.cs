@@ -18,6 +18,9 @@ static class BattleTemplates
         Assets.Current.Register("FX/BattleTap/Invalid/FX_Prefab_0", () => new Ripple { Colour = Palette.Text });
         // All lands look the same from above as far as armies drive in.
         foreach (var land in (ReadOnlySpan<string>)["Generic", "grasslands", "desert", "arctic"])
-            Assets.Current.Register($"Models/Battle_Ambient/Battle_{land}/BattleSceneSystem_Transform", () => new BattleSceneSystem());
+        {
+            foreach (var field in (ReadOnlySpan<string>)["", "_2", "_3"])
+                Assets.Current.Register($"Models/Battle_Ambient/Battle_{land}{field}/BattleSceneSystem_Transform", () => new BattleSceneSystem());
+        }
     }
 }

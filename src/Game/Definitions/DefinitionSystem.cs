@@ -14,6 +14,7 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
     public const string PackageName = "tuning";
 
     bool isLoading;
+    TablesAhead? ahead;
 
     /// <summary>The tables of the last load; empty ones before.</summary>
     public Tables Tables { get; private set; } = new();
@@ -69,6 +70,9 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
         });
     }
 
+    /// <summary>Begins with what lies here, while the service is still far away.</summary>
+    public void ReadAhead() => ahead = new TablesAhead(Store);
+
     /// <summary>
     /// Reads all other tables and reports after each, once a frame. They are in use from the last report on, also those that
     /// others failed beside.
@@ -84,14 +88,23 @@ public sealed partial class DefinitionSystem : SystemComponent<DefinitionSystem>
             return;
         }
         isLoading = true;
+        var ready = new Lazy<Tables?>(ahead is { } early ? early.Take : () => null);
+        ahead = null;
         var worker = Worker();
         foreach (var (task, load) in tasks)
-            worker.AddTask(task, load);
+        {
+            worker.AddTask(task, () =>
+            {
+                if (ready.Value is null)
+                    load();
+            });
+        }
         worker.Run((task, done, total, result) =>
         {
             if (done == total)
             {
                 isLoading = false;
+                loaded = ready.Value ?? loaded;
                 loaded.GameConfig = Tables.GameConfig;
                 Tables = loaded;
             }

@@ -13,7 +13,7 @@ public static class EventLeaveGuildPopupController
         if (DefinitionSystem.Instance.FindEventLostByLeaving() is { } contest)
             PopupSystem.Instance.ShowStandardPopupRaw(
                 Phrase.Key("EVENT_LEAVE_GUILD_TITLE"),
-                Phrase.Key("EVENT_LEAVE_GUILD_BODY_TEXT", new Marked(Localization.Get(contest.LocalizationKey))),
+                Phrase.Key("EVENT_LEAVE_GUILD_BODY_TEXT", Phrase.Key(contest.LocalizationKey)),
                 dualAction: true,
                 Phrase.Key("EVENT_LEAVE_GUILD_BUTTON").InCapitals,
                 leave,

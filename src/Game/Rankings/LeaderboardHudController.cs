@@ -30,9 +30,6 @@ public sealed class LeaderboardHudController : Holder
         leaderboardClaim.Sign.Colour = Palette.Amber;
     }
 
-    /// <summary>The gift is there.</summary>
-    public bool HasReward => Active && leaderboardClaim.Active;
-
     static PlayerSystem Player => PlayerSystem.Instance;
 
     public static void OnLeaderboardClicked()
@@ -65,6 +62,7 @@ public sealed class LeaderboardHudController : Holder
 
     protected override void Created()
     {
+        HudRoom.Current.Add(leaderboardClaim);
         Player.PlayerChangedEvent.Subscribe(this, _ => PlayerUpdate());
         PlayerUpdate();
     }

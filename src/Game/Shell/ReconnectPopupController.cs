@@ -34,7 +34,7 @@ public sealed class ReconnectPopupController : Popup
     {
         Completed.Subscribe(this, _ => isOver = true);
         if (IsElsewhere)
-            OfferReconnect(Phrase.Key("RECONNECT_ELSEWHERE_BODY", Localization.Get("GENERIC_RECONNECT")));
+            OfferReconnect(Phrase.Key("RECONNECT_ELSEWHERE_BODY", Phrase.Key("GENERIC_RECONNECT")));
         else
             Reconnect();
     }
@@ -48,7 +48,7 @@ public sealed class ReconnectPopupController : Popup
                 reconnectAttempts = 0;
                 ReconnectArea();
             },
-            () => OfferReconnect(Phrase.Key("RECONNECT_POPUP_BODY", Localization.Get("GENERIC_RECONNECT"))));
+            () => OfferReconnect(Phrase.Key("RECONNECT_POPUP_BODY", Phrase.Key("GENERIC_RECONNECT"))));
     }
 
     void OfferReconnect(Phrase text) => Offer("RECONNECT_POPUP_TITLE", text, Reconnect);

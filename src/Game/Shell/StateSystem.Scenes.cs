@@ -85,7 +85,7 @@ public sealed partial class StateSystem
             loadingController.ShouldShowHint = target == SceneState.BATTLE || Random.Shared.Next(100) < 10;
         AudioSystem.Instance.FadeInBGMLoadingScreen();
         var isCovered = false;
-        loadingController.StartAnimation(() => isCovered = true);
+        loadingController.StartAnimation(() => isCovered = true, atOnce: next.IsFirst);
         while (!isCovered)
             yield return Wait.Frame;
         Stage.Current.Window.IsHurried = true;

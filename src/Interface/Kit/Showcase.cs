@@ -8,7 +8,7 @@ using Lingrel;
 /// same light.
 /// </summary>
 /// <remarks>A tall one has that below the picture, which then is as large as there is room.</remarks>
-public sealed class Showcase : Element, ILocalize
+public sealed class Showcase : Element
 {
     readonly Image ground;
     readonly Label caption;
@@ -57,7 +57,7 @@ public sealed class Showcase : Element, ILocalize
         set
         {
             field = value;
-            OnLocalize();
+            ShowLight();
         }
     } = Rays.Blue;
 
@@ -76,16 +76,16 @@ public sealed class Showcase : Element, ILocalize
                 old.Destroy();
             beside.AddChildren([.. value]);
             beside.Active = value.Count > 0;
-            OnLocalize();
+            ShowLight();
         }
     }
 
     /// <summary>The light comes from behind the picture.</summary>
-    public void OnLocalize()
+    void ShowLight()
     {
         var x = beside.Active && !isTall ? 0.27f : 0.5f;
-        ground.Sprite = Light.At(Localization.ReadsFromTheRight ? 1 - x : x, 0.5f);
+        ground.Sprite = Light.At(x, 0.5f);
     }
 
-    protected override void Created() => OnLocalize();
+    protected override void Created() => ShowLight();
 }

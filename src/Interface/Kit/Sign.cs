@@ -4,10 +4,10 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Lingrel;
 
-/// <summary>An icon by its name in the icon set. The arrow ahead points to where reading goes on.</summary>
+/// <summary>An icon by its name in the icon set. Arrows follow the direction of reading.</summary>
 public sealed class Sign : Image, ILocalize
 {
-    const string Ahead = "forward";
+    static readonly HashSet<string> arrows = ["back", "forward", "left", "right", "undo", "reply", "send", "share", "log_in", "log_out", "exit"];
 
     string name = "";
 
@@ -32,7 +32,12 @@ public sealed class Sign : Image, ILocalize
         }
     }
 
-    public void OnLocalize() => Scale = new(name == Ahead && Localization.ReadsFromTheRight ? -1 : 1, 1);
+    /// <summary>In a screen it is turned over with all the rest.</summary>
+    public void OnLocalize()
+    {
+        IsPointing = arrows.Contains(name);
+        Scale = new(IsPointing && Localization.ReadsFromTheRight && !Box.BeginsRight ? -1 : 1, 1);
+    }
 
     protected override void Created() => OnLocalize();
 

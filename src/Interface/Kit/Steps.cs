@@ -4,7 +4,7 @@ using Kelvarn.Engine;
 using Lingrel;
 
 /// <summary>How many of some steps are done: a small field for each, or a bar when there are too many.</summary>
-public sealed class Steps : Graphic, ILocalize
+public sealed class Steps : Graphic
 {
     const int MostFields = 12;
     const float Gap = 2;
@@ -20,8 +20,6 @@ public sealed class Steps : Graphic, ILocalize
         steps = (done, count);
         MarkLook();
     }
-
-    public void OnLocalize() => MarkLook();
 
     protected override void Build(Shape shape)
     {
@@ -41,8 +39,6 @@ public sealed class Steps : Graphic, ILocalize
 
         void Field(float from, float to, Colour colour)
         {
-            if (Localization.ReadsFromTheRight)
-                (from, to) = (1 - to, 1 - from);
             var gap = count > MostFields ? 0 : Gap;
             var (left, right) = (area.Left + from * (area.Width + gap), area.Left + to * (area.Width + gap) - gap);
             if (right > left)

@@ -70,11 +70,14 @@ public abstract class Curtain : Component
     /// <summary>Seconds in which the doors close, and in which they open.</summary>
     public float TransitionAnimationTime { get; init; } = 0.3f;
 
-    public void StartAnimation(Action startedCallback)
+    public void StartAnimation(Action startedCallback) => StartAnimation(startedCallback, atOnce: false);
+
+    /// <param name="atOnce">The doors are closed from the beginning: there is nothing yet that they could hide.</param>
+    public void StartAnimation(Action startedCallback, bool atOnce)
     {
         canvas.Enabled = true;
         curtain.Opacity = 1;
-        MoveDoors(1, 0, () =>
+        MoveDoors(atOnce ? 0 : 1, 0, atOnce ? 0 : TransitionAnimationTime, () =>
         {
             spinner.Active = title.Active = true;
             Closed();
@@ -86,7 +89,7 @@ public abstract class Curtain : Component
     {
         spinner.Active = title.Active = false;
         Opening();
-        MoveDoors(0, 1, () => Tweens.Value(this, 1, 0, FadeTime, opacity => curtain.Opacity = opacity).Completed = () =>
+        MoveDoors(0, 1, TransitionAnimationTime, () => Tweens.Value(this, 1, 0, FadeTime, opacity => curtain.Opacity = opacity).Completed = () =>
         {
             canvas.Enabled = false;
             animationEndedCallback();
@@ -116,7 +119,7 @@ public abstract class Curtain : Component
     protected virtual void Opening() { }
 
     /// <param name="from">How far the doors stand open at first: 1 is out of the window.</param>
-    void MoveDoors(float from, float to, Action moved) => Tweens.Value(this, from, to, TransitionAnimationTime, open =>
+    void MoveDoors(float from, float to, float seconds, Action moved) => Tweens.Value(this, from, to, seconds, open =>
     {
         var way = canvas.Height / 2 * open;
         (topDoor.Position, bottomDoor.Position) = (new(0, way), new(0, -way));

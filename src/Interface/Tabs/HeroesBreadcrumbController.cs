@@ -8,7 +8,7 @@ using Lingrel;
 /// The trail of the pages that the player has entered, in a screen's header: <c>new ScreenFrame { Trail = ... }</c>. A tap on a
 /// page leads back to it, the arrow before them to the last one.
 /// </summary>
-public sealed class HeroesBreadcrumbController : Element, ILocalize
+public sealed class HeroesBreadcrumbController : Element
 {
     const float ScrollTime = 0.2f;
 
@@ -112,11 +112,7 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
 
     public void OnBackClicked() => (Leave ?? PopSection)();
 
-    public void OnLocalize() => scroll.Content.Place = Localization.ReadsFromTheRight ? Place.FillRight : Place.FillLeft;
-
     public void SetBackButtonActive(bool active) => (backButton.Active, sign.Active) = (active, !active);
-
-    protected override void Created() => OnLocalize();
 
     void ShowWayBack() => SetBackButtonActive(sections.Count > 0 || Leave is not null);
 
@@ -128,8 +124,7 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
         yield return Wait.Frame;
         var passed = PassWholeNames();
         Tweens.Cancel(scroll);
-        var end = Localization.ReadsFromTheRight ? 1 - passed : passed;
-        Tweens.Value(scroll, scroll.Share.X, end, ScrollTime, share => scroll.Share = new(share, 0));
+        Tweens.Value(scroll, scroll.Share.X, passed, ScrollTime, share => scroll.Share = new(share, 0));
     }
 
     /// <summary>Leaves as much room behind the last page as it takes for the trail's end to begin with a whole name.</summary>
@@ -147,10 +142,9 @@ public sealed class HeroesBreadcrumbController : Element, ILocalize
 }
 
 /// <summary>A page of the trail. The one that is shown stands out.</summary>
-public sealed class BreadcrumbSection : Button, ILocalize
+public sealed class BreadcrumbSection : Button
 {
     readonly Label text;
-    readonly Holder arrow;
 
     /// <param name="index">-1 is the first page, which nothing stands before.</param>
     /// <param name="sectionAction">Leads back to the page before.</param>
@@ -160,7 +154,7 @@ public sealed class BreadcrumbSection : Button, ILocalize
         Object.Add(new ReadingLine());
         Object.Add(new ButtonSFXController());
         AddChildren(
-            arrow = new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },
+            new Holder { Width = 26, Active = index >= 0, Children = [new Sign("right", 30) { Colour = Palette.Quiet }] },
             text = new Label(description, TextKind.Title) { InCapitals = true });
     }
 
@@ -178,8 +172,4 @@ public sealed class BreadcrumbSection : Button, ILocalize
     {
         set => text.Colour = value ? Palette.Text : Palette.Quiet;
     }
-
-    public void OnLocalize() => arrow.Scale = new(Localization.ReadsFromTheRight ? -1 : 1, 1);
-
-    protected override void Created() => OnLocalize();
 }

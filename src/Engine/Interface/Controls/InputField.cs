@@ -34,6 +34,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
             ],
         };
         view.Box.CutsOff = true;
+        view.Box.Side = ReadingSide.Left;
         AddChildren(view);
     }
 

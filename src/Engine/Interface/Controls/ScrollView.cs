@@ -145,8 +145,9 @@ public partial class ScrollView : Graphic
         Span<Vector3> corners = stackalloc Vector3[4];
         part.GetCorners(corners);
         Matrix4x4.Invert(Object.World, out var inverse);
-        var low = Vector3.Transform(corners[0], inverse);
-        var high = Vector3.Transform(corners[2], inverse);
+        var one = Vector3.Transform(corners[0], inverse);
+        var other = Vector3.Transform(corners[2], inverse);
+        var (low, high) = (Vector3.Min(one, other), Vector3.Max(one, other));
         var view = Box.Area;
         var by = new Vector2(
             IsHorizontal ? Math.Max(view.Left - low.X, Math.Min(0, view.Right - high.X)) : 0,

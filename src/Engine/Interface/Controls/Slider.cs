@@ -74,9 +74,10 @@ public class Slider : Control, IPointerDragged
     protected internal override bool KeyPressed(Key key)
     {
         var step = IsWhole ? 1 : (Max - Min) / 20;
-        if (key == (IsVertical ? Key.Up : Key.Right))
+        var (on, back) = IsVertical ? (Key.Up, Key.Down) : Box.BeginsRight ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
+        if (key == on)
             Value += step;
-        else if (key == (IsVertical ? Key.Down : Key.Left))
+        else if (key == back)
             Value -= step;
         else
             return false;

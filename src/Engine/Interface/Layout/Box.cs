@@ -106,15 +106,39 @@ public sealed partial class Box(SceneObject owner)
     public void GetCorners(Span<Vector3> corners)
     {
         var area = Area;
+        var (left, right) = BeginsRight ? (area.Right, area.Left) : (area.Left, area.Right);
         ref readonly var world = ref Owner.World;
-        corners[0] = Vector3.Transform(new Vector3(area.Left, area.Bottom, 0), world);
-        corners[1] = Vector3.Transform(new Vector3(area.Left, area.Top, 0), world);
-        corners[2] = Vector3.Transform(new Vector3(area.Right, area.Top, 0), world);
-        corners[3] = Vector3.Transform(new Vector3(area.Right, area.Bottom, 0), world);
+        corners[0] = Vector3.Transform(new Vector3(left, area.Bottom, 0), world);
+        corners[1] = Vector3.Transform(new Vector3(left, area.Top, 0), world);
+        corners[2] = Vector3.Transform(new Vector3(right, area.Top, 0), world);
+        corners[3] = Vector3.Transform(new Vector3(right, area.Bottom, 0), world);
     }
 
+    /// <summary>
+    /// Where reading begins in it and all below it. Parts that begin at the other side than what is around them are turned over as
+    /// a whole: places, bars that fill, lists that scroll and what the pointer does there. Letters and signs stay as they are.
+    /// </summary>
+    public ReadingSide Side
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Owner.MarkMoved();
+            MarkDrawing();
+        }
+    }
+
+    /// <summary>Whether left and right have changed places here.</summary>
+    public bool BeginsRight => Side == ReadingSide.AsAround ? Parent?.BeginsRight ?? false : Side == ReadingSide.Right;
+
+    /// <summary>Begins at the other side than what is around it.</summary>
+    internal bool IsTurned => Side != ReadingSide.AsAround && BeginsRight != (Parent?.BeginsRight ?? false);
+
     /// <summary>The most it may be wide, as a share of the parent's height; 0 sets no bound.</summary>
-    internal float WidestShare { get; set; }
+    public float WidestShare { get; set; }
 
     internal Box? Parent => Owner.Parent?.Box;
 

@@ -116,6 +116,8 @@ public class LineLayout : Layout
         taken += Spacing * Math.Max(count - 1, 0);
         var share = Align.Share();
         share.Y = 1 - share.Y;
+        // Where all is turned over, the line is as well.
+        var isMirrored = IsMirrored && !Box.BeginsRight;
         var start = new Vector2(Padding.Left, Padding.Top);
         var next = start[Along] + Math.Max(room[Along] - taken, 0) * share[Along];
         foreach (var child in Object.ChildSpan)
@@ -125,7 +127,7 @@ public class LineLayout : Layout
             var place = start + (room - box.Planned) * share;
             place[Along] = next;
             next += box.Planned[Along] + Spacing;
-            if (IsMirrored)
+            if (isMirrored)
                 place.X = size.X - place.X - box.Planned.X;
             box.Arrange(place, box.Planned);
         }

@@ -16,6 +16,14 @@ public enum Anchor
     BottomRight,
 }
 
+/// <summary>The side at which reading begins.</summary>
+public enum ReadingSide
+{
+    AsAround,
+    Left,
+    Right,
+}
+
 /// <summary>
 /// Which part of its parent a box holds on to, and with which point of its own. Set it before position and size:
 /// <c>new Image { Place = Place.TopRight, Position = new(-12, -12), Size = new(56, 56) }</c>.

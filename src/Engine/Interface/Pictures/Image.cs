@@ -78,6 +78,15 @@ public class Image : Graphic, IMeasured
     /// </summary>
     public Vector2? Covers { get; init; }
 
+    /// <summary>Leads somewhere, so it looks the other way where the other side comes first.</summary>
+    protected bool IsPointing
+    {
+        get;
+        set { if (field != value) { field = value; MarkLook(); } }
+    }
+
+    protected internal override bool IsAlwaysUpright => sprite is Icon && !IsPointing;
+
     public Extents MeasureWidth() => new(sprite?.NaturalSize.X ?? 0);
 
     public Extents MeasureHeight(float width)

@@ -124,7 +124,8 @@ public class Text : Graphic, IMeasured
         var character = characters[Math.Clamp(index, 0, characters.Length - 1)];
         var line = set.Lines[character.Line];
         var left = Corner(character.Line) + new Vector2(character.X, -line.Top - line.Height);
-        return new(left, left + new Vector2(index < characters.Length ? character.Width : 0, line.Height));
+        var place = new Area(left, left + new Vector2(index < characters.Length ? character.Width : 0, line.Height));
+        return Box.BeginsRight ? place.Moved(new(2 * (Box.Area.Center.X - place.Center.X), 0)) : place;
     }
 
     /// <summary>How many lines a text would take here in a box of this size.</summary>
@@ -154,6 +155,8 @@ public class Text : Graphic, IMeasured
         Set(wraps ? width : float.MaxValue, 1);
         return new(MathF.Ceiling(set.Height));
     }
+
+    protected internal override bool IsAlwaysUpright => true;
 
     protected internal override void Build(Shape shape)
     {
@@ -191,7 +194,7 @@ public class Text : Graphic, IMeasured
     {
         var area = Box.Area;
         var share = align.Share();
-        if (IsMirrored)
+        if (IsMirrored || Box.BeginsRight)
             share.X = 1 - share.X;
         var width = line < set.Lines.Count ? set.Lines[line].Width : 0;
         return new(area.Left + (area.Width - width) * share.X, area.Top - (area.Height - set.Height) * (1 - share.Y));

@@ -24,5 +24,5 @@ public sealed class ChatNewestLine : Label
         message.IsGuildGift ? GiftMessageController.GetMessage(message).Replace(ChatMessage.GiftLink, "")
         : message.IsSystem ? SystemMessageController.TextOf(message)
         : message.IsMe ? $"<color=#ECE7D8>{message.PlainMessage}</color>"
-        : $"<color=#BFD0D8>{message.PlainName}:</color> <color=#ECE7D8>{message.PlainMessage}</color>";
+        : MixedLine.Join("<color=#BFD0D8>{0}:</color> <color=#ECE7D8>{1}</color>", message.PlainName, message.PlainMessage);
 }

@@ -21,7 +21,7 @@ static class GuildRules
     static Tables Tables => DefinitionSystem.Instance.Tables;
 
     /// <summary>"[IRN] IRON COMPACT"</summary>
-    public static Phrase TitleOf(GuildData guild) => Markup.Plain($"[{guild.Tag}] {guild.Name}".ToUpperInvariant());
+    public static Phrase TitleOf(GuildData guild) => Markup.Plain(MixedLine.Join("[{0}] {1}", guild.Tag, guild.Name).ToUpperInvariant());
 
     /// <param name="country">Its key.</param>
     public static Sprite? FlagOf(string country) => Tables.Countries.Find(country) is { } row

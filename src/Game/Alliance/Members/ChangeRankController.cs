@@ -84,7 +84,7 @@ public sealed class ChangeRankController : Popup<GuildMemberData>
             var permission = Rules.Permissions.GetValueOrDefault(needed)?.LocalizationKey ?? needed;
             PopupSystem.Instance.ShowStandardPopupRaw(
                 Phrase.Key("NOT_ENOUGH_GUILD_PERMISSIONS_POPUP_TITLE"),
-                Phrase.Key("NOT_ENOUGH_GUILD_PERMISSIONS_POPUP_BODY", ",", "\n", Phrase.Key(permission).ToString()),
+                Phrase.Key("NOT_ENOUGH_GUILD_PERMISSIONS_POPUP_BODY", ",", "\n", Phrase.Key(permission)),
                 dualAction: false,
                 Phrase.Key("GENERIC_OK_CAPS"));
             return;
@@ -112,8 +112,8 @@ public sealed class ChangeRankController : Popup<GuildMemberData>
         Phrase.Key(
             "CHANGE_OWNERSHIP_BODY",
             member.Title.ToString(),
-            Phrase.Key(leader.LocalizationKey).ToString(),
-            Phrase.Key(Rules.Roles[Rules.TuningGuild.HighestNonOwnerRole].LocalizationKey).ToString()),
+            Phrase.Key(leader.LocalizationKey),
+            Phrase.Key(Rules.Roles[Rules.TuningGuild.HighestNonOwnerRole].LocalizationKey)),
         dualAction: true,
         Phrase.Key("CHANGE_RANK_ACTION_LABEL"),
         () => RequestSystem.Instance.TransferLeadership(member.PlayerKey, _ =>

@@ -95,7 +95,7 @@ public sealed class MemberManagementPopupController : Popup<GuildMemberAndGuildD
         reputationText.Active = reputation is not null;
         if (reputation is not null)
         {
-            reputationText.Phrase = Phrase.Key("MEMBER_MANAGEMENT_REPUTATION_LABEL", Phrase.Key(reputation.LocalizationKey).ToString());
+            reputationText.Phrase = Phrase.Key("MEMBER_MANAGEMENT_REPUTATION_LABEL", Phrase.Key(reputation.LocalizationKey));
             reputationText.Colour = Colour.Hex(reputation.HtmlColor);
         }
         changeRankButton.Active = kickButton.Active = isMyGuild;

@@ -62,7 +62,7 @@ public class GuildElementController : Element
         note.Phrase = remark;
         (guild, onClick) = (summary.Id, click);
         flag.Sprite = GuildRules.FlagOf(summary.Country);
-        guildName.Value = Markup.Plain($"[{summary.Tag}] {summary.Name}");
+        guildName.Value = Markup.Plain(MixedLine.Join("[{0}] {1}", summary.Tag, summary.Name));
         var isOpen = summary.Accessibility == RecruitmentType.Open;
         accessibility.Phrase = Phrase.Key(isOpen ? PUBLIC_LABEL : PRIVATE_LABEL);
         accessibility.Colour = dot.Colour = isOpen ? Palette.Green : Palette.Amber;

@@ -73,7 +73,7 @@ public sealed record Hindrance(Phrase Need, Phrase State, Action? Way)
             ? Phrase.Key("BUILDERS_FINISHED")
             : Phrase.Key("BUILDERS_NEED", TimeUtility.TimeToDisplayStringConverter(busy.UpgradingState.GetRemainingTime(), false));
         yield return new(
-            Phrase.Key("BUILDERS_AT", Localization.Get(busy.TuningBuilding?.LocalizationKey ?? "")),
+            Phrase.Key("BUILDERS_AT", Phrase.Key(busy.TuningBuilding?.LocalizationKey ?? "")),
             state,
             () => BuildingWays.GoToBuilding(busy))
         {

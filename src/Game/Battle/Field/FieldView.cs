@@ -10,9 +10,6 @@ public sealed class FieldView : Component, ILateUpdated
 {
     const float Nearest = 50, Furthest = 110;
 
-    /// <summary>When all is over, one goes near to those who stand together, as far as this from their middle.</summary>
-    const float NearestOfOutcome = 34, Together = 8;
-
     /// <summary>Seconds that it lags behind.</summary>
     const float Calm = 1.2f;
 
@@ -28,9 +25,6 @@ public sealed class FieldView : Component, ILateUpdated
     /// <inheritdoc cref="Bottom"/>
     internal const float Top = 0.74f;
 
-    /// <summary>The same below when the screen that tells the outcome has come.</summary>
-    const float BottomOfOutcome = 0.02f;
-
     static readonly Vector3 middle = new(24.5f, 0, 24.5f);
 
     readonly Camera camera;
@@ -39,8 +33,7 @@ public sealed class FieldView : Component, ILateUpdated
     Vector3 view;
     Vector3 speed;
 
-    /// <summary>Where one looks when all is over.</summary>
-    Vector3? heart;
+    bool isStill;
 
     public FieldView(Camera camera, Vector3 from)
     {
@@ -63,9 +56,16 @@ public sealed class FieldView : Component, ILateUpdated
 
     public required BattleBuildingInteractionController Buildings { get; init; }
 
+    /// <summary>From now on it looks at one place, whoever moves.</summary>
+    public void StayAt(Vector3 eye, Vector3 target)
+    {
+        isStill = true;
+        camera.LookFrom(eye, target);
+    }
+
     public void LateUpdate()
     {
-        if (Crowd.Standing.Count == 0)
+        if (isStill || Crowd.Standing.Count == 0)
             return;
         LookFor();
         var isNew = speed == default;
@@ -85,26 +85,10 @@ public sealed class FieldView : Component, ILateUpdated
         {
             var troop = Crowd.Standing[i];
             seesBuildings &= troop.PlatoonMember.Role != BattleRole.Defender;
-            if (Battle.Result is null || Vector3.Distance(PlaceOf(troop), heart ??= FindHeart()) < Together)
-                seen.Add(Turned(PlaceOf(troop)));
+            seen.Add(Turned(troop.PlatoonMember.Position + troop.Aside));
         }
         for (var i = 0; seesBuildings && i < Buildings.Standing.Count; i++)
             seen.Add(Turned(Buildings.Standing[i]));
-    }
-
-    /// <summary>The place of the fighter who has most others around him, a hero if he can be.</summary>
-    Vector3 FindHeart()
-    {
-        var (heart, most) = (Vector3.Zero, 0f);
-        foreach (var one in Crowd.Standing)
-        {
-            var count = one.IsHero ? 1.5f : 1;
-            foreach (var other in Crowd.Standing)
-                count += Vector3.Distance(PlaceOf(one), PlaceOf(other)) < Together ? 1 : 0;
-            if (count > most)
-                (heart, most) = (PlaceOf(one), count);
-        }
-        return heart;
     }
 
     /// <summary>What is looked at, to the right of and above the middle of the field, and from how far.</summary>
@@ -119,20 +103,18 @@ public sealed class FieldView : Component, ILateUpdated
         var center = (least + most) / 2;
         var high = MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         var wide = high * camera.Size.X / camera.Size.Y;
-        var (distance, bottom) = Battle.Result is null ? (Nearest, Bottom) : (NearestOfOutcome, BottomOfOutcome);
+        var distance = Nearest;
         foreach (var place in seen)
         {
             var (x, y) = (MathF.Abs(place.X - center.X) + Room, MathF.Abs(place.Y - center.Y) + Room);
-            distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - bottom) / 2)) - place.Z);
+            distance = MathF.Max(distance, MathF.Max(x / wide, y / (high * (Top - Bottom) / 2)) - place.Z);
         }
         distance = MathF.Min(distance, Furthest);
         var height = high * distance;
         // Where the enemy comes from there is more to see than behind one's own.
-        var spare = MathF.Max(0, (Top - bottom) / 2 - ((most.Y - least.Y) / 2 + Room) / height);
-        return new(center.X, center.Y - height * ((Top + bottom) / 2 - spare * Lower), distance);
+        var spare = MathF.Max(0, (Top - Bottom) / 2 - ((most.Y - least.Y) / 2 + Room) / height);
+        return new(center.X, center.Y - height * ((Top + Bottom) / 2 - spare * Lower), distance);
     }
-
-    static Vector3 PlaceOf(Troop troop) => troop.PlatoonMember.Position + troop.Aside;
 
     Vector3 Turned(Vector3 place)
     {

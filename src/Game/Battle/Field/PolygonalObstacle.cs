@@ -19,4 +19,21 @@ public sealed class PolygonalObstacle(IReadOnlyList<Waypoint> corners) : Compone
         }
         return isInside;
     }
+
+    /// <summary>The shortest way to where one is as far from it as he needs; none from there. Its corners go around it.</summary>
+    public Vector2 WayOut(Vector2 point, float reach)
+    {
+        var (nearest, away) = (float.MinValue, Vector2.Zero);
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (a, b) = (points[i], points[(i + 1) % points.Length]);
+            var outwards = Vector2.Normalize(new(a.Y - b.Y, b.X - a.X));
+            if (Vector2.Dot(points[(i + 2) % points.Length] - a, outwards) > 0)
+                outwards = -outwards;
+            var distance = Vector2.Dot(point - a, outwards);
+            if (distance > nearest)
+                (nearest, away) = (distance, outwards);
+        }
+        return nearest < reach ? away * (reach - nearest) : default;
+    }
 }

@@ -26,6 +26,11 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
 
     const int MostSignals = 3;
 
+    /// <summary>Seconds between two breaths of smoke.</summary>
+    const float Breath = 0.22f, SignalBreath = 0.16f;
+
+    static readonly Colour ownSignal = Colour.Hex("1F78E8"), enemySignal = Colour.Hex("D8412A");
+
     readonly Blasts blasts = new();
     readonly MissilePool missiles;
     readonly CameraShake shake = new();
@@ -39,6 +44,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
     readonly HashSet<AIGuid> called = [];
     readonly List<Track> tracks = [];
     readonly List<Wreck> wrecks = [];
+    IReadOnlyList<Vector3>? signals;
     double nextSignal;
 
     public BattleFire()
@@ -133,17 +139,42 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
         {
             if (now < wreck.NextBreath)
                 continue;
-            wreck.NextBreath = now + 0.22 + wreck.Breaths++ * 0.004;
+            wreck.NextBreath = now + Breath + wreck.Breaths++ * 0.004;
             blasts.Smoulder(wreck.Place, wreck.Size);
         }
         if (Battle.Result is not null && now >= nextSignal)
             Celebrate(now);
     }
 
+    /// <summary>The fight is long over: this still smokes, as if it had for a while, and here the winner burns signals.</summary>
+    public void Settle(IReadOnlyList<Vector3> smoking, IReadOnlyList<Vector3> signals)
+    {
+        this.signals = signals;
+        (abilities.Active, effects.Active, missiles.Active, numbers.Active) = (false, false, false, false);
+        blasts.Clear();
+        tracks.Clear();
+        wrecks.Clear();
+        foreach (var place in smoking)
+        {
+            wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = 1 });
+            for (var age = 0f; age < 3; age += Breath)
+                blasts.Smoulder(wrecks[^1].Place, 1, age);
+        }
+        foreach (var place in signals)
+        {
+            for (var age = 0f; age < 3; age += SignalBreath)
+                blasts.Signal(place, ownSignal, age);
+        }
+    }
+
     /// <summary>The winners' machines burn smoke in the colour of their side.</summary>
     void Celebrate(double now)
     {
-        nextSignal = now + 0.16;
+        nextSignal = now + SignalBreath;
+        for (var i = 0; i < signals?.Count; i++)
+            blasts.Signal(signals[i], ownSignal);
+        if (signals is not null)
+            return;
         var standing = Units.Crowd.Standing;
         for (var (i, signals) = (0, 0); i < standing.Count && signals < MostSignals; i++)
         {
@@ -151,7 +182,7 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 continue;
             signals++;
             var back = Vector3.Transform(new(1.1f, 1.6f, -1.6f), standing[i].Object.Rotation);
-            blasts.Signal(standing[i].Object.Position + back, IsOwn(standing[i]) ? Colour.Hex("2F8BE8") : Colour.Hex("D8412A"));
+            blasts.Signal(standing[i].Object.Position + back, IsOwn(standing[i]) ? ownSignal : enemySignal);
         }
     }
 

@@ -10,7 +10,7 @@ using Kelvarn.Engine;
 public sealed class Blasts : Component
 {
     const float GoldenAngle = 2.4f;
-    const int MostCraters = 16;
+    const int MostCraters = 16, MostPieces = 1400;
 
     static readonly Colour earth = Colour.Hex("7A5C3A");
 
@@ -24,13 +24,13 @@ public sealed class Blasts : Component
     ];
 
     readonly FireShapes shapes = Game.Current.GetOrCreate<FireShapes>();
-    readonly Pieces pieces = new(1400);
     readonly Particles lights = new()
     {
         Most = 160, Rate = 0, Glows = true, Growth = 0.7f, Speed = (0, 0), Colours = [Colour.White, Colour.Black],
     };
     readonly (Vector3 Place, float Size)[] craters = new (Vector3, float)[MostCraters];
     readonly Random random = new();
+    Pieces pieces = new(MostPieces);
     int craterCount;
 
     public Blasts() => Children = [pieces, lights];
@@ -142,11 +142,20 @@ public sealed class Blasts : Component
         craters[craterCount++ % MostCraters] = (at with { Y = 0 }, Between(0.9f, 1.15f) * size);
     }
 
+    /// <summary>Nothing burns any more, and the ground is whole.</summary>
+    public void Clear()
+    {
+        craterCount = 0;
+        pieces.Object.Destroy();
+        AddChildren(pieces = new Pieces(MostPieces));
+    }
+
     /// <summary>One breath of a fire that goes on burning.</summary>
-    public void Smoulder(Vector3 at, float size)
+    /// <param name="age">Seconds ago.</param>
+    public void Smoulder(Vector3 at, float size, float age = 0)
     {
         var aside = new Vector3(Between(-0.4f, 0.4f), 0, Between(-0.4f, 0.4f)) * size;
-        pieces.Add(new()
+        Add(age, new()
         {
             Mesh = Any(shapes.Lumps), Material = shapes.Matter, Position = at + aside, Velocity = new(1.4f, 0.6f, 0.6f),
             Turn = Around(), Life = Between(3, 4), Size = new(Between(0.42f, 0.6f) * size), Growth = 3, Lift = 3.4f, Drag = 1.1f,
@@ -167,12 +176,14 @@ public sealed class Blasts : Component
         Lump(at + new Vector3(0.1f, 1, 0) * size, 0.2f * size, Colour.Hex("4A423C"), Colour.Hex("9C9286"), 0.9f, new(0.6f, 1.8f, 0.3f), 1.8f);
     }
 
-    /// <summary>One breath of coloured smoke, which rises in a column and grows pale.</summary>
-    public void Signal(Vector3 at, Colour colour) => pieces.Add(new()
+    /// <summary>One breath of coloured smoke, which rises, widens, and fades as it grows pale.</summary>
+    /// <param name="age">Seconds ago.</param>
+    public void Signal(Vector3 at, Colour colour, float age = 0) => Add(age, new()
     {
-        Mesh = Any(shapes.Lumps), Material = shapes.Matter, Position = at, Velocity = new(0.5f, 2.6f, 0.3f), Turn = Around(),
-        Life = Between(2.2f, 3), Size = new(Between(0.26f, 0.36f)), Growth = 3.2f, Lift = 0.6f, Drag = 0.5f,
-        First = colour, Last = Colour.Mix(colour, Colour.White, 0.45f), Shrinks = 0.4f,
+        Mesh = Any(shapes.Lumps), Material = shapes.Haze, Position = at,
+        Velocity = new(Between(0.3f, 0.9f), Between(2, 2.6f), Between(0, 0.5f)), Turn = Around(),
+        Life = Between(3.2f, 4.2f), Size = new(Between(0.3f, 0.4f)), Growth = 4.6f, Lift = 0.5f, Drag = 0.35f,
+        First = colour, Last = Colour.Mix(colour, Colour.White, 0.7f) with { A = 0 }, Shrinks = 0.1f,
     });
 
     public void Spike(Vector3 at, Vector3 way, float width, Colour colour, float life, bool isLight = false) => pieces.Add(new()
@@ -204,6 +215,18 @@ public sealed class Blasts : Component
             world.Translation = craters[i].Place;
             pieces.Place(shapes.Crater, shapes.Matter, world, Colour.Hex("A08660"));
         }
+    }
+
+    /// <summary>Adds what began a while ago, where it has got to.</summary>
+    void Add(float age, Piece piece)
+    {
+        const float step = 0.1f;
+        for (; piece.Age + step <= age; piece.Age += step)
+        {
+            piece.Velocity = (piece.Velocity + new Vector3(0, piece.Lift * step, 0)) * (1 - piece.Drag * step);
+            piece.Position += piece.Velocity * step;
+        }
+        pieces.Add(piece);
     }
 
     void Jets(Vector3 at, int count, float size, bool steep)

@@ -12,6 +12,9 @@ sealed class FireShapes
     /// <summary>As bright in the shade as in the sun.</summary>
     public Material Light { get; } = new(Shading.Unlit) { CastsShadow = false };
 
+    /// <summary>Old smoke, through which one sees.</summary>
+    public Material Haze { get; } = new() { CastsShadow = false, Transparent = true };
+
     /// <summary>Balls of smoke and fire, a little darker below.</summary>
     public Mesh[] Lumps { get; } = [.. Enumerable.Range(1, 4).Select(Lump)];
 

@@ -26,6 +26,9 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
     /// <summary>Seconds in which the player sees the end of the battle before he is told about it.</summary>
     public float VictoryScreenDelay { get; init; } = 2;
 
+    /// <summary>Told whether the player has won when the screen opens that says so.</summary>
+    public Action<bool>? Concluded { get; set; }
+
     static BattleData Current => BattleSystem.Instance.CurrentBattleData!;
 
     static BattleTopHudController? TopBar => TopHudSystem.Existing?.CurrentHud as BattleTopHudController;
@@ -154,6 +157,7 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
         BottomHudSystem.Existing?.HideCurrentHUD();
         Tweens.After(this, VictoryScreenDelay, () =>
         {
+            Concluded?.Invoke(victory);
             // News of the player come after the answer to his request.
             var earned = PlayerSystem.Instance.PlayerPower.PlayerXP - previousXP;
             FullscreenSystem.Instance?.ShowFullscreen(

@@ -9,6 +9,8 @@ using Miravoll.Utility;
 /// <summary>The player has lost: who beat him, what may help the next time, and the ways to repair and to choose his heroes.</summary>
 public sealed class DefeatFullscreenController : BattleResultsFullscreenController
 {
+    const float WinnerHeight = 340;
+
     readonly AssetIdUtility loadedAssets = new();
     readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
     readonly ActionButton repairButton;
@@ -23,7 +25,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             Children = [new Sign("info", 34) { Colour = Palette.Amber }, tipText],
         };
         tip.Object.Add(new Image(Plates.Tray) { TakesPointer = false });
-        Field.AddChildren(new Image(Plates.Gloom) { Place = Place.FillBottom, Size = new(8000, 330), TakesPointer = false });
+        Field.AddChildren(new Image(Plates.Gloom) { Place = Place.FillBottom, Size = new(8000, 200), TakesPointer = false });
         Details.AddChildren(tip);
         Buttons.AddChildren(
             new ActionButton(Tone.Grey)
@@ -77,7 +79,15 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
     {
         if (DefinitionSystem.Instance.GetHeroDefinition(heroKey) is not { } hero)
             return;
-        var image = new Photo { Name = heroKey, Place = new(new(at, 0), new(at, 0), new(0.5f, 0)), Size = new(400, 450), Active = false };
+        // His picture fades below. He stands on the edge of the panel, which hides that part.
+        var image = new Photo
+        {
+            Name = heroKey,
+            Place = new(new(at, 0), new(at, 0), new(0.5f, 0)),
+            Position = new(0, -WinnerHeight * 0.16f),
+            Size = new(WinnerHeight * 8 / 9, WinnerHeight),
+            Active = false,
+        };
         Field.AddChildren(image);
         loadedAssets.Add(HeroAsset.GetCommanderHeroSprite(
             hero.Thumbnail,

@@ -11,10 +11,16 @@ public sealed class Crowd : Component, IUpdated
 
     const float Furthest = 5;
 
+    /// <summary>Metres around a low wall that belong to the ground it blocks.</summary>
+    const float FreeGround = 0.8f;
+
     readonly List<Troop> standing = [];
     readonly List<Troop> wrecks = [];
 
     public IReadOnlyList<Troop> Standing => standing;
+
+    /// <summary>Machines that have burnt out.</summary>
+    public IReadOnlyList<Troop> Wrecks => wrecks;
 
     public void Add(Troop troop) => standing.Add(troop);
 
@@ -42,9 +48,21 @@ public sealed class Crowd : Component, IUpdated
                 foreach (var wreck in wrecks)
                     push += Between(one, wreck, 1) * 0.7f;
             }
+            push += FromWalls(one);
             var aside = one.Aside + push * (Push * time) - one.Aside * (Pull * time);
             one.Aside = aside.Length() > Furthest ? Vector3.Normalize(aside) * Furthest : aside;
         }
+    }
+
+    /// <summary>Machines are drawn larger than the ground is that they take, and walls stay where they are.</summary>
+    static Vector3 FromWalls(Troop one)
+    {
+        var push = Vector2.Zero;
+        if (one.IsFlying || LaneSystem.Existing is not { } lanes)
+            return default;
+        for (var i = 0; i < lanes.Obstacles.Count; i++)
+            push += lanes.Obstacles[i].WayOut(new(one.Object.LocalPosition.X, one.Object.LocalPosition.Z), one.Reach - FreeGround);
+        return new(push.X, 0, push.Y);
     }
 
     /// <summary>How far the first stands in the other, away from it.</summary>

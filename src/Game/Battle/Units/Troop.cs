@@ -30,7 +30,7 @@ public sealed class Troop : Component, IUpdated
     float restsFor;
     float shine;
     double calmUntil, firesUntil;
-    bool isMoving, isAiming, isStunned, isDead;
+    bool isMoving, isAiming, isStunned, isDead, isPosed;
 
     public Troop(IPlatoonMember member, PlatoonMetaData look)
     {
@@ -159,6 +159,16 @@ public sealed class Troop : Component, IUpdated
         Show();
     }
 
+    /// <summary>It is shown here from now on, whatever the battle says.</summary>
+    /// <param name="turned">About the upright axis.</param>
+    public void Stand(Vector3 place, float turned)
+    {
+        (isPosed, seenAt, restsFor) = (true, place, ShortestStop);
+        Object.LocalPosition = place;
+        Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(turned, 0, 0);
+        SetAnimationMoving(false);
+    }
+
     public void OnDeath()
     {
         isDead = true;
@@ -206,6 +216,8 @@ public sealed class Troop : Component, IUpdated
 
     void Follow(float fraction)
     {
+        if (isPosed)
+            return;
         Object.LocalPosition = member.PositionAt(fraction) + Aside;
         // Walls don't turn, whatever the gun on them aims at.
         if (!look.StationaryTroop)

@@ -128,6 +128,13 @@ public abstract class UnitControllerBase : Component
         crowd.Fall(troop);
     }
 
+    /// <summary>Nobody lies on the field any more.</summary>
+    public void ClearFallen()
+    {
+        foreach (var body in Object.Children.Where(child => child.Find<ModelView>() is not null).ToArray())
+            body.Destroy();
+    }
+
     public virtual void FinishBattle()
     {
         IsFinished = true;

@@ -27,7 +27,7 @@ static class EventTaskLooks
         };
         return name is null
             ? Phrase.Key(task.LocalizationKey, quantity)
-            : Phrase.Key(task.LocalizationKey, new Marked(Localization.Get(name)), quantity);
+            : Phrase.Key(task.LocalizationKey, Phrase.Key(name), quantity);
     }
 
     public static void ShowTask(this Photo picture, EventTaskDefinition task)

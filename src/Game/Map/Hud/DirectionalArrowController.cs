@@ -16,11 +16,10 @@ public enum DirectionalArrowType
 /// <summary>Points at a tile that lies outside the window, says how many tiles it is away, and leads there.</summary>
 public sealed class DirectionalArrowController : Element, ILateUpdated
 {
-    /// <summary>What the bars and buttons around leave free of the window.</summary>
-    static readonly Edges bounds = new(126, 200, 126, 300);
+    const float Across = 58;
 
-    /// <summary>So much further from the right edge arrows stand while a reward waits beside the ranking.</summary>
-    const float RoomOfReward = 86;
+    /// <summary>From the edge of the window to the middle of the sign, whose pointer reaches beyond it.</summary>
+    const float FromEdge = 46;
 
     static readonly Plate plate = new()
     {
@@ -32,6 +31,9 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
     readonly Label distanceText;
     readonly Vector3 target;
 
+    /// <summary>Where other arrows stand that came before this one.</summary>
+    readonly List<Area> others = [];
+
     public DirectionalArrowController(Coord target, DirectionalArrowType type)
     {
         TargetPosition = target;
@@ -39,7 +41,7 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         var isHome = type == DirectionalArrowType.ReturnHome;
         var colour = isHome ? Palette.Blue : Palette.Amber;
         Name = $"Arrow{type}";
-        Size = new(58);
+        Size = new(Across);
         AddChildren(container = new Button { Place = Place.Fill, Clicked = OnClick });
         container.Object.Add(new Image(plate));
         container.AddChildren(
@@ -77,38 +79,35 @@ public sealed class DirectionalArrowController : Element, ILateUpdated
         // A tile behind the eye has no place in the picture, but the way to it begins there.
         var (from, to) = (camera.PointOf(middle), camera.PointOf(middle + Vector3.Normalize(way)));
         var towards = new Vector2(to.X - from.X, to.Y - from.Y);
-        var area = Object.Parent?.Box?.ActualSize ?? window;
-        var right = LOD2HudController.Instance?.HasRankReward == true ? RoomOfReward : 0;
-        Position = (Object.Parent?.Children ?? []).TakeWhile(sibling => sibling != Object)
-            .Select(sibling => sibling.Find<DirectionalArrowController>()).OfType<DirectionalArrowController>()
-            .Where(other => other.container.Active)
-            .Aggregate(ClampToBounds(towards, area, right), (place, other) => StepAside(place, other.Position, area, right));
+        others.Clear();
+        foreach (var sibling in Object.Parent?.Children ?? [])
+        {
+            if (sibling == Object)
+                break;
+            if (sibling.Find<DirectionalArrowController>() is { container.Active: true } other)
+                others.Add(other.AreaAt(other.Position));
+        }
+        var place = AtEdge(towards, window / PixelsPerUnit);
+        Position = place + HudRoom.Current.WayOut(AreaAt(place), others) / PixelsPerUnit;
         pointer.Object.LocalRotation =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) + MathF.PI / 2);
     }
 
-    /// <summary>Where a line from the middle of an area meets the bounds inside it, seen from the middle.</summary>
-    /// <param name="right">What else is taken at the right.</param>
-    public static Vector2 ClampToBounds(Vector2 towards, Vector2 area, float right = 0)
+    /// <summary>Where an arrow stands at the edge of a window of this size, seen from its middle.</summary>
+    public static Vector2 AtEdge(Vector2 towards, Vector2 window)
     {
-        var (low, high) = (new Vector2(bounds.Left, bounds.Bottom) - area / 2, area / 2 - new Vector2(bounds.Right + right, bounds.Top));
-        return towards * MathF.Min(Reach(towards.X, low.X, high.X), Reach(towards.Y, low.Y, high.Y));
+        var reach = window / 2 - new Vector2(FromEdge);
+        return towards * MathF.Min(Share(reach.X, towards.X), Share(reach.Y, towards.Y));
 
-        static float Reach(float way, float low, float high) => way > 0 ? high / way : way < 0 ? low / way : float.MaxValue;
+        static float Share(float reach, float way) => way == 0 ? float.MaxValue : reach / MathF.Abs(way);
     }
 
-    /// <summary>An arrow beside another one that would lie below it, along the edge of the window at which both stand.</summary>
-    /// <param name="area">The window's size; places are seen from its middle.</param>
-    /// <param name="right">What else is taken at the right.</param>
-    public static Vector2 StepAside(Vector2 place, Vector2 other, Vector2 area, float right = 0)
+    /// <summary>What it covers there, in points of the window.</summary>
+    Area AreaAt(Vector2 place)
     {
-        const float gap = 64;
-        var off = place - other;
-        if (off.Length() >= gap)
-            return place;
-        return place.X <= bounds.Left - area.X / 2 + 1 || place.X >= area.X / 2 - bounds.Right - right - 1
-            ? place with { Y = other.Y + (off.Y < 0 ? -gap : gap) }
-            : place with { X = other.X + (off.X < 0 ? -gap : gap) };
+        var middle = Stage.Current.Window.Size / 2 + place * PixelsPerUnit;
+        var half = new Vector2(Across / 2 * PixelsPerUnit);
+        return new(middle - half, middle + half);
     }
 
     protected override void Started()

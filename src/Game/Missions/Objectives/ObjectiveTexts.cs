@@ -1,5 +1,6 @@
 namespace Kelvarn.Missions;
 
+using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
 using Lingrel;
@@ -8,7 +9,12 @@ static class ObjectiveTexts
 {
     /// <summary>What the player has to do.</summary>
     public static Phrase GetTitle(this ObjectiveDefinition objective) =>
-        Phrase.Key(objective.DisplayTextLocalizationKey, objective.GetDisplayValue());
+        Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
+
+    static object ValueOf(ObjectiveDefinition objective) =>
+        objective.IsDisplayLocalized ? Phrase.Key(objective.DisplayValue)
+        : long.TryParse(objective.DisplayValue, CultureInfo.InvariantCulture, out var number) ? new WholeNumber(number)
+        : objective.GetDisplayValue();
 
     /// <summary>How far he has come with it, and never further than it asks for.</summary>
     public static int GetProgress(this ObjectiveDefinition objective) => Math.Min(

@@ -147,7 +147,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
         var rank = alliance.Rank < 1
             ? Phrase.Key("PLAYER_PROFILE_NOT_RANKED_TEXT")
             : Phrase.Key("PLAYER_PROFILE_GUILD_RANK_TEXT", alliance.Rank);
-        guild.Label = Markup.Plain($"[{alliance.Tag}] {alliance.Name}");
+        guild.Label = Markup.Plain(MixedLine.Join("[{0}] {1}", alliance.Tag, alliance.Name));
         guild.Caption = rank;
         AllianceSystem.Instance.GetAllianceData(alliance.Id, data =>
         {

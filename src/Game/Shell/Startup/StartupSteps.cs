@@ -28,6 +28,8 @@ static class StartupSteps
         new("CopyStreamingAssetsStep", "STARTUP_ACCOUNT_LOGIN", Game("CMS_LOAD"), CopyContent),
         new("ShowIntroVideoStep", "", unknown, run =>
         {
+            // All content lies here by now, and the next steps wait for the service.
+            DefinitionSystem.Instance.ReadAhead();
             VideoSystem.Instance.ShowOnce();
             run.End(Error.NONE);
         }),

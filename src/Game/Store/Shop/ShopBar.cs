@@ -18,9 +18,8 @@ public sealed class ShopBar : ReadingLine
 
     public ShopBar()
     {
-        var (back, on) = Localization.ReadsFromTheRight ? ("right", "left") : ("left", "right");
         AddChildren(
-            previous = new StepButton(back) { Name = "PreviousShop", Clicked = Previous },
+            previous = new StepButton("left") { Name = "PreviousShop", Clicked = Previous },
             navigationScroll = new ScrollView
             {
                 Grow = new(1, 0),
@@ -29,7 +28,7 @@ public sealed class ShopBar : ReadingLine
                 IsVertical = false,
                 Children = [line = new ReadingLine { Height = 56 }],
             },
-            next = new StepButton(on) { Name = "NextShop", Clicked = Next });
+            next = new StepButton("right") { Name = "NextShop", Clicked = Next });
     }
 
     public Action<StoreSubDepartment>? Chosen { get; set; }

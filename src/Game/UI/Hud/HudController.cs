@@ -27,6 +27,11 @@ public abstract class HudController : Element
 {
     const float TopOfButtons = -240;
 
+    const float FromEdge = 10;
+
+    /// <summary>What a column of buttons takes beside the bars.</summary>
+    const float RoomOfButtons = 110;
+
     /// <summary>The last caption hangs below its button, and belongs to them.</summary>
     static readonly Edges captionRoom = new(0, 0, 0, 26);
 
@@ -43,7 +48,6 @@ public abstract class HudController : Element
     readonly SquareButton mail;
     readonly SquareButton help;
     readonly SquareButton daily;
-    readonly LeaderboardHudController ranking;
     readonly SquareButton overview;
     readonly EventBannerHudController events;
     readonly UIGlint lod3ButtonGlint = new() { DelayBetweenLoops = 1, RepeatCount = 1 };
@@ -63,7 +67,7 @@ public abstract class HudController : Element
                 {
                     Name = "QueueManager",
                     Place = Place.TopLeft,
-                    Position = new(10, TopOfButtons),
+                    Position = new(FromEdge, TopOfButtons),
                     Padding = captionRoom,
                     Spacing = 26,
                 },
@@ -71,7 +75,7 @@ public abstract class HudController : Element
                 {
                     Name = "Shortcuts",
                     Place = Place.TopRight,
-                    Position = new(-10, TopOfButtons),
+                    Position = new(-FromEdge, TopOfButtons),
                     Padding = captionRoom,
                     Spacing = 26,
                     Children =
@@ -92,7 +96,7 @@ public abstract class HudController : Element
                         {
                             Name = "Daily", Clicked = DailyLoginPopupController.Open,
                         },
-                        ranking = new LeaderboardHudController(),
+                        new LeaderboardHudController(),
                         overview = new SquareButton("world", Phrase.Key("HUD_OVERVIEW"))
                         {
                             Name = "Overview", Clicked = OnLOD3ButtonTapped,
@@ -117,9 +121,6 @@ public abstract class HudController : Element
         }
         queueManager.AddChildren(events = new EventBannerHudController());
     }
-
-    /// <summary>A reward waits beside the way to the rankings.</summary>
-    public bool HasRankReward => ranking.HasReward;
 
     protected static PlayerSystem Player => PlayerSystem.Instance;
 
@@ -173,6 +174,14 @@ public abstract class HudController : Element
     {
         AnalyticsSystem.Existing?.HudClicked("LOD3", false, 0, true, false);
         LOD3System.OpenAt(Here);
+    }
+
+    /// <summary>In a wide window the buttons stand at its edges, and the land between them is free.</summary>
+    protected override void SizeChanged()
+    {
+        var beside = (Box.ActualSize.X - column.Box.ActualSize.X) / 2;
+        var fromEdge = beside < RoomOfButtons ? FromEdge : FromEdge - beside;
+        (queueManager.Position, shortcuts.Position) = (new(fromEdge, TopOfButtons), new(-fromEdge, TopOfButtons));
     }
 
     protected override void Started()

@@ -33,31 +33,47 @@ public sealed class HudRoom
     }
 
     /// <summary>The way by which an area comes to lie free in the window: into it, then straight aside, up or down.</summary>
-    public Vector2 WayOut(Area area)
+    /// <param name="taken">What else must not be covered.</param>
+    public Vector2 WayOut(Area area, IReadOnlyList<Area>? taken = null)
     {
         var window = new Area(Vector2.Zero, Stage.Current.Window.Size);
         var into = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(window.Max - area.Max, Vector2.Zero);
         area = area.Moved(into);
-        if (IsFree(area))
+        if (IsWhollyFree(area))
             return into;
         var (shortest, length) = (Vector2.Zero, float.MaxValue);
         foreach (var cover in covers)
         {
-            var place = Of(cover);
-            if (!cover.Object.IsActive)
-                continue;
+            if (cover.Object.IsActive)
+                TryBeside(Of(cover));
+        }
+        for (var i = 0; i < taken?.Count; i++)
+            TryBeside(taken[i]);
+        return into + shortest;
+
+        void TryBeside(Area place)
+        {
             Try(new(place.Right - area.Left, 0));
             Try(new(place.Left - area.Right, 0));
             Try(new(0, place.Top - area.Bottom));
             Try(new(0, place.Bottom - area.Top));
         }
-        return into + shortest;
 
         void Try(Vector2 way)
         {
             var moved = area.Moved(way);
-            if (way.Length() < length && window.Cut(moved) == moved && IsFree(moved))
+            if (way.Length() < length && window.Cut(moved) == moved && IsWhollyFree(moved))
                 (shortest, length) = (way, way.Length());
+        }
+
+        bool IsWhollyFree(Area moved)
+        {
+            for (var i = 0; i < taken?.Count; i++)
+            {
+                if (taken[i].Overlaps(moved))
+                    return false;
+            }
+            return IsFree(moved);
         }
     }
 

@@ -12,7 +12,7 @@ using Lingrel;
 public sealed class LOD2HudController : HudController
 {
     readonly Label locationText;
-    readonly Column ways;
+    readonly Holder ways;
     readonly Dictionary<string, DirectionalArrowController> directionArrows = [];
     DirectionalArrowController? homeDirectionArrow;
     Coord currentCoord;
@@ -24,7 +24,7 @@ public sealed class LOD2HudController : HudController
         box.AddChildren(
             new Sign("pin", 19) { Place = Place.Left, Position = new(9, 0), Colour = Palette.Text },
             locationText = new Label("", TextKind.Value) { Inset = new(35, 0, 11, 0), IgnoreLocalizationAligment = true });
-        ways = new Column { Name = "Ways" };
+        ways = new Holder { Name = "Ways", Place = Place.Fill };
         ways.Object.SetParent(Object);
         // The buttons at the sides go before arrows.
         ways.Object.SiblingIndex = 0;

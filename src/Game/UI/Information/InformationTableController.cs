@@ -17,9 +17,8 @@ public class InformationTableController : VerticalLayout
         for (var row = 0; row < table.Rows.Count; row++)
         {
             // Short rows are filled up, so that the next one begins at the left again.
-            for (var place = 0; place < table.ColumnCount; place++)
+            for (var column = 0; column < table.ColumnCount; column++)
             {
-                var column = Localization.ReadsFromTheRight ? table.ColumnCount - 1 - place : place;
                 var text = table.Rows[row].ElementAtOrDefault(column);
                 cells.AddChildren(new TableItemController(row == 0, text, light: row % 2 == 0));
             }

@@ -35,7 +35,7 @@ public sealed class InformationBulletListController : VerticalLayout
             AddChildren(new HorizontalLayout
             {
                 Spacing = 10,
-                Children = Localization.ReadsFromTheRight ? [entry, dot] : [dot, entry],
+                Children = [dot, entry],
             });
         }
     }

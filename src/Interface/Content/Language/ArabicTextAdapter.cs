@@ -1,6 +1,7 @@
 namespace Kelvarn.Content;
 
 using System.Text;
+using Lingrel;
 
 /// <summary>
 /// Makes Arabic readable for a text that is drawn one character after another from the left: each letter takes the form that
@@ -26,6 +27,8 @@ public static class ArabicTextAdapter
 
     public static string Transform(string text, bool alreadyChecked = false)
     {
+        if (MixedLine.IsIn(text))
+            return string.Concat(MixedLine.Split(text).AsEnumerable().Reverse().Select(piece => Transform(piece.Text, !piece.IsMarked)));
         if (text.Length == 0 || !alreadyChecked && !ContainsArabic(text))
             return text;
         var window = new Window(new StringBuilder(text.Length));

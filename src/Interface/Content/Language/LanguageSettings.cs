@@ -2,6 +2,7 @@ namespace Lingrel;
 
 using System.Globalization;
 using Kelvarn;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 
 /// <summary>Which languages can be spoken and which one is, and who wants to know when that changes.</summary>
@@ -109,8 +110,15 @@ public abstract class LanguageSettings
         if (values.IsEmpty)
             return text;
         var put = new object?[values.Length];
+        var hasArabic = ArabicTextAdapter.ContainsArabic(text);
         for (var i = 0; i < put.Length; i++)
+        {
             put[i] = values[i] is string plain ? Markup.Plain(plain) : values[i];
+            hasArabic |= put[i] is string value && ArabicTextAdapter.ContainsArabic(value);
+        }
+        // A tag in brackets before a name.
+        if (hasArabic && text.Contains("[{", StringComparison.Ordinal))
+            put = [.. put.Select(value => value is string piece ? MixedLine.Mark(piece) : value)];
         try
         {
             return string.Format(CultureInfo.CurrentCulture, text, put);
@@ -124,6 +132,8 @@ public abstract class LanguageSettings
 
     void Tell(Action<ILocalize> message, bool isOtherLanguage)
     {
+        // Among them is who knows how numbers are written in it.
+        localize.Raise(isOtherLanguage);
         foreach (var root in Stage.Current.Roots.ToArray())
         {
             foreach (var part in root.FindAll<Element>(inactiveToo: true))
@@ -132,6 +142,5 @@ public abstract class LanguageSettings
                     message(listener);
             }
         }
-        localize.Raise(isOtherLanguage);
     }
 }

@@ -86,9 +86,15 @@ public readonly record struct Marked(string Markup)
     public override string ToString() => Markup;
 }
 
+/// <summary>A whole number for a text, written as the language of the moment does.</summary>
+public readonly record struct WholeNumber(long Value)
+{
+    public override string ToString() => Value.ToString("N0", CultureInfo.CurrentCulture);
+}
+
 /// <summary>
 /// What a part shall say: a text as it stands, or a key, whose text it then follows through every change of language.
-/// <c>new Label(Phrase.Key("CLOSE"))</c>
+/// <c>new Label(Phrase.Key("CLOSE"))</c>. A value in it that has a name in each language is a phrase, too.
 /// </summary>
 public readonly record struct Phrase(string Text, bool IsKey = false, IReadOnlyList<object?>? Values = null)
 {

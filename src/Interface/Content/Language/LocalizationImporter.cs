@@ -38,6 +38,23 @@ public class LocalizationImporter
         return texts;
     }
 
+    /// <summary>The texts of each key that begins so, in whatever case, in all languages.</summary>
+    public Dictionary<string, List<string>> GetLanguagesStartsWith(string key) =>
+        Collect(each => each.StartsWith(key, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The texts of each key that has this in it, in whatever case, in all languages.</summary>
+    public Dictionary<string, List<string>> GetLanguagesContains(string key) =>
+        Collect(each => each.Contains(key, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The column of a language among those there are, from 0 on; 0 for one that isn't there.</summary>
+    public int GetLanguageCodePosition(string code) => Math.Max(0, Manifest.Codes.ToList().IndexOf(code));
+
+    /// <summary>Whether it is one line break and nothing else.</summary>
+    public static bool IsLineBreak(string text) => text is "\r" or "\n" || (text.Length == 2 && text == Environment.NewLine);
+
+    Dictionary<string, List<string>> Collect(Func<string, bool> isWanted) =>
+        GetKeys().Where(isWanted).ToDictionary(key => key, key => GetLanguages(key).Values.ToList());
+
     public List<string> GetKeys() => [.. tables.Values.SelectMany(table => table.Keys).Distinct()];
 
     public void LoadManifest(params IReadOnlyList<LocalizationAsset> assets)

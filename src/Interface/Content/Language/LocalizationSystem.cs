@@ -81,7 +81,9 @@ public sealed class LocalizationSystem : SystemComponent<LocalizationSystem>, IL
             return culture;
         culture = (CultureInfo)culture.Clone();
         culture.NumberFormat = CultureInfo.InvariantCulture.NumberFormat;
-        culture.DateTimeFormat.Calendar = new GregorianCalendar();
+        var dates = culture.DateTimeFormat;
+        dates.Calendar = new GregorianCalendar();
+        (dates.ShortDatePattern, dates.LongDatePattern, dates.ShortTimePattern) = ("dd/MM/yyyy", "d MMMM yyyy", "HH:mm");
         return culture;
     }
 }

@@ -1,6 +1,7 @@
 namespace Lingrel;
 
 using System.Numerics;
+using Kelvarn;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 
@@ -13,6 +14,9 @@ public class LocalizedText : Text, ILocalize
     string rawValue = "";
     string key = "";
     Vector2 brokenFor;
+
+    // Few texts have anybody who listens.
+    Event<LocalizedText>? languageChanged;
 
     public LocalizedText(Phrase phrase = default) => Phrase = phrase;
 
@@ -65,6 +69,15 @@ public class LocalizedText : Text, ILocalize
         }
     }
 
+    /// <summary>Another language was chosen; the text is about to be taken anew, with all that it names.</summary>
+    public Event<LocalizedText> OnLanguageChanged => languageChanged ??= new();
+
+    public void OnLocalizeLanguageChanged()
+    {
+        languageChanged?.Raise(this);
+        OnLocalize();
+    }
+
     public void OnLocalize()
     {
         if (key.Length > 0)
@@ -98,7 +111,12 @@ public class LocalizedText : Text, ILocalize
         base.Value = ArabicTextAdapter.ContainsArabic(text) ? Turn(text) : text;
     }
 
-    string Turn(string text)
+    /// <summary>In a language read from the left, the pieces of a line keep its order.</summary>
+    string Turn(string text) => MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft
+        ? string.Concat(MixedLine.Split(text).Select(piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text))
+        : TurnWhole(text);
+
+    string TurnWhole(string text)
     {
         List<PlacedTag> tags = [];
         var turned = ArabicMarkupAdapter.ContainsMarkupTags(text)
