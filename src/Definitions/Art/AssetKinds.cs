@@ -73,6 +73,7 @@ public static class AssetKinds
 
     // People and vehicles in pictures
     public static AssetKind HeroProfiles { get; } = new("Sprites/Heroes_Profile", Image, OtherImage);
+    public static AssetKind BeatenHeroes { get; } = new("Sprites/Heroes_Beaten", Image);
     public static AssetKind HeroVehicles { get; } = new("Sprites/Heroes_Vehicles", Image, OtherImage, ThirdImage);
     public static AssetKind HeroThumbnails { get; } = new("Sprites/Heroes_Thumbnails", Image);
     public static AssetKind HeroParts { get; } = new("Sprites/Parts_Icons", Image);

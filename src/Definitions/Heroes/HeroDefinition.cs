@@ -20,7 +20,7 @@ public sealed class HeroDefinition : FighterDefinition
         XPStart = row.Int("XP_Start");
         TierType = row.Family("Tier_Type", "heroes_tiers");
         TierStart = row.Int("Tier_Start");
-        Thumbnail = row.Art("Thumbnail", AssetKinds.HeroProfiles, AssetKinds.HeroThumbnails);
+        Thumbnail = row.Art("Thumbnail", AssetKinds.HeroProfiles, AssetKinds.BeatenHeroes, AssetKinds.HeroThumbnails);
         Vehicle = row.Art("Vehicle", AssetKinds.HeroVehicles, AssetKinds.Tanks);
         Enabled = row.Flag("Enabled");
         Default = row.Flag("Default");

@@ -47,7 +47,7 @@ sealed record BattleKind(BattleType Type, string Code, string Label)
                     camp.LocalizationKey, soldiers.ContainsKey(camp.Faction) ? $"{camp.Faction}Battle" : AnyMusic, camp.VictoryVO, camp.DefeatVO,
                     camp.SceneAsset, camp.Level, camp.ThumbnailSprite)
                 {
-                    Winner = soldiers.GetValueOrDefault(camp.Faction, ""),
+                    Winner = SoldierOf(camp.Faction),
                 }
                 : null,
         },
@@ -103,6 +103,9 @@ sealed record BattleKind(BattleType Type, string Code, string Label)
 
     /// <inheritdoc cref="Find(BattleType)"/>
     public static BattleKind? Find(string code) => Array.Find(all, kind => kind.Code == code);
+
+    /// <summary>Who stands for those of a faction whom nobody in particular leads; empty for one that has no soldiers.</summary>
+    public static string SoldierOf(string faction) => soldiers.GetValueOrDefault(faction, "");
 
     static string Configured(GameConfigKey key) => DefinitionSystem.Instance.Tables.GameConfig.Get(key, absent: "");
 }

@@ -9,7 +9,7 @@ using Miravoll.Utility;
 /// <summary>The player has lost: who beat him, what may help the next time, and the ways to repair and to choose his heroes.</summary>
 public sealed class DefeatFullscreenController : BattleResultsFullscreenController
 {
-    const float WinnerHeight = 340;
+    const float WinnerHeight = 276;
 
     readonly AssetIdUtility loadedAssets = new();
     readonly Paragraph tipText = new() { Name = "Tip", Grow = new(1, 0) };
@@ -85,7 +85,7 @@ public sealed class DefeatFullscreenController : BattleResultsFullscreenControll
             Name = heroKey,
             Place = new(new(at, 0), new(at, 0), new(0.5f, 0)),
             Position = new(0, -WinnerHeight * 0.16f),
-            Size = new(WinnerHeight * 8 / 9, WinnerHeight),
+            Size = new(WinnerHeight * 16 / 15, WinnerHeight),
             Active = false,
         };
         Field.AddChildren(image);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using System.Numerics;
 using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
@@ -13,10 +14,19 @@ using Miravoll.Utility;
 /// <summary>Who fought on each side, with the power of each and of all. Whoever attacked stands on the left.</summary>
 public sealed class BattleLogBattleDetailsController : VerticalLayout
 {
+    static readonly Plate pin = new() { Top = Palette.Text, Bottom = Palette.Quiet, Cut = 8, Edge = Palette.Edge };
+
     static readonly IReadOnlyDictionary<string, float> noBonuses = new Dictionary<string, float>();
 
     readonly Label attackerSquadPower = new("", TextKind.Title), defenderSquadPower = new("", TextKind.Title) { Align = Anchor.Right };
     readonly Image attackerShare = new() { TakesPointer = false }, defenderShare = new() { TakesPointer = false };
+    readonly Holder border = new()
+    {
+        Size = new(32),
+        IsFree = true,
+        Children = [new Image(pin) { Inset = 0, TakesPointer = false }, new Sign("power", 22) { Place = Place.Center, Colour = Palette.Night }],
+    };
+
     readonly HorizontalLayout powers;
     readonly VerticalLayout attackerSquadContainer = MakeColumn(), defenderSquadContainer = MakeColumn();
 
@@ -32,7 +42,7 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
                 Children =
                 [
                     attackerSquadPower,
-                    new HorizontalLayout { Grow = new(1, 0), Height = 18, Spacing = 3, Children = [attackerShare, defenderShare] },
+                    new HorizontalLayout { Grow = new(1, 0), Height = 18, Children = [attackerShare, defenderShare, border] },
                     defenderSquadPower,
                 ],
             },
@@ -52,7 +62,10 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
         var attackers = List(attackerSquadContainer, attackerSquadPower, attackerSquad, isPlayerDefending, isRight: false);
         var defenders = List(defenderSquadContainer, defenderSquadPower, defenderSquad, !isPlayerDefending, isRight: true);
         (attackerShare.Colour, defenderShare.Colour) = (ColourOf(isPlayerDefending), ColourOf(!isPlayerDefending));
-        (attackerShare.Grow, defenderShare.Grow) = (new(Math.Max(attackers, 1), 0), new(Math.Max(defenders, 1), 0));
+        (attackers, defenders) = (Math.Max(attackers, 1), Math.Max(defenders, 1));
+        (attackerShare.Grow, defenderShare.Grow) = (new(attackers, 0), new(defenders, 0));
+        var meeting = new Vector2((float)attackers / (attackers + defenders), 0.5f);
+        border.Place = new(meeting, meeting, new(0.5f));
     }
 
     /// <summary>One squad alone, its heroes beside its troops.</summary>

@@ -62,11 +62,10 @@ sealed class BattleLogHeaderController : ReadingLine
 /// <summary>Both commanders, and which of them won.</summary>
 sealed class BattleLogVsController : VerticalLayout
 {
-    static readonly Rays red = new() { Near = Colour.Hex("D98272"), Far = Colour.Hex("5A1F1A") };
     static readonly Plate bandOfVictory = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Edge = Palette.Edge };
     static readonly Plate bandOfDefeat = new() { Top = Palette.Red, Bottom = Palette.DarkRed, Edge = Palette.Edge };
 
-    readonly HorizontalLayout faces = new() { Height = 240 };
+    readonly Holder faces = new() { Height = 290 };
     readonly HorizontalLayout band = new() { Height = 72, Padding = new Edges(14, 0), Spacing = 10, Align = Anchor.Left };
 
     public BattleLogVsController() => AddChildren(faces, band);
@@ -75,12 +74,16 @@ sealed class BattleLogVsController : VerticalLayout
     {
         foreach (var old in faces.Object.Children.Concat(band.Object.Children).ToArray())
             old.Destroy();
+        var (leftWins, leftIsOwn) = (attacker.IsEnemy != isVictory, !attacker.IsEnemy);
         faces.AddChildren(
-            MakeFace(attacker, attacker.IsEnemy != isVictory),
-            new Image { Width = 5, Colour = Palette.Amber, TakesPointer = false },
-            MakeFace(defender, defender.IsEnemy != isVictory));
+            new Image(new Duel(leftWins, leftIsOwn)) { Inset = 0, TakesPointer = false },
+            MakeFace(attacker, isRight: false, leftWins),
+            MakeFace(defender, isRight: true, !leftWins),
+            new Image(new Duel(leftWins, leftIsOwn, isBorder: true)) { Inset = 0, TakesPointer = false });
         band.AddChildren(
             new Image(isVictory ? bandOfVictory : bandOfDefeat) { Inset = 0, IsFree = true, TakesPointer = false },
+            new Image { Place = Place.FillTop, Position = new(0, -5), Size = new(0, 3), Colour = Palette.Amber, IsFree = true, TakesPointer = false },
+            new Image { Place = Place.FillBottom, Position = new(0, 5), Size = new(0, 3), Colour = Palette.Amber, IsFree = true, TakesPointer = false },
             MakeLevel(attacker),
             MakeName(attacker, Anchor.Left),
             new Label(Phrase.Key(isVictory ? "BATTLE_VICTORY" : "BATTLE_DEFEAT"), TextKind.Title)
@@ -97,21 +100,20 @@ sealed class BattleLogVsController : VerticalLayout
             MakeLevel(defender));
     }
 
-    static Holder MakeFace(Fighter fighter, bool hasWon)
+    /// <summary>The winner is large and in the light, the loser smaller. They look at each other.</summary>
+    static Photo MakeFace(Fighter fighter, bool isRight, bool hasWon)
     {
-        var face = new Photo { Inset = new(0, 6, 0, 0), Covers = new(0.5f, 0.7f) };
-        var half = new Holder
+        var (height, aside) = hasWon ? (372, 0.26f) : (306, 0.21f);
+        var at = isRight ? 1 - aside : aside;
+        // The picture fades below: the band hides that part.
+        var face = new Photo
         {
-            Grow = new(1, 0),
-            Children =
-            [
-                new Image(fighter.IsEnemy ? red : Rays.Blue) { Inset = 0, TakesPointer = false },
-                face,
-                new Image { Inset = 0, Colour = Palette.Shade(50), TakesPointer = false, Active = !hasWon },
-            ],
+            Place = new(new(at, 0), new(at, 0), new(0.5f, 0)), Position = new(0, -0.16f * height), Size = new(height * 16 / 15, height),
         };
-        fighter.ShowFace(face);
-        return half;
+        if (isRight)
+            face.Object.LocalScale = new(-1, 1, 1);
+        fighter.ShowFace(face, hasWon);
+        return face;
     }
 
     static Label MakeLevel(Fighter fighter) => new($"{fighter.Level}", TextKind.Button) { Colour = Palette.Amber, HasEdge = true };
@@ -143,7 +145,12 @@ sealed class BattleLogRewardsController : VerticalLayout
         AddChildren(currencyRewardContainer, itemRewardContainer);
     }
 
-    public void Load(ReportMailData data, bool wasLost) => Load(data.Looted, data.Rewards.Stack(), wasLost);
+    /// <summary>Goods are shown as such, whether they were taken or given as a reward.</summary>
+    public void Load(ReportMailData data, bool wasLost)
+    {
+        var rewards = data.Rewards.Stack().ToLookup(RewardSums.IsCurrency);
+        Load(data.Looted.Concat(rewards[true].Select(goods => (goods.RewardItem, (long)goods.Quantity))), rewards[false], wasLost);
+    }
 
     public void Load(IEnumerable<(string Item, long Amount)> goods, IEnumerable<CrateRewardItem> rewards, bool wasLost)
     {
@@ -173,8 +180,8 @@ sealed class MailResourceItem : Holder
 
     public MailResourceItem(InventoryItemDefinition item, long amount, bool wasLost)
     {
-        (Name, Height, Grow) = (item.ItemKey, 140, new(1, 0));
-        var picture = new Photo { Inset = new(12, 8, 12, 36) };
+        (Name, Height, Grow) = (item.ItemKey, 160, new(1, 0));
+        var picture = new Photo { Inset = new(8, 4, 8, 38) };
         AddChildren(
             new Image(wasLost ? lost : Plates.Card) { Inset = 0, TakesPointer = false },
             picture,

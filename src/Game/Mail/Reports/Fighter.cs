@@ -1,5 +1,6 @@
 namespace Kelvarn.Inbox;
 
+using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -14,9 +15,6 @@ using Miravoll.Utility;
 /// <param name="Face">Shown then.</param>
 sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string Thumbnail, Sprite? Face = null)
 {
-    /// <summary>The picture of a place that nobody in particular holds; empty for people.</summary>
-    public string Camp { get; init; } = "";
-
     public static Fighter Player(ReportMailData data) => new(
         PlayerSystem.ShownName,
         PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Name ?? "",
@@ -41,21 +39,23 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         if (pveKey.Length == 0)
             return new(
                 Markup.Plain(name), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, Side.Enemy));
-        var (place, picture) = (tables.PveGeneric.Find(pveKey), tables.CampaignMissions.Find(pveKey)) switch
+        // Somebody stands for those who hold a place, if only one of their soldiers.
+        var (place, leader) = (tables.PveGeneric.Find(pveKey), tables.CampaignMissions.Find(pveKey)) switch
         {
-            ({ } camp, _) => (camp.LocalizationKey, camp.ThumbnailSprite),
-            (_, { } mission) => (mission.LocalizationKey, mission.ThumbnailSprite),
+            ({ } camp, _) => (camp.LocalizationKey, BattleKind.SoldierOf(camp.Faction)),
+            (_, { } mission) => (mission.LocalizationKey, tables.Battles.Find(mission.Layout)?.CommanderKey ?? ""),
             _ => ("", ""),
         };
-        return new(Phrase.Key(place), "", level, IsEnemy: true, "") { Camp = picture };
+        return new(Phrase.Key(place), "", level, IsEnemy: true, tables.Heroes.Find(leader)?.Thumbnail ?? "", new Portrait(pveKey, Side.Enemy));
     }
 
-    public void ShowFace(Image picture)
+    /// <param name="hasWon">Whoever hasn't hangs his head.</param>
+    public void ShowFace(Image picture, bool hasWon = true)
     {
         picture.Sprite = Face;
         if (Thumbnail.Length > 0)
-            picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(Thumbnail, id, show));
-        else if (Camp.Length > 0)
-            picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => PveRedOutlineAsset.GetSprite(Camp, id, show));
+            picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => hasWon
+                ? HeroAsset.GetHeroProfileSprite(Thumbnail, id, show)
+                : HeroAsset.GetBeatenHeroSprite(Thumbnail, id, show));
     }
 }

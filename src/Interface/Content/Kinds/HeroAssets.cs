@@ -16,6 +16,10 @@ public static class HeroAsset
     public static AssetId GetHeroProfileSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
         AssetKinds.HeroProfiles.Show(key, uniqueId, completeAction, tellsWhenShown: true);
 
+    /// <summary>Grey, and with his head down.</summary>
+    public static AssetId GetBeatenHeroSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.BeatenHeroes.Show(key, uniqueId, completeAction);
+
     public static bool IsHeroProfileSpriteReady(string key) => AssetKinds.HeroProfiles.IsReady(key);
 
     public static void GetHeroProfileSpritePaths(string key, out string path, out string assetName) =>
