@@ -19,6 +19,8 @@ public sealed class PlayerConvoys
 {
     const string PlayerProperty = "player_convoys";
 
+    static readonly string[] returning = [Journey.BailedOut, Journey.BattleReturn, Journey.WarDepotReturn];
+
     readonly OrderedDictionary<string, Convoy> convoys = [];
     readonly List<Tickable> tickables = [];
 
@@ -78,9 +80,22 @@ public sealed class PlayerConvoys
         }
     }
 
+    /// <summary>Whether a squad has arrived. A button looks in every frame, so nothing is made for the answer.</summary>
+    public bool HasReturned
+    {
+        get
+        {
+            foreach (var (_, convoy) in convoys)
+            {
+                if (returning.Contains(convoy.Type) && convoy.IsExpired())
+                    return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>The squads that have arrived.</summary>
-    public IReadOnlyList<Convoy> GetAllReturnedConvoys() =>
-        FindReturned(Journey.BailedOut, Journey.BattleReturn, Journey.WarDepotReturn);
+    public IReadOnlyList<Convoy> GetAllReturnedConvoys() => FindReturned(returning);
 
     /// <summary>The squads that have arrived from a battle.</summary>
     public IReadOnlyList<Convoy> GetReturnedBattleConvoys() => FindReturned(Journey.BailedOut, Journey.BattleReturn);

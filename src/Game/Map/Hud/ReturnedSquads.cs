@@ -26,7 +26,7 @@ sealed class ReturnedSquads : Holder, IUpdated
 
     public void Update()
     {
-        var isBack = PlayerSystem.Instance.PlayerConvoys.GetAllReturnedConvoys().Count > 0;
+        var isBack = PlayerSystem.Instance.PlayerConvoys.HasReturned;
         if (button.Active != isBack)
             button.Active = button.IsInteractable = isBack;
     }
