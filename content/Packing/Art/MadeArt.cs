@@ -18,12 +18,13 @@ static class MadeArt
         get
         {
             var maker = new ModelMaker();
+            string[] buildings = [.. Building.All.Select(building => building.Look).Distinct()];
             return
             [
                 .. HomeWorld.Assets, .. Forecourt.Assets, .. Battleground.Assets,
                 .. SoundSet.Assets.Reverse(),
                 .. Backdrops.Assets, .. RoutePicture.Assets, .. BannerScene.Assets, .. LessonScenes.Assets, .. AlliancePictures.Assets, .. DogTag.Assets,
-                .. Treasure.Assets, .. EventScenes.Assets, .. DeedPictures.Assets, .. WorkScenes.Assets(Building.All.Select(building => building.Look).Distinct()),
+                .. Treasure.Assets, .. EventScenes.Assets, .. DeedPictures.Assets, .. WorkScenes.Assets(buildings), .. DeedPictures.Works(buildings),
                 .. ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(thing => thing.Name),
                 .. Heroes.All.SelectMany(hero => Photographer.TakeHero(hero.Key, hero.Name, hero.Faction)),
                 .. Enumerable.Range(0, Faces.Count).Select(face => (Faces.PictureOf(face), (Func<byte[]>)(() => Photographer.TakeStranger(face)))),

@@ -3,218 +3,117 @@ namespace Kelvarn.Content.Models;
 using System.Numerics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using SkiaSharp;
 using static Palette;
+using static Prop;
 
-/// <summary>The land of a campaign from above, with the road on which its missions lie.</summary>
-sealed class RoutePicture
+/// <summary>
+/// The land of a campaign from above: a road from the player's fields over a river to the stronghold of whoever is behind it all, in
+/// a valley that grows narrow and dark.
+/// </summary>
+static class RoutePicture
 {
     const int Height = 1250;
-    const float Zoom = 4.5f, Cell = 1.1f, RoadWidth = 2.1f;
+    const float Zoom = 2.85f;
 
-    static readonly Vector3 eye = new(0, 112, -104);
-    static readonly Vector3 forward = Vector3.Normalize(new Vector3(0, 0, 6) - eye);
+    static readonly Vector3 eye = new(0, 97, -28), forward = Vector3.Normalize(new Vector3(0, 0, 39) - eye);
 
-    /// <summary>From the first mission to the last, the land changes once.</summary>
-    /// <param name="Near">Where the road begins.</param>
-    /// <param name="Trees">What grows in each half.</param>
-    /// <param name="Master">Who waits at the end.</param>
-    sealed record Land(
-        Colour Near, Colour Far, string[][] Trees, string[] Hills, string Master, string[] Places, bool HasRiver = false);
+    /// <summary>What stands beside the road, from its beginning to its end, and how large.</summary>
+    static readonly (Vector2 Place, float Size, float Turned)[] sites =
+    [
+        (new(-16, 22.5f), 0.5f, -14), (new(9.6f, 20.5f), 0.62f, 10), (new(17.3f, 32), 0.5f, 12), (new(8.6f, 39.6f), 0.48f, -8), (new(-16.5f, 36), 0.5f, -16),
+        (new(-13, 55), 1.15f, 30), (new(13.5f, 53), 0.5f, 14), (new(21, 66), 0.5f, 16), (new(-4.2f, 67.5f), 0.52f, -12),
+    ];
 
-    static readonly Dictionary<string, Land> lands = new()
-    {
-        ["campaign_1"] = new(
-            Colour.Mix(Grass, Ally, 0.35f), Colour.Mix(Leaf, Ally, 0.1f).Dark(0.12f),
-            [["tree_1", "tree_2", "bush_1", "tree_3"], ["pine_1", "pine_2", "tree_1", "pine_1"]],
-            ["mountain", "rock_1"], "map_camp", ["map_base_3", "map_steel_field", "map_camp", "map_camp", "map_camp"]),
-        ["campaign_2"] = new(
-            Colour.Mix(Grass, Ally, 0.35f), Colour.Mix(Sand, Rust, 0.3f).Light(0.08f),
-            [["tree_1", "bush_2", "tree_2", "tree_3"], ["cactus", "rock_sand", "palm", "bush_2"]],
-            ["mountain_sand", "rock_sand"], "map_base_20", ["map_base_6", "map_oil_field", "map_base_9", "map_steel_field", "map_base_12"],
-            HasRiver: true),
-        ["campaign_3"] = new(
-            Colour.Mix(Grass, Signal, 0.6f), Concrete.Light(0.72f),
-            [["tree_3", "bush_1", "tree_bare", "tree_1"], ["pine_snow_1", "pine_snow_2", "rock_snow", "pine_snow_1"]],
-            ["mountain_snow", "rock_snow"], "map_base_26", ["map_base_10", "map_silver_field", "map_base_14", "map_base_17", "map_base_14"]),
-    };
-
-    readonly Land land;
-    readonly Vector3[] road;
-    readonly List<Placed> things = [];
-    readonly Dictionary<string, Model> models = [];
-
-    RoutePicture(Land land)
-    {
-        this.land = land;
-        road = Smooth([.. CampaignRoute.Stops.Select(stop => OnGround(stop.X, stop.Y)).Prepend(OnGround(0.02f, 0.84f))]);
-    }
+    static readonly string[] own = ["barracks_6", "watch_tower_8", "silver_mine_9", "warehouse_8", "oil_refinery_9"];
 
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
-        lands.Select(each => ($"Pictures/{each.Key}_route", (Func<byte[]>)(() => new RoutePicture(each.Value).Draw())));
+    [
+        Show(1, new(
+            new(Colour.Mix(Grass, Ally, 0.35f), DarkConcrete, ["tree_1", "tree_2", "tree_3", "bush_1", "pine_1"]),
+            new(Colour.Hex("56703C"), Colour.Hex("5C5648"), ["pine_1", "pine_2", "tree_1", "pine_1"]),
+            new(Colour.Hex("5A4232"), Colour.Hex("43352C"), ["tree_bare", "rock_1", "stump", "tree_bare"])),
+            ["tent", "watch_tower_5", "junkyard_8", "tent"], Camp()),
+        Show(2, new(
+            new(Colour.Mix(Grass, Ally, 0.35f), DarkConcrete, ["tree_1", "bush_2", "tree_2", "pine_1", "tree_3"]),
+            new(Colour.Hex("C4A768"), Colour.Hex("8F7B58"), ["tree_3", "rock_sand", "bush_2", "cactus"]),
+            new(Colour.Hex("4E443E"), Colour.Hex("3A3634"), ["tree_bare", "rock_1", "stump", "tree_bare"])),
+            ["turret_cannon_12", "radar_12", "junkyard_12", "war_factory_14"], Fortress("command_center_26")),
+        Show(3, new(
+            new(Colour.Hex("A08F5C"), Colour.Hex("736C58"), ["tree_3", "bush_1", "tree_3", "bush_2", "pine_1"]),
+            new(Colour.Hex("BFC8C4"), Colour.Hex("8C98A0"), ["pine_snow_1", "pine_snow_2", "rock_snow", "tree_bare"]),
+            new(Colour.Hex("C9D6E2"), Colour.Hex("5E7084"), ["pine_snow_2", "rock_snow", "pine_snow_1", "rock_snow"])),
+            ["turret_rocket_12", "watch_tower_12", "quarters_12", "barracks_14"], Fortress("legion_hall_20")),
+    ];
 
-    byte[] Draw()
+    static (string, Func<byte[]>) Show(int campaign, Valley.Land land, string[] enemies, Prop[] stronghold)
     {
-        Add("ground", MakeGround());
-        Add("road", MakeRoad());
-        // The master has a place of his own above the end of the road; others have settled beside it.
-        Settle(land.Master, OnGround(0.5f, 0.085f), Enemy, 1.25f);
-        (float X, float Y)[] places = [(0.2f, 0.60f), (0.78f, 0.71f), (0.78f, 0.43f), (0.22f, 0.33f), (0.3f, 0.19f)];
-        for (var i = 0; i < places.Length; i++)
-            Settle(land.Places[i], OnGround(places[i].X, places[i].Y), i < 2 ? Own : Enemy, 1);
-        Plant();
-        return new ModelPicture(things).Draw((int)(Height * CampaignRoute.Proportion), Height, eye, forward, Zoom);
+        Prop[] places =
+        [
+            .. sites.Index().Select(site => Settle(site.Item, site.Index < own.Length ? own[site.Index] : enemies[site.Index - own.Length],
+                site.Index < own.Length ? Own : Enemy)),
+            .. sites.Index().Select(site => Of("flag", site.Item.Place.X - (site.Index is 1 or 5 ? 2.2f : 3.1f), site.Item.Place.Y - 2.6f, 1.45f)
+                with { Side = site.Index < own.Length ? Own : Enemy }),
+            .. stronghold,
+        ];
+        var growth = land.Growth.ToDictionary(name => name, name => Recipes.All[name]);
+        return ($"Pictures/campaign_{campaign}_route", () => Draw(land, growth, places));
     }
 
-    void Plant()
+    static Prop Settle((Vector2 Place, float Size, float Turned) site, string model, Colour side) =>
+        Of(model, site.Place.X, site.Place.Y, site.Size, site.Turned) with { Side = side };
+
+    /// <summary>Walls across the valley, with towers and flags, before the house of the master.</summary>
+    static Prop[] Fortress(string house) =>
+    [
+        Hostile(house, 0, 90, 0.8f),
+        .. new[] { -1, 1 }.SelectMany(side => (Prop[])
+        [
+            .. Enumerable.Range(0, 5).Select(i => Hostile("wall_20", side * (3.9f + i * 3.5f), 84.2f, 0.9f)),
+            Hostile("flag", side * 4.6f, 84.2f, 2.1f), Hostile("flag", side * 10.4f, 84.2f, 2.1f),
+            Hostile("turret_rocket_16", side * 7.2f, 81.6f, 1.15f, 180), Hostile("turret_cannon_16", side * 12.6f, 82.2f, 1.2f, 180),
+            Hostile("power_plant_20", side * 11.2f, 89.5f, 0.55f),
+            new(Blaze.Flames, side * 3.6f, 81.4f, 0.7f), new(Blaze.Flames, side * 9.6f, 82, 0.7f),
+        ]),
+        new(Blaze.Smoke, -11, 93, 1.5f), new(Blaze.Smoke, 12, 94, 1.5f), new(Blaze.Smoke, 21, 67, 1.1f),
+    ];
+
+    static Prop[] Camp() =>
+    [
+        Hostile("map_camp", 0, 89, 1.9f), Hostile("map_camp", -12, 87, 1.2f, 30), Hostile("map_camp", 12, 87, 1.2f, -30),
+        .. new[] { -1, 1 }.SelectMany(side => (Prop[])
+        [
+            Hostile("flag", side * 5.6f, 81.5f, 2.1f), Hostile("watch_tower_5", side * 8.4f, 80.8f, 0.8f),
+            Hostile("wall_3", side * 5, 80.6f, 0.9f), Hostile("wall_3", side * 12.5f, 80.6f, 0.9f), new(Blaze.Flames, side * 3, 80.4f, 0.7f),
+        ]),
+        new(Blaze.Smoke, -6, 93, 1.5f), new(Blaze.Smoke, 12, 91, 1.3f), new(Blaze.Smoke, 21, 67, 1.1f),
+    ];
+
+    static byte[] Draw(Valley.Land land, Dictionary<string, Func<Sketch>> growth, Prop[] places)
     {
-        var taken = things.Skip(2).Select(thing => thing.Place.Translation).ToList();
-        for (var i = 0; i < 520; i++)
+        var valley = new Valley(land, [.. CampaignRoute.Stops.Select(OnGround)], [.. sites.Select(site => site.Place)]);
+        var things = valley.Solids.Select(solid => new Placed(
+                ModelFile.Read("valley", ModelWriter.Write(new Sketch(new Part("body").Add(solid)))), Matrix4x4.Identity, Own))
+            .Concat(Scene.Place([.. places, .. valley.Grow(growth)]));
+        using var picture = SKImage.FromEncodedData(
+            new ModelPicture(things).Draw((int)(Height * CampaignRoute.Proportion), Height, eye, forward, Zoom));
+        return Scene.Paint(picture.Width, Height, canvas =>
         {
-            var place = OnGround(0.5f + Site.Noise(i, 11) * 0.56f, 0.45f + Site.Noise(i, 23) * 0.62f);
-            if (DistanceToRoad(place) < 3.4f || RiverDepth(place) > -0.4f || taken.Exists(other => Vector3.Distance(place, other) < 6.5f))
-                continue;
-            var isFar = IsFar(place) > 0.5f;
-            var isHill = i % 9 == 0 && DistanceToRoad(place) > 7.5f;
-            var kinds = land.Trees[isFar ? 1 : 0];
-            // Woods and clearings.
-            if (!isHill && Waves(place, 9) < -0.15f)
-                continue;
-            Set(isHill ? land.Hills[0] : kinds[i % kinds.Length], place, Own, isHill ? 0.26f + i % 3 * 0.05f : 1.05f + Site.Noise(i, 5) * 0.3f, i * 47);
-            if (isHill)
-                taken.Add(place);
-        }
+            canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default);
+            // The end of the valley lies in smoke.
+            using var gloom = SKShader.CreateLinearGradient(new(0, 0), new(0, Height * 0.3f), [new(0xB0200E0A), new(0x00200E0A)], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = gloom };
+            canvas.DrawPaint(paint);
+        });
     }
-
-    void Settle(string model, Vector3 place, Colour owner, float size) => Set(model, place, owner, size, 0);
-
-    void Set(string name, Vector3 place, Colour owner, float size, float turned)
-    {
-        if (!models.TryGetValue(name, out var model))
-            models.Add(name, model = Read(name, Recipes.All[name]()));
-        things.Add(new(
-            model,
-            Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turned))
-                * Matrix4x4.CreateTranslation(place with { Y = GroundAt(place) }),
-            owner));
-    }
-
-    void Add(string name, Solid solid) => things.Add(new(Read(name, new Sketch(new Part("body").Add(solid))), Matrix4x4.Identity, Own));
-
-    static Model Read(string name, Sketch sketch) => ModelFile.Read(name, ModelWriter.Write(sketch));
-
-    Solid MakeGround()
-    {
-        var faces = new List<Face>();
-        for (var x = -46f; x < 46; x += Cell)
-        {
-            for (var z = -44f; z < 80; z += Cell)
-            {
-                var (a, b, c, d) = (Corner(x, z), Corner(x, z + Cell), Corner(x + Cell, z + Cell), Corner(x + Cell, z));
-                faces.Add(Facet(a, b, c));
-                faces.Add(Facet(a, c, d));
-            }
-        }
-        return new Solid(faces);
-
-        Vector3 Corner(float x, float z)
-        {
-            var place = new Vector3(x + Site.Noise((int)(x * 7), (int)(z * 5)) * 0.5f, 0, z + Site.Noise((int)(z * 7), (int)(x * 3)) * 0.5f);
-            return place with { Y = GroundAt(place) };
-        }
-
-        Face Facet(params Vector3[] corners)
-        {
-            var middle = (corners[0] + corners[1] + corners[2]) / 3;
-            var own = Colour.Mix(land.Near, land.Far, IsFar(middle)).Tone(
-                Waves(middle, 6) * 0.07f + Site.Noise((int)(middle.X * 5), (int)(middle.Z * 5)) * 0.035f);
-            var depth = RiverDepth(middle);
-            var colour = depth > 0.35f ? Colour.Mix(Own, Ally, 0.3f).Tone(0.05f * Site.Noise((int)(middle.X * 9), (int)(middle.Z * 9)))
-                : depth > 0 ? Colour.Mix(Own, Concrete, 0.6f)
-                : depth > -0.3f ? Sand.Light(0.15f)
-                : own;
-            return new Face(corners, colour);
-        }
-    }
-
-    /// <summary>A light ribbon with worn edges; over water it is a bridge.</summary>
-    Solid MakeRoad()
-    {
-        var faces = new List<Face>();
-        for (var i = 0; i < road.Length - 1; i++)
-        {
-            var (from, to) = (road[i], road[i + 1]);
-            var isBridge = RiverDepth((from + to) / 2) > -0.5f;
-            var colour = isBridge ? Wood.Light(0.1f).Tone(i % 2 * 0.12f) : Sand.Light(0.5f);
-            Ribbon(from, to, i, RoadWidth + 0.55f, 0.16f, isBridge ? Wood.Dark(0.4f) : Sand.Light(0.18f));
-            Ribbon(from, to, i, RoadWidth, 0.24f, colour);
-        }
-        return new Solid(faces);
-
-        void Ribbon(Vector3 from, Vector3 to, int index, float width, float height, Colour colour)
-        {
-            var (one, other) = (Side(index) * width, Side(index + 1) * width);
-            var up = new Vector3(0, height, 0);
-            faces.Add(new Face([from + one + up, to + other + up, to - other + up, from - one + up], colour));
-        }
-
-        Vector3 Side(int index)
-        {
-            var along = road[Math.Min(index + 1, road.Length - 1)] - road[Math.Max(index - 1, 0)];
-            return Vector3.Normalize(new Vector3(-along.Z, 0, along.X));
-        }
-    }
-
-    float GroundAt(Vector3 place)
-    {
-        var depth = RiverDepth(place);
-        if (depth > 0)
-            return -0.5f;
-        // Level where people drive, hilly beyond.
-        var free = Math.Clamp((DistanceToRoad(place) - 4) / 8, 0, 1);
-        return free * (0.7f + Waves(place, 11) * 1.1f) * Math.Clamp(-depth, 0, 1);
-    }
-
-    /// <summary>1 in the middle of the river, 0 at its banks, below that on land.</summary>
-    float RiverDepth(Vector3 place) =>
-        land.HasRiver ? 1 - MathF.Abs(place.Z - (9.5f + MathF.Sin(place.X * 0.11f) * 1.6f)) / 4.2f : -10;
-
-    float IsFar(Vector3 place) => Math.Clamp((place.Z - 8 + Waves(place, 5) * 4) / 9 + 0.5f, 0, 1);
-
-    float DistanceToRoad(Vector3 place)
-    {
-        var nearest = float.MaxValue;
-        foreach (var stop in road)
-            nearest = MathF.Min(nearest, new Vector2(stop.X - place.X, stop.Z - place.Z).LengthSquared());
-        return MathF.Sqrt(nearest);
-    }
-
-    static float Waves(Vector3 place, float length) =>
-        (MathF.Sin(place.X / length + 1.7f * MathF.Sin(place.Z / length)) + MathF.Sin(place.Z / length * 1.3f + place.X / length * 0.4f)) / 2;
 
     /// <summary>What lies at a place of the picture, in shares from its upper left.</summary>
-    static Vector3 OnGround(float x, float y)
+    static Vector2 OnGround(Vector2 share)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward));
         var above = Vector3.Cross(forward, right);
-        var ray = forward + right * ((2 * x - 1) * CampaignRoute.Proportion / Zoom) + above * ((1 - 2 * y) / Zoom);
-        return eye - ray * (eye.Y / ray.Y);
-    }
-
-    /// <summary>A curve through all of the points.</summary>
-    static Vector3[] Smooth(Vector3[] points)
-    {
-        const int steps = 14;
-        var curve = new List<Vector3>();
-        for (var i = 0; i < points.Length - 1; i++)
-        {
-            var (a, b, c, d) = (points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, points.Length - 1)]);
-            for (var step = 0; step < steps; step++)
-            {
-                var t = step / (float)steps;
-                curve.Add(0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t));
-            }
-        }
-        curve.Add(points[^1]);
-        return [.. curve];
+        var ray = forward + right * ((2 * share.X - 1) * CampaignRoute.Proportion / Zoom) + above * ((1 - 2 * share.Y) / Zoom);
+        var place = eye - ray * (eye.Y / ray.Y);
+        return new(place.X, place.Z);
     }
 }

@@ -26,7 +26,8 @@ static class Treasure
         var loot = Box(2.3f, 0.06f, 1.3f, DarkSteel, 0).At(0, 1.17f, 0);
         for (var i = 0; i < 9; i++)
         {
-            loot += Box(0.9f, 0.34f, 0.42f, i % 2 == 0 ? trim : pale, 0.04f, 0.86f, 0.7f).Scale(0.75f).Turn(y: 70 + 30 * Site.Noise(i, 4), z: 12 * Site.Noise(4, i))
+            loot += Box(0.9f, 0.34f, 0.42f, i % 2 == 0 ? trim : pale, 0.04f, 0.86f, 0.7f).Scale(0.75f).Turn(y: 70 + 30 * Site.Noise(i, 4),
+                z: 12 * Site.Noise(4, i))
                 .At(-0.85f + i % 5 * 0.42f, 1.16f + i / 5 * 0.2f, (i % 3 - 1) * 0.24f);
         }
         for (var i = 0; i < 16; i++)

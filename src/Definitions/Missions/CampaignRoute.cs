@@ -10,8 +10,8 @@ public static class CampaignRoute
 
     static readonly Vector2[] stops =
     [
-        new(0.29f, 0.69f), new(0.50f, 0.665f), new(0.71f, 0.605f), new(0.54f, 0.54f), new(0.31f, 0.49f),
-        new(0.38f, 0.385f), new(0.60f, 0.355f), new(0.72f, 0.285f), new(0.57f, 0.245f), new(0.50f, 0.155f),
+        new(0.344f, 0.682f), new(0.541f, 0.659f), new(0.674f, 0.599f), new(0.538f, 0.535f), new(0.357f, 0.495f),
+        new(0.415f, 0.374f), new(0.591f, 0.344f), new(0.690f, 0.286f), new(0.559f, 0.239f), new(0.500f, 0.163f),
     ];
 
     /// <summary>Where its missions lie, in shares of width and height from the upper left.</summary>

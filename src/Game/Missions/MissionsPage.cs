@@ -28,7 +28,10 @@ public abstract class MissionsPage<TMission> : Content<Action> where TMission : 
                         Rows =
                         {
                             { () => make(true), (row, line) => Fill(row, line.First, closeAction), line => line.IsReady },
-                            { () => new CardPair<TMission>(() => make(false)), (row, line) => row.Load(line.First, line.Second, (card, key) => Fill(card, key, closeAction)) },
+                            {
+                                () => new CardPair<TMission>(() => make(false)),
+                                (row, line) => row.Load(line.First, line.Second, (card, key) => Fill(card, key, closeAction))
+                            },
                         },
                         Empty = empty,
                     },

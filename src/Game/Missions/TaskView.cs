@@ -22,8 +22,9 @@ enum TaskStage
 /// <summary>One of a set of tasks. What can be taken fills a row of its own; all others are cards, two in a row.</summary>
 abstract class TaskView : Button
 {
-    private protected TaskView(Plate ground)
+    private protected TaskView(Plate ground, Label title)
     {
+        Title = title;
         Object.Add(new Image(ground));
         Object.Add(new ButtonSFXController());
         // It gives way under the finger.
@@ -32,7 +33,7 @@ abstract class TaskView : Button
 
     private protected Photo Picture { get; } = new() { Inset = 0, Cut = new(10, 0), Covers = new(0.5f) };
 
-    private protected Label Title { get; } = new() { Height = 30 };
+    private protected Label Title { get; }
 
     /// <param name="ask">Asks for its picture.</param>
     /// <param name="times">By how much what it brings is multiplied.</param>
@@ -54,7 +55,7 @@ sealed class ReadyTask : TaskView
     readonly Label multiplier;
 
     /// <param name="claim">Takes what it brings.</param>
-    public ReadyTask(Action claim) : base(Plates.Ready)
+    public ReadyTask(Action claim) : base(Plates.Ready, new Paragraph { HasEdge = true })
     {
         (Height, Clicked) = (132, claim);
         AddChildren(
@@ -68,7 +69,9 @@ sealed class ReadyTask : TaskView
                     new Holder { Size = new(190, 128), Children = [Picture] },
                     new VerticalLayout
                     {
-                        Grow = new(1, 0), Align = Anchor.Left, Spacing = 4,
+                        Grow = new(1, 0),
+                        Align = Anchor.Left,
+                        Spacing = 4,
                         Children = [Title, multiplier = new Label("", TextKind.Button) { Height = 30, Colour = Palette.Amber, HasEdge = true }],
                     },
                     new ActionButton { Name = "Claim", Size = new(176, 80), Label = Phrase.Key("OBJECTIVE_CLAIM").InCapitals, Clicked = claim },
@@ -97,7 +100,7 @@ sealed class TaskCard : TaskView
     readonly Sign mark;
 
     /// <param name="way">Leads to where it can be done.</param>
-    public TaskCard(Action way) : base(Plates.Card)
+    public TaskCard(Action way) : base(Plates.Card, new Label())
     {
         (Height, Clicked) = (256, way);
         AddChildren(
@@ -113,8 +116,12 @@ sealed class TaskCard : TaskView
                         Height = PictureHeight,
                         Children =
                         [
+                            new Image(Rays.Steel) { Inset = 0, Cut = new(10, 0), TakesPointer = false },
                             Picture,
-                            multiplier = new Label("", TextKind.Button) { Place = Place.TopRight, Position = new(-12, -4), Height = 32, Colour = Palette.Amber, HasEdge = true },
+                            multiplier = new Label("", TextKind.Button)
+                            {
+                                Place = Place.TopRight, Position = new(-12, -4), Height = 32, Colour = Palette.Amber, HasEdge = true,
+                            },
                         ],
                     },
                     new Holder { Height = 30, Children = [Title] },
@@ -126,8 +133,14 @@ sealed class TaskCard : TaskView
                         Children =
                         [
                             progress = new ProgressLine { Height = 56, Grow = new(1, 0) },
-                            go = new ActionButton(Tone.Grey) { Name = "Go", Size = new(112, 56), Label = Phrase.Key("OBJECTIVE_GO").InCapitals, Clicked = way },
-                            claimed = new Label(Phrase.Key("DAILY_REWARD_CLAIMED_LABEL")) { Grow = new(1, 0), Height = 56, Align = Anchor.Center, IsQuiet = true },
+                            go = new ActionButton(Tone.Grey)
+                            {
+                                Name = "Go", Size = new(112, 56), Label = Phrase.Key("OBJECTIVE_GO").InCapitals, Clicked = way,
+                            },
+                            claimed = new Label(Phrase.Key("DAILY_REWARD_CLAIMED_LABEL"))
+                            {
+                                Grow = new(1, 0), Height = 56, Align = Anchor.Center, IsQuiet = true,
+                            },
                         ],
                     },
                 ],

@@ -23,8 +23,8 @@ public sealed class EventRewardsContentController : Content<string>
         KeyOf = line => line.First.EventMilestoneId,
         Rows =
         {
-            { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), (row, line) => row.Load(line.First), line => line.Look == MilestoneLook.Ready },
-            { () => new EventMilestoneRewardItemController(MilestoneLook.Last), (row, line) => row.Load(line.First), line => line.Look == MilestoneLook.Last },
+            { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), Fill, line => line.Look == MilestoneLook.Ready },
+            { () => new EventMilestoneRewardItemController(MilestoneLook.Last), Fill, line => line.Look == MilestoneLook.Last },
             {
                 () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Usual)) { FillsRow = true },
                 (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone))
@@ -48,6 +48,8 @@ public sealed class EventRewardsContentController : Content<string>
             .. Pair(usual.Skip(open.Count)),
         ];
     }
+
+    static void Fill(EventMilestoneRewardItemController row, Line line) => row.Load(line.First);
 
     static IEnumerable<Line> Pair(IEnumerable<EventMilestoneDefinition> milestones) =>
         milestones.Chunk(2).Select(pair => new Line(pair[0], pair.ElementAtOrDefault(1), MilestoneLook.Usual));

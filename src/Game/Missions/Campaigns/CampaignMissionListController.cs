@@ -8,6 +8,7 @@ using Kelvarn.Engine;
 using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The missions of a campaign along a road through its land. The last one is that of its master.</summary>
@@ -43,7 +44,8 @@ public sealed class CampaignMissionListController : Holder
         var missions = definitions.GetMissionsForCampaign(campaignId);
         var icon = definitions.GetCampaignDefinition(campaignId)?.Icon ?? "";
         markers.AddRange(missions.Select((mission, index) => new Marker(mission, index + 1, index == missions.Count - 1 ? icon : "")));
-        AddChildren(markers);
+        // The nearer ones stand before those behind them.
+        AddChildren([.. Enumerable.Reverse(markers)]);
         if (definitions.GetHeaderTemplateDefinition($"{campaignId}_route") is { } route)
         {
             land.Load(
@@ -70,7 +72,6 @@ public sealed class CampaignMissionListController : Holder
     sealed class Marker : Button
     {
         static readonly Plate disc = Round(Palette.Steel, Palette.Night, Palette.Blue, 25);
-        static readonly Plate open = Round(Palette.Amber, Palette.DarkAmber, Colour.White, 31);
         static readonly Plate closed = Round(Palette.Steel, Palette.Night, Palette.Edge, 21);
         static readonly Plate ring = Round(Colour.Clear, Colour.Clear, Palette.Amber, 38);
 
@@ -80,6 +81,7 @@ public sealed class CampaignMissionListController : Holder
         readonly Sign check = new("check", 22) { Colour = Palette.Green, Position = new(20, -18) };
         readonly BadgeController badge;
         readonly Element label;
+        readonly Label pinNumber = new("", TextKind.Title) { Size = new(72, 60), FontSize = 46, Colour = Palette.Ink, Align = Anchor.Center };
         readonly bool isLast;
 
         public Marker(CampaignsMissionDefinition mission, int number, string masterIcon)
@@ -91,25 +93,40 @@ public sealed class CampaignMissionListController : Holder
             if (isLast)
             {
                 Size = new(112);
-                var face = new Photo { Size = new(104), Covers = new(0.5f, 0.8f), Cut = new(16) };
+                var master = DefinitionSystem.Instance.GetHeroDefinition(masterIcon);
+                var face = new Photo { Size = new(102), Covers = new(0.5f, 0.8f), Cut = new(16) };
                 AddChildren(
                     new Image(new Plate { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 18, Edge = Palette.Edge })
                     {
                         Size = new(112), TakesPointer = false,
                     },
-                    face);
-                face.Load(AssetLoadMethod.Preload, (id, show) => CampaignIconAsset.GetCampaignIconSprite(masterIcon, id, show));
+                    face,
+                    new Holder
+                    {
+                        Position = new(0, -62),
+                        Size = new(130, 30),
+                        Children =
+                        [
+                            new Image(new Plate { Top = Palette.Red, Bottom = Palette.DarkRed, Cut = 8 }) { Inset = 0, TakesPointer = false },
+                            new Label(Phrase.Key(master?.LocalizationKey ?? ""))
+                            {
+                                Inset = new(6, 0), Align = Anchor.Center, InCapitals = true, Colour = Colour.White,
+                            },
+                        ],
+                    });
+                face.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroThumbnailSprite(master?.Thumbnail ?? "", id, show));
                 label = new Holder();
-                sign.Position = check.Position = new(42, -42);
+                sign.Position = check.Position = new(42, 42);
             }
             else
             {
-                label = new Label(number.ToString(CultureInfo.CurrentCulture), TextKind.Title)
+                pinNumber.Value = number.ToString(CultureInfo.CurrentCulture);
+                label = new Label(pinNumber.Value, TextKind.Title)
                 {
-                    Place = Place.Fill, Align = Anchor.Center, Colour = Colour.White, HasEdge = true,
+                    Size = new(72, 50), Align = Anchor.Center, Colour = Colour.White, HasEdge = true,
                 };
             }
-            AddChildren(label, sign, check);
+            AddChildren(label, pinNumber, sign, check);
         }
 
         public CampaignsMissionDefinition Mission { get; }
@@ -122,13 +139,18 @@ public sealed class CampaignMissionListController : Holder
             var isLocked = state == "locked";
             (plate.Sprite, plate.Size) = state switch
             {
-                "locked" => (closed, new(42)),
-                "claimed" => (disc, new Vector2(50)),
-                _ => (open, new(62)),
+                "locked" => ((Sprite)closed, new Vector2(42)),
+                "claimed" => (disc, new(50)),
+                _ => (MissionPin.Amber, MissionPin.Size),
             };
+            var isNext = plate.Sprite == MissionPin.Amber;
+            // Its point stands on the road.
+            plate.Position = new(0, isNext ? MissionPin.Tip : 0);
+            pinNumber.Position = new(0, MissionPin.Tip + MissionPin.Head);
+            pinNumber.Active = isNext && !isLast;
             plate.Active = !isLast;
-            frame.Active = isChosen && !isLast;
-            label.Active = !isLocked;
+            frame.Active = isChosen && !isLast && !isNext;
+            label.Active = !isLocked && !isNext;
             sign.Active = isLocked;
             check.Active = state == "claimed";
             badge.SetCount(state == "completed" ? 1 : 0);

@@ -25,7 +25,10 @@ public sealed class CompletedHeaderController : Element
         Assets.Current.Load<Sprite>("Pictures/chest_open", picture => chest.Sprite = picture);
         AddChildren(
             new Image(plate) { Place = Place.FillBottom, Height = 88, TakesPointer = false },
-            new Image(Glow.White) { Place = Place.BottomLeft, Position = new(2, 2), Size = new(220, 84), Colour = Colour.Hex("FFF0A0B0"), TakesPointer = false },
+            new Image(Glow.White)
+            {
+                Place = Place.BottomLeft, Position = new(2, 2), Size = new(220, 84), Colour = Colour.Hex("FFF0A0B0"), TakesPointer = false,
+            },
             chest,
             count = new Label("", TextKind.Title) { Inset = new(216, 22, 222, 0), HasEdge = true, Colour = Colour.White },
             new ActionButton(Tone.Green)

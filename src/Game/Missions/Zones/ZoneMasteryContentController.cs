@@ -9,7 +9,7 @@ using Lingrel;
 /// <summary>All steps of the zone that the player is to master, and what waits at the end of them.</summary>
 public sealed class ZoneMasteryContentController : MissionsPage<ZoneMissionController>
 {
-    readonly Label zoneNameText = new("", TextKind.Title) { HasEdge = true, Colour = Colour.White, InCapitals = true };
+    readonly Label zoneNameText = new("", TextKind.Title) { HasEdge = true, Colour = Colour.White, InCapitals = true, Align = Anchor.Right };
     readonly ZoneMissionsCompletionProgressController totalProgressController = new();
 
     public ZoneMasteryContentController() : base(isReady => new(isReady), new EmptyNote("objectives", Phrase.Key("OBJECTIVES_ALL_DONE"))) =>
