@@ -68,8 +68,8 @@ static class Events
         new("ledger", "guild_bounty", "Crow", "#8A4A4A", 84 * Hour, 80 * Hour, Week, "LOD1", [500, 1_500, 4_000, 8_000, 15_000], 2,
             [unload, build, study, raid, help, collect, spend]),
 
-        new("ice", "war_depot", "Vesper", "#4A8AB0", 36 * Hour, 80 * Hour, Week, "LOD2", [400, 1_200, 3_000, 6_000, 12_000], 3, [dig, storm, march]),
-        new("bridge", "war_depot", "Oath", "#6E7F8C", 120 * Hour, 80 * Hour, Week, "LOD2", [400, 1_200, 3_000, 6_000, 12_000], 3, [dig, storm, march]),
+        new("ice", "war_depot", "Vesper", "#4A8AB0", 36 * Hour, 80 * Hour, Week, "FindWarDepot", [400, 1_200, 3_000, 6_000, 12_000], 3, [dig, storm, march]),
+        new("bridge", "war_depot", "Oath", "#6E7F8C", 120 * Hour, 80 * Hour, Week, "FindWarDepot", [400, 1_200, 3_000, 6_000, 12_000], 3, [dig, storm, march]),
     ];
 
     public static object Table() => BaseTables.Table(all, contest => contest.Key, contest => new Rows()

@@ -2,6 +2,7 @@ namespace Kelv.Systems;
 
 using Kelvarn;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -115,6 +116,9 @@ public sealed partial class StateSystem
         }
         foreach (var item in loading)
             Log.Error($"[StateSystem] {target} is shown without {item.GetType().Name}, which is still not ready");
+        // A wide window shows more land than what was there at first.
+        while (LOD2Map.Existing is { IsComplete: false } && Stage.Current.Time.RealNow < end)
+            yield return Wait.Frame;
         Open(() => Finish(next));
 
         Component Make()

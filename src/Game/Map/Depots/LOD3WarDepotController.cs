@@ -58,7 +58,7 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
         AnnouncementsFullscreenController.Introduce(AnnouncementDefinition.WardepotWelcomeAnnouncementKey, open);
 
     /// <summary>He has allies to hold it with, and the building that it takes.</summary>
-    static bool IsOpenToPlayer(MapWarDepotDefinition place)
+    internal static bool IsOpenToPlayer(MapWarDepotDefinition place)
     {
         var depots = DefinitionSystem.Instance.WarDepotDefinitions;
         return Player.PlayerAlliance.IsPlayerMemberGuild()

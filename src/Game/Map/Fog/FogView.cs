@@ -84,7 +84,10 @@ sealed class FogView : GroundPieces
 /// <param name="regionTiles">The side of a region in tiles.</param>
 sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
 {
-    const float Cell = 2, Space = 8.2f, Highest = 17;
+    /// <summary>Metres to which no cloud rises.</summary>
+    public const float Highest = 17;
+
+    const float Cell = 2, Space = 8.2f;
 
     /// <summary>Metres by which the bank rises from its edge inwards: no tree and hardly a rock looks out of it.</summary>
     const float Lift = 7.5f;

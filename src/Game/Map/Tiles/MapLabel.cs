@@ -10,7 +10,7 @@ public sealed class MapLabel : WorldMarker
 {
     const float PlateHeight = 26;
 
-    readonly HorizontalLayout chip;
+    readonly ReadingLine chip;
 
     /// <param name="side">The colour of whose it is.</param>
     /// <param name="level">Nothing for what has none.</param>
@@ -21,7 +21,7 @@ public sealed class MapLabel : WorldMarker
         // A name far from its site would name another.
         Reach = 110;
         Layout = new HorizontalLayout { Align = Anchor.Center };
-        chip = new HorizontalLayout { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };
+        chip = new ReadingLine { Padding = new Edges(0, 0, 9, 0), Spacing = 7, Align = Anchor.Left, Height = PlateHeight };
         chip.Object.Add(new Image(Plates.Chip) { TakesPointer = false });
         if (level is { } number)
         {

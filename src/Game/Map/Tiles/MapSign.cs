@@ -33,7 +33,7 @@ public sealed class MapTimer : WorldMarker, IUpdated
     {
         (Width, Height) = (160, 28);
         Layout = new HorizontalLayout { Align = Anchor.Center };
-        var chip = new HorizontalLayout { Padding = new Edges(8, 0, 9, 0), Spacing = 6, Align = Anchor.Left, Height = 26 };
+        var chip = new ReadingLine { Padding = new Edges(8, 0, 9, 0), Spacing = 6, Align = Anchor.Left, Height = 26 };
         chip.Object.Add(new Image(new Plate { Top = side.Fade(0.92f), Bottom = side.Fade(0.92f), Radius = 3 }) { TakesPointer = false });
         chip.AddChildren(new Sign(icon, 18) { Colour = Colour.White }, text = new Label("", TextKind.Value) { Colour = Colour.White });
         AddChildren(chip);

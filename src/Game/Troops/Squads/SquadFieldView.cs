@@ -20,6 +20,8 @@ sealed class SquadFieldView : Holder
 
     public SquadFieldView()
     {
+        // The battle shows each unit on the same side, whatever the language.
+        Box.Side = ReadingSide.Left;
         AddChildren(scene);
         scene.Moved = Arrange;
     }

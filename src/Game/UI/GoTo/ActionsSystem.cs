@@ -53,7 +53,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
             case "LOD2" when target == "Campaign":
                 Destinations.Campaign();
                 break;
-            case "LOD2" or "FindFogTile" or "FindPVEBase" or "FindPVPBase" or "RelocateToZone":
+            case "LOD2" or "FindFogTile" or "FindPVEBase" or "FindPVPBase" or "FindWarDepot" or "RelocateToZone":
                 MapWays.Go(action, target, close);
                 break;
             case "RepairHero":

@@ -31,6 +31,9 @@ static class MapWays
                 case "FindPVPBase":
                     FindEnemy();
                     break;
+                case "FindWarDepot":
+                    FindDepot();
+                    break;
                 case "FindFogTile":
                     FindFog();
                     break;
@@ -78,6 +81,27 @@ static class MapWays
         .OrderBy(DistanceTo)
         .Select(place => (Coord?)place)
         .FirstOrDefault());
+
+    /// <summary>To the nearest depot that he may enter; without one, to the nearest, which tells what it takes.</summary>
+    static void FindDepot()
+    {
+        var depots = DefinitionSystem.Instance.GetAllMapWarDepotDefinitions().Values
+            .OrderByDescending(depot => IsInSight(depot.WarDepotLocation))
+            .ThenBy(depot => DistanceTo(depot.WarDepotLocation))
+            .ToList();
+        if ((depots.Find(LOD3WarDepotController.IsOpenToPlayer) ?? depots.FirstOrDefault())?.WarDepotLocation is not { } place)
+        {
+            Look(Player.PlayerLocation.HomeLocation);
+            return;
+        }
+        if (IsInSight(place))
+        {
+            Choose(place);
+            return;
+        }
+        Look(place);
+        ScoutPopupController.Open(place);
+    }
 
     /// <summary>To the land that a scout has seen, else to the nearest under clouds. Those alone don't say what can be done about them.</summary>
     static void FindFog()
