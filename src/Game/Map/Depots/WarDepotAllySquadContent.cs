@@ -192,8 +192,8 @@ public sealed class WarDepotAllySquadContent : Content
 
     void OnClickHero(string heroDefKey)
     {
-        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { State: HeroState.Idle } hero
-            || hero.Level < minimumHeroLevel)
+        if (PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.GetValueOrDefault(heroDefKey) is not { } hero
+            || hero.Level < minimumHeroLevel || !HeroWays.MaySend(hero))
         {
             return;
         }
