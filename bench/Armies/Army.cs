@@ -13,6 +13,9 @@ sealed record Army(IReadOnlyList<string> Units, int Level, int Tier)
         PlatoonSlotType.SupportUnit,
     ];
 
+    /// <summary>Of its heroes, who may be ahead of the troops.</summary>
+    public (int Level, int Tier) Leaders { get; init; } = (Level, Tier);
+
     /// <summary>Any units that players can have, of these classes or of all; nobody comes twice.</summary>
     public static Army Draw(Tables tables, Random random, int level, int tier, Func<FighterDefinition, bool>? fits = null)
     {
@@ -41,8 +44,10 @@ sealed record Army(IReadOnlyList<string> Units, int Level, int Tier)
     public LineUp Place(ArmyRules rules, IReadOnlyDictionary<string, PlatoonSlot> slots) => LineUp.Place(
         rules,
         slots,
-        Units.Index().ToDictionary(
-            unit => $"slot_{unit.Index}",
-            unit => new BattleArenaSlot($"slot_{unit.Index}", unit.Item, Level) { Health = 1, Tier = Tier, CollectionLevel = 1 }),
+        Units.Index().ToDictionary(unit => $"slot_{unit.Index}", unit =>
+        {
+            var (level, tier) = SlotTypes[unit.Index] == PlatoonSlotType.Hero ? Leaders : (Level, Tier);
+            return new BattleArenaSlot($"slot_{unit.Index}", unit.Item, level) { Health = 1, Tier = tier, CollectionLevel = 1 };
+        }),
         new Dictionary<string, float>());
 }

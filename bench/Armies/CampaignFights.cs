@@ -4,55 +4,74 @@ using System.Globalization;
 using Kelvarn.Definitions;
 
 /// <summary>
-/// Fights every mission of the campaigns with the army that a player has by then who follows the objectives and heeds the advice, and
-/// tells how strong the defenders may be for him to win nine times out of ten.
+/// Fights every mission of the campaigns with the army that a player has on its day: once with the troops that the game advises, and
+/// once with those that lose to the enemy's. Whoever heeds the advice should win nine times out of ten, and the other clearly less.
 /// </summary>
 static class CampaignFights
 {
-    const int Battles = 60, HighestLevel = 30;
+    const int Battles = 60, HighestLevel = 60;
 
     /// <summary>Before that, players have only the troops with which they began.</summary>
     const int FirstWithChoice = 5;
 
+    /// <summary>What the player of the month has from a mission on: level and tier of his two best heroes and of his troops.</summary>
+    static readonly (int Mission, (int Level, int Tier) Heroes, (int Level, int Tier) Troops)[] armies =
+    [
+        (1, (1, 1), (1, 1)), (2, (3, 1), (2, 1)), (4, (5, 1), (3, 1)), (5, (7, 1), (4, 1)), (6, (8, 2), (4, 2)), (8, (11, 2), (5, 2)),
+        (9, (12, 2), (5, 2)), (10, (14, 2), (6, 2)), (11, (15, 2), (7, 2)), (13, (15, 3), (9, 3)), (15, (16, 3), (10, 3)), (17, (17, 3), (12, 3)),
+        (19, (18, 3), (12, 3)), (21, (21, 3), (12, 3)), (23, (22, 3), (13, 3)), (25, (23, 3), (14, 3)), (27, (23, 3), (14, 4)), (29, (24, 4), (15, 4)),
+    ];
+
     public static void Show(Field field)
     {
-        Console.WriteLine("Mission  own level, tier  wins  seconds  defenders' level, the highest for 90%");
+        Console.WriteLine("Mission        heroes troops  right  wrong  seconds  defenders' level, the highest for 90%");
         foreach (var (index, mission) in field.Tables.CampaignMissions.Values.Index())
         {
             var defence = field.Tables.Battles.Get(mission.Layout)!;
-            var attacker = ArmyFor(field.Tables, index + 1, defence);
+            var (right, wrong) = (ArmyFor(field.Tables, index + 1, defence, isRight: true), ArmyFor(field.Tables, index + 1, defence, isRight: false));
             var (level, tier) = (defence.DefenseSlots.Values.First().Level, defence.DefenseSlots.Values.First().Tier);
-            var (wins, seconds) = Fight(field, attacker, defence, level, tier);
-            var highest = Enumerable.Range(1, HighestLevel).TakeWhile(at => Fight(field, attacker, defence, at, tier).Wins >= 0.9).LastOrDefault();
+            var (wins, seconds) = Fight(field, right, defence, level);
+            var (least, most) = (1, HighestLevel);
+            while (least < most)
+            {
+                var middle = (least + most + 1) / 2;
+                (least, most) = Fight(field, right, defence, middle).Wins >= 0.9 ? (middle, most) : (least, middle - 1);
+            }
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{mission.CampaignMissionId,-14}{attacker.Level,4}, {attacker.Tier}{wins * 100,12:0}%{seconds,9:0}{level,6}, {tier}{highest,8}   "
-                    + $"{string.Join(' ', attacker.Units)}"));
+                $"{mission.CampaignMissionId,-14}{right.Leaders.Level,3} t{right.Leaders.Tier}{right.Level,4} t{right.Tier}{wins * 100,6:0}%")
+                + string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{Fight(field, wrong, defence, level).Wins * 100,6:0}%{seconds,9:0}{level,6} t{tier}{least,6}"));
         }
     }
 
-    static (double Wins, double Seconds) Fight(Field field, Army attacker, BattleDefinition defence, int level, int tier)
+    static (double Wins, double Seconds) Fight(Field field, Army attacker, BattleDefinition defence, int level)
     {
         var defender = new Army(
             [.. Enumerable.Range(0, Army.SlotTypes.Length).Select(place => defence.DefenseSlots.GetValueOrDefault($"slot_{place}")?.Type ?? "")],
             level,
-            tier);
+            defence.DefenseSlots.Values.First().Tier);
         var battles = Enumerable.Range(0, Battles).AsParallel()
             .Select(seed => field.Fight(field.Attacker(attacker), field.Defender(defender), seed, defence))
             .ToList();
         return (battles.Average(battle => battle.AttackerWins ? 1.0 : 0), battles.Average(battle => battle.Seconds));
     }
 
-    static Army ArmyFor(Tables tables, int number, BattleDefinition defence)
+    /// <param name="isRight">Its troops beat those that stand against them; otherwise they lose to them.</param>
+    static Army ArmyFor(Tables tables, int number, BattleDefinition defence, bool isRight)
     {
-        return new Army(
-            ["Hero-Anvil", "Hero-Sparrow", Against("slot_2"), Against("slot_3"), "Marksman"], 1 + (number - 1) * 2 / 5, number > 20 ? 2 : 1);
+        var (_, heroes, troops) = armies.Last(army => army.Mission <= number);
+        return new Army(["Hero-Anvil", "Hero-Sparrow", Against("slot_2"), Against("slot_3"), "Marksman"], troops.Level, troops.Tier)
+        {
+            Leaders = heroes,
+        };
 
         string Against(string place) => number < FirstWithChoice ? "Rifleman"
-            : tables.Troops.Find(defence.DefenseSlots.GetValueOrDefault(place)?.Type ?? "")?.ClassInternal switch
+            : (tables.Troops.Find(defence.DefenseSlots.GetValueOrDefault(place)?.Type ?? "")?.ClassInternal, isRight) switch
             {
-                "Enforcer" => "Armadillo",
-                "Vanguard" => "Gunner",
+                ("Enforcer", true) or ("Vanguard", false) => "Armadillo",
+                ("Vanguard", true) or ("Tactician", false) => "Gunner",
                 _ => "Rifleman",
             };
     }

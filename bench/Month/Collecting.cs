@@ -42,6 +42,9 @@ sealed class Collecting(Visitor me)
         bool IsTaken(string name) => taken?.GetValueOrDefault(name)?.IsCollected == true;
     }
 
+    /// <summary>The daily missions that are still to do.</summary>
+    public IEnumerable<string> MissionsLeft() => Missions().Where(mission => !mission.Value.IsClaimed).Select(mission => mission.Key);
+
     void LookAtStores()
     {
         var full = Visitor.Goods.Count(item => me.Seat.Count(item) >= 0.98 * me.Seat.RoomFor(item));
@@ -60,17 +63,15 @@ sealed class Collecting(Visitor me)
     void TakeDailyMissions()
     {
         me.Do("daily missions", new RefreshDailyMissions(), mayFail: true);
-        if (me.Seat.Get<DailyMissions>().Period is not { } period)
-            return;
-        foreach (var (key, mission) in new[] { period.First, period.Second, period.Third }
-            .SelectMany(set => set ?? new Dictionary<string, DailyMissionState>()))
-        {
-            if (!mission.IsClaimed && mission.Current >= mission.Required)
-                me.Do("daily missions", new CollectDailyMission(key));
-        }
+        foreach (var (key, mission) in Missions().Where(mission => !mission.Value.IsClaimed && mission.Value.Current >= mission.Value.Required))
+            me.Do("daily missions", new CollectDailyMission(key));
         if (me.Do("daily missions, all", new CollectDailyCompletion(), mayFail: true))
             me.Diary.Note("whole daily sets");
     }
+
+    IEnumerable<KeyValuePair<string, DailyMissionState>> Missions() => me.Seat.Get<DailyMissions>().Period is { } period
+        ? new[] { period.First, period.Second, period.Third }.SelectMany(set => set ?? new Dictionary<string, DailyMissionState>())
+        : [];
 
     void TakeObjectives()
     {

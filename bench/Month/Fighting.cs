@@ -147,8 +147,12 @@ sealed class Fighting(Visitor me, Commanding commanding)
         return army;
     }
 
-    double WorthOf(TroopKey troop, string? enemy) => (1 + 0.1 * (troop.Level - 1)) * Math.Pow(1.3, troop.Tier - 1)
-        * ((me.Tables.Troops.Find(troop.Name)!.ClassInternal, enemy) is ("Vanguard", "Tactician") or ("Tactician", "Enforcer") or ("Enforcer", "Vanguard") ? 1.25 : 1);
+    double WorthOf(TroopKey troop, string? enemy)
+    {
+        var beats = (me.Tables.Troops.Find(troop.Name)!.ClassInternal, enemy)
+            is ("Vanguard", "Tactician") or ("Tactician", "Enforcer") or ("Enforcer", "Vanguard");
+        return (1 + 0.1 * (troop.Level - 1)) * Math.Pow(1.3, troop.Tier - 1) * (beats ? 1.25 : 1);
+    }
 
     sealed class Party
     {

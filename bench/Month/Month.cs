@@ -120,8 +120,10 @@ sealed class Month
             $"day {diary.Days.Count,2}: center {day.Center}, player {seat.Get<Progress>().Level}",
             $"built {day.BuilderHours:0.0} h, hurried {day.HurriedHours:0.0} h",
             string.Join(' ', Visitor.Goods.Select(good => $"{good} {Short(seat.Count(good))} of {Short(seat.RoomFor(good))}")) + $" gold {seat.Count("gold")}",
-            $"{heroes.Count} heroes to {HeroTraining.GetLevel(seat.Tables, heroes[0].XP)} t{heroes[0].Tier}, {troops.Values.Sum()} troops to {best.Level} t{best.Tier}",
+            $"{heroes.Count} heroes to {HeroTraining.GetLevel(seat.Tables, heroes[0].XP)} t{heroes[0].Tier}",
+            $"{troops.Values.Sum()} troops to {best.Level} t{best.Tier}",
             string.Join(' ', day.Deeds.Select(deed => $"{deed.Key} {deed.Value}")),
+            string.Join(' ', collecting.MissionsLeft().Select(mission => $"{mission} undone")),
             day.Lacks.Length > 0 ? $"lacks {day.Lacks}" : "lacks nothing",
             string.Join(", ", day.News)));
     }

@@ -18,7 +18,8 @@ sealed class Studying(Visitor me)
         }
         foreach (var building in home.Buildings.Values.Where(building => building.Level > 0 && !home.Upgrades.ContainsKey(building.InstanceId)))
         {
-            if ((building.Type == "Armory" || isLeaving) && Choose(building) is var (tree, slot) && me.Do("research", new StartResearch(tree, slot, building.InstanceId)))
+            if ((building.Type == "Armory" || isLeaving) && Choose(building) is var (tree, slot)
+                && me.Do("research", new StartResearch(tree, slot, building.InstanceId)))
                 me.Seat.Wait(5);
         }
     }

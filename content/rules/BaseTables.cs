@@ -3,6 +3,9 @@ namespace Kelvarn.Content.Rules;
 /// <summary>The home base: plots, buildings, and thirty levels of each.</summary>
 static class BaseTables
 {
+    /// <summary>From here on the command centre asks for a player who has seen more than his base. Whoever plays on has it by then.</summary>
+    const int FirstForVeterans = 20;
+
     /// <summary>A building never outgrows the command centre, and some wait for another one.</summary>
     static string Required(Building building, int level) => building.Name == "CommandCenter"
         ? level switch
@@ -87,6 +90,7 @@ static class BaseTables
             .With("Activity_Points", level)
             .With("Cost_Upgrade", Recipes.UpgradeOf(building, level))
             .With("Building_Required", Required(building, level))
+            .With("Player_Level_Required", building.Name == "CommandCenter" && level >= FirstForVeterans ? level - 4 : 0)
             .With("Asset_Name", $"{building.Look}_{level}")
             .With("Asset_Name_Thumbnail", $"{building.Look}_{level}")
             .With("Scaffolding_Asset_Name", "scaffolding")

@@ -35,7 +35,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
     const double PerHour = 600;
 
     /// <summary>The share of their income that players put into buildings; the rest is for research and the army.</summary>
-    const double SpentOnBuilding = 0.8;
+    const double SpentOnBuilding = 0.77;
 
     /// <summary>What work of a few seconds costs the command centre: little, but enough to be looked at.</summary>
     const double SmallestCost = 200;
@@ -55,8 +55,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             [
                 .. resources.Select(resource =>
                     ($"{resource}_Cap", (Func<int, double>)(level => 4_000 + 500 * Math.Pow(level, 1.5)))),
-                ("Troop_Capacity", level => 10 + 2 * level),
-                ("Battle_Slot_Capacity", level => 2 + level / 6),
+                ("Troop_Capacity", _ => 8),
             ],
         },
         // What brings or keeps a resource is paid with the other two, so a player who lacks one can always do something about it.
@@ -69,7 +68,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("TroopQuarters", "quarters", "military", 1, 0.3f)
         {
             Mix = (0.5f, 0.2f, 0.3f),
-            Brings = [("Troop_Capacity", level => 10 + 5 * level)],
+            Brings = [("Troop_Capacity", level => 2 + level)],
         },
         // Each faction trains its own troops, so the first one changes how a player fights from the second level on.
         FactionHome("NewMilitiaComplex", "militia_complex", "NewMilitia", 2, (0.2f, 0.2f, 0.6f)),
@@ -79,7 +78,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         {
             Needs = "TroopQuarters",
             Mix = (0.5f, 0.2f, 0.3f),
-            Brings = [("Troop_Capacity", level => 5 + 3 * level)],
+            Brings = [("Troop_Capacity", level => 2 + level / 3)],
         },
         new("Armory", "research_lab", "military", 2, 0.45f) { Mix = (0.2f, 0.2f, 0.6f) },
         new("Garage", "repair_bay", "military", 3, 0.35f)
@@ -90,21 +89,21 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
         new("Gate", "gate", "defence", 3, 0.4f) { Mix = (0.1f, 0.8f, 0.1f) },
         new("Workshop", "war_factory", "military", 4, 0.4f) { Needs = "Garage", Mix = (0.4f, 0.5f, 0.1f) },
         new("GuildsEmbassy", "embassy", "command", 4, 0.3f) { Mix = (0.2f, 0.2f, 0.6f) },
-        new("StrategicCommand", "radar", "command", 5, 0.5f)
+        new("StrategicCommand", "radar", "command", 12, 0.5f)
         {
             Plot = "Strategic_Command",
             Needs = "Barracks",
             Mix = (0.4f, 0.2f, 0.4f),
-            Brings = [("Battle_Slot_Capacity", level => 1 + level / 5)],
+            Brings = [("Troop_Capacity", level => 2 + level / 4)],
         },
-        new("OperationsCenter", "operations_center", "military", 5, 0.4f)
+        new("OperationsCenter", "operations_center", "military", 11, 0.4f)
         {
             Needs = "Barracks",
             Mix = (0.3f, 0.3f, 0.4f),
-            Brings = [("Troop_Capacity", level => 5 + 2 * level)],
+            Brings = [("Troop_Capacity", level => 2 + level / 4)],
         },
-        new("SpecialOpsAgency", "agency", "military", 6, 0.45f) { Needs = "OperationsCenter", Mix = (0.2f, 0.3f, 0.5f) },
-        new("ExcavationCommand", "excavation", "command", 9, 0.5f)
+        new("SpecialOpsAgency", "agency", "military", 14, 0.45f) { Needs = "OperationsCenter", Mix = (0.2f, 0.3f, 0.5f) },
+        new("ExcavationCommand", "excavation", "command", 16, 0.5f)
         {
             Needs = "StrategicCommand",
             Mix = (0.4f, 0.2f, 0.4f),
@@ -165,7 +164,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Brings =
             [
                 ($"{resource}_Per_Hr", level => Round(PerHour * Math.Pow(level, 1.5))),
-                ($"Production_Capacity_{resource}", level => Round(8 * PerHour * Math.Pow(level, 1.5))),
+                ($"Production_Capacity_{resource}", level => Round(10 * PerHour * Math.Pow(level, 1.5))),
             ],
         };
 
@@ -176,7 +175,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = mix,
             Brings =
             [
-                ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2))),
+                ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2) + 14 * ProducersOfEach * PerHour * Math.Pow(level, 1.5))),
                 ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
             ],
         };

@@ -11,7 +11,7 @@ static class LevelTables
     public static object Experience()
     {
         var levels = BaseTables.Table(Enumerable.Range(1, LastPlayerLevel), level => $"Player_{level}", level => new Rows()
-            .With("XP", Building.Round(100 * Math.Pow(level, 2.2)))
+            .With("XP", Building.Round(100 * Math.Pow(level, 2.67)))
             .With("PVE_Missions_Scaling", level)
             .With("Mission_Reward_Scaling", RewardScaling(level)));
         foreach (var (key, row) in BaseTables.Table(

@@ -53,8 +53,15 @@ static class Objectives
         ("world", [camps, missions, gather, scout, raids]),
     ];
 
+    static readonly Dictionary<int, (string Building, int To)> others = ArrangeOthers();
+
     /// <summary>Whose dog tags wait at the end of each zone.</summary>
     static readonly string[] prizes = ["Jackal", "Magpie", "Dune", "Halberd", "Jackal", "Halberd"];
+
+    /// <summary>Who is there from the first day is promoted with each second zone.</summary>
+    static readonly string[] firstOnes = ["Sparrow", "Anvil"];
+
+    const int TagsOfFirstOnes = 40;
 
     static IEnumerable<Step> Way => Enumerable.Range(2, Building.LastLevel - 1).SelectMany(chapter => Chapter(chapter).Select(step => step with
     {
@@ -132,10 +139,11 @@ static class Objectives
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
-        .. Way.Select(step => (step.Reward, Shrink(RewardOf(step), LevelTables.RewardScaling(step.Chapter)))),
-        .. Goals.Select(step => (step.Reward, RewardOf(step))),
+        .. Way.Select(step => (step.Reward, Shrink(RewardOf(step, "15m"), LevelTables.RewardScaling(step.Chapter)))),
+        .. Goals.Select(step => (step.Reward, RewardOf(step, "60m"))),
         .. Zone.All.Select(zone => ($"{zone.Group}_reward", ((string, long)[])
         [
+            (Heroes.BlueprintOf(firstOnes[zone.Number % 2]), TagsOfFirstOnes * ((zone.Number + 1) / 2) * ((zone.Number + 1) / 2)),
             (Heroes.BlueprintOf(prizes[zone.Number - 1]), 10), ("gold", 50 + 50 * zone.Number), ("speedup_60m", 2 * zone.Number),
             ("hero_xp_large", zone.Number),
         ])),
@@ -151,6 +159,24 @@ static class Objectives
             var item => (item, Math.Max(1, each.Count / times)),
         }),
     ];
+
+    /// <summary>What else is raised in each chapter: of all other buildings the one that was named longest ago, a little behind the rest.</summary>
+    static Dictionary<int, (string Building, int To)> ArrangeOthers()
+    {
+        var (others, last) = (new Dictionary<int, (string, int)>(), new Dictionary<string, (int Chapter, int To)>());
+        for (var chapter = 3; chapter <= Building.LastLevel; chapter++)
+        {
+            var next = Building.All
+                .Where(building => !building.IsStarter && building.Category != Building.Resource && building.Opens < chapter - 1)
+                .MinBy(building => last.GetValueOrDefault(building.Name).Chapter);
+            if (next is null)
+                continue;
+            var to = Math.Max((chapter - 1) * 2 / 3, last.GetValueOrDefault(next.Name, (0, 1)).Item2 + 1);
+            last[next.Name] = (chapter, to);
+            others.Add(chapter, (next.Name, to));
+        }
+        return others;
+    }
 
     static string CategoryOf(int zone) => $"{Zone.All[zone].Group}_mastery";
 
@@ -187,6 +213,8 @@ static class Objectives
         };
         foreach (var building in needed)
             yield return Raise(building, before, level);
+        if (others.TryGetValue(level, out var other))
+            yield return Raise(other.Building, other.To, level);
         yield return Do(turns[(place + 1) % turns.Length], level);
         yield return Raise("CommandCenter", level, level);
     }
@@ -205,18 +233,24 @@ static class Objectives
     /// Goods for the next work, and now and then something that one doesn't spend at once. The first works cost little: more than
     /// they need would fill the stores, and then nothing can be collected.
     /// </summary>
-    static (string, long)[] RewardOf(Step step)
+    static (string, long)[] RewardOf(Step step, string speedUp)
     {
         var goods = Building.Round(Math.Min(300 + Building.HourlyIncome(step.Chapter) * 0.08, 40 * Math.Pow(step.Chapter, 2.5)));
         return step.Action switch
         {
             "Upgrade" when step.Target == "CommandCenter" =>
             [
-                ("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), ("speedup_15m", 1 + step.Chapter / 5),
+                ("gold", 10 + 2 * step.Chapter), ("oil", goods), ("steel", goods), (SpeedUp("building"), 1),
             ],
             "Upgrade" or "Build" => [("steel", goods), ("silver", goods), ("speedup_5m", 1)],
-            "FindPVEBase" or "LOD2" or "RepairHero" => [("oil", goods), ("hero_xp_small", 1 + step.Chapter / 4)],
-            _ => [("oil", goods), ("silver", goods), ("speedup_5m", 1 + step.Chapter / 5)],
+            "RepairHero" => [("oil", goods), (SpeedUp("repair"), 1)],
+            "TrainUnit" => [("oil", goods), ("silver", goods), (SpeedUp("training"), 1)],
+            "ResearchFullscreen" => [("oil", goods), ("silver", goods), (SpeedUp("research"), 1)],
+            "FindPVEBase" or "LOD2" => [("oil", goods), ("hero_xp_small", 1 + step.Chapter / 4)],
+            _ => [("oil", goods), ("silver", goods), ("speedup_5m", 1)],
         };
+
+        // Of use for the same kind of work.
+        string SpeedUp(string queue) => $"speedup_{queue}_{speedUp}";
     }
 }

@@ -23,9 +23,7 @@ static class Recipes
             all.Add(key, Make([], [(crate, 1)], "crate"));
         foreach (var (key, from, to, scrap) in HeroParts.Crafts)
         {
-            var craft = Make([(from, 3)], [(to, 1)], "hero_part");
-            ((List<Rows>)craft["input"]!).Add(Part("scrap", scrap, "item"));
-            all.Add(key, craft);
+            all.Add(key, Make([(from, 3), ("scrap", scrap)], [(to, 1)]));
         }
         return all;
     }
@@ -33,11 +31,16 @@ static class Recipes
     /// <summary>What an item costs in gold.</summary>
     public static long PriceOf(string item) => Prices.First(price => price.Item == item).Gold;
 
-    /// <summary>The more there is in one, the less costs each hour and each barrel: who builds for days can still afford it.</summary>
+    /// <summary>
+    /// The more there is in one, the less costs each hour and each barrel: who builds for days can still afford it. What helps with one
+    /// kind of work only costs less, too.
+    /// </summary>
     static readonly (string Item, long Gold)[] Prices =
     [
         ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 60),
         ("speedup_3h", 150), ("speedup_8h", 340), ("speedup_24h", 800),
+        .. new[] { "building", "research", "training", "repair" }
+            .SelectMany(queue => new[] { ($"speedup_{queue}_15m", 16L), ($"speedup_{queue}_60m", 50L) }),
         ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
         ("oil_pack_small", 20), ("steel_pack_small", 20), ("silver_pack_small", 24),
         ("oil_pack_large", 120), ("steel_pack_large", 120), ("silver_pack_large", 140),
@@ -53,22 +56,22 @@ static class Recipes
     [
         ("daily_first_1", [("speedup_15m", 3)]),
         ("daily_first_2", [("oil_pack_small", 1)]),
-        ("daily_first_3", [("steel_pack_small", 1)]),
+        ("daily_first_3", [("steel_pack_small", 1), ("vip_points_100", 1)]),
         ("daily_first_4", [("speedup_60m", 1)]),
         ("daily_first_5", [("gold", 50)]),
-        ("daily_first_6", [("silver_pack_small", 2)]),
+        ("daily_first_6", [("silver_pack_small", 2), ("vip_points_100", 1)]),
         ("daily_1", [("oil_pack_small", 1)]),
         ("daily_2", [("speedup_15m", 2)]),
-        ("daily_3", [("steel_pack_small", 1)]),
+        ("daily_3", [("steel_pack_small", 1), ("vip_points_100", 1)]),
         ("daily_4", [("speedup_60m", 1)]),
         ("daily_5", [("gold", 20)]),
-        ("daily_6", [("silver_pack_small", 1)]),
+        ("daily_6", [("silver_pack_small", 1), ("vip_points_100", 1)]),
         ("crate_supply_contents",
             [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
         ("depot_held", [("valor", 5)]),
         ("crate_spoils_poor_contents", [("hero_xp_small", 1), ("scrap", 2)]),
         ("crate_spoils_small_contents", [("valor", 20), ("hero_xp_small", 3), ("speedup_5m", 2)]),
-        ("crate_spoils_medium_contents", [("valor", 40), ("hero_xp_small", 8), ("speedup_15m", 2), ("scrap", 20)]),
+        ("crate_spoils_medium_contents", [("valor", 40), ("hero_xp_small", 8), ("speedup_5m", 2), ("scrap", 20)]),
         ("crate_spoils_large_contents", [("valor", 80), ("hero_xp_large", 3), ("speedup_60m", 2), ("scrap", 60)]),
         ("crate_alliance_gift_contents",
         [
@@ -131,5 +134,6 @@ static class Recipes
         };
     }
 
-    static Rows Part(string item, long count, string type) => new() { ["id"] = item, ["type"] = type, ["count"] = count };
+    static Rows Part(string item, long count, string type) =>
+        new() { ["id"] = item, ["type"] = HeroParts.Contains(item) ? "hero_part" : type, ["count"] = count };
 }

@@ -55,8 +55,8 @@ static class Shop
 
     static readonly Shelf gold = new(Gold, "iap", midnight,
     [
-        new("gold", 25, "valor", 50, 4, "currency"), new("gold", 100, "valor", 180, 2, "currency"),
-        new("gold", 25, "guild_currency", 60, 4, "currency"), new("gold", 100, "guild_currency", 220, 2, "currency"),
+        new("gold", 25, "valor", 25, 4, "currency"), new("gold", 100, "valor", 100, 1, "currency"),
+        new("gold", 25, "guild_currency", 25, 4, "currency"), new("gold", 100, "guild_currency", 100, 1, "currency"),
     ]);
 
     static readonly Shelf goods = new(Goods, "gold", thrice,
@@ -84,17 +84,16 @@ static class Shop
 
     static readonly Shelf combat = new("d_combat_store_department", "valor", midnight,
     [
-        new("speedup_60m", 1, "valor", 40, 5), new("speedup_8h", 1, "valor", 220, 2), new("hero_xp_large", 1, "valor", 80, 3),
-        new("shield_8h", 1, "valor", 100, 1), new("scrap", 20, "valor", 40, 3), new("officer", 1, "valor", 600, 1, "crate"),
+        For("valor", "speedup_60m", 2), For("valor", "speedup_8h", 1), For("valor", "hero_xp_large", 3), For("valor", "shield_8h", 1),
+        new("scrap", 20, "valor", 40, 3), new("officer", 1, "valor", 600, 1, "crate"),
     ]);
 
     static readonly Shelf allies = new("c_guild_store_department", "guild_currency", midnight,
     [
-        new("speedup_15m", 1, "guild_currency", 15, 10), new("speedup_3h", 1, "guild_currency", 100, 3),
-        new("steel_pack_large", 1, "guild_currency", 80, 3), new("oil_pack_large", 1, "guild_currency", 80, 3),
-        new("silver_pack_large", 1, "guild_currency", 90, 3), new("hero_xp_large", 1, "guild_currency", 80, 3),
-        new("random_relocate", 1, "guild_currency", 80, 1), new("BaseRelocator_1", 1, "guild_currency", 320, 1),
-        new("vip_24h", 1, "guild_currency", 150, 1),
+        For("guild_currency", "speedup_15m", 4), For("guild_currency", "speedup_3h", 1),
+        For("guild_currency", "steel_pack_large", 3), For("guild_currency", "oil_pack_large", 3), For("guild_currency", "silver_pack_large", 3),
+        For("guild_currency", "hero_xp_large", 3), For("guild_currency", "random_relocate", 1),
+        For("guild_currency", "BaseRelocator_1", 1), For("guild_currency", "vip_24h", 1),
     ]);
 
     /// <summary>The service chooses a few of these for each player and day.</summary>
@@ -125,8 +124,9 @@ static class Shop
     /// <summary>Each player is offered each of these once.</summary>
     static readonly Pack[] special =
     [
-        new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_small", 10), ("speedup_60m", 2), ("speedup_15m", 4), ("silver_pack_small", 2)])
+        new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_small", 2), ("speedup_15m", 1), ("speedup_5m", 2), ("silver_pack_small", 1)])
         {
+            // It is the first that he sees, and he needs his gold for the first waits.
             Trigger = ("hero_unlock_trigger", "Hero-Sparrow"), Hours = 48,
         },
         new("promotion", "store_drill", 1, 1, 0, [("hero_xp_large", 4), ("speedup_3h", 2), ("vip_24h", 1), ("silver_pack_large", 1)])
@@ -278,6 +278,9 @@ static class Shop
     static string RefreshCost(int level) => $"store_refresh_{level}";
 
     static List<string> SalesOf(int month) => [.. SaleDays.Where(sale => sale.Start.Month % 3 == month).Select(sale => sale.Key)];
+
+    /// <summary>Valor and honour are worth as much as gold, whatever one buys with them.</summary>
+    static Offer For(string currency, string item, int most) => new(item, 1, currency, Recipes.PriceOf(item), most);
 
     static Offer ForGold(string item, int amount = 1, double share = 1) =>
         new(item, amount, "gold", (long)Math.Round(Recipes.PriceOf(item) * amount * share));

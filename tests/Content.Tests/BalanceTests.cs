@@ -90,7 +90,7 @@ public sealed class BalanceTests
     }
 
     [Fact]
-    public void Each_level_of_the_command_centre_brings_a_troop_a_slot_or_a_research_that_changes_how_one_fights()
+    public void Each_level_of_the_command_centre_brings_a_troop_a_place_in_training_or_a_research_that_changes_how_one_fights()
     {
         var levels = tables.Lod1.TuningBuildingLevels.Values;
         var news = tables.Lod1.TuningBaseProgression.Values
@@ -105,8 +105,7 @@ public sealed class BalanceTests
 
         bool HasMoreSlots(TuningBuildingLevel level) =>
             tables.Lod1.GetTuningBuildingLevel(level.TuningBuildingKey, level.Level - 1) is { } before
-            && (level.TroopTrainingQueueCapacity > before.TroopTrainingQueueCapacity
-                || level.BattleSlotCapacity > before.BattleSlotCapacity);
+            && level.TroopTrainingQueueCapacity > before.TroopTrainingQueueCapacity;
     }
 
     [Fact]
@@ -176,7 +175,8 @@ public sealed class BalanceTests
         while (true)
         {
             PlayerStanding standing = new(
-                [.. plots.Select(plot => new StandingBuilding(plot.Key, plot.Value.Building, plot.Value.Level))], work is not null, 1, HasAlliance: false);
+                [.. plots.Select(plot => new StandingBuilding(plot.Key, plot.Value.Building, plot.Value.Level))], work is not null,
+                plots["CommandCenter_0"].Level, HasAlliance: false);
             foreach (var (building, level) in standing.SharedLevels)
                 counts[$"building_{building}"] = level;
             var guide = new Guide(tables, standing, counter => counts.GetValueOrDefault(counter), claimed.Contains);
@@ -289,7 +289,7 @@ public sealed class BalanceTests
         var highest = Highest();
         return tables.Lod1.TuningBaseProgression.Values
             .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
-            .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, 1))
+            .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, highest.GetValueOrDefault("CommandCenter")))
             .Select(each => (
                 each.plot.PlotInstanceId,
                 Next: tables.Lod1.GetTuningBuildingLevel(each.plot.BuildingType, each.Level + 1)!))

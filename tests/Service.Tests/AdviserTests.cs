@@ -15,6 +15,7 @@ public class AdviserTests : ServiceFixture
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
+        await service.Give(new Reward("GuildsEmbassy", 9, "level"));
         Assert.Empty(await Letters());
         await NextDay();
         var first = Assert.Single(await Letters());

@@ -50,6 +50,8 @@ public class ObjectiveTests : ServiceFixture
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
+        Assert.Null((await ann.Look<DailyMissions>()).Period);
+        await GainExperience(service);
         var today = (await ann.Look<DailyMissions>()).Period!;
         var all = Of(today).ToDictionary();
         Assert.True(all.Count >= 4);
@@ -86,6 +88,7 @@ public class ObjectiveTests : ServiceFixture
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");
+        await GainExperience(service);
         var builds = Of((await ann.Look<DailyMissions>()).Period!).Single(mission => mission.Key.StartsWith("daily_build", StringComparison.Ordinal));
         var buildings = (await ann.Look<HomeBase>()).Buildings.Values.OrderByDescending(building => building.Type == "CommandCenter");
         foreach (var building in buildings.Take(builds.Value.Required))
@@ -133,6 +136,9 @@ public class ObjectiveTests : ServiceFixture
             .Concat(Rules.Tables.Missions.Values.Select(mission => mission.TrackingKey));
         Assert.Empty(followed.Except(counted));
     }
+
+    /// <summary>Beginners have enough to do without daily missions.</summary>
+    static Task GainExperience(ServiceHost service) => service.Give(new Reward("GuildsEmbassy", 9, "level"));
 
     async Task Raise(Caller player, string building)
     {

@@ -11,6 +11,11 @@ static class HeroParts
     /// <param name="Brings">What the first rarity adds, by fields.</param>
     sealed record Kind(string Name, params (string Field, float Value)[] Brings);
 
+    /// <summary>Better ones are only made of others.</summary>
+    const int BestFound = 3;
+
+    static readonly Lazy<HashSet<string>> keys = new(() => [.. Every.Select(part => Key(part.Of.Code, part.Kind, part.Rarity))]);
+
     static readonly Kind[] kinds =
     [
         new("barrel", ("Damage", 2)),
@@ -33,11 +38,13 @@ static class HeroParts
     public static object Table() => BaseTables.Table(Every, part => Key(part.Of.Code, part.Kind, part.Rarity), part =>
     {
         var (of, kind, rarity) = part;
-        // The better a part, the later the mission that brings it. The best are only made of others.
-        var mission = Battlefields.CampaignMission(Math.Min(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12, MissionDefence.All.Count));
         var row = new Rows
         {
-            ["Locations"] = rarity > 3 ? [] : new[] { new Rows().With("Location_Type", "Campaign").With("Location", mission) },
+            ["Locations"] = rarity > BestFound ? [] : new[]
+            {
+                new Rows().With("Location_Type", "PVE").With("Location", Camps.FirstWithParts(rarity)),
+                new Rows().With("Location_Type", "Campaign").With("Location", Battlefields.CampaignMission(MissionFor(kind, rarity))),
+            },
         };
         foreach (var (field, value) in kind.Brings)
             row.Add(field, MathF.Round(value * (field is "Hit_Points" or "Damage" ? MathF.Pow(2, rarity - 1) : rarity), 2));
@@ -49,6 +56,17 @@ static class HeroParts
             .With("Faction", of.Faction)
             .With("Rarity", rarities[rarity - 1]);
     });
+
+    /// <summary>What lies in camps where parts are at best of this rarity, the common ones first.</summary>
+    public static IEnumerable<(string Part, long Count)> FoundUpTo(int rarity) =>
+        Every.Where(part => part.Rarity <= rarity).OrderBy(part => part.Rarity).Select(part => (Key(part.Of.Code, part.Kind, part.Rarity), 1L));
+
+    /// <summary>One for the heroes of each faction, from missions that bring any.</summary>
+    public static IEnumerable<(string Part, long Count)> BroughtBy(int mission) =>
+        Every.Where(part => part.Rarity <= BestFound && MissionFor(part.Kind, part.Rarity) == mission)
+            .Select(part => (Key(part.Of.Code, part.Kind, part.Rarity), 1L));
+
+    public static bool Contains(string item) => keys.Value.Contains(item);
 
     /// <summary>Three of one rarity make one of the next, with the more scrap the rarer it is.</summary>
     public static IEnumerable<(string Key, string From, string To, long Scrap)> Crafts =>
@@ -75,6 +93,10 @@ static class HeroParts
             }
             return row;
         });
+
+    /// <summary>The better a part, the later the mission that brings it.</summary>
+    static int MissionFor(Kind kind, int rarity) =>
+        Math.Min(Array.IndexOf(kinds, kind) + 1 + (rarity - 1) * 12, MissionDefence.All.Count);
 
     static string Key(string faction, Kind kind, int rarity) => $"{kind.Name}_{faction}_{rarity}";
 

@@ -25,13 +25,13 @@ static class Campaigns
             ("BIG_WHEELS", new(-21, -45)), ("LATE_FIREWORKS", new(-22, -23)), ("MISSING_SIGNPOSTS", new(-27, -17)),
             ("FRESH_PAINT", new(-20, -12)), ("HALF_THE_ROAD", new(-25, -7)), ("NOBODY_HERE", new(-15, -3)), ("LOUD_EVENING", new(-19, 8)),
         ]),
-        new(2, "IRON_ROAD", 8, "Crow", "Dune",
+        new(2, "IRON_ROAD", 13, "Crow", "Dune",
         [
             ("PAY_HERE", new(5, -55)), ("FORM_ELEVEN", new(4, -62)), ("COUNTED_SHEEP", new(1, -43)), ("NIGHT_TARIFF", new(8, -58)),
             ("FAR_BANK", new(18, -53)), ("LONG_BRIDGE", new(17, -57)), ("DESERT_BUS", new(28, -47)), ("COPPER_MINE", new(23, -14)),
             ("POSTAGE_DUE", new(18, 2)), ("CROWS_COUNTER", new(14, 21)),
         ]),
-        new(3, "GENERALS_WORD", 18, "Halberd", "Halberd",
+        new(3, "GENERALS_WORD", 21, "Halberd", "Halberd",
         [
             ("RIGHT_OF_WAY", new(4, 39)), ("POLITE_FIRE", new(-7, 39)), ("PAID_ON_TIME", new(-19, 31)), ("TOO_LOUD", new(-26, 46)),
             ("SOCKS", new(-25, 57)), ("OATHS_TUESDAY", new(-19, 66)), ("THE_LETTER", new(-11, 71)), ("UNDER_THE_ICE", new(-2, 73)),
@@ -112,13 +112,18 @@ static class Campaigns
         var key = Battlefields.CampaignMission(each.Number);
         return new (string, (string, long)[])[]
         {
-            ($"{key}_reward", [("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4), .. TagsFor(each.Number)]),
+            (
+                $"{key}_reward",
+                [
+                    ("oil", goods), ("steel", goods), ("hero_xp_small", 1 + each.Number / 4),
+                    .. TagsFor(each.Number), .. HeroParts.BroughtBy(each.Number),
+                ]),
             ($"{key}_loot", [("silver", goods / 2)]),
         };
     }).Concat(all.Select(campaign => (
         $"{campaign.Key}_reward", ((string, long)[])[("gold", 100L * campaign.Number), (Heroes.BlueprintOf(campaign.Hero), 10)])));
 
-    /// <summary>Who was met can be won over, bit by bit. Two missions bring a whole hero who helps with the next one.</summary>
+    /// <summary>Who was met can be won over. Two missions bring a hero who helps with the next one.</summary>
     static IEnumerable<(string, long)> TagsFor(int mission) => mission switch
     {
         6 => [(Heroes.BlueprintOf("Mercy"), 10)],
@@ -126,8 +131,7 @@ static class Campaigns
         _ => MissionDefence.All[mission - 1].Fighters
             .Select(fighter => Heroes.All.FirstOrDefault(hero => hero.Key == fighter.Type))
             .Where(hero => hero is { IsCollectible: true })
-            .Take(1)
-            .Select(hero => (hero!.Blueprint, 4L)),
+            .Select(hero => (hero!.Blueprint, 10L)),
     };
 
     static (int X, int Y) TileOf(Vector2 place) => Island.Current.FindFree(Island.TileOf(place));

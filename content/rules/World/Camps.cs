@@ -3,7 +3,7 @@ namespace Kelvarn.Content.Rules;
 /// <summary>The camps on the map that the computer holds, one kind for each level.</summary>
 static class Camps
 {
-    const int LastLevel = 30;
+    const int LastLevel = 30, FindLevels = 10;
 
     static readonly (string Faction, string Climate)[] owners =
         [("DuneRaiders", "grasslands"), ("IronOrder", "desert"), ("ArdentLegion", "arctic")];
@@ -28,7 +28,7 @@ static class Camps
         .With("Destroyed_Asset_Name", "camp_ruin")
         .With("Loot_Reward", Loot(level))
         .With("First_Reward_Bundle", First(level))
-        .With("Reward_Bundle", $"camp_find_{1 + (level - 1) / 10}")
+        .With("Reward_Bundle", Finds((level - 1) / FindLevels))
         .With("Max_Attack", 1)
         .With("Thumbnail_Sprite", "camp")
         .With("Faction", Owner(level).Faction)
@@ -43,10 +43,16 @@ static class Camps
         ["defense_slots"] = Battlefields.Choices(level, Owner(level).Faction),
     });
 
+    /// <summary>The weakest camp in which parts of heroes can be of this rarity.</summary>
+    public static string FirstWithParts(int rarity) => Key(1 + Math.Max(rarity - 2, 0) * FindLevels);
+
+    static string Finds(int step) => $"camp_find_{step + 1}";
+
     /// <summary>What a camp holds. A player of its level earns as much in an hour.</summary>
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
-        .. finds,
+        .. finds.Index().Select(find => (
+            Finds(find.Index), ((string, long)[])[.. find.Item, .. HeroParts.FoundUpTo(Math.Min(find.Index + 2, 3))])),
         // Whoever tries the next level is rewarded for it, once.
         .. Enumerable.Range(1, LastLevel).Select(level => (First(level), ((string, long)[])
             [("gold", level % 5 == 0 ? 20 : 5)])),
@@ -58,11 +64,11 @@ static class Camps
         }),
     ];
 
-    /// <summary>In each camp lies one of these besides, the better the stronger it is.</summary>
-    static readonly (string Key, (string, long)[] Output)[] finds =
+    /// <summary>In each camp lies one of these besides, the better the stronger it is, or a part of heroes.</summary>
+    static readonly (string, long)[][] finds =
     [
-        ("camp_find_1", [("speedup_5m", 2), ("scrap", 5), ("hero_xp_small", 2), ("speedup_15m", 1)]),
-        ("camp_find_2", [("speedup_15m", 2), ("scrap", 15), ("hero_xp_small", 6), ("shield_8h", 1)]),
-        ("camp_find_3", [("speedup_60m", 2), ("scrap", 40), ("gold", 25), ("hero_xp_large", 1)]),
+        [("speedup_5m", 1), ("scrap", 8), ("hero_xp_small", 2), ("hero_xp_small", 3)],
+        [("speedup_5m", 2), ("scrap", 15), ("hero_xp_small", 6), ("shield_8h", 1)],
+        [("speedup_5m", 2), ("scrap", 40), ("gold", 5), ("hero_xp_large", 1)],
     ];
 }

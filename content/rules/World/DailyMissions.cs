@@ -9,20 +9,27 @@ static class DailyMissions
     static readonly (string Name, string Counter, int Needed, int Hardest, string Action)[] all =
     [
         ("collect", "resources_collected", 2_000, 3, "LOD1ResourceArea"),
-        ("build", "buildings_upgraded", 2, 2, "LOD1"),
-        ("train", "troops_trained", 3, 3, "TrainUnit"),
-        ("camps", "pve_generic_win", 2, 3, "FindPVEBase"),
-        ("fight", "battles", 3, 3, "LOD2"),
-        ("gather", "trucks_unloaded", 2, 2, "LOD2"),
-        ("scout", "regions_scouted", 2, 2, "FindFogTile"),
-        ("research", "researches_started", 1, 1, "ResearchFullscreen"),
-        ("repair", "heroes_repaired", 2, 2, "RepairHero"),
-        ("attack", "pvp_generic_win", 1, 1, "FindPVPBase"),
-        ("help", "helps_given", 3, 3, "GuildFullscreen"),
+        ("build", "buildings_upgraded", 1, 1, "LOD1"),
+        ("train", "troops_trained", 2, 2, "TrainUnit"),
+        ("camps", "pve_generic_win", 1, 2, "FindPVEBase"),
+        ("fight", "battles", 2, 2, "LOD2"),
+        ("gather", "trucks_unloaded", 1, 1, "LOD2"),
+        ("scout", "regions_scouted", 2, 1, "FindFogTile"),
+        ("repair", "heroes_repaired", 1, 1, "RepairHero"),
+        ("help", "helps_given", 3, 1, "GuildFullscreen"),
     ];
 
-    /// <summary>Whose dog tags each day of a week brings.</summary>
-    static readonly string[] week = ["Jackal", "Magpie", "Dune", "Halberd", "Magpie", "Dune", "Jackal"];
+    /// <summary>Whose dog tags each day brings, one after the other: those who are met in no mission.</summary>
+    static readonly string[] days =
+    [
+        "Rally", "Warden", "Drummer", "Fogbank", "Stitch", "Vigil", "Banner", "Falcon", "Wrench", "Hammer", "Mirage", "Firefly", "Locust",
+        "Lantern", "Tempest", "Rampart", "Gavel", "Meteor", "Tide",
+    ];
+
+    /// <summary>
+    /// The first time it calls the hero, the second time it promotes him and the third time again, wherever in the row a player begins.
+    /// </summary>
+    const int Tags = 48;
 
     public static object Table() => BaseTables.Table(all, mission => $"daily_{mission.Name}", mission => new Rows()
         .With("CC_Level_Multiplier", mission.Name == "collect" ? 0.5f : 0)
@@ -34,18 +41,18 @@ static class DailyMissions
         .With("Min_Requirement_Multiplier", 1)
         .With("Max_Requirement_Multiplier", mission.Hardest));
 
-    /// <summary>The first day was a Monday.</summary>
-    public static object Periods() => week.Index().Select(day => new Rows
+    /// <summary>They go on without an end.</summary>
+    public static object Periods() => days.Index().Select(day => new Rows
     {
         ["id"] = $"day_{day.Index + 1}",
-        ["start_time"] = new DateTime(2024, 1, day.Index + 1).ToString("s", CultureInfo.InvariantCulture) + "Z",
+        ["start_time"] = new DateTime(2024, 1, 1).AddDays(day.Index).ToString("s", CultureInfo.InvariantCulture) + "Z",
         ["duration_hours"] = 24,
         ["completion_reward"] = RewardOf(day.Index),
         ["template"] = LookOf(day.Item),
     }).ToList();
 
     /// <summary>Whoever's dog tags the day brings shows himself.</summary>
-    public static object Looks() => BaseTables.Table(week.Distinct(), LookOf, name => new Rows()
+    public static object Looks() => BaseTables.Table(days, LookOf, name => new Rows()
         .With("background_image", "banner_rays")
         .With("showcased_hero", $"Hero-{name}")
         .With("content_color", "#6E9A4C")
@@ -54,9 +61,9 @@ static class DailyMissions
 
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
     [
-        .. all.Select(mission => ($"daily_{mission.Name}_reward", ((string, long)[])[("speedup_5m", 1), ("silver", 500)])),
-        .. week.Index().Select(day => (
-            RewardOf(day.Index), ((string, long)[])[(Heroes.BlueprintOf(day.Item), 5), ("gold", 25), ("speedup_60m", 1)])),
+        .. all.Select(mission => ($"daily_{mission.Name}_reward", ((string, long)[])[("speedup_1m", 2), ("silver", 500)])),
+        .. days.Index().Select(day => (
+            RewardOf(day.Index), ((string, long)[])[(Heroes.BlueprintOf(day.Item), Tags), ("gold", 25), ("speedup_15m", 1)])),
     ];
 
     static string LookOf(string name) => $"daily_{name.ToLowerInvariant()}";

@@ -27,7 +27,7 @@ static class Events
 
     // A task means the same wherever it counts.
     static readonly Work
-        collect = new("collect", "resources_collected", 500, 5, "harvest", "oil"),
+        collect = new("collect", "resources_collected", 50_000, 5, "harvest", "oil"),
         unload = new("unload", "trucks_unloaded", 1, 30, "harvest", "steel"),
         build = new("build", "buildings_upgraded", 1, 40, "build"),
         study = new("research", "researches_started", 1, 40, "research"),
@@ -72,6 +72,9 @@ static class Events
         new("bridge", "war_depot", "Oath", "#6E7F8C", 120 * Hour, 80 * Hour, Week, "FindWarDepot", [400, 1_200, 3_000, 6_000, 12_000], 3, [dig, storm, march]),
     ];
 
+    /// <summary>The heroes who can be won in events.</summary>
+    public static IEnumerable<string> Prizes => all.Select(Prize).Distinct();
+
     public static object Table() => BaseTables.Table(all, contest => contest.Key, contest => new Rows()
         .With("type", contest.Type)
         .With("duration_type", contest.Length <= Day ? "daily" : "multiday")
@@ -87,9 +90,9 @@ static class Events
         .With("cc_level_min", 1)
         .With("guild_member_min", contest.Type == "solo" ? 0 : 2)
         .With("leaderboard_type", contest.Type == "solo" ? "player" : "guild")
-        .With("leaderboard_solo_tier_type", "event_players")
-        .With("leaderboard_allies_tier_type", "event_alliances")
-        .With("leaderboard_guild_tier_type", "event_allies")
+        .With("leaderboard_solo_tier_type", Rankings.TierOf("players", Prize(contest)))
+        .With("leaderboard_allies_tier_type", Rankings.TierOf("alliances", Prize(contest)))
+        .With("leaderboard_guild_tier_type", Rankings.TierOf("allies", Prize(contest)))
         .With("leaderboard_mail_reward_key", contest.Type == "solo" ? "leaderboard_player_mail_rewards" : "leaderboard_guild_mail_rewards")
         .With("header_template", $"event_{contest.Key}")
         .With("hud_button_asset", $"Hero-{contest.Host}")
@@ -162,10 +165,10 @@ static class Events
     {
         1 => [("speedup_5m", 2 * contest.Worth), ("silver_pack_small", 1)],
         2 => [("speedup_15m", contest.Worth), ("oil_pack_small", contest.Worth)],
-        3 => [("speedup_60m", contest.Worth), ("gold", 10 * contest.Worth)],
-        4 => [("hero_xp_large", contest.Worth), ("steel_pack_small", 2 * contest.Worth)],
-        5 => [(Heroes.BlueprintOf(Prize(contest)), 5 * contest.Worth), ("gold", 25 * contest.Worth), ("speedup_60m", 2 * contest.Worth)],
-        _ => [(Heroes.BlueprintOf(Prize(contest)), 10 * contest.Worth), ("gold", 50 * contest.Worth), ("speedup_8h", contest.Worth)],
+        3 => [("speedup_15m", contest.Worth), ("gold", 4 * contest.Worth)],
+        4 => [("hero_xp_large", contest.Worth), ("steel_pack_large", contest.Worth)],
+        5 => [(Heroes.BlueprintOf(Prize(contest)), 5 * contest.Worth), ("gold", 10 * contest.Worth), ("speedup_15m", 1 * contest.Worth)],
+        _ => [(Heroes.BlueprintOf(Prize(contest)), 10 * contest.Worth), ("gold", 20 * contest.Worth), ("speedup_3h", contest.Worth)],
     };
 
     /// <summary>Not everybody who calls out an event lets himself be won.</summary>

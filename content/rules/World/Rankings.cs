@@ -16,14 +16,18 @@ static class Rankings
     /// <summary>Where tiers begin: after the first three ranks follow wider ones, the last of which has no end.</summary>
     static readonly int[] many = [1, 2, 3, 4, 11, 51, 101], few = [1, 2, 3, 4, 11];
 
-    static readonly string[] heroes = ["Halberd", "Vesper", "Winter"];
-
-    /// <summary>What the rewards of each are worth beside the others'.</summary>
-    static readonly (string Key, int[] Ranks, int Worth)[] tiers =
+    /// <summary>What the rewards of each are worth beside the others', and whose dog tags its first three ranks bring.</summary>
+    static readonly (string Key, int[] Ranks, int Worth, string[] Heroes)[] tiers =
     [
-        ("week_players", many, 4), ("week_alliances", few, 3), ("week_allies", few, 2),
-        ("event_players", many, 3), ("event_alliances", few, 2), ("event_allies", few, 1),
+        .. new[] { ("week_players", many, 4), ("week_alliances", few, 3), ("week_allies", few, 2) }
+            .Select(week => (week.Item1, week.Item2, week.Item3, (string[])["Halberd", "Vesper", "Winter"])),
+        .. from hero in Events.Prizes
+           from tier in new[] { (Name: "players", Ranks: many, Worth: 3), (Name: "alliances", Ranks: few, Worth: 2), (Name: "allies", Ranks: few, Worth: 1) }
+           select (TierOf(tier.Name, hero), tier.Ranks, tier.Worth, (string[])[hero, hero, hero]),
     ];
+
+    /// <summary>The rewards of an event in which this hero is to be won.</summary>
+    public static string TierOf(string ranked, string hero) => $"event_{ranked}_{hero}";
 
     public static object Table() => BaseTables.Table(all, ranking => ranking.Key, ranking => new Rows()
         .With("time_start", "2024-01-01T00:00:00Z")
@@ -48,16 +52,15 @@ static class Rankings
     public static IEnumerable<(string Key, (string, long)[] Output)> Rewards =>
         from tier in tiers
         from rank in tier.Ranks.Index()
-        select (RewardOf(tier.Key, rank.Item), Reward(tier.Worth * (tier.Ranks.Length - rank.Index), rank.Index));
+        select (RewardOf(tier.Key, rank.Item), Reward(tier.Worth * (tier.Ranks.Length - rank.Index), tier.Heroes.ElementAtOrDefault(rank.Index)));
 
     static string RewardOf(string tier, int rank) => $"rank_{tier}_{rank}";
 
-    /// <param name="place">0 for the best.</param>
-    static (string, long)[] Reward(int worth, int place) =>
+    static (string, long)[] Reward(int worth, string? hero) =>
     [
-        ("gold", 10 * worth),
-        ("speedup_60m", (worth + 2) / 3),
-        ("silver_pack_small", (worth + 1) / 2),
-        .. place < heroes.Length ? [(Heroes.BlueprintOf(heroes[place]), worth)] : Array.Empty<(string, long)>(),
+        ("gold", 2 * worth),
+        ("speedup_5m", (worth + 2) / 3),
+        worth >= 8 ? ("silver_pack_large", worth / 8) : ("silver_pack_small", (worth + 1) / 2),
+        .. hero is null ? Array.Empty<(string, long)>() : [(Heroes.BlueprintOf(hero), worth)],
     ];
 }

@@ -38,8 +38,8 @@ static class WorldTables
         {
             ["move_filter_type"] = 1,
             ["action_filter_type"] = 1,
-            ["move_filter"] = Array.Empty<string>(),
-            ["action_filter"] = Array.Empty<string>(),
+            ["move_filter"] = zone.OutOfReach.Select(other => other.Group).ToArray(),
+            ["action_filter"] = zone.Forbids,
             ["zone_group_localization_key"] = $"ZONE_{zone.Name}",
             ["campaigns_available_localization_key"] = "ZONE_CAMPAIGNS",
             ["min_player_level"] = zone.Levels.Least,

@@ -9,5 +9,5 @@ public sealed record PartLocationComponent(string LocationType, string Location)
     public const string LocationCampaign = "Campaign";
     public const string LocationStore = "Store";
 
-    public static PartLocationComponent Read(Row row) => new(row.Text("Location_Type"), row.Link("Location", "pve_campaigns"));
+    public static PartLocationComponent Read(Row row) => new(row.Text("Location_Type"), row.Link("Location", "pve_campaigns", "pve_generic", "store_packs"));
 }

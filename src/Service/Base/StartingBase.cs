@@ -43,7 +43,7 @@ sealed class StartingBase : IBeginning
             return;
         turn.Shelter(tables.GameConfig.Get(GameConfigKey.starter_shield_item_key, absent: ""));
         // To call himself by a name costs nobody anything the first time.
-        player.Inventory.Add(Renaming.Token, 1);
+        player.Inventory.Add(Renaming.Token, tables.GameConfig.Get(GameConfigKey.starting_rename_tokens, absent: 1));
         foreach (var (item, count) in stocks)
             player.Inventory.Add(item, tables.GameConfig.Get(count, absent: 0));
     }

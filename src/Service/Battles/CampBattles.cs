@@ -1,9 +1,11 @@
 namespace Kelvarn.Service.Battles;
 
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
 using Kelvarn.Player;
+using Kelvarn.Service.Base;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
@@ -14,6 +16,9 @@ using Quorvel;
 /// <summary>Camps of the computer on the map, which fall when they have been taken often enough.</summary>
 sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
 {
+    /// <summary>With this one all parts are as good as they can be in their camp.</summary>
+    const int HighestWorkshop = 30;
+
     Tables Tables => rules.Tables;
 
     public string Type => OpenBattle.Camp;
@@ -54,10 +59,10 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
     {
         if (ReadCamp(order.EntityKey) is not { } camp || Tables.PveGeneric.Find(camp.TuningId) is not { } kind)
             return new Refused("camp_fell");
-        var finds = Tables.GetContents(kind.RewardBundle);
-        if (camp.Crates.Count == 0 && finds.Count > 0)
+        if (camp.Crates.Count == 0 && Tables.GetContents(kind.RewardBundle) is { Count: > 0 } all)
         {
             var random = new QVRandom((int)(Math.Abs(order.EntityKey) % int.MaxValue));
+            var finds = Sort(all, turn.Player.Get<HomeBase>().Levels().GetValueOrDefault("Workshop"), random);
             Put(order.EntityKey, camp with
             {
                 Crates =
@@ -68,6 +73,20 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
             });
         }
         return "ok";
+    }
+
+    /// <summary>Parts of heroes are as many as all else, and better ones the more often the higher the player's workshop is.</summary>
+    List<RecipeComponent> Sort(IReadOnlyList<RecipeComponent> finds, int workshop, QVRandom random)
+    {
+        var parts = finds.Where(find => find.Type == RecipeComponent.Key_type_hero_part)
+            .GroupBy(part => Tables.HeroParts.Find(part.Id)?.Rarity).OrderBy(rarity => rarity.Key).ToList();
+        var others = finds.Where(find => find.Type != RecipeComponent.Key_type_hero_part).ToList();
+        if (parts.Count == 0 || (others.Count > 0 && random.Range(0, 2) == 0))
+            return others;
+        var rarity = 0;
+        while (rarity + 1 < parts.Count && random.Range(0, HighestWorkshop) < workshop)
+            rarity++;
+        return [.. parts[rarity]];
     }
 
     /// <summary>Everybody sees that the camp was taken.</summary>

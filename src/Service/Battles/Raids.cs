@@ -20,7 +20,7 @@ using Quorvel;
 sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceBook alliances, BattleReports reports, Online online) : IBattleKind
 {
     /// <summary>How strong squads are that come while the player is away, in percent of his defence: at least, if they can, and at most.</summary>
-    const int LeastPower = 80, MostPower = 110;
+    const int LeastPower = 90, MostPower = 135;
 
     public string Type => OpenBattle.Base;
 

@@ -5,14 +5,16 @@ using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
 using Kelvarn.Player;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Mail;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Makes missions for each player and day, of what he can do, follows them and pays for them.</summary>
-sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
+sealed class DailyTasks(Claims claims, Post post, Roster players, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {
     /// <summary>How hard the missions of a day are, and so in which set each is.</summary>
     static readonly int[] tiers = [1, 1, 2, 2, 3];
@@ -27,7 +29,14 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
     /// <summary>Follows what he has done since the day began, until it is over.</summary>
     public void Draw(Player player)
     {
-        if (player.Get<DailyMissions>().Period is not { } period || time.Now > period.End)
+        if (player.Get<DailyMissions>().Period is not { } period)
+        {
+            // He may just have become good enough for them.
+            if (players.IsPlayed(player.Key))
+                BeginDay(new Turn(player, rules.Tables, time.Now));
+            return;
+        }
+        if (time.Now > period.End)
             return;
         var followed = Change(period, Follow);
         if (followed != period)
@@ -71,6 +80,8 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
         if (All(period).All(each => each.Value.IsClaimed))
             period = period with { Completion = now };
         player.Set(new DailyMissions(period));
+        if (player.Alliance is not null)
+            player.EarnReputation(tables.GameConfig.Get(GameConfigKey.daily_mission_reputation, absent: 0));
         return claims.Give(turn, definition.Reward, GetScaling(tables, period));
     }
 
@@ -114,7 +125,8 @@ sealed class DailyTasks(Claims claims, Post post, Rules rules, TimeProvider time
     static DailyMissionPeriod? Make(Turn turn, DailyMissionPeriod? before)
     {
         var (player, tables, now) = turn;
-        if (FindPeriod(tables, now) is not var (period, start, end))
+        if (FindPeriod(tables, now) is not var (period, start, end)
+            || player.Get<Progress>().Level < tables.GameConfig.Get(GameConfigKey.daily_missions_trigger_player_level, absent: 0))
             return null;
         var standing = player.GetStanding();
         var center = player.Get<HomeBase>().CommandCenterLevel();

@@ -4,12 +4,13 @@ using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Player;
 using Kelvarn.Service.Mail;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>
 /// Sends players a reward for each day on which they come back. Who misses a day begins his week anew.
 /// </summary>
-sealed class DailyReward(Post post) : IScripts, IBeginning
+sealed class DailyReward(Post post, Roster players, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {
     const string MailKey = "daily_login_mail_rewards";
     const long Day = 24 * 60 * 60 * 1000;
@@ -18,6 +19,14 @@ sealed class DailyReward(Post post) : IScripts, IBeginning
     {
         var state = StateOf(turn);
         turn.Player.Set(new DailyLogins(state, turn.Now));
+    }
+
+    /// <summary>He may just have become good enough for it.</summary>
+    public void Draw(Player player)
+    {
+        if (player.Get<DailyLogins>().State is null && players.IsPlayed(player.Key)
+            && StateOf(new Turn(player, rules.Tables, time.Now)) is { } state)
+            player.Set(new DailyLogins(state, time.Now));
     }
 
     public Answer<string> Initialize(Turn turn, BeginDailyLogins order)
@@ -62,6 +71,8 @@ sealed class DailyReward(Post post) : IScripts, IBeginning
         var (player, tables, now) = turn;
         var first = tables.GameConfig.Get(GameConfigKey.daily_login_reward_initial_streak, absent: "");
         var state = player.Get<DailyLogins>().State;
+        if (state is null && player.Get<Progress>().Level < tables.GameConfig.Get(GameConfigKey.daily_rewards_trigger_player_level, absent: 0))
+            return null;
         if (state is null || !tables.DailyLogins.TryGetValue(state.ActiveStreakId, out var streak))
             return tables.DailyLogins.ContainsKey(first) ? new DailyLoginState(first, 0, "", -1, 0, 0) : null;
         return now > state.NextAvailable + Day || state.ActiveStreakIndex >= streak.Rewards.Count

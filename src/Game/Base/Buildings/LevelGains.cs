@@ -29,7 +29,6 @@ static class LevelGains
             level => level.ProtectedOilAmount + level.ProtectedSteelAmount + level.ProtectedSilverAmount),
         ("troops", Phrase.Key("LEVEL_TROOPS"), level => level.TroopCapacity),
         ("train", Phrase.Key("LEVEL_TRAINING"), level => level.TroopTrainingQueueCapacity),
-        ("squad", Phrase.Key("LEVEL_BATTLE_SLOTS"), level => level.BattleSlotCapacity),
         ("repair", Phrase.Key("LEVEL_REPAIR"), level => level.RepairHealthPerSecond),
         ("mine", Phrase.Key("LEVEL_DEPOT_START"), level => level.PlayerResourceStartingCapacity),
     ];

@@ -2,6 +2,7 @@ namespace Kelvarn.Heroes;
 
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -35,12 +36,15 @@ public sealed class WhereToFindElementController : Button
     public void Load(PartLocationComponent shown, Action<PartLocationComponent> del)
     {
         (location, onClick) = (shown, del);
-        (sign.Icon, labelText.Phrase) = shown.LocationType switch
+        var tables = DefinitionSystem.Existing?.Tables;
+        (sign.Icon, var name) = shown.LocationType switch
         {
-            PartLocationComponent.LocationStore => ("store", Phrase.Key(shown.Location)),
-            PartLocationComponent.LocationCampaign => ("missions", NameMission(shown.Location)),
-            _ => ("map", Phrase.Key(shown.Location)),
+            PartLocationComponent.LocationStore => ("store", tables?.StorePacks.Find(shown.Location)?.NameLocalizationKey),
+            PartLocationComponent.LocationCampaign => ("missions", tables?.CampaignMissions.Find(shown.Location)?.LocalizationKey),
+            PartLocationComponent.LocationPVE => ("map", tables?.PveGeneric.Find(shown.Location)?.LocalizationKey),
+            _ => ("map", null),
         };
+        labelText.Phrase = Phrase.Key(name is { Length: > 0 } ? name : shown.Location);
     }
 
     protected override void OnClick()
@@ -48,8 +52,4 @@ public sealed class WhereToFindElementController : Button
         onClick?.Invoke(location);
         Selected = true;
     }
-
-    /// <summary>Missions are known by their campaign and their place there: "campaign_2_5".</summary>
-    static Phrase NameMission(string key) =>
-        key.Split('_') is [_, var campaign, var mission] ? Phrase.Key("PART_FROM_MISSION", campaign, mission) : Phrase.Key(key);
 }
