@@ -64,6 +64,21 @@ public class SurroundingsTests : ServiceFixture
             people[zone.Key].Count(level => level >= zone.MinPlayerLevel && level <= zone.MaxPlayerLevel) >= 20, zone.Key));
     }
 
+    [Fact]
+    public async Task Newcomers_find_their_first_mission_near_home_wherever_most_people_live()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Gather(ann);
+        var missions = Rules.Tables.MapSpawns.Get("map_0")!.MapDefinitionByKey["campaign_1_1"];
+        foreach (var name in new[] { "bob", "cid", "dora" })
+        {
+            using var newcomer = await Caller.LogIn(service.Address, name);
+            var home = Document.Read<EnteredArea>((await newcomer.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0))).Data!).Location!;
+            Assert.InRange(missions.Min(place => Coord.Distance(place, new Coord(home.X, home.Y))), 0, 20);
+        }
+    }
+
     /// <summary>They come one group after the other.</summary>
     async Task Gather(Caller caller)
     {

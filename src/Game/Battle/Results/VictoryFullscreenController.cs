@@ -69,6 +69,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
             Tweens.After(tile, FirstTile + index * NextTile, () =>
             {
                 tile.ShowItemFX();
+                item.PlaySound();
                 Tweens.Value(tile, 0, item.Quantity, CountTime, amount => tile.SetCount((long)amount));
             });
     }
