@@ -25,16 +25,6 @@ static partial class HeroPeople
                 Clothes.Torso(olive, 1.12f) + Clothes.Lapels(Colour.Hex("C9B48C"), Colour.Hex("4A3A2A"))
                     + Clothes.Shoulders(militia, 1.1f, 1.1f),
         },
-        // Stands for players who have chosen nobody yet: young, friendly, and still under a helmet that is too large.
-        ["NewMilitiaSoldier"] = new()
-        {
-            Build = new() { Width = 0.97f, Jaw = 0.95f, Chin = 0.94f, Cheeks = 1.05f, NoseLength = 0.88f, NoseWidth = 0.98f, Neck = 0.95f },
-            Skin = Colour.Hex("B57F5C"), Hair = Colour.Hex("3A2A20"), Eyes = Colour.Hex("4A3526"), EyeSize = 1.14f, Open = 1.02f,
-            BrowWidth = 1.05f, BrowTilt = 0.2f, BrowHeight = 0.012f, Smile = 0.9f, Smirk = 0.3f, Lips = 0.6f,
-            Turn = 18, Body = -12, Tilt = -3,
-            Wears = (h, p) => Hair.Crop(h, p.Hair, 0.03f, 0.02f) + Hats.Helmet(h, Colour.Hex("3E78B8"), leather),
-            Dress = p => Clothes.Torso(Colour.Hex("59663A"), 0.98f) + Clothes.Scarf(Colour.Hex("5AA8EA")),
-        },
         ["Mercy"] = new()
         {
             Build = new()

@@ -112,8 +112,8 @@ static class FirstMeetings
         [InScene(Map), .. Beginnings("resource_tile"), IsSo("campaign_1_1"), IsNotSo("campaign_1_1_claim"), IsSo("valid_resource_tile")],
         [
             Do(TutorialStepType.AwaitForExclusiveWindowMode),
-            Say("lesson_field"),
             Do(TutorialStepType.GoToTile),
+            Say("lesson_field"),
             PointAt(TutorialTargetType.Tile),
             Do(TutorialStepType.UnlockUserInput),
             Do(TutorialStepType.CallAction, ("ActiontId", $"{First}resource_tile")),
