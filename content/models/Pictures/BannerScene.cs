@@ -2,7 +2,6 @@ namespace Kelvarn.Content.Models;
 
 using System.Numerics;
 using Kelvarn.Engine;
-using SkiaSharp;
 using static Palette;
 
 /// <summary>A piece of the world under an open sky, for banners that lead there.</summary>
@@ -55,65 +54,24 @@ static class BannerScene
         new("steel_stack", -12.5f, 5.5f, 1.7f, 24), new("crates", 9, 3, 1.3f, -20), new("worker", 1.6f, 7.5f, 1.3f, 160), new("lamp", -18, 9, 1.3f),
     ];
 
-    static readonly Thing[] range =
-    [
-        new("mountain", -46, 74, 0.81f), new("mountain", -16, 88, 0.93f, 70), new("mountain", 18, 80, 0.74f, 150), new("mountain", 48, 92, 1.05f, 30),
-        new("mountain", -84, 96, 1.12f, 200), new("mountain", 86, 84, 0.87f, 260),
-    ];
-
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
     [
-        ("Pictures/banner_home", () => Draw(home, new(5, 9.5f, -38), new(1.5f, 3.2f, 6), 3.7f)),
-        .. lands.Select(land => ($"Pictures/banner_{land.Name}", (Func<byte[]>)(() =>
-            Draw(Plant(zone, land.Growth), new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f, land.Ground)))),
-        .. lands.Select(land => ($"Pictures/banner_{land.Name}_wild", (Func<byte[]>)(() =>
-            Draw(Plant(wild, land.Growth), new(2, 13, -30), new(1, 4.5f, 6), 3.1f, land.Ground)))),
-        ("Pictures/banner_depot", () => Draw(depot, new(3, 8, -30), new(-0.5f, 3.6f, 6), 3.1f, Sand.Light(0.12f))),
+        ("Pictures/banner_home", Show(home, new(5, 9.5f, -38), new(1.5f, 3.2f, 6), 3.7f)),
+        .. lands.Select(land => ($"Pictures/banner_{land.Name}", Show(Plant(zone, land.Growth), new(2, 15, -34), new(1.2f, 1.6f, 6), 3.9f, land.Ground))),
+        .. lands.Select(land => ($"Pictures/banner_{land.Name}_wild", Show(Plant(wild, land.Growth), new(2, 13, -30), new(1, 4.5f, 6), 3.1f, land.Ground))),
+        ("Pictures/banner_depot", Show(depot, new(3, 8, -30), new(-0.5f, 3.6f, 6), 3.1f, Sand.Light(0.12f))),
     ];
 
-    internal static byte[] Draw(Thing[] things, Vector3 eye, Vector3 target, float zoom, Colour? ground = null)
-    {
-        var placed = things.Concat(range).Select(thing => new Placed(
-            Read(thing.Model, Recipes.All[thing.Model]()),
-            Matrix4x4.CreateScale(thing.Size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(thing.Turned))
-                * Matrix4x4.CreateTranslation(thing.X, 0, thing.Z),
-            thing.IsEnemy ? Enemy : Own));
-        var field = new Sketch(new Part("body").Add(Ground(ground ?? Colour.Mix(Grass, Ally, 0.35f))));
-        placed = placed.Prepend(new(Read("ground", field), Matrix4x4.Identity, Own));
-        using var land = SKImage.FromEncodedData(new ModelPicture(placed).Draw(Width, Height, eye, Vector3.Normalize(target - eye), zoom));
-        using var picture = new SKBitmap(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using (var canvas = new SKCanvas(picture))
+    /// <summary>What is looked at from above, and in the light of day.</summary>
+    internal static Func<byte[]> Show(IEnumerable<Thing> things, Vector3 eye, Vector3 target, float zoom, Colour? ground = null) =>
+        new Scene([.. things.Select(thing => Prop.Of(thing.Model, thing.X, thing.Z, thing.Size, thing.Turned) with { Side = thing.IsEnemy ? Enemy : Own })])
         {
-            using var light = SKShader.CreateLinearGradient(
-                new(0, 0), new(0, Height * 0.55f), [new(0xFF3F8FD6), new(0xFFCFE9F2)], SKShaderTileMode.Clamp);
-            using var sky = new SKPaint { Shader = light };
-            canvas.DrawPaint(sky);
-            canvas.DrawImage(land, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
-        }
-        using var file = picture.Encode(SKEncodedImageFormat.Webp, 90);
-        return file.ToArray();
-    }
+            Width = Width, Height = Height, Eye = eye, Target = target, Zoom = zoom, Ground = ground ?? Colour.Mix(Grass, Ally, 0.35f),
+        }.Draw;
 
     static Thing[] Plant(Thing[] things, string[] growth) => growth.Length == 0
         ? things
         : [.. things.Select((thing, place) => IsPlant(thing) ? thing with { Model = growth[place % growth.Length] } : thing)];
 
     static bool IsPlant(Thing thing) => thing.Model.Split('_')[0] is "tree" or "pine" or "bush";
-
-    static Solid Ground(Colour colour)
-    {
-        const int cell = 3;
-        var faces = new List<Face>();
-        for (var x = -120; x < 120; x += cell)
-        {
-            for (var z = -30; z < 130; z += cell)
-            {
-                var tone = colour.Tone(Site.Noise(x, z) * 0.025f);
-                faces.Add(new Face([new(x, 0, z), new(x, 0, z + cell), new(x + cell, 0, z + cell), new(x + cell, 0, z)], tone));
-            }
-        }
-        return new Solid(faces);
-    }
-
-    static Model Read(string name, Sketch sketch) => ModelFile.Read(name, ModelWriter.Write(sketch));
 }

@@ -94,5 +94,5 @@ static class LessonScenes
     ];
 
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
-        all.Select(scene => ($"Pictures/lesson_{scene.Name}", (Func<byte[]>)(() => Draw(scene.Things, eye, target, 3.9f))));
+        all.Select(scene => ($"Pictures/lesson_{scene.Name}", Show(scene.Things, eye, target, 3.9f)));
 }

@@ -18,9 +18,14 @@ sealed record Prop(Func<Sketch> Make, float X, float Z, float Size = 1, float Tu
     /// <summary>Metres into which it has to fit, whatever its own size is.</summary>
     public float Room { get; init; }
 
-    public Matrix4x4 PlaceOf(Bounds bounds) => Matrix4x4.CreateScale(Room > 0 ? Room / MathF.Max(bounds.Size.X, bounds.Size.Y * 1.1f) : Size)
-        * Matrix4x4.CreateRotationY(float.DegreesToRadians(Turned))
-        * Matrix4x4.CreateTranslation(X, Y, Z);
+    public Matrix4x4 PlaceOf(Bounds bounds)
+    {
+        var size = Room > 0 ? Room / MathF.Max(bounds.Size.X, bounds.Size.Y * 1.1f) : Size;
+        // What one holds in a hand has its middle there: it stands on the ground all the same.
+        var sunk = MathF.Max(0, -bounds.Min.Y);
+        var lift = sunk > bounds.Size.Y * 0.3f ? sunk * size : 0;
+        return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(float.DegreesToRadians(Turned)) * Matrix4x4.CreateTranslation(X, Y + lift, Z);
+    }
 
     /// <summary>
     /// By its name among the recipes. It is looked up while pictures are listed, so that only those are made anew whose things have changed.
