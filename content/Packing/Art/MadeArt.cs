@@ -25,6 +25,7 @@ static class MadeArt
                 .. SoundSet.Assets.Reverse(),
                 .. Backdrops.Assets, .. RoutePicture.Assets, .. BannerScene.Assets, .. LessonScenes.Assets, .. AlliancePictures.Assets, .. DogTag.Assets,
                 .. Treasure.Assets, .. EventScenes.Assets, .. DeedPictures.Assets, .. WorkScenes.Assets(buildings), .. DeedPictures.Works(buildings),
+                .. MailScenes.Assets, .. FunctionPictures.Assets, .. HomeFronts.Assets(maker),
                 .. ArmyPictures.Take(maker).Concat(maker.Assets).DistinctBy(thing => thing.Name),
                 .. Heroes.All.SelectMany(hero => Photographer.TakeHero(hero.Key, hero.Name, hero.Faction)),
                 .. Enumerable.Range(0, Faces.Count).Select(face => (Faces.PictureOf(face), (Func<byte[]>)(() => Photographer.TakeStranger(face)))),

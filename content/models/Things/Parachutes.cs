@@ -14,6 +14,13 @@ static class Parachutes
 
     public static Sketch Gold() => Hanging(Colour.Hex("F2A81E"), Colour.Hex("FFF3D0"));
 
+    /// <summary>With a crate in place of the pallet, tied up in gold.</summary>
+    public static Sketch Parcel() => new(new Part("body").Add(
+        Site.Crate(2.1f) + Box(2.2f, 0.34f, 2.2f, Colour.Hex("F2A81E"), 0.02f).At(0, 0.68f, 0),
+        Canopy(2.9f, 1.7f, Colour.Hex("F9B91C"), cloth).At(0, 5, 0),
+        Cylinder(2.85f, 0.05f, Colour.Hex("F2A81E").Dark(0.45f), 12).At(0, 4.96f, 0),
+        Beam(new(1, 1.6f, 1), new(1.95f, 5, 1.95f), 0.06f, DarkSteel).Around(4)));
+
     public static Sketch Landed() => new(new Part("body").Add(
         Canopy(3.3f, 2.3f, Colour.Hex("E5573E"), cloth).Turn(x: -7).At(0, -0.1f, 0)));
 

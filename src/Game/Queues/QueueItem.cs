@@ -17,15 +17,18 @@ using Miravoll.Utility;
 /// </summary>
 public abstract class QueueItem : Button
 {
-    /// <summary>How much the picture takes of a wide one.</summary>
-    const float WideArt = 286;
+    /// <summary>What light on a card is dimmed to where nothing happens, and where something is done.</summary>
+    static readonly Colour idleTint = Colour.Hex("4C5054"), readyTint = Colour.Hex("BCE48C");
+
+    /// <summary>A little larger than its frame, so that a face fills it.</summary>
+    static readonly Place near = new(new(-0.1f, -0.24f), new(1.1f, 1.14f), new(0.5f));
 
     static readonly Plate idlePlate = new() { Top = Palette.Night, Bottom = Palette.Night, Cut = 12, Edge = Palette.Edge };
 
     readonly Image ground;
     readonly Holder art;
     readonly Image light;
-    readonly Holder thing;
+    readonly Mask thing;
     readonly ReadingLine head;
     readonly Label name;
     readonly Label note;
@@ -48,7 +51,7 @@ public abstract class QueueItem : Button
                 Children =
                 [
                     light = new Image(Rays.Steel) { Inset = 0, TakesPointer = false },
-                    thing = new Holder { Name = "Thing", Inset = 0 },
+                    thing = new Mask { Name = "Thing", Inset = 0 },
                 ],
             },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -87,17 +90,18 @@ public abstract class QueueItem : Button
             (name.FontSize, note.FontSize, title.FontSize) = (value.HeadSize, value.HeadSize, value.TextSize);
             foreach (var button in new[] { haste, action })
                 (button.Height, button.FontSize) = (value.ButtonHeight, value.ButtonSize);
-            if (value == QueueShape.Wide)
+            art.Inset = new(3, 3, 3, value.IsBeside ? 3 : value.Words);
+            if (value.IsBeside)
             {
-                (art.Place, art.Size, art.Position) = (Place.FillLeft, new(WideArt, -6), new(3, 0));
-                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-WideArt - 32, 42), new(WideArt / 2, -12));
-                body.Inset = new(WideArt + 16, 58, 16, 14);
+                (thing.Place, thing.Size) = (Place.FillLeft, new(value.Art, 0));
+                (head.Place, head.Size, head.Position) = (Place.FillTop, new(-value.Art - 32, value.HeadSize + 12), new(value.Art / 2, -12));
+                body.Inset = new(value.Art + 16, value.HeadSize + 28, 16, 14);
                 light.Cut = new(9);
             }
             else
             {
                 var margins = value.HeadSize + 5;
-                art.Inset = new(3, 3, 3, value.Words);
+                thing.Inset = 0;
                 (head.Place, head.Size, head.Position) = (Place.FillTop, new(-margins, value.HeadSize + 9), new(0, -7));
                 (body.Place, body.Size, body.Position) = (Place.FillBottom, new(-margins, value.Words - 8 - margins / 2), new(0, margins / 2));
                 light.Cut = new(9, 0);
@@ -150,7 +154,8 @@ public abstract class QueueItem : Button
     /// <param name="key">By what it is known again.</param>
     protected void ShowPicture(string key, Sprite behind, Func<Element> make)
     {
-        light.Sprite = behind;
+        // It shines from behind the thing.
+        light.Sprite = Shape.IsBeside && behind is Rays rays ? rays.At(0.25f, 0.5f) : behind;
         if (key == shown)
             return;
         shown = key;
@@ -166,6 +171,13 @@ public abstract class QueueItem : Button
         Photo? made = null;
         ShowPicture(key, behind, () => made = new Photo());
         made?.Load(AssetLoadMethod.AsyncLoad, ask);
+    }
+
+    protected void ShowFace(HeroDefinition hero, Sprite behind)
+    {
+        Photo? made = null;
+        ShowPicture(hero.Key, behind, () => new Holder { Children = [made = new Photo { Place = near }] });
+        made?.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
     }
 
     /// <summary>A building in which nothing goes on.</summary>
@@ -191,7 +203,7 @@ public abstract class QueueItem : Button
     protected void Follow(Activity activity)
     {
         var isOver = activity.Timer.IsExpired();
-        ground.Sprite = isOver ? Plates.Ready : Plates.Card;
+        Paint(isOver ? Plates.Ready : Plates.Card);
         wait.Timer = activity.Timer;
         haste.Load(activity);
         (wait.Active, haste.Active, action.Active) = (!isOver, true, false);
@@ -201,14 +213,16 @@ public abstract class QueueItem : Button
     protected void Offer(string icon, Phrase label, Action act, bool isPossible = true)
     {
         Show(icon, label, Tone.Grey, act);
-        (ground.Sprite, action.IsInteractable) = (idlePlate, isPossible);
+        action.IsInteractable = isPossible;
+        Paint(idlePlate);
     }
 
     /// <summary>Something waits to be taken.</summary>
     protected void OfferReward(string icon, Phrase label, Action act, bool isPossible = true)
     {
         Show(icon, label, Tone.Green, act);
-        (ground.Sprite, action.IsInteractable) = (Plates.Ready, isPossible);
+        action.IsInteractable = isPossible;
+        Paint(Plates.Ready);
     }
 
     /// <summary>It is over, and there is nothing left to do about it.</summary>
@@ -236,11 +250,17 @@ public abstract class QueueItem : Button
     }
 
     /// <summary>This leads on.</summary>
-    protected void OfferWay(string icon, Phrase label, Action act, Tone tone = Tone.Grey, bool isPossible = true)
+    /// <param name="isNextStep">It is what the player should do, as long as nothing waits before it.</param>
+    protected void OfferWay(string icon, Phrase label, Action act, bool isNextStep = false, bool isPossible = true)
     {
-        Show(icon, label, tone, act);
-        (ground.Sprite, action.IsInteractable) = (Plates.Card, isPossible);
+        Show(icon, label, isNextStep && Shape == QueueShape.First ? Tone.Amber : Tone.Grey, act);
+        action.IsInteractable = isPossible;
+        Paint(Plates.Card);
     }
+
+    /// <summary>What is done is lit in green, what idles is dark.</summary>
+    void Paint(Plate plate) =>
+        (ground.Sprite, light.Colour) = (plate, plate == Plates.Ready ? readyTint : plate == idlePlate ? idleTint : Colour.White);
 
     void Show(string icon, Phrase label, Tone tone, Action act)
     {

@@ -7,8 +7,8 @@ using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>
-/// A page of all that is under way: for each kind of work its cards, a few side by side. What is listed stays while the player looks
-/// on; each card tells how its thing stands now.
+/// A page of all that is under way: what waits for the player first, then for each kind of work its cards, and last what idles.
+/// What is listed stays while the player looks on; each card tells how its thing stands now.
 /// </summary>
 public abstract class QueueListController : Content<Action>
 {
@@ -18,12 +18,11 @@ public abstract class QueueListController : Content<Action>
     /// <summary>So many have a row each, and fill the page all the same.</summary>
     const int MostBelow = 3;
 
-    /// <summary>Where few cards leave room they are larger, up to so much.</summary>
-    const float MostStretch = 1.7f;
-
     readonly string key;
     readonly VerticalLayout page;
     readonly EmptyNote emptyText;
+    readonly Section first;
+    readonly Section idle;
     readonly IReadOnlyList<Section> sections;
     QueueManagerDefinition? group;
     Action? close;
@@ -43,7 +42,10 @@ public abstract class QueueListController : Content<Action>
                 Children = [page = new VerticalLayout { Padding = 12, Spacing = Gap }],
             },
             emptyText = new EmptyNote(icon, empty) { Place = Place.Fill });
-        sections = [.. find.Select(AddSection)];
+        first = AddSection(static _ => []);
+        IReadOnlyList<Section> kinds = [.. find.Select(AddSection)];
+        idle = AddSection(static _ => []);
+        sections = [first, .. kinds, idle];
     }
 
     /// <param name="payload">Closes the screen around it.</param>
@@ -53,10 +55,18 @@ public abstract class QueueListController : Content<Action>
         group = DefinitionSystem.Instance.GetQueueManagerDefinition(key);
         foreach (var section in sections)
             section.Find(group);
-        var count = sections.Sum(section => section.Count);
+        var all = sections.SelectMany(section => section.Entries).ToList();
+        if (all.Find(QueueManagerUtility.IsWaiting) is { } waiting)
+            Move([waiting], first);
+        // Where there are few, or nothing else, they fill the page also while they idle.
+        if (all.Count > MostBelow && !all.TrueForAll(QueueManagerUtility.IsIdle))
+        {
+            Move([.. all.Where(QueueManagerUtility.IsIdle)], idle);
+            JoinSingles();
+        }
         foreach (var section in sections)
-            section.Show(count);
-        emptyText.Active = count == 0;
+            section.Show(section == first ? QueueShape.First : section == idle ? QueueShape.Small : null, all.Count);
+        emptyText.Active = all.Count == 0;
         Stretch();
     }
 
@@ -75,6 +85,21 @@ public abstract class QueueListController : Content<Action>
     }
 
     protected override void SizeChanged() => Stretch();
+
+    /// <summary>Kinds of work with one card each share a row.</summary>
+    void JoinSingles()
+    {
+        var singles = sections.Where(section => section.Count == 1 && section != first && section != idle).ToList();
+        if (singles.Count > 1)
+            Move([.. singles.SelectMany(section => section.Entries)], singles[0]);
+    }
+
+    void Move(IReadOnlyList<QueueData> entries, Section target)
+    {
+        foreach (var section in sections)
+            section.Entries = [.. section.Entries.Where(entry => !entries.Contains(entry))];
+        target.Entries = entries;
+    }
 
     Section AddSection(Func<QueueManagerDefinition, IEnumerable<QueueData>> find)
     {
@@ -100,9 +125,9 @@ public abstract class QueueListController : Content<Action>
     {
         var needed = sections.Sum(section => section.Rows * section.Shape.LeastHeight);
         var room = Box.ActualSize.Y - 2 * Gap - Gap * sections.Sum(section => section.Rows);
-        var stretch = needed > 0 ? Math.Clamp(room / needed, 1, MostStretch) : 1;
+        var stretch = needed > 0 ? Math.Max(room / needed, 1) : 1;
         foreach (var section in sections)
-            section.Grid.Cell = new(0, section.Shape.LeastHeight * stretch);
+            section.Grid.Cell = new(0, Math.Min(section.Shape.LeastHeight * stretch, section.Shape.MostHeight));
     }
 
     /// <summary>Cards of one size, side by side.</summary>
@@ -112,24 +137,30 @@ public abstract class QueueListController : Content<Action>
 
         public ItemList<QueueData> Cards => cards;
 
-        IReadOnlyList<QueueData> entries = [];
+        public IReadOnlyList<QueueData> Entries { get; set; } = [];
 
-        public int Count => entries.Count;
+        public int Count => Entries.Count;
 
         public int Rows => DivideUp(Count, grid.Columns);
 
         public QueueShape Shape { get; private set; } = QueueShape.Wide;
 
-        public void Find(QueueManagerDefinition? group) => entries = group is null ? [] : [.. find(group)];
+        public void Find(QueueManagerDefinition? group) => Entries = group is null ? [] : [.. find(group)];
 
+        /// <param name="shape">None where it depends on how many there are.</param>
         /// <param name="onPage">How many cards there are with those of the other sections.</param>
-        public void Show(int onPage)
+        public void Show(QueueShape? shape, int onPage)
         {
             // As few rows as there can be, and all of them about as long.
-            var rows = onPage <= MostBelow ? Count : DivideUp(Count, MostBeside);
+            var rows = onPage <= MostBelow ? Count : DivideUp(Count, shape == QueueShape.Small ? 2 : MostBeside);
             grid.Columns = rows == 0 ? 1 : DivideUp(Count, rows);
-            Shape = onPage == 1 ? QueueShape.Large : grid.Columns == 1 ? QueueShape.Wide : QueueShape.Narrow;
-            cards.Items = entries;
+            Shape = shape ?? (onPage == 1 ? QueueShape.Large : grid.Columns switch
+            {
+                1 => QueueShape.Wide,
+                2 => QueueShape.Half,
+                _ => QueueShape.Third,
+            });
+            cards.Items = Entries;
             cards.Active = Count > 0;
         }
     }

@@ -32,18 +32,40 @@ public static class QueueManagerUtility
                 + GetCampaignQueue(group).Count
                 + GetObjectiveQueue(group).Count,
             QueueManagerDefinition.BaseManager =>
-                GetResearchBuildings(group).Count(entry => IsResearched(entry.PlayerBuilding))
-                + GetBuildingUpgradeQueue(group).Count(entry => Home.GetUpgradeState(entry.UpgradeQueueId)?.IsExpired() == true)
-                + GetResourceGeneration(group).Count,
-            QueueManagerDefinition.SquadManager =>
-                GetHeroRepairList(group).Count(entry => IsRepaired(entry.BuildingId)) + GetHeroPromotionList(group).Count,
-            QueueManagerDefinition.ExplorationManager =>
-                GetScoutQueue(group).Count(entry => entry.FogScout?.IsBack == true)
-                + GetResourceTruckQueue(group).Count(entry => IsBack(entry.ResourceTruck)),
+                GetResearchBuildings(group).Count(IsWaiting) + GetBuildingUpgradeQueue(group).Count(IsWaiting) + GetResourceGeneration(group).Count,
+            QueueManagerDefinition.SquadManager => GetHeroRepairList(group).Count(IsWaiting) + GetHeroPromotionList(group).Count,
+            QueueManagerDefinition.ExplorationManager => GetScoutQueue(group).Count(IsWaiting) + GetResourceTruckQueue(group).Count(IsWaiting),
             QueueManagerDefinition.OstrennManager => Player.PlayerConvoys.GetAllReturnedConvoys().Count,
             _ => 0,
         };
     }
+
+    /// <summary>The player can take something there, or it is his next step.</summary>
+    public static bool IsWaiting(QueueData entry) => entry switch
+    {
+        HeroPromotionQueue or ResourceGenerationQueue or ObjectiveQueue => true,
+        ResearchBuildingQueue research => IsResearched(research.PlayerBuilding),
+        BuildingQueue building => Home.GetUpgradeState(building.UpgradeQueueId)?.IsExpired() == true,
+        HeroRepairQueue repair => IsRepaired(repair.BuildingId),
+        ScoutQueue scout => scout.FogScout?.IsBack == true,
+        ResourceTruckQueue truck => IsBack(truck.ResourceTruck),
+        BattleConvoyQueue squad => squad.Convoy.IsExpired(),
+        DailyMissionQueue => Player.PlayerDailyMissions.IsDailyMissionSetReadyToBeClaimed(),
+        _ => false,
+    };
+
+    /// <summary>Nothing happens there, and something could.</summary>
+    public static bool IsIdle(QueueData entry) => entry switch
+    {
+        BuildingQueue building => building.UpgradeQueueId.Length == 0,
+        ResearchBuildingQueue research => IsIdle(research.PlayerBuilding),
+        TrainingQueue training => Home.PlayerBuildingsByInstance.GetValueOrDefault(training.BuildingId) is { } building && IsIdle(building),
+        HeroRepairQueue repair =>
+            Home.PlayerBuildingsByInstance.GetValueOrDefault(repair.BuildingId) is { } garage && garage.GetHeroRepair() is null && IsIdle(garage),
+        ScoutQueue scout => scout.FogScout is null,
+        ResourceTruckQueue truck => truck.ResourceTruck is null,
+        _ => false,
+    };
 
     /// <summary>Builders who are free are listed, too.</summary>
     public static IReadOnlyList<BuildingQueue> GetBuildingUpgradeQueue(QueueManagerDefinition group) =>
@@ -135,6 +157,8 @@ public static class QueueManagerUtility
         building.TuningBuildingLevel.IsResourceGenerator
         && building is not { Level: 1, UpgradingState.Name: BuildingUpgradeState.Upgrading }
         && Home.GetResourceGenerationData(building.InstanceId)?.ResourceGenerationFull(building.TuningBuildingLevel) == true;
+
+    static bool IsIdle(PlayerBuilding building) => !building.IsUpgrading() && !building.IsResearching() && !building.IsTraining();
 
     static bool IsResearched(PlayerBuilding building) =>
         !building.IsUpgrading()

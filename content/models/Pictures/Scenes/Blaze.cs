@@ -50,6 +50,19 @@ static class Blaze
         return new(new Part("smoke").Add(column));
     }
 
+    /// <summary>Fire out of a barrel, along z.</summary>
+    public static Sketch Flash()
+    {
+        var flash = new Part("flash") { Shading = Shading.Unlit };
+        foreach (var (colour, size) in new[] { ("F06A1E", 1f), ("FFB838", 0.72f), ("FFF4C4", 0.42f) })
+        {
+            flash.Add(Cone(0.34f * size, 2.1f * size, Colour.Hex(colour), 6).Turn(x: 90));
+            for (var i = 0; i < 5; i++)
+                flash.Add(Cone(0.24f * size, 1.25f * size, Colour.Hex(colour), 5).Turn(x: 48).Turn(z: i * 72 + 20).At(0, 0, (size - 1) * 0.06f));
+        }
+        return new(flash);
+    }
+
     public static Sketch Flames()
     {
         var flames = new Part("flames") { Shading = Shading.Unlit };

@@ -2,6 +2,7 @@ namespace Kelvarn.Base;
 
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
@@ -11,7 +12,6 @@ using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Assets;
 using Miravoll.Utility;
 
 /// <summary>Something that only buildings of a type can do.</summary>
@@ -22,8 +22,8 @@ sealed record BuildingFunction(Phrase Text, string Icon, Action Action, bool IsE
     /// <summary>Asked when the player wants it; it tells him itself why not.</summary>
     public Func<bool> MayOpen { get; init; } = static () => true;
 
-    /// <summary>Loads what it is done with or for; without one, the icon stands for it.</summary>
-    public Func<int, Action<Sprite?>, AssetId>? Picture { get; init; }
+    /// <summary>Shows what it is done with or for.</summary>
+    public required Action<Photo> Show { get; init; }
 }
 
 /// <summary>What the player's buildings are there for, besides growing.</summary>
@@ -44,13 +44,16 @@ static class BuildingFunctions
                     Phrase.Key("BUILDING_INTERACTION_EXCAVATION_COMMAND"),
                     "mine",
                     static () => FullscreenSystem.Instance?.ShowFullscreen(new ExcavationCommandFullscreenController()),
-                    !isUpgrading),
+                    !isUpgrading)
+                {
+                    Show = Thing("depots"),
+                },
             ],
             "ArdentLegionHall" or "NewMilitiaComplex" or "DuneRaiderJunkyard" =>
             [
                 new(Phrase.Key("BUILDING_INTERACTION_TRAIN"), "train", Train, isFree)
                 {
-                    Picture = FirstTroopOf(building.TuningBuilding?.Faction ?? ""),
+                    Show = FirstTroopOf(building.TuningBuilding?.Faction ?? ""),
                 },
                 Research("BUILDING_INTERACTION_FACTION_RESEARCH", !isUpgrading && !building.IsTraining()),
             ],
@@ -60,7 +63,10 @@ static class BuildingFunctions
                     Phrase.Key("BUILDING_INTERACTION_DEFENSE"),
                     "defend",
                     Defend,
-                    TutorialSystem.Existing?.IsActive == true || (!Player.PlayerDefense.IsRepairing && !isUpgrading)),
+                    TutorialSystem.Existing?.IsActive == true || (!Player.PlayerDefense.IsRepairing && !isUpgrading))
+                {
+                    Show = Thing("defense"),
+                },
                 Research("BUILDING_INTERACTION_GATE_RESEARCH", !isUpgrading && !Player.PlayerDefense.IsRepairing),
             ],
             "StrategicCommand" =>
@@ -72,15 +78,22 @@ static class BuildingFunctions
                     !isUpgrading && DefinitionSystem.Instance.HasEvents)
                 {
                     MayOpen = MayOpenEvents,
+                    Show = Thing("events"),
                 },
             ],
-            "GuildsEmbassy" => [new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", Destinations.Alliance)],
+            "GuildsEmbassy" =>
+            [
+                new(Phrase.Key("BUILDING_INTERACTION_GUILDS"), "alliance", Destinations.Alliance) { Show = Thing("alliance") },
+            ],
             "OperationsCenter" =>
             [
                 new(
                     Phrase.Key("BUILDING_INTERACTION_TROOPS"),
                     "troops",
-                    () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(building))),
+                    () => Show(new OperationsCenterFullscreenController(), new BuildingInteractionPopupData(building)))
+                {
+                    Show = Thing("troops"),
+                },
             ],
             "Garage" =>
             [
@@ -88,7 +101,10 @@ static class BuildingFunctions
                     Phrase.Key("BUILDING_INTERACTION_REPAIR"),
                     "repair",
                     () => OpenHeroRepair(building),
-                    building.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading),
+                    building.GetHeroRepair()?.State.IsExpired() ?? !isUpgrading)
+                {
+                    Show = Thing("repair"),
+                },
             ],
             "SpecialOpsAgency" =>
             [
@@ -96,7 +112,10 @@ static class BuildingFunctions
                     Phrase.Key("BUILDING_INTERACTION_HIRE"),
                     "spy",
                     () => Show(new SpecialOpsBuildingFullscreenController(), new BuildingInteractionPopupData(building)),
-                    isFree),
+                    isFree)
+                {
+                    Show = Thing("agents"),
+                },
             ],
             "Armory" =>
             [
@@ -105,7 +124,10 @@ static class BuildingFunctions
                     "research",
                     Destinations.Research,
                     !isUpgrading,
-                    !isUpgrading && IsResearchAvailable(building)),
+                    !isUpgrading && IsResearchAvailable(building))
+                {
+                    Show = Thing("microscope"),
+                },
             ],
             _ => [],
         };
@@ -127,7 +149,10 @@ static class BuildingFunctions
                 () => TroopResearchFullscreenController.Open(
                     building, TroopResearchFullscreenController.SourceType.BuildingInteraction),
                 isEnabled,
-                IsResearchAvailable(building));
+                IsResearchAvailable(building))
+            {
+                Show = Thing("shells"),
+            };
     }
 
     static void Show<T>(Fullscreen<T> screen, T about) => FullscreenSystem.Instance?.ShowFullscreen(screen, about);
@@ -149,11 +174,13 @@ static class BuildingFunctions
         HeroRepairInfo.Open(building, HeroRepairInfo.ExpectedViewWhenClosed.BuildingInteraction);
     }
 
-    static Func<int, Action<Sprite?>, AssetId>? FirstTroopOf(string faction)
-    {
-        var troops = DefinitionSystem.Instance.GetTroopDefinitionsByFaction(faction);
-        return troops.Count == 0 ? null : (id, show) => UnitAsset.GetTroopVehicleSprite(troops[0].TroopAsset, id, show);
-    }
+    static Action<Photo> FirstTroopOf(string faction) =>
+        DefinitionSystem.Instance.GetTroopDefinitionsByFaction(faction) is [var first, ..]
+            ? photo => photo.Load(AssetLoadMethod.Preload, (id, show) => UnitAsset.GetTroopVehicleSprite(first.TroopAsset, id, show))
+            : Thing("troops");
+
+    static Action<Photo> Thing(string name) =>
+        photo => Assets.Current.Load<Sprite>($"Pictures/function_{name}", picture => photo.Sprite = picture);
 
     /// <summary>Events are for players who know their way.</summary>
     static bool MayOpenEvents()

@@ -1,6 +1,5 @@
 namespace Kelvarn.Base;
 
-using Kelvarn.Content;
 using Kelvarn.UI;
 
 /// <summary>One thing that the player can do with a building.</summary>
@@ -20,8 +19,6 @@ sealed class BuildingInteractionOptionController : Tile
         if (shown == function.Icon)
             return;
         shown = function.Icon;
-        Icon = function.Picture is null ? function.Icon : "";
-        if (function.Picture is { } picture)
-            Picture.Load(AssetLoadMethod.Preload, picture);
+        function.Show(Picture);
     }
 }

@@ -47,7 +47,7 @@ sealed class DailyLoginContentController : Element
                 Height = 700,
                 Children =
                 [
-                    new Image(Meadow.Morning) { Inset = 0, Cut = new(11, 0), TakesPointer = false },
+                    new Image(Meadow.Landing) { Inset = 0, Cut = new(11, 0), TakesPointer = false },
                     Cloud(new(-200, -90), 210),
                     Cloud(new(60, -70), 150),
                     Cloud(new(210, -400), 190),

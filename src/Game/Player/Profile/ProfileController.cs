@@ -19,6 +19,9 @@ public sealed class ProfileController : Content<PlayerProfileData>
 {
     const string LevelPrefix = "Player_";
 
+    /// <summary>The cards below take the same room with an alliance and without, so the scene above is always the same.</summary>
+    const float CardHeight = 380;
+
     readonly ProfileScene scene = new() { Grow = new(0, 1) };
     readonly Label playerLevelText, playerLevelProgressText;
     readonly Bar playerLevelProgressImage;
@@ -65,17 +68,16 @@ public sealed class ProfileController : Content<PlayerProfileData>
                 Spacing = 12,
                 Children =
                 [
-                    guild = new ProfileCard("alliance_emblem", Rays.Blue) { Name = "Guild", Height = 380, Grow = new(1.7f, 0), Clicked = InspectGuild },
+                    guild = new ProfileCard("alliance_emblem", Rays.Blue) { Name = "Guild", Height = CardHeight, Grow = new(1.7f, 0), Clicked = InspectGuild },
                     others = new GridLayout
                     {
                         Grow = new(1, 0),
-                        Cell = new(0, 184),
                         Spacing = 12,
                         Children =
                         [
-                            vip = new ProfileCard("", Rays.Sand)
+                            vip = new ProfileCard("crown", Rays.Sand)
                             {
-                                Name = "VIP", Icon = "vip", Caption = Phrase.Key("HUD_VIP"), Clicked = OnVIPClicked,
+                                Name = "VIP", Caption = Phrase.Key("HUD_VIP"), Clicked = OnVIPClicked,
                             },
                             server = new ProfileCard("map_piece", Rays.Steel) { Name = "Server", Clicked = OnServerClicked },
                         ],
@@ -102,7 +104,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
         vip.IsInteractable = isMine;
         server.Label = Markup.Plain(Own.PlayerLocation.HomeAreaName);
         guild.Active = profile.ProfileGuildInformation is not null;
-        others.Columns = guild.Active ? 1 : 2;
+        (others.Columns, others.Cell) = (guild.Active ? 1 : 2, new(0, guild.Active ? (CardHeight - 12) / 2 : CardHeight));
         if (profile.ProfileGuildInformation is { } alliance)
             ShowGuild(alliance);
         ShowInvitation(isMine || profile.ProfileGuildInformation is not null);
@@ -188,7 +190,6 @@ sealed class ProfileCard : Tile
 {
     readonly Label caption;
 
-    /// <param name="picture">Empty for one that has a sign.</param>
     public ProfileCard(string picture, Rays light)
     {
         Light = light;
@@ -199,8 +200,7 @@ sealed class ProfileCard : Tile
             Size = new(-28, 28),
             HasShadow = true,
         });
-        if (picture.Length > 0)
-            Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => Picture.Sprite = sprite);
+        Assets.Current.Load<Sprite>($"Pictures/{picture}", sprite => Picture.Sprite = sprite);
     }
 
     public Phrase Caption

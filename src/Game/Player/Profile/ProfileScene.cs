@@ -12,10 +12,6 @@ using Manager = Quorvel.App.Manager;
 /// <summary>A player's commander before the heart of his base, with his name.</summary>
 sealed class ProfileScene : Holder
 {
-    const float Horizon = 130;
-
-    static readonly Plate sky = new() { Top = Colour.Hex("3E82C4"), Bottom = Colour.Hex("CFE6EF") };
-    static readonly Plate land = new() { Top = Colour.Hex("7FA544"), Bottom = Colour.Hex("47622B") };
     static readonly Plate chip = new() { Top = Palette.Shade(72), Bottom = Palette.Shade(72), Radius = 4 };
 
     readonly Photo playerAvatarImage, baseImage;
@@ -26,13 +22,12 @@ sealed class ProfileScene : Holder
 
     public ProfileScene()
     {
-        var (near, far) = (MakeCloud(new(0.8f, 0.86f), 230), MakeCloud(new(0.12f, 0.93f), 170));
+        var (near, far) = (MakeCloud(new(0.84f, 0.82f), 190), MakeCloud(new(0.06f, 0.92f), 150));
         AddChildren(
-            new Image(sky) { Inset = 0, TakesPointer = false },
+            new Image(Meadow.Portrait) { Inset = 0, TakesPointer = false },
             near,
             far,
-            new Image(land) { Place = Place.FillBottom, Height = Horizon, TakesPointer = false },
-            baseImage = new Photo { Place = Place.BottomRight, Position = new(-6, Horizon - 70), Size = new(370, 370) },
+            baseImage = new Photo { Place = Place.BottomRight, Position = new(12, 76), Size = new(340, 298) },
             playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
             new Image(Plates.FadeToNight) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
             new VerticalLayout
@@ -69,8 +64,7 @@ sealed class ProfileScene : Holder
             playerAvatarImage.Load(
                 AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(commander.Thumbnail, id, show));
         if (definitions.Lod1Definitions.GetTuningBuildingLevel("CommandCenter", basics.CommandCenterLevel) is { } center)
-            baseImage.Load(
-                AssetLoadMethod.AsyncLoad, (id, show) => BuildingAsset.GetBuildingSprite(center.AssetNameThumbnail, id, show));
+            Assets.Current.Load<Sprite>($"Pictures/{center.AssetNameThumbnail}_front", front => baseImage.Sprite = front);
         playerNameText.Phrase = basics.PlayerName == Quorvel.App.Player.Unnamed
             ? Phrase.Key(rename is null ? "PLAYER_UNNAMED" : "BUILDING_REQUIREMENT_PLAYER_LABEL")
             : Markup.Plain(basics.PlayerName);

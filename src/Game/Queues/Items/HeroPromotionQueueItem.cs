@@ -4,7 +4,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>A hero whom the player can promote.</summary>
 public sealed class HeroPromotionQueueItem : QueueItem<HeroPromotionQueue>
@@ -14,15 +13,14 @@ public sealed class HeroPromotionQueueItem : QueueItem<HeroPromotionQueue>
         var (heroDefinition, heroInstanceId) = entry;
         Name = heroInstanceId;
         Introduce(Phrase.Key(heroDefinition.LocalizationKey));
-        ShowPicture(heroDefinition.Key, FactionLight.Of(heroDefinition.Faction), (id, show) =>
-            HeroAsset.GetHeroProfileSprite(heroDefinition.Thumbnail, id, show));
+        ShowFace(heroDefinition, FactionLight.Of(heroDefinition.Faction));
         SetDialog(QueueState.CompleteQueue);
         // Since the list was made he may have risen already, or fought.
         OfferWay(
             "up",
             Phrase.Key("QUEUE_GO_PROMOTE"),
             () => Destinations.Hero(heroDefinition),
-            Tone.Amber,
-            Player.PlayerHeroes.GetHeroDataByInstanceId(heroInstanceId)?.CanBePromoted() == true);
+            isNextStep: true,
+            isPossible: Player.PlayerHeroes.GetHeroDataByInstanceId(heroInstanceId)?.CanBePromoted() == true);
     }
 }

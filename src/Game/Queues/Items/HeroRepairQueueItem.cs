@@ -8,7 +8,6 @@ using Kelvarn.Server;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>The hero whom a garage repairs, or a garage that is free.</summary>
 public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
@@ -67,8 +66,8 @@ public sealed class HeroRepairQueueItem : QueueItem<HeroRepairQueue>
         heroLevelText.Phrase = Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", hero.Level);
         tierStars.Tier = hero.Tier;
         (health.HeroId, health.Health) = (hero.InstanceId, HeroHealthBar.GetHealth(hero));
-        ShowPicture(hero.DefinitionKey, FactionLight.Of(definition?.Faction ?? ""), (id, show) =>
-            HeroAsset.GetHeroProfileSprite(definition?.Thumbnail ?? "", id, show));
+        if (definition is not null)
+            ShowFace(definition, FactionLight.Of(definition.Faction));
         SetDialog(
             work.Timer.IsExpired() ? QueueState.CompleteQueue : QueueState.InProgressQueue,
             Phrase.Key(definition?.LocalizationKey ?? ""));

@@ -49,9 +49,11 @@ public sealed class DailyMissionQueueItemController : QueueItem<DailyMissionQueu
         if (Definitions.Tables.Recipes.Find(Missions.CompletionReward).GetPremierReward() is not { } prize)
             return;
         var hero = Definitions.Tables.Heroes.Values.FirstOrDefault(hero => hero.BlueprintId == prize.Id);
-        ShowPicture(prize.Id, Rays.Steel, (id, show) => hero is not null
-            ? HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show)
-            : InventoryAsset.GetInventoryItemSprite(Definitions.GetInventoryItemDefinition(prize.Id)?.IconId ?? "", id, show));
+        if (hero is not null)
+            ShowFace(hero, Rays.Steel);
+        else
+            ShowPicture(prize.Id, Rays.Steel, (id, show) =>
+                InventoryAsset.GetInventoryItemSprite(Definitions.GetInventoryItemDefinition(prize.Id)?.IconId ?? "", id, show));
     }
 
     void CompleteClicked() => claim.Send(
@@ -143,7 +145,7 @@ public sealed class ObjectiveQueueItemController : QueueItem<ObjectiveQueue>
                 "forward",
                 Phrase.Key("OBJECTIVE_GO"),
                 () => ActionsSystem.Instance?.Action(objective.Action, objective.Target, Close),
-                Tone.Amber);
+                isNextStep: true);
         }
         else if (Player.PlayerObjectives.IsObjectiveClaimed(objective.Name))
         {

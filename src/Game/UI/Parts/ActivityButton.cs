@@ -32,7 +32,7 @@ public sealed class ActivityButton : ActionButton, IUpdated
         {
             _ when activity.Timer.IsExpired() => ("Complete", "check", "ACTIVITY_COMPLETE", IsOneOfMany ? Tone.Green : Tone.Amber),
             _ when activity.CanFinishForFree => ("Free", "finish_now", "SPEEDUP_POPUP_FREE", Tone.Green),
-            _ when activity.CanAskForHelp => ("Help", "help", "HUD_HELP", Tone.Amber),
+            _ when activity.CanAskForHelp => ("Help", "help", "HUD_HELP", IsOneOfMany ? Tone.Grey : Tone.Amber),
             _ => ("SpeedUp", "speed_up", "BUILDING_INTERACTION_SPEEDUP_LABEL", IsOneOfMany ? Tone.Grey : Tone.Amber),
         };
         if (Name == name)

@@ -1,23 +1,25 @@
-namespace Kelvarn.DailyReward;
+namespace Kelvarn.UI;
 
 using System.Numerics;
 using Kelvarn.Engine;
 using SkiaSharp;
 
-/// <summary>A morning sky over hills and a meadow, on which gifts come down.</summary>
-sealed class Meadow : DrawnSprite
+/// <summary>A morning sky over hills and a meadow.</summary>
+/// <param name="horizon">Where the meadow begins, as a share of the height from above.</param>
+sealed class Meadow(float horizon) : DrawnSprite
 {
-    /// <summary>Where the meadow begins, as a share of the height from above.</summary>
-    public const float Horizon = 0.86f;
+    /// <summary>Gifts come down on it.</summary>
+    public static readonly Meadow Landing = new(0.86f);
 
-    public static readonly Meadow Morning = new();
+    /// <summary>Somebody stands before it.</summary>
+    public static readonly Meadow Portrait = new(0.74f);
 
     static readonly SKColor skyTop = new(0xFF2A78C8);
     static readonly SKColor skyLow = new(0xFFD4EEF4);
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
-        var line = size.Y * Horizon;
+        var line = size.Y * horizon;
         using var paint = new SKPaint { IsAntialias = true };
         using (var sky = SKShader.CreateLinearGradient(new(0, 0), new(0, line), [skyTop, skyLow], SKShaderTileMode.Clamp))
         {
@@ -25,7 +27,7 @@ sealed class Meadow : DrawnSprite
             canvas.DrawRect(0, 0, size.X, size.Y, paint);
         }
         using (var sun = SKShader.CreateRadialGradient(
-            new(size.X * 0.5f, size.Y * 0.8f), size.X * 0.5f, [new(0xE0FFF4C0), new(0x00FFF4C0)], SKShaderTileMode.Clamp))
+            new(size.X * 0.5f, size.Y * horizon * 0.93f), size.X * 0.5f, [new(0xE0FFF4C0), new(0x00FFF4C0)], SKShaderTileMode.Clamp))
         {
             paint.Shader = sun;
             canvas.DrawRect(0, 0, size.X, size.Y, paint);
@@ -40,10 +42,10 @@ sealed class Meadow : DrawnSprite
     }
 
     /// <summary>Peaks with a light and a dark side.</summary>
-    static void PaintHills(SKCanvas canvas, SKPaint paint, Vector2 size, float height, SKColor light, SKColor dark, int seed)
+    void PaintHills(SKCanvas canvas, SKPaint paint, Vector2 size, float height, SKColor light, SKColor dark, int seed)
     {
         var random = new Random(seed);
-        var line = size.Y * Horizon + 1;
+        var line = size.Y * horizon + 1;
         for (var left = -size.X * 0.1f; left < size.X;)
         {
             var wide = size.X * (0.16f + 0.14f * random.NextSingle());
