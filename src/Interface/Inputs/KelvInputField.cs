@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using QVCore;
 
@@ -22,6 +23,10 @@ public class KelvInputField(Text? hint = null) : QVInputField(hint)
                 false,
                 okCallback: base.BeginSoftKeyboardWorkaround);
     }
+
+    /// <summary>Arabic is joined and read from the right while it is typed, too.</summary>
+    protected override (string Text, bool IsTurned) Draw(string text) =>
+        ArabicTextAdapter.ContainsArabic(text) ? (ArabicTextAdapter.Transform(text, alreadyChecked: true), true) : (text, false);
 
     /// <summary>No digit goes before a minus.</summary>
     protected override char Accept(string text, int at, char typed) =>

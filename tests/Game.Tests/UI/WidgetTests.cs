@@ -132,6 +132,18 @@ public sealed class WidgetTests : ScreenFixture
         Assert.Equal(0, inside.Height);
     }
 
+    [Fact]
+    public void Arabic_is_typed_from_the_right()
+    {
+        var field = Show(new TextField { Width = 200 });
+        Focus.Set(field);
+        field.Value = "\u062F\u0631";
+        Press(Key.End);
+        Press(Key.Right);
+        Type("\u0632");
+        Assert.Equal(("\u062F\u0632\u0631", "\u0631\u0632\u062F"), (field.Value, field.Label.Value));
+    }
+
     [Theory]
     [InlineData("12", 2, '\u0663', "12\u0663")]
     [InlineData("12", 2, 'x', "12")]

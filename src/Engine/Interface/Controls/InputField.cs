@@ -15,6 +15,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     string value = "";
     string before = "";
     int place;
+    bool isTurned;
     double blinkStart;
 
     /// <param name="hint">Shows the hint, if not a plain text.</param>
@@ -81,6 +82,9 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     /// <summary>What becomes of a typed character at this place: another one, or '\0' for none.</summary>
     protected virtual char Accept(string text, int at, char typed) => !IsNumeric || typed is >= '0' and <= '9' ? typed : '\0';
 
+    /// <summary>The text in the order in which its letters stand from the left. Turned, it begins at its right end.</summary>
+    protected virtual (string Text, bool IsTurned) Draw(string text) => (text, false);
+
     public virtual void PointerClicked(PointerEvent pointer) { }
 
     public override void PointerPressed(PointerEvent pointer)
@@ -97,6 +101,8 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         place = 0;
         while (place < value.Length && Label.PlaceOf(place).Center.X < at.X)
             place++;
+        if (isTurned)
+            place = value.Length - place;
         ShowCursor();
     }
 
@@ -158,8 +164,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
             case Key.Left or Key.Right or Key.Home or Key.End:
                 place = key switch
                 {
-                    Key.Left => Math.Max(place - 1, 0),
-                    Key.Right => Math.Min(place + 1, value.Length),
+                    Key.Left or Key.Right => Math.Clamp(place + (key == Key.Left == isTurned ? 1 : -1), 0, value.Length),
                     Key.Home => 0,
                     _ => value.Length,
                 };
@@ -187,7 +192,8 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         if (value == to)
             return;
         value = to;
-        Label.Value = IsSecret ? new string('\u2022', value.Length) : Markup.Plain(value);
+        (var drawn, isTurned) = IsSecret ? (new string('\u2022', value.Length), false) : Draw(value);
+        Label.Value = Markup.Plain(drawn);
         Hint.Active = value.Length == 0;
         ShowCursor();
         Changed?.Invoke(value);
@@ -196,7 +202,8 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     void ShowCursor()
     {
         blinkStart = Stage.Current.Time.RealNow;
-        var x = place == 0 ? 0 : Label.PlaceOf(place - 1).Right - Label.Box.Area.Left;
+        var passed = isTurned ? value.Length - place : place;
+        var x = passed == 0 ? 0 : Label.PlaceOf(passed - 1).Right - Label.Box.Area.Left;
         var room = view.Box.ActualSize.X - cursor.Width;
         // A text longer than the field is moved so far that the cursor is seen.
         var from = IsFocused ? Math.Clamp(-Label.Position.X, x - Math.Max(room, 0), x) : 0;
