@@ -31,7 +31,7 @@ static class LessonScenes
         ]),
         ("parts",
         [
-            new("part_engine", 0, -2, 4, 20), new("part_barrel", -9, 1, 4, 30), new("part_plating", 9, 1, 4, -20), new("repair_bay_10", 0, 22, 1.6f),
+            new("part_engine", 0, -2, 4, 20), new("part_barrel", -9, 1, 4, 30), new("part_plating", 7.5f, 0, 2.6f, -20), new("repair_bay_10", 0, 22, 1.6f),
         ]),
         ("alliance",
         [

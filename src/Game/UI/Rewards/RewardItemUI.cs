@@ -75,8 +75,10 @@ public sealed class RewardItemUI : Button
     /// <summary>The picture stands on something of its own.</summary>
     public bool IsBare
     {
+        private get;
         init
         {
+            field = value;
             plate.Sprite = null;
             plate.Colour = value ? Colour.Clear : Colour.White;
         }
@@ -142,6 +144,8 @@ public sealed class RewardItemUI : Button
     public void Clear()
     {
         (id, Inspected, picture.Active) = ("", null, false);
+        if (!IsBare)
+            plate.Sprite = Plates.Stage;
         count.Value = name.Value = "";
     }
 
@@ -154,6 +158,8 @@ public sealed class RewardItemUI : Button
         if (item.Length > 0)
         {
             picture.Load(item, type);
+            if (!IsBare)
+                plate.Sprite = RewardLooks.GroundOf(item, type);
             name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
         }
         if (amount is { } shown && (CountsOne || shown != 1 || worth.Length > 0))

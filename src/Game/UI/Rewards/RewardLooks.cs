@@ -11,6 +11,9 @@ using Miravoll.Utility;
 /// <summary>What players can win, by its kind: what it is called, what it looks like, what there is to say about it.</summary>
 static class RewardLooks
 {
+    static readonly Plate
+        gold = Ground("8E6C36", "4A3618"), green = Ground("5B8048", "2C4324"), violet = Ground("7B62A6", "3C2F58"), blue = Ground("4E7CA8", "263F58");
+
     static DefinitionSystem Definitions => DefinitionSystem.Instance;
 
     /// <summary>The key of its name; its own id when nobody knows it.</summary>
@@ -36,6 +39,22 @@ static class RewardLooks
         _ => Unknown<string>(type),
     };
 
+    /// <summary>On what it lies: from afar one tells gold, time and dog tags by their colour. Common goods lie on steel.</summary>
+    public static Plate GroundOf(string id, string type) => type switch
+    {
+        RecipeComponent.Key_type_item => Definitions.Tables.InventoryItems.Find(id)?.ItemType switch
+        {
+            InventoryItemDefinition.TuningTypeHardCurrency => gold,
+            InventoryItemDefinition.SpeedUp => green,
+            InventoryItemDefinition.Blueprint or InventoryItemDefinition.VIPActivationTime or InventoryItemDefinition.VIPPointPack => violet,
+            InventoryItemDefinition.XPBoost or InventoryItemDefinition.Shield => blue,
+            _ => Plates.Stage,
+        },
+        RecipeComponent.Key_type_hero_part => blue,
+        _ when IsCrate(type) => gold,
+        _ => Plates.Stage,
+    };
+
     /// <summary>Shows it; what nobody knows leaves the picture as it is.</summary>
     public static void ShowReward(this Image picture, string id, string type)
     {
@@ -56,6 +75,8 @@ static class RewardLooks
         if (ask is not null)
             picture.Load(AssetLoadMethod.Preload, ask);
     }
+
+    static Plate Ground(string top, string bottom) => new() { Top = Colour.Hex(top), Bottom = Colour.Hex(bottom), Edge = Palette.Edge };
 
     static bool IsCrate(string type) => type is RecipeComponent.Key_type_crate or RecipeComponent.Key_type_open_crate
         or RecipeComponent.Key_guild_gift;
