@@ -29,7 +29,7 @@ public static class MapWriter
             writer.Write(height);
         writer.Write(MapPalette.Ground.Path);
         writer.Write(MapPalette.Props.Path);
-        writer.Write("");
+        writer.Write(MapDecorations.Island.Path);
         writer.Write(Island.Climates.Length);
         foreach (var climate in Island.Climates)
             writer.Write(climate);

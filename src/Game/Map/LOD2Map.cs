@@ -20,7 +20,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     readonly HashSet<long> attacked = [];
     readonly LandView land;
     readonly FogView fog = new();
-    readonly Sky sky = new();
+    readonly Sky sky;
     (Vector3 Eye, Quaternion Turn, Vector2 Window) seenFrom;
     string alliance = "";
 
@@ -29,7 +29,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog, sky, new FogManager(), WarDepotsLongPollingController];
+        Children = [land = new LandView(Tiles), fog, sky = new Sky(MapDecorations.Find(Tiles.DecorationsPath)), new FogManager(), WarDepotsLongPollingController];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }
@@ -108,14 +108,22 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         return place with { Y = HeightAt(place) };
     }
 
+    /// <summary>A battle there has just ended, won or lost.</summary>
+    public void ShowBattle(Coord place)
+    {
+        var entity = MapSystem.Instance.GetTileAt(place);
+        if (entity is PlayerMapMetadata or MapPVEGenericBase && views.ContainsKey(entity.Id) && attacked.Add(entity.Id))
+            ShowAttack(entity);
+    }
+
     protected override void Started()
     {
+        // Those of the scene are a margin around the land.
+        CameraController.MaxCameraBounds += Space.TileCoordToWorldCoord(new Vector2(Tiles.Width, Tiles.Height));
         GoToLastCoord();
         AudioSystem.Existing?.FadeInBGM(bgmLOD2);
         land.Window = fog.Window = FindWindow();
-        var regions = PlayerSystem.Instance.PlayerMapRegion;
-        foreach (var entity in MapSystem.Instance.GetAllMapEntities().Values.Where(entity =>
-            FogSwitch.IsOff || regions.IsGameCoordUncovered(entity.Origin)))
+        foreach (var entity in MapSystem.Instance.GetAllMapEntities().Values.Where(MapSystem.IsSeen))
             Show(entity);
         alliance = DepotSides.OwnAlliance;
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => TellFriendsAnew());
@@ -135,8 +143,11 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     /// <summary>What stands there comes, goes or looks different.</summary>
     void OnMapChanged(MapEventArgs change)
     {
+        land.MakeRoom(change.Coord);
         if (change.Entity.Type != MapEntity.EntityType.Empty && change.EventType != MapEvents.Of(change.Entity)!.Removed)
         {
+            if (!MapSystem.IsSeen(change.Entity))
+                return;
             Show(change.Entity);
             if (change.EventType is MapEvent.PlayerMoved or MapEvent.PlayerEnteredTileFirstTime)
                 (views.GetValueOrDefault(change.Entity.Id) as PlayerTile)?.ShowRelocation();
@@ -144,9 +155,20 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         }
         foreach (var (key, view) in views.Where(view => view.Value.Entity.Origin == change.Coord).ToList())
         {
-            view.Object.Destroy();
             views.Remove(key);
+            // What is only hidden still has its entity.
+            if (view is PlayerTile home && change.Entity.Type == MapEntity.EntityType.Empty && IsInView(home.Object.Position))
+                home.Leave();
+            else
+                view.Object.Destroy();
         }
+    }
+
+    bool IsInView(Vector3 place)
+    {
+        var camera = CameraController.CachedCamera;
+        var point = camera.PointOf(place);
+        return point.Z > 0 && point.X >= 0 && point.Y >= 0 && point.X <= camera.Size.X && point.Y <= camera.Size.Y;
     }
 
     void Show(MapEntity entity)

@@ -9,6 +9,9 @@ using Kelvarn.UI;
 /// <summary>The world map as the player enters it.</summary>
 public sealed class MapScene : Component
 {
+    /// <summary>Metres beyond the edge of the land that the player can look at.</summary>
+    const float Margin = 16;
+
     /// <summary>From the player's eye to the ground he looks at.</summary>
     static readonly Vector3 ahead = -Vector3.Normalize(new(30, 66, -46));
 
@@ -22,6 +25,9 @@ public sealed class MapScene : Component
             FurthestZoom = 205,
             StartingZoom = 165,
             ResetOnDoubleTap = false,
+            CameraBounds = true,
+            MinCameraBounds = new(-Margin, 0, -Margin),
+            MaxCameraBounds = new(Margin, 0, Margin),
         };
         camera.LookFrom(-ahead * 165, Vector3.Zero);
         camera.Object.Add(view);

@@ -91,6 +91,7 @@ public sealed partial class MapSystem
     /// <summary>Forgets everything but the convoys.</summary>
     public void ClearEntities()
     {
+        LOD2Map.Existing?.Options?.CloseTileOptions();
         foreach (var tile in entitiesLocation.Keys.ToList())
             HideEntityAt(tile);
         mapEntities.Clear();

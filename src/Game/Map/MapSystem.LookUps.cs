@@ -24,6 +24,9 @@ public sealed partial class MapSystem
             ? entity
             : new MapEntity(coord.X, coord.Y);
 
+    /// <summary>Whether the player knows of it: what covers several tiles shows once the fog over its first has lifted.</summary>
+    public static bool IsSeen(MapEntity entity) => FogSwitch.IsOff || Player.PlayerMapRegion.IsGameCoordUncovered(entity.Origin);
+
     public MapEntity.EntityType GetTileType(Coord coord) => GetTileAt(coord).Type;
 
     public long GetEntityKey(Coord coord) => entitiesLocation.GetValueOrDefault(coord);

@@ -78,16 +78,10 @@ public sealed class PlayerMapRegion
     {
         if (FogSwitch.IsOff)
             return true;
-        var open = GetCurrentUncoveredRegions();
-        for (var x = Math.Min(bottomLeft.X, topRight.X); x <= Math.Max(bottomLeft.X, topRight.X); x++)
-        {
-            for (var y = Math.Min(bottomLeft.Y, topRight.Y); y <= Math.Max(bottomLeft.Y, topRight.Y); y++)
-            {
-                if (open.Contains(new Coord(x, y)))
-                    return true;
-            }
-        }
-        return false;
+        var (left, right) = (Math.Min(bottomLeft.X, topRight.X), Math.Max(bottomLeft.X, topRight.X));
+        var (bottom, top) = (Math.Min(bottomLeft.Y, topRight.Y), Math.Max(bottomLeft.Y, topRight.Y));
+        // However large the area is, the player has only opened so much.
+        return GetCurrentUncoveredRegions().Any(open => open.X >= left && open.X <= right && open.Y >= bottom && open.Y <= top);
     }
 
     /// <summary>The regions that one crosses on the straight way between two tiles.</summary>

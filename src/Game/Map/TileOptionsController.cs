@@ -31,7 +31,16 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         var tile = LOD2Map.Space.WorldToGameCoord(place);
         if (!FogSwitch.IsOff && !PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile))
             return InputState.Unhandled;
-        ShowCurrentTileOptions(FindNearest(tile, place));
+        tile = FindNearest(tile, place);
+        if (IsHidden(tile))
+        {
+            CloseTileOptions();
+            ShowTileSelectionGizmo(new MapEntity(tile.X, tile.Y), isValid: false);
+        }
+        else
+        {
+            ShowCurrentTileOptions(tile);
+        }
         return InputState.Handled;
     }
 
@@ -43,7 +52,7 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         if (Camera.Main?.RayThrough(point).AtHeight(2) is not { } place)
             return false;
         var tile = LOD2Map.Space.WorldToGameCoord(place);
-        return PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile) && MapSystem.Instance.GetTileType(tile) != MapEntity.EntityType.Empty;
+        return PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile) && IsTaken(tile);
     }
 
     /// <summary>Opens what can be done about a tile. One where nothing can be done is marked red.</summary>
@@ -61,13 +70,28 @@ public sealed partial class TileOptionsController : Component, IInputHandler
         selectionGizmo = null;
     }
 
+    /// <summary>Nobody there tells of these things any more: neither mark nor popup stays.</summary>
+    public void CloseTileOptions()
+    {
+        taps++;
+        HideTileSelectionGizmo();
+        foreach (var popup in PopupSystem.Existing?.Object.FindAll<ITileOptionPopup>(inactiveToo: true) ?? [])
+            popup.Complete();
+    }
+
+    /// <summary>Something stands there that the player knows.</summary>
+    static bool IsTaken(Coord tile) => MapSystem.Instance.GetTileType(tile) != MapEntity.EntityType.Empty && !IsHidden(tile);
+
+    /// <summary>Its tile is open, but the fog still lies over its first.</summary>
+    static bool IsHidden(Coord tile) => !MapSystem.IsSeen(MapSystem.Instance.GetTileAt(tile));
+
     /// <summary>A name may have moved aside to be read. It still stands for what it names.</summary>
     static MapTileView? FindNamed(Vector2 point) => LOD2Map.Instance.Object.FindAll<MapTileView>().Find(view => view.IsNamedAt(point));
 
     /// <summary>A finger is thick, and names lie in front of what they belong to.</summary>
     static Coord FindNearest(Coord tile, Vector3 place) => Enumerable.Range(0, 9)
         .Select(i => new Coord(tile.X + i % 3 - 1, tile.Y + i / 3 - 1))
-        .Where(near => MapSystem.Instance.GetTileType(near) != MapEntity.EntityType.Empty)
+        .Where(IsTaken)
         .OrderBy(near => near == tile ? 0 : Vector3.Distance(LOD2Map.Space.TileCoordToWorldCoord(new Vector2(near.X, near.Y)), place))
         .FirstOrDefault(tile);
 

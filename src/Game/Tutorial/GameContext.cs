@@ -8,6 +8,9 @@ public sealed class GameContext
     /// <summary>The player has beaten another one, and rankings become interesting.</summary>
     public const string LeaderboardKey = "leaderboard_tutorial_ready";
 
+    /// <summary>What a lesson is told while the player sees that a scout is back.</summary>
+    public const string FogScoutReadyKey = "FogScoutReady";
+
     /// <summary>What lessons may ask for before anything is known of the player.</summary>
     readonly Dictionary<string, long> values = new() { ["equiped_tank_health"] = 100 };
     readonly Dictionary<string, bool> flags = new() { ["in_alliance"] = false, ["research_completed"] = false };

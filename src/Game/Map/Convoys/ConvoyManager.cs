@@ -20,6 +20,9 @@ public sealed class ConvoyManager : SystemComponent<ConvoyManager>, IUpdated
     // Seconds between two looks at who is to be drawn, and between two questions to the service.
     const float VisibilityUpdateTime = 1, RequestUpdateTime = 0.1f;
 
+    /// <summary>Milliseconds for which the end of a battle is something new.</summary>
+    const long News = 3000;
+
     readonly Dictionary<(long Owner, string Id), ConvoyController> convoys = [];
     readonly HashSet<string> convoyVersions = [];
     readonly List<long> playersToBeRequested = [];
@@ -121,7 +124,12 @@ public sealed class ConvoyManager : SystemComponent<ConvoyManager>, IUpdated
         foreach (var convoy in current)
         {
             if (!convoys.TryGetValue((owner, convoy.Id), out var controller))
+            {
                 convoys.Add((owner, convoy.Id), controller = new ConvoyController(owner, this));
+                // Whoever sets out for home has just fought.
+                if (convoy.Type == Journey.BattleReturn && Manager.ServerNowUtc - convoy.States[0].InitialTime < News)
+                    LOD2Map.Existing?.ShowBattle(convoy.Origin);
+            }
             controller.Load(convoy);
         }
         UpdateConvoyVisibility();

@@ -55,15 +55,6 @@ static class DepotSides
     public static bool IsPlayerMining(this WarDepotData depot) =>
         Enumerable.Range(0, WarDepotData.WarDepotNodes).Any(lane => depot.TryGetOccupant(lane, 0, out var first) && first.IsOwn());
 
-    /// <summary>The same for the sign below something on the map.</summary>
-    public static Colour ToLabel(this Side side) => side switch
-    {
-        Side.Own => Palette.DarkBlue,
-        Side.Ally => Palette.DarkGreen,
-        Side.Enemy => Palette.Red,
-        _ => Palette.DarkSteel,
-    };
-
     public static Colour ToColour(this Side side) => side switch
     {
         Side.Own => Palette.Blue,

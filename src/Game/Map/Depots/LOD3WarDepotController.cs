@@ -32,8 +32,11 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
             {
                 if (!IsAlive || !depot.Active || definitions.WarDepotDefinitions.WarDepots.Get(place.WarDepotTuningId) is not { } kind)
                     return;
-                CreatePointOfInterest(tile, () => PointOfInterestInfo.Of(
-                    Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite));
+                CreatePointOfInterest(
+                    tile,
+                    () => PointOfInterestInfo.Of(
+                        Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite),
+                    kind.ThumbnailAsset);
             });
         }
     }

@@ -68,7 +68,7 @@ public sealed partial class TileOptionsController
     {
         var definitions = DefinitionSystem.Instance.Lod1Definitions;
         return definitions.GetTuningBuildingLevel(rules?.BuildingLevelRequired ?? "") is { } needed
-            && PlayerSystem.Instance.PlayerHomebase.GetBuildingMaxLevel(needed.TuningBuildingKey) < needed.Level
+            && !PlayerSystem.Instance.PlayerHomebase.HasBuilding(needed.TuningBuildingKey, needed.Level)
                 ? Phrase.Key(
                     "WAR_DEPOT_LOCKED_BODY", needed.Level,
                     Phrase.Key(definitions.GetTuningBuilding(needed.TuningBuildingKey)?.LocalizationKey ?? ""))

@@ -37,6 +37,6 @@ public sealed class WarDepotBannerEventActiveController : Button
     public void OnDetailClicked()
     {
         detailClicked?.Invoke();
-        Destinations.Events(new EventFullscreenData(eventDefinition!.EventId));
+        Destinations.Events(new EventFullscreenData(eventDefinition!.EventId, EventDetailsContentController.ContentType.Rewards));
     }
 }

@@ -46,7 +46,12 @@ sealed class ScoutFlight(FogScout scout, Vector3 home, Vector3 goal) : Component
     public void ShowState()
     {
         if (sign is not null && isBack == scout.IsBack)
+        {
+            // Somebody may have hastened it.
+            if (sign is MapTimer timer)
+                timer.Timer = scout.State;
             return;
+        }
         sign?.Object.Destroy();
         isBack = scout.IsBack;
         sign = isBack

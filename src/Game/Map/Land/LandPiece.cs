@@ -13,6 +13,9 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     public const int Size = 6;
 
     const int CellsPerTile = 4;
+    /// <summary>Metres that trees keep from tiles on which something stands.</summary>
+    const float Room = 1.6f;
+
     const float Cell = Tile / CellsPerTile, WaterLevel = -0.45f;
 
     static readonly Colour gravel = Colour.Hex("B3A277"), track = Colour.Hex("6E6C66"), line = Colour.Hex("D8D3C4");
@@ -26,6 +29,9 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
 
     /// <summary>The one that is built on.</summary>
     MeshSheet solid = new();
+
+    /// <summary>The tiles on which something stands, through which nothing may grow.</summary>
+    public IReadOnlySet<Coord> Taken { get; init; } = new HashSet<Coord>();
 
     /// <summary>The land, and what flows over it when there is anything.</summary>
     public (IEnumerable<Mesh> Solid, Mesh? Water) Build()
@@ -305,7 +311,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
                 + new Vector2(Noise.At(column, row), Noise.At(row + 5, column)) * (Tile / steps * 0.38f);
             // Woods thin out towards their edges, and leave room for what stands beside them.
             var thick = form.Share(at, tile => tile.Prop == prop);
-            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise.At(column + 9, row) + 1)))
+            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise.At(column + 9, row) + 1)) || IsBuiltOn(at))
                 continue;
             var foot = Raised(at, -0.1f);
             var scale = size * (0.75f + thick * 0.35f + Noise.At(column, row + 3) * 0.14f);
@@ -331,7 +337,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     }
 
     /// <summary>
-    /// A few trees, bushes and stones where four tiles of open land meet: there they are in nobody's way, whatever stands on the tiles.
+    /// A few trees, bushes and stones where four tiles of open land meet. They leave out the corners of those on which something stands.
     /// </summary>
     void AddThicket(int x, int y)
     {
@@ -344,7 +350,10 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         {
             var seed = (x * 5 + i) * 7 + y;
             var (sin, cos) = MathF.SinCos(i * 2.4f + Noise.At(x, y) * 3);
-            var foot = Raised(middle + new Vector2(cos, sin) * (0.5f + i * 0.33f), -0.1f);
+            var at = middle + new Vector2(cos, sin) * (0.5f + i * 0.33f);
+            if (IsBuiltOn(at))
+                continue;
+            var foot = Raised(at, -0.1f);
             var size = 1.1f - i * 0.075f + Noise.At(seed, y) * 0.12f;
             if (i == 7 || ground is "dunes" or "copper")
                 AddRough(foot, size * 0.9f, size * 0.4f, size * 0.7f, i, GroundLook.Of(map.Ground.Entries[map[x, y].Feature]).Rock, seed);
@@ -359,6 +368,10 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         bool IsOpen(int column, int row) => map[column, row].Prop == TileData.NoProp
             && map.GroundAt(column, row).AssetBundle is "meadow" or "steppe" or "woodland" or "dunes" or "copper" or "snow";
     }
+
+    /// <summary>Crowns are wider than their feet, and some buildings wider than their tiles.</summary>
+    bool IsBuiltOn(Vector2 at) => Taken.Count > 0 && Enumerable.Range(0, 4).Any(corner => Taken.Contains(
+        TerraSpace.TileToGameCoord((at + new Vector2(corner % 2 * 2 - 1, corner / 2 * 2 - 1) * Room) / Tile)));
 
     void AddPine(Vector3 foot, float size, int seed, bool isSnowy)
     {

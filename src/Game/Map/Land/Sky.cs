@@ -7,15 +7,12 @@ using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 
 /// <summary>Birds and small clouds over the land around the player, always over the same tiles. There are none where he sees only fog.</summary>
-sealed class Sky : Component
+sealed class Sky(MapDecorations decorations) : Component
 {
-    /// <summary>Of a hundred tiles as many have birds, and as many others a cloud.</summary>
-    const int BirdDensity = 2, CloudDensity = 1;
-
     /// <summary>Tiles from the middle of the player's view.</summary>
     const int Sight = 9;
 
-    const float BirdHeight = 10, BirdSize = 0.75f, CloudHeight = 23;
+    const float BirdHeight = 10, BirdSize = 0.75f;
 
     readonly Dictionary<Coord, Component> flown = [];
     Coord? middle;
@@ -43,12 +40,12 @@ sealed class Sky : Component
     {
         var seed = (uint)((tile.X * 73856093) ^ (tile.Y * 19349663)) >> 4;
         var chance = seed % 100;
-        if ((chance >= BirdDensity && chance < 100 - CloudDensity) || flown.ContainsKey(tile)
+        if ((chance >= decorations.BirdDensity && chance < 100 - decorations.CloudDensity) || flown.ContainsKey(tile)
             || !(FogSwitch.IsOff || PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile)))
             return;
-        var isBirds = chance < BirdDensity;
+        var isBirds = chance < decorations.BirdDensity;
         Component thing = isBirds ? new Birds(new(18, 14), start: seed % 1000) : new Cloud(seed);
-        thing.Object.LocalPosition = LOD2Map.Space.GameCoordToWorldCoord(tile) + new Vector3(0, isBirds ? BirdHeight : CloudHeight, 0);
+        thing.Object.LocalPosition = LOD2Map.Space.GameCoordToWorldCoord(tile) + new Vector3(0, isBirds ? BirdHeight : decorations.CloudHeight, 0);
         if (isBirds)
             thing.Object.LocalScale = new(BirdSize);
         flown.Add(tile, thing);

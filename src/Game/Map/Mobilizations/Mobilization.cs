@@ -52,11 +52,14 @@ public sealed class Mobilization(SentMobilization sent)
     /// <summary>The key of its player.</summary>
     public long Owner { get; } = sent.Owner;
 
+    // As they are now: each speed-up goes on from the last.
+    IReadOnlyList<TimedState> phases = sent.States;
+
     /// <summary>The earliest first. Of two that end at once the way there comes first, the way back last.</summary>
     public IReadOnlyList<State<MobilizationState>> States { get; private set; } = Read(sent.States);
 
     /// <param name="timespan">Milliseconds that it saves.</param>
-    public void Speedup(long timespan) => States = Read(sent.States.Shorten(timespan, Manager.ServerNowUtc));
+    public void Speedup(long timespan) => States = Read(phases = phases.Shorten(timespan, Manager.ServerNowUtc));
 
     public State<MobilizationState>? StateAt(long timestamp) => States.FirstOrDefault(state => state.FinalTime >= timestamp);
 

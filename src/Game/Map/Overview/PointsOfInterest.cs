@@ -72,8 +72,8 @@ public sealed class LOD3CampaignController() : ChangingPointsController<Coord>(P
                where campaigns.GetCoordsByMission(mission.CampaignMissionId).Count > 0
                // The first missions wait beside every home: only the nearest is meant.
                let place = campaigns.GetClosestCoordsByMission(mission.CampaignMissionId)
-               group mission by place into here
-               select new Thing(here.Key, here.Key, () => Tell(here.First(), here.Key));
+               group (campaign.Icon, Mission: mission) by place into here
+               select new Thing(here.Key, here.Key, () => Tell(here.First().Mission, here.Key), here.First().Icon);
 
         bool IsCampaignShown(string campaign) => visibility switch
         {

@@ -4,11 +4,17 @@ using System.Numerics;
 using Kelvarn.UI;
 using Lingrel;
 
+/// <summary>It is about a tile of the map, whatever else it needs to know.</summary>
+public interface ITileOptionPopup
+{
+    void Complete();
+}
+
 /// <summary>
 /// What can be done about something that was tapped on the map. It stands at the foot of the window, with the place of the thing in
 /// its title; the thing itself stays to be seen above it.
 /// </summary>
-public abstract class TileOptionPopup<T> : FootPopup<T>
+public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
 {
     public const string LocationBoxKey = "LOCATION_BOX";
 

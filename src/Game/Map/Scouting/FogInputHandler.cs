@@ -18,6 +18,7 @@ public sealed class FogInputHandler : Component, IInputHandler
         // What stands at the edge of the fog is seen before the clouds behind it.
         if (PlayerSystem.Instance.PlayerMapRegion.IsGameCoordUncovered(tile) || TileOptionsController.IsKnownPlace(info.CurrentPosition))
             return InputState.Unhandled;
+        LOD2Map.Existing?.Options?.HideTileSelectionGizmo();
         ScoutPopupController.Open(tile);
         return InputState.Handled;
     }

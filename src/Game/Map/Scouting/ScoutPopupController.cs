@@ -32,7 +32,6 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
     Coord gameCoord;
     Coord regionCoord;
     ScoutState scoutState;
-    FogScout? fogScout;
     Activity? flight;
     bool offersHelp;
 
@@ -103,6 +102,9 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
     {
         if (scoutState == ScoutState.Exploring && flight is not null && flight.CanAskForHelp != offersHelp)
             OfferHaste();
+        // A lesson may wait for him.
+        if (scoutState == ScoutState.Complete && TutorialSystem.Existing is { IsActive: true } tutorial)
+            tutorial.TutorialAction?.Invoke(GameContext.FogScoutReadyKey);
     }
 
     protected override void Destroyed()
@@ -123,8 +125,10 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
         }
         if (scouts.PlayerFogScoutsByCoord.GetValueOrDefault(regionCoord) is not { } scout)
             return;
-        (fogScout, flight) = (scout, Player.FindActivity(ActivityKind.Scouting, scout.Key));
+        flight = Player.FindActivity(ActivityKind.Scouting, scout.Key);
         var stage = scout.State.GetNormalizedProgress() < 1 ? ScoutState.Exploring : ScoutState.Complete;
+        // It is another after each speed-up.
+        progress.Timer = scout.State;
         if (stage == scoutState)
             return;
         scoutState = stage;
@@ -151,7 +155,6 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
     void ShowExploring()
     {
         Show(Phrase.Key("SCOUT_POPUP_EXPLORING"), needsShown: false);
-        progress.Timer = fogScout!.State;
         OfferHaste();
     }
 

@@ -1,9 +1,11 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Assets;
 
 /// <summary>The sign below something on the map: how strong it is or what kind, then its name.</summary>
 public sealed class MapLabel : WorldMarker
@@ -12,10 +14,13 @@ public sealed class MapLabel : WorldMarker
 
     readonly ReadingLine chip;
 
-    /// <param name="side">The colour of whose it is.</param>
+    /// <param name="side">The colour of whose it is: behind its level, or that of a name without one.</param>
     /// <param name="level">Nothing for what has none.</param>
     /// <param name="icon">What stands there instead of a level.</param>
-    public MapLabel(Phrase name, Colour side, int? level = null, string tag = "", string icon = "", Colour? iconColour = null)
+    /// <param name="emblem">Asks for the sign of those to whom it belongs; it stands in place of an icon.</param>
+    public MapLabel(
+        Phrase name, Colour side, int? level = null, string tag = "", string icon = "", Colour? iconColour = null,
+        Func<int, Action<Sprite?>, AssetId>? emblem = null)
     {
         (Offset, Height, Width) = (0, 28, 220);
         // A name far from its site would name another.
@@ -31,18 +36,24 @@ public sealed class MapLabel : WorldMarker
                 Children =
                 [
                     new Image(new Plate { Top = Colour.Mix(side, Colour.White, 0.15f), Bottom = side, Radius = 3 }) { Place = Place.Fill },
-                    new Label($"{number}", TextKind.Value) { Place = Place.Fill, Align = Anchor.Center, Colour = Colour.White },
+                    new Label($"{number}", TextKind.Value) { Place = Place.Fill, Align = Anchor.Center, Colour = side.ToInk() },
                 ],
             });
         }
-        else
+        if (emblem is not null)
+        {
+            var picture = new Photo { Place = Place.Fill, Colour = iconColour ?? Colour.White };
+            chip.AddChildren(new Holder { Size = new(PlateHeight, PlateHeight), Children = [picture] });
+            picture.Load(AssetLoadMethod.AsyncLoad, emblem);
+        }
+        else if (level is null)
         {
             chip.AddChildren(new Holder
             {
                 Size = new(PlateHeight, PlateHeight), Children = [new Sign(icon, 18) { Colour = iconColour ?? Palette.Text }],
             });
         }
-        chip.AddChildren(new Label(name, TextKind.Caption));
+        chip.AddChildren(new Label(name, TextKind.Caption) { Colour = level is null ? side : Palette.Text });
         if (tag.Length > 0)
             chip.AddChildren(new Label($"[{tag}]", TextKind.Caption) { IsQuiet = true });
         AddChildren(chip);

@@ -16,8 +16,6 @@ public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
     /// <summary>Metres and seconds in which a base comes down on its new place.</summary>
     const float Fall = 26, FallTime = 0.7f;
 
-    static readonly Colour enemy = Colour.Hex("C8452F");
-
     /// <summary>It has just moved here. Its name waits on the ground already.</summary>
     public void ShowRelocation() => Tweens.After(this, 0.02f, () =>
     {
@@ -26,15 +24,20 @@ public sealed class PlayerTile(PlayerMapMetadata home) : MapTileView(home)
         Tweens.Value(this, Fall, 0, FallTime, above => Object.LocalPosition = place + new Vector3(0, above, 0)).Ease = Eases.In;
     });
 
+    /// <summary>It goes elsewhere: up as others come down.</summary>
+    public void Leave()
+    {
+        AudioSystem.Existing?.PlaySFX("LOD2_Base_Relocation");
+        Unsign();
+        var place = Object.LocalPosition;
+        Tweens.Value(this, 0, Fall, FallTime, above => Object.LocalPosition = place + new Vector3(0, above, 0)).Ease = Eases.In;
+        Tweens.After(this, FallTime, Object.Destroy);
+    }
+
     protected override void Started()
     {
         var diplomacy = MapSystem.Instance.GetPlayerDiplomacy(home.Origin);
-        var side = diplomacy switch
-        {
-            TileDiplomacy.Self => Palette.DarkBlue,
-            TileDiplomacy.Friendly => Palette.DarkGreen,
-            _ => enemy,
-        };
+        var side = LabelColours.Of(diplomacy);
         var isOwn = diplomacy == TileDiplomacy.Self;
         var level = Math.Min(home.CCLevel, Tables.Lod1.GetTuningBuildingMaxLevel("CommandCenter")?.Level ?? 1);
         Build(

@@ -7,6 +7,7 @@ using Kelvarn.PVEGenericBase;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <summary>A field; an empty one has no name any more.</summary>
 public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
@@ -17,7 +18,9 @@ public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
             return;
         Build(field.IsDepleted ? definition.DestroyedAssetName : definition.AssetName, field.IsDepleted);
         if (!field.IsDepleted)
-            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: definition.Type, iconColour: Goods.ColourOf(definition.Type)));
+            Sign(new MapLabel(
+                Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.Resource), icon: definition.Type,
+                iconColour: Goods.ColourOf(definition.Type)));
     }
 }
 
@@ -30,8 +33,16 @@ public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(cam
             return;
         var isDestroyed = camp.IsBaseDestroyed();
         Build(isDestroyed ? definition.DestroyedAssetName : definition.AssetName, isDestroyed);
-        if (!isDestroyed)
-            Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.Red, definition.Level) { Name = "Camp", Front = 4.6f });
+        if (isDestroyed)
+            return;
+        var faction = Tables.Factions.Get(definition.Faction);
+        Sign(new MapLabel(
+            Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.PVE), definition.Level,
+            iconColour: Markup.ReadColour(faction?.Color ?? ""),
+            emblem: faction is null ? null : (id, show) => Faction.GetSprite(faction.Icon, id, tinteable: true, show))
+        {
+            Name = "Camp", Front = 4.6f,
+        });
     }
 }
 
@@ -76,8 +87,11 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         if (isDone)
             return;
         Sign(new MapLabel(
-            Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: isOpen ? "missions" : "lock",
-            iconColour: isOpen ? Palette.Amber : Palette.Quiet) { Front = 4.6f });
+            Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.PVE), icon: isOpen ? "missions" : "lock",
+            iconColour: isOpen ? null : Palette.Quiet,
+            emblem: isOpen && Tables.Campaigns.Get(definition.CampaignId) is { } campaign
+                ? (id, show) => CampaignIconAsset.GetCampaignIconSprite(campaign.Icon, id, show)
+                : null) { Front = 4.6f });
     }
 
     /// <summary>Says for a moment which mission comes first.</summary>
@@ -86,7 +100,7 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
         if (before is null || hint is { IsAlive: true })
             return;
         hint = new MapLabel(
-            Phrase.Key("CAMPAIGN_MISSION_UNLOCKED_TILE_POPUP", Phrase.Key(before.LocalizationKey)), Palette.DarkSteel, icon: "lock")
+            Phrase.Key("CAMPAIGN_MISSION_UNLOCKED_TILE_POPUP", Phrase.Key(before.LocalizationKey)), LabelColours.Of(TileDiplomacy.PVE), icon: "lock")
         {
             Target = Object.Position, Offset = 0.07f,
         };
@@ -103,6 +117,6 @@ public sealed class MonumentTile(MonumentEntity monument) : MapTileView(monument
         if (Tables.Monuments.Get(monument.TuningId) is not { } definition)
             return;
         Build(definition.AssetName);
-        Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), Palette.DarkSteel, icon: "star") { Front = 8 });
+        Sign(new MapLabel(Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.PVE), icon: "star") { Front = 8 });
     }
 }

@@ -99,6 +99,10 @@ public sealed partial class PlayerLod1
     /// <summary>0 when the player has no such building.</summary>
     public int GetBuildingMaxLevel(string buildingType) => buildingLevels.GetValueOrDefault(buildingType);
 
+    /// <summary>Whether one of this level stands. One that is still being raised for the first time doesn't count.</summary>
+    public bool HasBuilding(string buildingType, int level) => playerBuildingsByType.GetValueOrDefault(buildingType)?
+        .Exists(building => !building.IsLevelZero && building.Level >= level) == true;
+
     public int GetCommandCenterLevel() => GetBuildingMaxLevel("CommandCenter");
 
     public int GetArmoryLevel() => GetBuildingMaxLevel("Armory");

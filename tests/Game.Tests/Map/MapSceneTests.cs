@@ -1,0 +1,106 @@
+namespace Kelvarn.Tests;
+
+using System.Numerics;
+using Kelv.Systems;
+using Kelvarn.Debug;
+using Kelvarn.Content;
+using Kelvarn.Documents;
+using Kelvarn.Engine;
+using Kelvarn.Map;
+using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Systems;
+using Kelvarn.UI;
+using Quorvel;
+using Quorvel.App;
+
+/// <summary>The world map in its scene. All of the sample's land west of column 570 lies under the fog.</summary>
+public sealed class MapSceneTests : IDisposable
+{
+    readonly GameFixture game = new();
+
+    public MapSceneTests()
+    {
+        game.Game.Set(new Preferences(Path.Combine(Path.GetTempPath(), Path.GetRandomFileName())));
+        game.Stage.Instantiate(LocalizationSystem.WithBuiltInTexts);
+        game.Stage.Instantiate(() => new AudioSystem());
+        game.Stage.Instantiate(() => new SampleMapScene());
+        game.Until(() => LOD2Map.Existing is not null);
+        game.Frames(2);
+    }
+
+    static LOD2Map Map => LOD2Map.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_player_sees_no_more_than_the_edge_of_the_land_however_far_he_wants_to_go()
+    {
+        var camera = Map.CameraController;
+        Map.GoToCoord(new Coord(999999, 999999), immediately: true);
+        game.Frames(2);
+        AssertNear(new Vector3(Map.Tiles.Width, 0, Map.Tiles.Height) * LOD2Map.Space.Size);
+        camera.PanCamera(new Vector3(-1e6f, 0, -1e6f), false);
+        game.Frames(2);
+        AssertNear(Vector3.Zero);
+
+        void AssertNear(Vector3 corner) => Assert.InRange(Vector3.Distance(corner, camera.LookPosition), 0, 4 * LOD2Map.Space.Size);
+    }
+
+    [Fact]
+    public void A_place_of_several_tiles_is_seen_once_the_fog_over_its_first_has_lifted()
+    {
+        var place = new Coord(569, 620);
+        MapSystem.Instance.OnAreaEntityEnter(
+            null!, 0, new Point4i(place.X, place.Y, 2, 2), AreaEntityType.ELEMENT, -9999,
+            Document.ReadValue(Document.ToBytes(new MonumentOnMap(NodeOnMap.Monument, "Needle"))));
+        MapSystem.Instance.ToggleFog(isInForce: true);
+        Assert.Null(Map.GetTileAtGameCoord(place));
+        PlayerSystem.Instance.PlayerMapRegion.AddTutorialRegions("1", [new Coord(56, 62)]);
+        Assert.IsType<MonumentTile>(Map.GetTileAtGameCoord(place));
+    }
+
+    [Fact]
+    public void A_base_is_seen_leaving_only_when_it_really_does()
+    {
+        var (home, other) = FindBases();
+        MapSystem.Instance.OnAreaEntityExit(null!, 0, null, AreaEntityType.PLAYER, home.Entity.Id);
+        game.Frames(2);
+        Assert.True(home.IsAlive);
+        MapSystem.Instance.ClearEntities();
+        game.Frames(2);
+        Assert.False(other.IsAlive);
+        game.Frames(100);
+        Assert.False(home.IsAlive);
+
+        (PlayerTile, PlayerTile) FindBases()
+        {
+            var near = Map.Object.FindAll<PlayerTile>()
+                .OrderBy(tile => Vector3.Distance(tile.Object.Position, Map.CameraController.LookPosition)).Take(2).ToList();
+            return (near[0], near[1]);
+        }
+    }
+
+    [Fact]
+    public void A_scout_who_was_hastened_is_back_as_soon_on_the_map_and_in_his_popup()
+    {
+        var (region, now) = (new Coord(55, 60), Manager.ServerNowUtc);
+        Tell(60_000);
+        ScoutPopupController.Open(PlayerSystem.Instance.PlayerMapRegion.RegionCoordToGameCoord(region));
+        game.Frames(2);
+        Tell(3_000);
+        Assert.InRange(Find<WaitBar>(PopupSystem.Instance).Timer!.GetRemainingTime(), 0, 3_000);
+        Assert.InRange(Find<MapTimer>(MainCanvas.Instance).Timer!.GetRemainingTime(), 0, 3_000);
+
+        void Tell(long duration)
+        {
+            var scout = new Scout(TimedState.Begin("", Scout.Scouting, now, duration), new Kelvarn.Player.Tile(region.X, region.Y));
+            Manager.LocalPlayer!.OnPlayerUpdate(
+                null, Document.ToBytes([new Scouts(new Dictionary<string, Scout> { ["s1"] = scout })]), null, null, null);
+            PlayerSystem.Instance.ReloadLocalData();
+            game.Frames(2);
+        }
+
+        static T Find<T>(Component within) where T : class => Assert.Single(within.Object.FindAll<T>(inactiveToo: true));
+    }
+}
