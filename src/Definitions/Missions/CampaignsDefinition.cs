@@ -21,7 +21,7 @@ public sealed class CampaignsDefinition(Row row)
     public int Priority { get; } = row.Int("Priority");
     public string RewardRecipe { get; } = row.Link("Reward_Recipe", "recipes");
     public string HeaderTemplate { get; } = row.Link("Header_Template", "headerTemplates");
-    public string Icon { get; } = row.Art("Icon", AssetKinds.Campaigns);
+    public string Icon { get; } = row.Art("Icon", AssetKinds.Campaigns, AssetKinds.PointsOfInterest);
 }
 
 /// <summary>Those campaigns that are switched on.</summary>

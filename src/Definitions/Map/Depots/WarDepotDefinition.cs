@@ -30,7 +30,7 @@ public sealed record WarDepotDefinition(
         row.Text("Localization_Key"),
         row.Int("Level"),
         row.Art("Scene_Asset", AssetKinds.BattleTerrains),
-        row.Art("Thumbnail_Asset", AssetKinds.EnemyCamps),
+        row.Art("Thumbnail_Asset", AssetKinds.EnemyCamps, AssetKinds.PointsOfInterest),
         row.Art("Tile_Normal_Asset", AssetKinds.MapBuildings),
         row.Art("Tile_Depleted_Asset", AssetKinds.DestroyedMapBuildings),
         row.Int("Tile_Width"),
