@@ -207,8 +207,11 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         var room = view.Box.ActualSize.X - cursor.Width;
         // A text longer than the field is moved so far that the cursor is seen.
         var from = IsFocused ? Math.Clamp(-Label.Position.X, x - Math.Max(room, 0), x) : 0;
-        Label.Position = new(-Math.Max(from, 0), 0);
-        cursor.Position = new(x - Math.Max(from, 0), 0);
+        // One that begins at its right end stands at the right of the field, as long as it is shorter.
+        var shift = isTurned ? Math.Max(room - Label.Box.ActualSize.X, 0) : 0;
+        shift -= Math.Max(from, 0);
+        Label.Position = new(shift, 0);
+        cursor.Position = new(x + shift, 0);
         cursor.Height = Label.FontSize * 1.2f;
         cursor.Colour = Label.Colour;
     }
