@@ -58,6 +58,17 @@ public sealed class QueueManagerTests : HeroGame
     }
 
     [Fact]
+    public void What_waits_for_the_player_stands_first_and_what_idles_last()
+    {
+        Tell(
+            new Scouts(new Dictionary<string, Scout> { ["s1"] = new(TimedState.Begin("", Scout.Scouting, Now, Minute), new Kelvarn.Player.Tile(3, 4)) }),
+            new TruckPool(new Dictionary<string, ResourceTruck> { ["t1"] = new("t1", ""), ["t2"] = new("t2", "7") }),
+            Travel(("7", Journey.Gathering, -1)));
+        Open(QueueManagerDefinition.ExplorationManager);
+        Assert.Equal(["t2", "s1", "Truck", "Scout"], Find<QueueItem>().Select(card => card.Name));
+    }
+
+    [Fact]
     public void Squads_that_are_back_stand_before_those_on_their_way()
     {
         Tell(Travel(

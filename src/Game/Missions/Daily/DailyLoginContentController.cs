@@ -48,35 +48,37 @@ sealed class DailyLoginContentController : Element
                 Children =
                 [
                     new Image(Meadow.Landing) { Inset = 0, Cut = new(11, 0), TakesPointer = false },
-                    Cloud(new(-200, -90), 210),
-                    Cloud(new(60, -70), 150),
-                    Cloud(new(210, -400), 190),
+                    Cloud(new(-216, -84), 190),
+                    Cloud(new(64, -60), 150),
+                    Cloud(new(236, -440), 170),
                     today = new HangingReward("chute_landed", Phrase.Key("DAILY_REWARD_TODAY_LABEL"), isGolden: true)
                     {
                         Name = "Today",
                         Place = Place.Bottom,
                         Position = new(0, 2),
                         Size = new(460, 290),
-                        ParachuteInset = new Edges(0, -90, 0, -30),
-                        PalletInset = new Edges(60, 80, 60, -30),
-                        RewardInset = new Edges(90, 0, 90, 56),
-                        CountSize = 46,
+                        ParachuteInset = new Edges(-25, -103, -25, -117),
+                        PalletInset = new Edges(57, 34, 57, -90),
+                        RewardInset = new Edges(62, 2, 62, 42),
+                        CountSize = 52,
                     },
                     upcoming = new HangingReward("chute_gold", Phrase.Key("DAILY_REWARD_UPCOMING_LABEL"), isGolden: true)
                     {
                         Name = "Upcoming",
                         Place = Place.TopRight,
-                        Position = new(-8, -78),
-                        Size = new(286, 400),
-                        RewardInset = new Edges(76, 212, 76, 62),
+                        Position = new(30, -62),
+                        Size = new(382, 418),
+                        RewardInset = new Edges(98, 190, 98, 78),
+                        CountSize = 30,
                     },
                     tomorrow = new HangingReward("chute_blue", Phrase.Key("DAILY_REWARD_TOMORROW_LABEL"), isGolden: false)
                     {
                         Name = "Tomorrow",
                         Place = Place.TopLeft,
-                        Position = new(14, -136),
-                        Size = new(246, 344),
-                        RewardInset = new Edges(62, 182, 62, 56),
+                        Position = new(-8, -128),
+                        Size = new(316, 352),
+                        RewardInset = new Edges(80, 155, 80, 72),
+                        CountSize = 28,
                     },
                     loginStreakText = new Label("", TextKind.Title)
                     {

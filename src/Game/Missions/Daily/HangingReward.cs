@@ -20,6 +20,7 @@ sealed class HangingReward : Element
 
     readonly Photo parachute;
     readonly Photo ground;
+    readonly Image light;
     readonly RewardItemUI reward;
     readonly Label bonus;
     readonly Sign taken;
@@ -31,8 +32,10 @@ sealed class HangingReward : Element
         parachute = new Photo { Inset = new Edges(0, 0, 0, 36) };
         Assets.Current.Load<Sprite>($"Pictures/{chute}", picture => parachute.Sprite = picture);
         ground = new Photo { Active = false };
+        light = new Image(Glow.White) { Colour = Colour.Hex("FFE9A8B0"), Inset = new Edges(40, -30, 40, 0), Active = false, TakesPointer = false };
         AddChildren(
             parachute,
+            light,
             ground,
             reward = new RewardItemUI { IsBare = true },
             taken = new Sign("check", 90) { Colour = Palette.Green, Active = false },
@@ -62,12 +65,12 @@ sealed class HangingReward : Element
         init => parachute.Inset = value;
     }
 
-    /// <summary>The place of a pallet that no longer hangs at its parachute.</summary>
+    /// <summary>The place of a pallet that no longer hangs at its parachute. What lies on it is lit from behind.</summary>
     public Edges PalletInset
     {
         init
         {
-            (ground.Inset, ground.Active) = (value, true);
+            (ground.Inset, ground.Active, light.Active) = (value, true, true);
             Assets.Current.Load<Sprite>("Pictures/pallet", picture => ground.Sprite = picture);
         }
     }
