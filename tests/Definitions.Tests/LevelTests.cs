@@ -33,6 +33,13 @@ public class LevelTests
     }
 
     [Theory]
+    [InlineData(1, 40, 40, 100)]
+    [InlineData(3, 450, 150, 300)]
+    [InlineData(3, 120, 0, 300)]
+    public void Experience_leads_through_a_level_and_nobody_has_less_than_none(int level, int experience, int gained, int span) =>
+        Assert.Equal((gained, span), levels.GetProgress(level, experience, "Hero_"));
+
+    [Theory]
     [InlineData(99, 0)]
     [InlineData(100, 1)]
     [InlineData(300, 10)]

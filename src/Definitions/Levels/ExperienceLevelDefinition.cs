@@ -33,6 +33,16 @@ public sealed class ExperienceLevelDefinition()
     public int GetExperienceLevelRequired(int level, string prefix) =>
         Get($"{prefix}{level}", "GetExperienceLevelRequired")?.XP ?? 0;
 
+    /// <summary>
+    /// How much experience somebody has gathered on his level, and how much it takes. Whoever reached it while it asked for less is at
+    /// its beginning.
+    /// </summary>
+    public (int Gained, int Span) GetProgress(int level, int experience, string prefix)
+    {
+        var floor = level > 1 ? GetExperienceLevelRequired(level - 1, prefix) : 0;
+        return (Math.Max(experience - floor, 0), GetExperienceLevelRequired(level, prefix) - floor);
+    }
+
     /// <summary>The level at which so much experience stands; nothing beyond the last or the highest allowed.</summary>
     public ExperienceLevel? GetExperienceLevelDefinitionByExperience(string type, long xp, int maxLevel) =>
         byTrack.Find(type)?.Where(level => level.Level <= maxLevel && level.XP > xp).MinBy(level => level.XP);

@@ -31,10 +31,9 @@ public sealed class ExperienceBar : Element
     /// <param name="now">All that he has.</param>
     public void Load(string kind, int level, int before, int now)
     {
-        var definitions = DefinitionSystem.Instance;
-        var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, kind) : 0;
-        var span = definitions.GetExperienceLevelRequired(level, kind) - floor;
-        (current.Amount, previous.Amount) = span < 1 ? (0, 0) : ((now - floor) / (float)span, (before - floor) / (float)span);
+        var levels = DefinitionSystem.Instance.Tables.ExperienceLevels;
+        var (had, span) = levels.GetProgress(level, before, kind);
+        (current.Amount, previous.Amount) = span < 1 ? (0, 0) : (levels.GetProgress(level, now, kind).Gained / (float)span, had / (float)span);
     }
 
     /// <summary>What was new becomes his own.</summary>

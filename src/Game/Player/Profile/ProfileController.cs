@@ -17,8 +17,6 @@ using Tile = Kelvarn.UI.Tile;
 /// <summary>A player at a glance: his commander before his base, how far he has come, his alliance, and where he lives.</summary>
 public sealed class ProfileController : Content<PlayerProfileData>
 {
-    const string LevelPrefix = "Player_";
-
     /// <summary>The cards below take the same room with an alliance and without, so the scene above is always the same.</summary>
     const float CardHeight = 380;
 
@@ -96,8 +94,7 @@ public sealed class ProfileController : Content<PlayerProfileData>
         (playerKey, guildId) = (basics.PlayerKey, profile.ProfileGuildInformation?.Id ?? "");
         scene.Load(profile, isMine ? EditName : null);
         playerLevelText.Phrase = Phrase.Key("PLAYER_PROFILE_PLAYER_LVL_TEXT", StringUtility.FancyFormat(basics.Level));
-        var floor = basics.Level > 1 ? definitions.GetExperienceLevelRequired(basics.Level - 1, LevelPrefix) : 0;
-        var (done, all) = (basics.Experience - floor, definitions.GetExperienceLevelRequired(basics.Level, LevelPrefix) - floor);
+        var (done, all) = definitions.Tables.ExperienceLevels.GetProgress(basics.Level, basics.Experience, ExperienceLevelDefinition.Player);
         playerLevelProgressText.Value = $"{done:N0} / {all:N0}";
         playerLevelProgressImage.Amount = all > 0 ? (float)done / all : 1;
         vip.Label = Phrase.Key("PLAYER_PROFILE_VIP_LEVEL_TEXT", definitions.GetVIPLevelByPoints(basics.VIPPoints)?.Level ?? 0);

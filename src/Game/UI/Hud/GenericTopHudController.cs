@@ -14,8 +14,6 @@ using Manager = Quorvel.App.Manager;
 /// <summary>Who the player is, how far he has come, and what he has.</summary>
 public sealed class GenericTopHudController : TopHud
 {
-    const string LevelPrefix = "Player_";
-
     readonly TopHudAvatarDial avatarDial;
     readonly TopHudSmallDial[] dials;
     readonly Counter gold;
@@ -135,11 +133,10 @@ public sealed class GenericTopHudController : TopHud
 
     void ShowPlayer()
     {
-        var definitions = DefinitionSystem.Instance;
-        var (level, vip) = (Player.PlayerPower.PlayerLevel, Player.PlayerVIP);
-        var floor = level > 1 ? definitions.GetExperienceLevelRequired(level - 1, LevelPrefix) : 0;
-        var cap = definitions.GetExperienceLevelRequired(level, LevelPrefix);
-        avatarDial.Set(level, Player.PlayerPower.PlayerXP - floor, cap - floor, vip.Level, vip.IsVIPActive());
+        var (power, vip) = (Player.PlayerPower, Player.PlayerVIP);
+        var (gained, span) = DefinitionSystem.Instance.Tables.ExperienceLevels.GetProgress(
+            power.PlayerLevel, power.PlayerXP, ExperienceLevelDefinition.Player);
+        avatarDial.Set(power.PlayerLevel, gained, span, vip.Level, vip.IsVIPActive());
         avatarDial.SetPlayer(Player.PlayerHeroes.CommanderHero?.Key ?? "", PlayerSystem.ShownName);
     }
 }
