@@ -18,6 +18,8 @@ public abstract class MapTileView : Component
     readonly AssetIdUtility loadedAssets = new();
     MapLabel? name;
     Component? building;
+    ModelOutline? outline;
+    bool isOutlined;
 
     protected MapTileView(MapEntity entity) => Entity = entity;
 
@@ -63,13 +65,25 @@ public abstract class MapTileView : Component
             building.Object.LocalRotation = towardsPlayer;
             building.Object.LocalScale = new Vector3(size);
             AddChildren(building);
+            Outline(isOutlined);
         }
+    }
+
+    /// <summary>Marks what stands there, or will as soon as it is loaded, as something that waits for the player.</summary>
+    protected void Outline(bool isShown)
+    {
+        isOutlined = isShown;
+        if (outline is { IsAlive: true })
+            outline.Object.Destroy();
+        outline = null;
+        if (isShown && building is ModelView { Model: { } model })
+            building.AddChildren(outline = new ModelOutline(model));
     }
 
     protected void Unbuild()
     {
         building?.Object.Destroy();
-        building = null;
+        (building, outline) = (null, null);
     }
 
     protected void Unsign()

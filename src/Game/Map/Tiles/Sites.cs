@@ -27,6 +27,9 @@ public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
 /// <summary>A camp of the computer, whole or in ruins.</summary>
 public sealed class PVEGenericBaseTile(MapPVEGenericBase camp) : MapTileView(camp)
 {
+    /// <summary>The player was led here.</summary>
+    public void HighlightBase() => Outline(true);
+
     protected override void Started()
     {
         if (Tables.PveGeneric.Get(camp.TuningId) is not { } definition)
@@ -84,6 +87,7 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
             return;
         }
         Build(isDone ? definition.DestroyedAssetName : definition.AssetName, isDone);
+        CheckUnlockMission();
         if (isDone)
             return;
         Sign(new MapLabel(
@@ -92,6 +96,13 @@ public sealed class CampaignTile(PVECampaignEntity place) : MapTileView(place)
             emblem: isOpen && Tables.Campaigns.Get(definition.CampaignId) is { } campaign
                 ? (id, show) => CampaignIconAsset.GetCampaignIconSprite(campaign.Icon, id, show)
                 : null) { Front = 4.6f });
+    }
+
+    /// <summary>One that the player can fight now stands out.</summary>
+    public void CheckUnlockMission()
+    {
+        var campaigns = PlayerSystem.Instance.PlayerCampaigns;
+        Outline(campaigns.GetMissionState(campaigns.GetActiveMission(place.MissionTuningKeys)) == "unlocked");
     }
 
     /// <summary>Says for a moment which mission comes first.</summary>

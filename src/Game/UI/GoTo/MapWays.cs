@@ -74,6 +74,8 @@ static class MapWays
             .Select(camp => (Coord?)camp.Origin)
             .FirstOrDefault();
         Choose(camp);
+        if (camp is { } tile)
+            (LOD2Map.Existing?.GetTileAtGameCoord(tile) as PVEGenericBaseTile)?.HighlightBase();
     }
 
     static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
