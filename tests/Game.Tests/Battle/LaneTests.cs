@@ -42,6 +42,17 @@ public sealed class LaneTests : GameFixture
         Assert.False(obstacle.Contains2DPoint(new(5, 1)));
     }
 
+    [Theory]
+    [InlineData(5, 1, 1, 0)]
+    [InlineData(3.5f, 1, 2.5f, 0)]
+    [InlineData(2, -1.5f, 0, -0.5f)]
+    [InlineData(7, 1, 0, 0)]
+    public void Whoever_stands_too_near_to_an_obstacle_goes_straight_away_from_it(float x, float z, float wayX, float wayZ)
+    {
+        var obstacle = new PolygonalObstacle([.. Points((0, 0), (4, 0), (4, 2), (0, 2))]);
+        Assert.Equal(new Vector2(wayX, wayZ), obstacle.WayOut(new(x, z), reach: 2));
+    }
+
     static Lane Lane(params (float X, float Z)[] points) => new() { Waypoints = [.. Points(points)] };
 
     static IEnumerable<Waypoint> Points(params (float X, float Z)[] points) => points.Select(point =>
