@@ -12,9 +12,10 @@ public sealed class MissionRewardItemController : Element
     readonly Action? inspect;
     Box? containingArea;
 
-    public MissionRewardItemController()
+    public MissionRewardItemController(float size)
     {
-        AddChildren(rewardItemUI = new RewardItemUI { Inset = 0 });
+        Size = new(size);
+        AddChildren(rewardItemUI = new RewardItemUI { Inset = 0, CountSize = size * RewardLine.CountShare });
         (inspect, rewardItemUI.Clicked) = (rewardItemUI.Clicked, OnClicked);
     }
 

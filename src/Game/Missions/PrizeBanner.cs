@@ -18,6 +18,7 @@ sealed class PrizeBanner : Element
     readonly Photo vehicleImage;
     readonly RewardItemUI premierReward;
     readonly RewardLine rewards;
+    readonly ScrollView strip;
     readonly Holder note;
     readonly VerticalLayout foot;
     readonly Sign done;
@@ -35,9 +36,14 @@ sealed class PrizeBanner : Element
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
-            rewards = new RewardLine { Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), TileSize = 62, Align = Anchor.Right },
+            strip = new ScrollView
+            {
+                Name = "Rewards", Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), IsHorizontal = true, IsVertical = false,
+                StartsAtEnd = true, Children = [rewards = new RewardLine { TileSize = 62 }],
+            },
             done = new Sign("check", 130) { Place = Place.TopRight, Position = new(-60, -90), Colour = Palette.Green, Active = false },
             foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
+        rewards.Strip = strip.Box;
     }
 
     /// <summary>What is given stands on the left, and the hero on the right.</summary>
@@ -50,7 +56,7 @@ sealed class PrizeBanner : Element
             side = -1;
             (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-110, 22));
             (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
-            (rewards.Place, rewards.Position, rewards.Align) = (Place.TopLeft, new(16, -212), Anchor.Left);
+            (strip.Place, strip.Position, strip.Content.Place) = (Place.TopLeft, new(16, -212), Place.FillLeft);
             (done.Place, done.Position) = (Place.TopLeft, new(60, -90));
         }
     }
@@ -83,7 +89,7 @@ sealed class PrizeBanner : Element
         var definitions = DefinitionSystem.Instance;
         var premier = definitions.Tables.Recipes.Find(recipe).GetPremierReward();
         premierReward.Active = premier is not null && !isOver;
-        rewards.Active = !isOver;
+        strip.Active = !isOver;
         if (premier is not null)
             premierReward.Load(premier);
         rewards.Load(recipe, component => component != premier);

@@ -1,16 +1,23 @@
 namespace Kelvarn.Missions;
 
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>What a task brings, as small tiles side by side.</summary>
 sealed class RewardLine : ReadingLine
 {
+    /// <summary>How high the number on a tile is.</summary>
+    internal const float CountShare = 0.27f;
+
     (string Recipe, int Times) shown;
 
     public RewardLine() => Spacing = 6;
 
     public required float TileSize { get; init; }
+
+    /// <summary>What is to be seen of it, where it can be pushed aside.</summary>
+    public Box? Strip { private get; set; }
 
     /// <param name="recipe">The key of what is given.</param>
     /// <param name="times">How many times it is given.</param>
@@ -23,9 +30,17 @@ sealed class RewardLine : ReadingLine
             old.Destroy();
         foreach (var component in Systems.DefinitionSystem.Instance.Tables.Recipes.Find(recipe)?.Output.Where(filter ?? (_ => true)) ?? [])
         {
-            var tile = new RewardItemUI { Size = new(TileSize), CountSize = TileSize * 0.27f };
+            var reward = component with { Count = component.Count * times };
+            if (Strip is { } strip)
+            {
+                var item = new MissionRewardItemController(TileSize);
+                AddChildren(item);
+                item.Load(reward, strip);
+                continue;
+            }
+            var tile = new RewardItemUI { Size = new(TileSize), CountSize = TileSize * CountShare };
             AddChildren(tile);
-            tile.Load(component with { Count = component.Count * times });
+            tile.Load(reward);
         }
     }
 }
