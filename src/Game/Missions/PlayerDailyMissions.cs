@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelvarn.Definitions;
 using Kelvarn.Missions;
 using Kelvarn.Systems;
+using Lingrel;
 using Quorvel.App;
 
 /// <summary>One of the missions of the day.</summary>
@@ -59,6 +60,16 @@ public sealed class PlayerDailyMissions
 
     /// <summary>He was told that the reward of the day waits.</summary>
     public bool DailyMissionsCompletedNotificationShown { get; set; }
+
+    /// <summary>Beginners have none.</summary>
+    public bool HaveBegun => EndTime > 0;
+
+    /// <summary>Why there is nothing to do.</summary>
+    public Phrase WhyNone =>
+        DefinitionSystem.Instance.Tables.GameConfig.Get(GameConfigKey.daily_missions_trigger_player_level, absent: 0) is var first
+        && first > PlayerSystem.Instance.PlayerPower.PlayerLevel
+            ? Phrase.Key("DAILY_MISSIONS_FROM_LEVEL", first)
+            : Phrase.Key("DAILY_MISSIONS_NONE");
 
     static IReadOnlyList<MissionDefinition> Active => DefinitionSystem.Instance.GetActiveDailyMissions();
 

@@ -5,7 +5,6 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
-using Lingrel;
 
 /// <summary>The missions of the day, and who joins those that finish them all.</summary>
 public sealed class DailyMissionsContentController : MissionsPage<DailyMissionController>
@@ -14,10 +13,11 @@ public sealed class DailyMissionsContentController : MissionsPage<DailyMissionCo
     const string Context = "missions";
 
     readonly DailyMissionsCompletionProgressController progressController = new();
+    readonly ReadingLine time = new() { Align = Anchor.Right, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] };
 
-    public DailyMissionsContentController() : base(isReady => new(isReady), new EmptyNote("missions", Phrase.Key("DAILY_MISSIONS_NONE")))
+    public DailyMissionsContentController() : base(isReady => new(isReady), new EmptyNote("missions", Missions.WhyNone))
     {
-        Banner.Note = new ReadingLine { Align = Anchor.Right, Spacing = 8, Children = [new Sign("time", 24), new DailyMissionTimer()] };
+        Banner.Note = time;
         Banner.Foot = progressController;
     }
 
@@ -36,6 +36,7 @@ public sealed class DailyMissionsContentController : MissionsPage<DailyMissionCo
     {
         Banner.Load(Missions.Template, Missions.CompletionReward, Missions.IsClaimed || Missions.IsInCooldown(), Missions.IsClaimed);
         progressController.Reload();
+        time.Active = progressController.Active = Missions.HaveBegun;
         Show(
             DefinitionSystem.Instance.GetActiveDailyMissions().Select(mission => mission.Id), Missions.IsMissionReadyToBeClaimed, Missions.IsMissionClaimed);
     }

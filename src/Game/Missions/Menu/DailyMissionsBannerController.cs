@@ -8,11 +8,13 @@ using Lingrel;
 /// <summary>Leads to the missions of the day, and tells how long they can still be done.</summary>
 public sealed class DailyMissionsBannerController : MainMenuBannerController
 {
+    readonly ReadingLine time;
+
     public DailyMissionsBannerController()
     {
         Name = "DailyMissions";
         Title = Phrase.Key("MISSIONS_LABEL");
-        AddChildren(new ReadingLine
+        AddChildren(time = new ReadingLine
         {
             Place = Place.TopRight,
             Position = new(-44, -14),
@@ -28,6 +30,12 @@ public sealed class DailyMissionsBannerController : MainMenuBannerController
         var missions = PlayerSystem.Instance.PlayerDailyMissions;
         BadgeController.SetCount(missions.UncollectedMissionCount);
         ShowTemplate(missions.Template);
+        time.Active = missions.HaveBegun;
+        if (!missions.HaveBegun)
+        {
+            Note = missions.WhyNone;
+            return;
+        }
         ShowProgress(missions.GetNumberOfCompletedMissionsForActivePeriod(), missions.GetTotalNumberOfMissionsForActivePeriod());
         ShowPremierReward(missions.CompletionReward);
     }
