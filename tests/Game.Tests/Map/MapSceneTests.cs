@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.Debug;
 using Kelvarn.Content;
+using Kelvarn.Convoys;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Map;
@@ -85,22 +86,42 @@ public sealed class MapSceneTests : IDisposable
     public void A_scout_who_was_hastened_is_back_as_soon_on_the_map_and_in_his_popup()
     {
         var (region, now) = (new Coord(55, 60), Manager.ServerNowUtc);
-        Tell(60_000);
+        Send(60_000);
         ScoutPopupController.Open(PlayerSystem.Instance.PlayerMapRegion.RegionCoordToGameCoord(region));
         game.Frames(2);
-        Tell(3_000);
+        Send(3_000);
         Assert.InRange(Find<WaitBar>(PopupSystem.Instance).Timer!.GetRemainingTime(), 0, 3_000);
         Assert.InRange(Find<MapTimer>(MainCanvas.Instance).Timer!.GetRemainingTime(), 0, 3_000);
 
-        void Tell(long duration)
+        void Send(long duration) => Tell(new Scouts(new Dictionary<string, Scout>
         {
-            var scout = new Scout(TimedState.Begin("", Scout.Scouting, now, duration), new Kelvarn.Player.Tile(region.X, region.Y));
-            Manager.LocalPlayer!.OnPlayerUpdate(
-                null, Document.ToBytes([new Scouts(new Dictionary<string, Scout> { ["s1"] = scout })]), null, null, null);
-            PlayerSystem.Instance.ReloadLocalData();
-            game.Frames(2);
-        }
+            ["s1"] = new(TimedState.Begin("", Scout.Scouting, now, duration), new Kelvarn.Player.Tile(region.X, region.Y)),
+        }));
 
         static T Find<T>(Component within) where T : class => Assert.Single(within.Object.FindAll<T>(inactiveToo: true));
+    }
+
+    [Fact]
+    public void A_bomber_flies_where_a_battle_has_just_ended_also_when_the_camp_held_out()
+    {
+        var camp = Map.Object.FindAll<PVEGenericBaseTile>()[0].Entity.Origin;
+        Return(60_000);
+        Assert.Empty(Map.Object.FindAll<LOD2BattlePlaneController>());
+        Return(60_000, 0);
+        Assert.Single(Map.Object.FindAll<LOD2BattlePlaneController>());
+
+        void Return(params long[] since) => Tell(new Journeys(new Dictionary<string, IReadOnlyDictionary<string, Journey>>
+        {
+            ["1"] = since.ToDictionary(ago => $"{ago}", ago => new Journey(
+                Journey.BattleReturn, -1, 1, camp.X, camp.Y, 610, 600,
+                [TimedState.Begin("", Journey.ToHome, Manager.ServerNowUtc - ago, 600_000)])),
+        }));
+    }
+
+    void Tell(IDocument news)
+    {
+        Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes([news]), null, null, null);
+        PlayerSystem.Instance.ReloadLocalData();
+        game.Frames(2);
     }
 }
