@@ -96,6 +96,7 @@ static class ArmyRules
         var config = tables.GameConfig;
         config.Add(GameConfigKey.starting_oil, 1000);
         config.Add(GameConfigKey.starting_gold, 100);
+        config.Add(GameConfigKey.gather_scaling_time, 3600);
         config.Add(GameConfigKey.cancel_troop_refund_scalar, 0.5f);
         config.Add(GameConfigKey.pvp_arena, "field");
         return new Rules(tables);

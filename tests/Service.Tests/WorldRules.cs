@@ -13,6 +13,7 @@ static class WorldRules
         tables.GameConfig.Add(GameConfigKey.cc_req_join_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.free_instant_complete_time, 2);
+        tables.GameConfig.Add(GameConfigKey.gather_scaling_time, 3600);
         tables.Guild.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson("""
             {
                 "maxSize": 60, "ownerRole": "leader", "highestNonOwnerRole": "general", "defaultRole": "recruit",
