@@ -1,7 +1,6 @@
 namespace Kelvarn.Content.Models;
 
 using System.Numerics;
-using static Palette;
 using static Shapes;
 
 /// <summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.Engine.Desktop;
 
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 /// <summary>A square picture of distances, as the sun sees the scene.</summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.Engine.Desktop;
 
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 /// <summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.UI;
 
 using Kelvarn.Engine;
-using Lingrel;
 
 /// <summary>How many of some steps are done: a small field for each, or a bar when there are too many.</summary>
 public sealed class Steps : Graphic

@@ -8,7 +8,6 @@ using Kelvarn.Player;
 using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Mail;
-using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
