@@ -1,6 +1,5 @@
 namespace Kelvarn.Battle;
 
-using System.Numerics;
 using Kelv.Systems;
 using Kelvarn.AI.Gamehost.AIEventHandlers;
 using Kelvarn.AI.Gamehost.Components;

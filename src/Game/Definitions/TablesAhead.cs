@@ -1,7 +1,6 @@
 namespace Kelvarn.Definitions;
 
 using Kelvarn.Systems;
-using Quorvel;
 
 /// <summary>
 /// The tables as they lay on this machine when the program started, read while it still looks for the service. Mostly nothing has

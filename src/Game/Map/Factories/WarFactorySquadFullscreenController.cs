@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using Kelvarn.Engine;
 using Kelvarn.Definitions;
-using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;

@@ -4,7 +4,6 @@ using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
-using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>The shops of a department side by side. The one that is open tells how much the player has of what it is about.</summary>

@@ -1,6 +1,5 @@
 namespace Kelvarn.Troops;
 
-using Kelv.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;

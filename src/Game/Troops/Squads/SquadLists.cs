@@ -1,7 +1,6 @@
 namespace Kelvarn.Troops;
 
 using Kelvarn.Definitions;
-using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Those who can join a squad: "heroes", "troops" and "support", one list at a time.</summary>
