@@ -2,7 +2,6 @@ namespace Kelvarn.Bench;
 
 using Kelv.Systems;
 using Kelvarn.Content;
-using Kelvarn.Debug;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Bench;
 
 using Kelvarn.AI.Abilities;
-using Kelvarn.AI.API;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Tests;
 
-using System.Numerics;
 using Kelvarn.Map;
 
 /// <summary>How the player finds places on the map.</summary>
