@@ -34,7 +34,7 @@ public sealed class TablesAheadTests : IPackageStore
         Assert.Null(new TablesAhead(this).Take());
     }
 
-    public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
+    void IPackageStore.SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);
 
     public Stream ReadStream(string packageName, string assetName, int platformFlag) =>
         new MemoryStream(assets.GetValueOrDefault(assetName) ?? [0x80]);
