@@ -2,9 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Base;
 using Kelvarn.Definitions;
-using Kelvarn.Documents;
 using Kelvarn.Heroes;
-using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
 using Kelvarn.Service.Storage;

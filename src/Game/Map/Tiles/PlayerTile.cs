@@ -6,7 +6,6 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
-using Kelvarn.UI;
 using Lingrel;
 using Quorvel.App;
 
