@@ -289,7 +289,10 @@ public sealed class BalanceTests
         var highest = Highest();
         return tables.Lod1.TuningBaseProgression.Values
             .Select(plot => (plot, Level: plots.GetValueOrDefault(plot.PlotInstanceId).Level))
-            .Where(each => tables.Lod1.IsUpgradable(each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest, highest.GetValueOrDefault("CommandCenter")))
+            .Where(
+                each => tables.Lod1.IsUpgradable(
+                    each.plot.BuildingType, each.Level, each.plot.PlotInstanceId, highest,
+                    highest.GetValueOrDefault("CommandCenter")))
             .Select(each => (
                 each.plot.PlotInstanceId,
                 Next: tables.Lod1.GetTuningBuildingLevel(each.plot.BuildingType, each.Level + 1)!))

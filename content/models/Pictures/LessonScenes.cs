@@ -17,7 +17,8 @@ static class LessonScenes
         ]),
         ("tags",
         [
-            new("dog_tags", 0, -4, 2.6f), new("tank", -10, 10, 1.8f, 150), new("tank_heavy", 11, 12, 1.7f, 205), new("flag", 19, 16, 2), new("tent", -20, 18, 1.7f),
+            new("dog_tags", 0, -4, 2.6f), new("tank", -10, 10, 1.8f, 150), new("tank_heavy", 11, 12, 1.7f, 205),
+            new("flag", 19, 16, 2), new("tent", -20, 18, 1.7f),
         ]),
         ("trucks",
         [

@@ -56,7 +56,8 @@ sealed record FieldPlan(string Name, string Light, (Vector2 At, float Radius)[] 
                 (new(19.8f, 25.6f), 0.9f), (new(9, 29.4f), 1.5f),
             ],
             [
-                ("containers", 4, 6, 10), ("quarters_9", 11, 13, 0), ("command_center_7", 25.5f, 19, 0), ("containers", 36, 6, -14), ("power_plant_9", 42, 14, 0),
+                ("containers", 4, 6, 10), ("quarters_9", 11, 13, 0), ("command_center_7", 25.5f, 19, 0),
+                ("containers", 36, 6, -14), ("power_plant_9", 42, 14, 0),
             ])
         {
             Wall = Barriers,

@@ -29,7 +29,11 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
         var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
         Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
             ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
-        Children = [land = new LandView(Tiles), fog, sky = new Sky(MapDecorations.Find(Tiles.DecorationsPath)), new FogManager(), WarDepotsLongPollingController];
+        Children =
+        [
+            land = new LandView(Tiles), fog, sky = new Sky(MapDecorations.Find(Tiles.DecorationsPath)), new FogManager(),
+            WarDepotsLongPollingController,
+        ];
         MapSystem.Instance.MapEventHandler.Subscribe(this, OnMapChanged);
         MapSystem.Instance.PlayerLocationChangedEvent.Subscribe(this, _ => GoHome());
     }

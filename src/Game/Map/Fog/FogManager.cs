@@ -30,7 +30,9 @@ public sealed class FogManager : SystemComponent<FogManager>
     /// <returns>Takes it away.</returns>
     public Action Choose(Coord region)
     {
-        var (middle, half) = (GetFogRegionPosition(region) with { Y = FogBank.Highest + 0.5f }, Player.PlayerMapRegion.GetRegionSize() * LOD2Map.Space.Size / 2f);
+        var (middle, half) = (
+            GetFogRegionPosition(region) with { Y = FogBank.Highest + 0.5f },
+            Player.PlayerMapRegion.GetRegionSize() * LOD2Map.Space.Size / 2f);
         var frame = new Polyline { IsClosed = true, Width = 0.9f, Start = Palette.Amber, End = Palette.Amber };
         frame.Set(
             middle + new Vector3(-half, 0, -half), middle + new Vector3(-half, 0, half),

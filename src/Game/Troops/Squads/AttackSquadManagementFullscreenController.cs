@@ -67,7 +67,11 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
                         Children =
                         [
                             field = new SquadFieldView { Inset = 0 },
-                            squad = new ContentDirector { Inset = new(0, 92, 0, 0), Definitions = [new("squad", () => new SquadSelectionContent(field.Load(arenaDef)))] },
+                            squad = new ContentDirector
+                            {
+                                Inset = new(0, 92, 0, 0),
+                                Definitions = [new("squad", () => new SquadSelectionContent(field.Load(arenaDef)))],
+                            },
                             new Image(shade) { Place = Place.FillTop, Height = 120, TakesPointer = false },
                             new ReadingLine
                             {

@@ -208,7 +208,11 @@ public sealed class SquadSelectionContent : Content
             OnSlotClicked(empty);
         // In a full squad whoever is picked next takes somebody's place.
         if ((isNext || isOtherTab) && selectedSlot.Length == 0)
-            Choose((slots.FirstOrDefault(held => held.Type == activeTab && held.SlotKey == last) ?? slots.FirstOrDefault(held => held.Type == activeTab))?.SlotKey ?? "");
+        {
+            var held = slots.FirstOrDefault(held => held.Type == activeTab && held.SlotKey == last)
+                ?? slots.FirstOrDefault(held => held.Type == activeTab);
+            Choose(held?.SlotKey ?? "");
+        }
     }
 
     public void SetDefaultSlot(string slotKey) => selectedSlot = slotKey;

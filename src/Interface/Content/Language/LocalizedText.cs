@@ -113,7 +113,9 @@ public class LocalizedText : Text, ILocalize
 
     /// <summary>In a language read from the left, the pieces of a line keep its order.</summary>
     string Turn(string text) => MixedLine.IsIn(text) && Settings?.SelectedLanguageDirection != LanguageDirection.RightToLeft
-        ? string.Concat(MixedLine.Split(text).Select(piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text))
+        ? string.Concat(
+            MixedLine.Split(text).Select(
+                piece => piece.IsMarked && ArabicTextAdapter.ContainsArabic(piece.Text) ? TurnWhole(piece.Text) : piece.Text))
         : TurnWhole(text);
 
     string TurnWhole(string text)
