@@ -61,6 +61,9 @@ public sealed class PlayerDailyMissions
     /// <summary>He was told that the reward of the day waits.</summary>
     public bool DailyMissionsCompletedNotificationShown { get; set; }
 
+    /// <summary>The template that shows who stands for them. Before there are any, it is whoever opens the row of days.</summary>
+    public string Look => HaveBegun ? Template : DefinitionSystem.Instance.Tables.MissionSets.All.FirstOrDefault()?.Template ?? "";
+
     /// <summary>Beginners have none.</summary>
     public bool HaveBegun => EndTime > 0;
 

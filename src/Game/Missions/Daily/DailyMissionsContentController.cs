@@ -34,7 +34,8 @@ public sealed class DailyMissionsContentController : MissionsPage<DailyMissionCo
 
     public override void UpdateView()
     {
-        Banner.Load(Missions.Template, Missions.CompletionReward, Missions.IsClaimed || Missions.IsInCooldown(), Missions.IsClaimed);
+        Banner.Load(
+            Missions.Look, Missions.CompletionReward, Missions.IsClaimed || (Missions.HaveBegun && Missions.IsInCooldown()), Missions.IsClaimed);
         progressController.Reload();
         time.Active = progressController.Active = Missions.HaveBegun;
         Show(

@@ -29,7 +29,7 @@ public sealed class DailyMissionsBannerController : MainMenuBannerController
         base.Load(isComplete, click);
         var missions = PlayerSystem.Instance.PlayerDailyMissions;
         BadgeController.SetCount(missions.UncollectedMissionCount);
-        ShowTemplate(missions.Template);
+        ShowTemplate(missions.Look);
         time.Active = missions.HaveBegun;
         if (!missions.HaveBegun)
         {
