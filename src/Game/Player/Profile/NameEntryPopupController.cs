@@ -121,8 +121,23 @@ public sealed class NameEntryPopupController : Popup
         useButton.IsInteractable = false;
         RequestSystem.Instance.SetPlayerName(Wanted, RENAME_ITEM_NAME, buy, _ => Complete(), error =>
         {
+            if (error is "player_name_taken" or "unfit_player_name"
+                && Refusal.Explain(error) is { } reason)
+            {
+                AskAgain(reason);
+                return;
+            }
             Complete();
             Refusal.Show(error, "set_player_name");
         });
+    }
+
+    /// <summary>Another name may do; whoever is asked for his first would otherwise never get one.</summary>
+    void AskAgain(Phrase reason)
+    {
+        isSent = false;
+        NameChanged(playerNameInput.Value);
+        (mark.Icon, mark.Colour) = ("close", Palette.Red);
+        feedbackText.Phrase = reason;
     }
 }
