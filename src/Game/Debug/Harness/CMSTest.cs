@@ -2,6 +2,8 @@ namespace Kelvarn.Debug;
 
 using System.Numerics;
 using Kelvarn.Base;
+using Kelvarn.Controllers;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -19,14 +21,15 @@ public sealed class CMSTest : Component, IUpdated
     static readonly Vector3 middle = new(18, 0, 26);
     static readonly string[] steps =
     [
-        "LoadPersistSystemStep", "SetupServerStep", "LoginServerStep", "LoadTuningPackageStep", "ParseGameConfigStep",
-        "LoadCMSAssetGroupPackageStep",
+        "LoadPersistSystemStep", "SetupServerStep", "LoginServerStep", "LoadTuningPackageStep", "LoadGuildPackageStep",
+        "ParseGameConfigStep", "ParseDefinitionsStep", "LoadCMSAssetGroupPackageStep",
     ];
 
     readonly Dictionary<SceneObject, bool> plots = [];
     readonly List<SceneObject> spawned = [];
     IReadOnlyList<ContentKind> packed = [];
     Component? world, otherLand;
+    int placesShown;
     readonly Camera camera;
     readonly Choice kinds;
     readonly Element bar;
@@ -59,6 +62,7 @@ public sealed class CMSTest : Component, IUpdated
                                 [
                                     kinds = new Choice { Name = "Kinds", Grow = new(1, 0) },
                                     new ActionButton(Tone.Grey) { Name = "Spawn", Icon = "plus", Width = 70, Clicked = LoadTestCMSAsset },
+                                    new ActionButton(Tone.Grey) { Name = "Places", Icon = "map", Width = 70, Clicked = ShowPlaces },
                                     new ActionButton { Name = "List", Icon = "list", Width = 70, Clicked = OpenList },
                                 ],
                             },
@@ -97,6 +101,38 @@ public sealed class CMSTest : Component, IUpdated
             for (var i = 0; i < AtOnce && keys.Count > 0; i++)
                 Spawn(kind, keys[random.Next(keys.Count)]);
         });
+    }
+
+    /// <summary>Puts a place of each kind that the world map has onto the plots, whole and in ruins; the next time others.</summary>
+    public void ShowPlaces()
+    {
+        DisposeAll();
+        LookFrom(2);
+        var tables = DefinitionSystem.Instance.Tables;
+        var (mission, camp, field) = (Next(tables.CampaignMissions), Next(tables.PveGeneric), Next(tables.ResourceTiles));
+        foreach (var isDestroyed in new[] { false, true })
+        {
+            Stand<CampaignTileController>(place => place.Load(mission, isDestroyed, Tell));
+            Stand<PVEGenericBaseController>(place => place.Load(camp, isDestroyed, Tell));
+            Stand<LOD2ResourceBuildingController>(place => place.Load(field, isDestroyed, Tell));
+        }
+        Stand<MonumentTileController>(place => place.Load(Next(tables.Monuments), Tell));
+        Stand<ControlTileController>(place => place.Load("lookout", Tell));
+        placesShown++;
+
+        T Next<T>(Table<T> table) where T : class => table.Values[placesShown % table.Count];
+
+        void Stand<T>(Action<T> load) where T : Component, new()
+        {
+            if (TakePlot() is not { } free)
+                return;
+            var place = new T();
+            place.Object.SetParent(free);
+            spawned.Add(place.Object);
+            load(place);
+        }
+
+        static void Tell(SceneObject place) => Log.Info($"*** {place.Name} Loaded *****");
     }
 
     public void OpenList()
@@ -148,9 +184,8 @@ public sealed class CMSTest : Component, IUpdated
             return;
         }
         ShowLand(null);
-        if (plots.FirstOrDefault(plot => !plot.Value).Key is not { } free)
+        if (TakePlot() is not { } free)
             return;
-        plots[free] = true;
         kind.LoadModel(key, template =>
         {
             if (!IsAlive)
@@ -165,6 +200,15 @@ public sealed class CMSTest : Component, IUpdated
             spawned.Add(model.Object);
             Log.Info($"*** Asset {key} Loaded at plot {free.Name} *****");
         });
+    }
+
+    /// <summary>None when all are taken.</summary>
+    SceneObject? TakePlot()
+    {
+        var free = plots.FirstOrDefault(plot => !plot.Value).Key;
+        if (free is not null)
+            plots[free] = true;
+        return free;
     }
 
     /// <summary>In the place of the base's, with all that stands there; without one, that is seen again.</summary>
@@ -185,11 +229,9 @@ public sealed class CMSTest : Component, IUpdated
         if (!IsAlive || template?.Make() is not { } land)
             return;
         AddChildren(world = land);
-        foreach (var plot in land.Object.FindChild("Buildings_Plots")?.Children ?? [])
-        {
-            if (plot.Name.Contains('_'))
-                plots.Add(plot, false);
-        }
+        var fields = land.Object.FindChild("Buildings_Plots")?.Children ?? [];
+        foreach (var plot in fields.Where(plot => plot.Name.Contains('_')).OrderBy(plot => Vector3.Distance(plot.Position, middle)))
+            plots.Add(plot, false);
         packed = ContentKind.In(DefinitionSystem.Instance.AssetGroupsManifest!);
         kinds.Options = [.. packed.Select(kind => kind.Name)];
         bar.Active = true;
