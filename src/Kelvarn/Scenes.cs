@@ -26,6 +26,7 @@ static class Scenes
         new("library", () => new XKCore.LibraryScene()) { IsForDevelopers = true, NeedsService = true },
         new("battle-test", () => new BattleTestStand()) { IsForDevelopers = true },
         new("content", () => new CMSTest()) { IsForDevelopers = true, NeedsService = true },
+        new("lesson-map", () => new SampleMapScene { IsForLessons = true }) { IsForDevelopers = true },
         new("bars", () => new HudDemoScene()) { IsForDevelopers = true },
         new("start-up", () => new PreloadTest()) { IsForDevelopers = true, NeedsService = true },
     ];

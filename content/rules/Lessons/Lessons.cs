@@ -41,11 +41,11 @@ static class Lessons
     static object Land() => new Rows()
         .With("map_name", "tutorial")
         .With("map_type", "map_0")
-        .With("player_position_x", 10)
-        .With("player_position_y", 10)
+        .With("player_position_x", 610)
+        .With("player_position_y", 600)
         .With("spawns", new[]
         {
-            new Rows().With("id", "oil_field_1").With("type", "resource").With("x", 13).With("y", 10),
+            new Rows().With("id", "oil_field_1").With("type", "resource").With("x", 612).With("y", 601),
         })
         .With("player_bases", Array.Empty<Rows>());
 }

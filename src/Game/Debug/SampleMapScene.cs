@@ -42,10 +42,24 @@ public sealed class SampleMapScene : Component
         new BottomHudSystem(),
     ];
 
+    /// <summary>Shows the land that lessons have for themselves instead.</summary>
+    public bool IsForLessons { get; init; }
+
     /// <summary>Nothing of what the player sees is still being loaded.</summary>
     public bool IsComplete => map is not null && LOD2Map.Existing?.IsComplete == true && !Game.Current.Errands.AnyUnderway;
 
     void Open()
+    {
+        if (IsForLessons)
+            FillForLessons();
+        else
+            Fill();
+        TopHudSystem.Instance.ShowHUD(TopHudSystem.genericHud);
+        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);
+        AddChildren(map = new MapScene());
+    }
+
+    static void Fill()
     {
         var system = MapSystem.Instance;
         // Nobody answers: what stands there is told below.
@@ -56,9 +70,20 @@ public sealed class SampleMapScene : Component
             for (var y = home.Y - Width / 2 + x % 2; y < home.Y + Width / 2; y += 2)
                 Put(system, x, y, ++number);
         }
-        TopHudSystem.Instance.ShowHUD(TopHudSystem.genericHud);
-        BottomHudSystem.Instance.ShowHUD(BottomHudSystem.genericHud);
-        AddChildren(map = new MapScene());
+    }
+
+    /// <summary>The player moves there, as he would be a stranger on it otherwise.</summary>
+    static void FillForLessons()
+    {
+        if (DefinitionSystem.Instance.GetTutorialMapDefinition() is not { PlayerPosition: var place })
+            return;
+        var places = new Places(new Dictionary<string, Player.BaseSite> { [Area] = new("Sample", "home", "map_0", place.X, place.Y) });
+        Quorvel.App.Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes(places), null, null, null);
+        PlayerSystem.Instance.ReloadLocalData();
+        var region = PlayerSystem.Instance.PlayerMapRegion.GameCoordToRegionCoord(place);
+        PlayerSystem.Instance.PlayerMapRegion.AddTutorialRegions(
+            Area, [.. from x in Enumerable.Range(region.X - 4, 9) from y in Enumerable.Range(region.Y - 4, 9) select new Coord(x, y)]);
+        MapSystem.Instance.RegisterToTutorialMap();
     }
 
     static void Put(MapSystem system, int x, int y, int number)

@@ -27,11 +27,8 @@ public sealed partial class MapSystem
             Log.Warning($"[MapSystem] {type} {key} has no place or no document");
             return;
         }
-        if (Decode(type, key, place as Point4i ?? new Point4i(place.X, place.Y, 1, 1), card) is not { } entity)
-            return;
-        var wasTaken = Store(entity);
-        var entered = wasTaken && entity is PlayerMapMetadata ? MapEvent.PlayerEnteredTileFirstTime : MapEvents.Of(entity)!.Added;
-        TriggerEvent(new MapEventArgs(entered, entity.Origin, entity));
+        if (Decode(type, key, place as Point4i ?? new Point4i(place.X, place.Y, 1, 1), card) is { } entity)
+            Enter(entity);
     }
 
     public void OnAreaEntityExit(Area area, int layer, object? location, AreaEntityType type, long key) => CleanTile(key);
@@ -130,6 +127,13 @@ public sealed partial class MapSystem
             Log.Error($"[MapSystem] {key}: {fault.Message}");
             return null;
         }
+    }
+
+    void Enter(MapEntity entity)
+    {
+        var wasTaken = Store(entity);
+        var entered = wasTaken && entity is PlayerMapMetadata ? MapEvent.PlayerEnteredTileFirstTime : MapEvents.Of(entity)!.Added;
+        TriggerEvent(new MapEventArgs(entered, entity.Origin, entity));
     }
 
     /// <returns>Whether one of its tiles was taken.</returns>

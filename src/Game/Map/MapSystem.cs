@@ -46,12 +46,8 @@ public sealed partial class MapSystem : SystemComponent<MapSystem>, IAreaDelegat
     /// <summary>After a lost connection the window stays where the player looked last.</summary>
     public void RegisterAreaListener(string areaId, string areaType, Coord location, Action registered, Action<Error> error)
     {
-        var config = Definitions.Tables.GameConfig;
-        var (width, height) =
-            (config.Get<int>(GameConfigKey.area_server_width), config.Get<int>(GameConfigKey.area_server_height));
         (MapType, LastVisitedCoord) = (areaType, location);
-        var window = areaServerFrustrum ??= new Range(
-            Math.Max(location.X - width / 2, 0), Math.Max(location.Y - height / 2, 0), width, height);
+        var window = areaServerFrustrum ??= WindowAround(location);
         Area.RegisterListener(areaId, window.Encode(), (area, result) =>
         {
             if (result != Error.NONE)
@@ -109,6 +105,14 @@ public sealed partial class MapSystem : SystemComponent<MapSystem>, IAreaDelegat
             CheckPlayerLocation();
         });
         PlayerSystem.Instance.PlayerMapRegion.UncoveredMapRegionsEvent.Subscribe(this, UncoverEntities);
+    }
+
+    static Range WindowAround(Coord location)
+    {
+        var config = Definitions.Tables.GameConfig;
+        var (width, height) =
+            (config.Get<int>(GameConfigKey.area_server_width), config.Get<int>(GameConfigKey.area_server_height));
+        return new Range(Math.Max(location.X - width / 2, 0), Math.Max(location.Y - height / 2, 0), width, height);
     }
 
     void CheckPlayerLocation()

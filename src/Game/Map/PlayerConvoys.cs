@@ -123,12 +123,15 @@ public sealed class PlayerConvoys
     /// <summary>A lesson has squads come home from the battle that was fought.</summary>
     internal void ApplyTutorialBattleConvoys(BattleData battle, IEnumerable<TutorialBattleConvoyState> squads)
     {
-        foreach (var convoy in squads.Select(squad => Convoy.CreateTutorialConvoy(battle, squad)))
+        foreach (var squad in squads)
         {
+            var convoy = Convoy.CreateTutorialConvoy(battle, squad);
             convoys[convoy.Id] = convoy;
             TotalConvoys++;
             if (convoy.IsExpired())
                 ReturnedConvoys++;
+            MapSystem.Instance.TutorialUpdatePveGeneric(
+                battle.BattleLocation, ConvoyNodeData.CreateTutorialConvoy(convoy.Id, squad.Version));
         }
     }
 

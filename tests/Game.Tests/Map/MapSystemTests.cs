@@ -1,12 +1,16 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Battle;
+using Kelvarn.Controllers;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
+using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
 using Quorvel;
 using Area = Quorvel.App.Area;
+using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
 
 public class MapSystemTests : HomeGame
 {
@@ -48,6 +52,65 @@ public class MapSystemTests : HomeGame
     }
 
     [Fact]
+    public void Lessons_have_a_land_of_their_own_and_send_squads_home_from_its_camps()
+    {
+        Enter(-1, 3, 3, monument);
+        Load(Tables.ResourceTiles, """{"well": {"Output_Max": 900, "Convoy_Harvest_Seconds": 60}}""");
+        Load(Tables.TutorialMap, """
+            {
+                "map_type": "map_0", "player_position_x": 4, "player_position_y": 5,
+                "spawns": [
+                    {"id": "hut", "type": "pve_generic", "x": 0, "y": 0, "defense_slots": {"gate": {"type": 2}}},
+                    {"id": "peak", "type": "volcano", "x": 1, "y": 1},
+                    {"id": "well", "type": "resource", "x": 2, "y": 2}
+                ],
+                "player_bases": [{"name": "Ann", "level": 7, "x": 6, "y": 6}]
+            }
+            """);
+        told.Clear();
+        map.RegisterToTutorialMap();
+        Assert.Equal(
+            [
+                (MapEvent.MonumentRemoved, new Coord(3, 3), MapEntity.EntityType.Monument),
+                (MapEvent.PlayerEnteredTile, new Coord(4, 5), MapEntity.EntityType.Player),
+                (MapEvent.PVEGenericBaseAdded, new Coord(0, 0), MapEntity.EntityType.PVEGenericBase),
+                (MapEvent.ResourceAdded, new Coord(2, 2), MapEntity.EntityType.Resource),
+                (MapEvent.PlayerEnteredTile, new Coord(6, 6), MapEntity.EntityType.Player),
+            ],
+            told);
+        Assert.Equal(("Your Base", 7), (map.GetPlayerInfo()!.Name, map.GetPlayerInfo(new Coord(6, 6))!.CCLevel));
+        Assert.Equal((900, 60_000), (map.GetResouceInfo(new Coord(2, 2))!.Amount, map.GetResouceInfo(new Coord(2, 2))!.GatherTime));
+
+        Stage.Instantiate(() => new BattleSystem()).InitializeBattleData("1", BattleData.CreateDataTest(""));
+        Player.ApplyTutorialBattleConvoys([new("4", 1, "travel_from_tile", 1000, 1000)]);
+        Assert.Equal(MapEvent.PVEGenericBaseChanged, told[^1].Event);
+        var camp = map.GetPveGenericTileData(new Coord(0, 0))!;
+        Assert.Equal((1, new PVEDefenseSlot(2, -1, -1, -1, -1)), (camp.Attackers["0"], camp.DefenseSlots["gate"]));
+        Assert.Equal((4, true), (camp.Convoys["Tutorial"].Single().ConvoyId, map.Convoys.Values.Single().IsPlayerOwnedConvoy()));
+    }
+
+    static Tables Tables => DefinitionSystem.Instance.Tables;
+
+    static void Load(ITuningTable table, string content) =>
+        table.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(content))), Tables);
+
+    [Fact]
+    public void A_place_shows_its_ruins_and_what_stands_for_a_missing_model()
+    {
+        Load(Tables.PveGeneric, """{"hut": {"Asset_Name": "hut", "Destroyed_Asset_Name": "embers"}}""");
+        foreach (var path in new[] { "Models/Buildings_LOD2/hut/Building_Prefab_0", "DefaultAssets/Debug/MissingPrefab" })
+            Engine.Assets.Current.Register(path, () => new Part(path));
+        var place = Stage.Instantiate(() => new PVEGenericBaseController());
+        var camp = Tables.PveGeneric.Find("hut");
+        Assert.Equal("Models/Buildings_LOD2/hut/Building_Prefab_0", Show(isDestroyed: false));
+        Assert.Equal("DefaultAssets/Debug/MissingPrefab", Show(isDestroyed: true));
+        Engine.Assets.Current.Register("Models/Buildings_LOD2_Destroyed/embers/Building_Prefab_0", () => new Part("embers"));
+        Assert.Equal("embers", Show(isDestroyed: true));
+
+        string Show(bool isDestroyed) => Await<SceneObject>(done => place.Load(camp, isDestroyed, done)).FindAll<Part>().Single().Kind;
+    }
+
+    [Fact]
     public void A_base_that_moves_leaves_its_tile_to_whoever_came_meanwhile()
     {
         Enter(7, 3, 3, Base("Ann"));
@@ -78,5 +141,10 @@ public class MapSystemTests : HomeGame
         map.ClearEntities();
         Assert.Equal(MapEvent.PVECampaignRemoved, told[^1].Event);
         Assert.Empty(map.GetAllMapEntities());
+    }
+
+    sealed class Part(string kind) : Component
+    {
+        public string Kind => kind;
     }
 }

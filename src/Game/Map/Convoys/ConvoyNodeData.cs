@@ -13,6 +13,10 @@ public sealed record ConvoyNodeData(string Id, long PlayerId, long ConvoyId, int
     {
     }
 
+    /// <summary>A squad of a lesson.</summary>
+    public static ConvoyNodeData CreateTutorialConvoy(string convoyId, int version) => new(
+        string.Create(CultureInfo.InvariantCulture, $"{Manager.LocalPlayer?.Key ?? 0}_{convoyId}_{version}"));
+
     public bool IsPlayerOwnedConvoy() => Manager.LocalPlayer?.Key == PlayerId;
 
     /// <summary>The key that it had before its last change.</summary>

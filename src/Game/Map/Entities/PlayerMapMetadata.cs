@@ -50,6 +50,13 @@ public sealed class PlayerMapMetadata(BaseOnMap card) : MapEntity
     public long RemaingDamageTime(long recoveryTime, long currentTime) =>
         Math.Max(0, recoveryTime + LastDamagedTime - currentTime);
 
+    /// <summary>A lesson tells of the command centre's level alone.</summary>
+    public static PlayerMapMetadata FromTutorialSpawn(long key, TutorialPlayerBase home) =>
+        new(new BaseOnMap(home.Name, 0, home.Level, home.CommanderKey, "", null, 0))
+        {
+            Id = key, Area = new Point4i(home.Position.X, home.Position.Y, 1, 1),
+        };
+
     /// <summary>The same base on other tiles.</summary>
     public PlayerMapMetadata MovedTo(Point4i area) => new(card) { Id = Id, Area = area };
 

@@ -1,7 +1,10 @@
 namespace Kelvarn.MapTypes;
 
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Map;
+using Kelvarn.Systems;
+using Quorvel;
 using Quorvel.App;
 
 /// <summary>A field from which trucks bring goods.</summary>
@@ -30,6 +33,17 @@ public sealed class ResourceInfo(ResourceOnMap node) : MapEntity
     ];
 
     public override IReadOnlyDictionary<string, List<ConvoyNodeData>> Convoys { get; } = ConvoyNodeData.DecodeConvoys(node.Convoys);
+
+    public static ResourceInfo FromTutorialSpawn(long key, TutorialSpawn spawn)
+    {
+        var field = DefinitionSystem.Instance.Tables.ResourceTiles.Get(spawn.TuningId);
+        return new ResourceInfo(new ResourceOnMap(
+            spawn.Type, spawn.TuningId, "", 0, field?.Amount ?? 0, (int)((field?.ConvoyHarvestSeconds ?? 0) * 1000), 0, 0, [],
+            new Dictionary<string, IReadOnlyList<string>>()))
+        {
+            Id = key, Area = new Point4i(spawn.Position.X, spawn.Position.Y, 1, 1),
+        };
+    }
 
     public bool IsDepleted => (ExpirationTimestamp != 0 && ExpirationTimestamp < Manager.ServerNowUtc) || Amount < 1;
 
