@@ -146,12 +146,11 @@ public sealed class WorldTime : TimeProvider, IDisposable
         }
         if (fields is [var world, var clock, .. var last, var sum] && sum == SumOf(string.Join(' ', fields[..^1])))
             return (Moment(world), Moment(clock), last is [var from, var to] ? (Moment(from), Moment(to)) : null);
-        // Older versions noted the world's time alone.
+        // Older versions noted the world's time alone, which tells nothing unless it is ahead.
         if (fields is [var old] && long.TryParse(old, CultureInfo.InvariantCulture, out var milliseconds)
-            && machine.GetUtcNow() is var now && milliseconds > now.ToUnixTimeMilliseconds()
-            && milliseconds < now.AddYears(1).ToUnixTimeMilliseconds())
+            && machine.GetUtcNow() is var now && milliseconds > 0 && milliseconds < now.AddYears(1).ToUnixTimeMilliseconds())
         {
-            return (Moment(old), now, null);
+            return milliseconds > now.ToUnixTimeMilliseconds() ? (Moment(old), now, null) : null;
         }
         if (fields.Length > 0)
             Log.Warning($"[WorldTime] {file} tells no time: {string.Join(' ', fields)}");

@@ -85,6 +85,18 @@ public sealed class WorldTimeTests : IDisposable
         Assert.Equal(noon, time.GetUtcNow());
     }
 
+    [Theory]
+    [InlineData(-8, 0)]
+    [InlineData(8, 8)]
+    public void A_world_of_an_older_version_goes_on_without_complaint(int hoursAhead, int expected)
+    {
+        using var log = Log.Capture();
+        File.WriteAllText(file, $"{noon.AddHours(hoursAhead).ToUnixTimeMilliseconds()}");
+        using var time = new WorldTime(machine, file);
+        Assert.Equal(noon.AddHours(expected), time.GetUtcNow());
+        Assert.Empty(log.Lines);
+    }
+
     [Fact]
     public void All_of_a_piece_of_work_happens_in_one_moment()
     {
