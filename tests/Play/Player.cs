@@ -101,7 +101,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException("the service doesn't do it");
         // What it gives the player is told before this is answered, however slow the line is.
         var isHeard = false;
-        if (Quorvel.App.Manager.LocalPlayer is not null)
+        if (Game.IsRunning && Quorvel.App.Manager.LocalPlayer is not null)
             Quorvel.App.Manager.Instance.ProtoSys.RequestSysClockSync(0, (_, _) => isHeard = true);
         else
             isHeard = true;

@@ -187,7 +187,7 @@ public sealed class WorldFile(string file, TimeProvider time)
 sealed class RegularCopy(WorldFile file, Store store, TimeProvider time) : IHappening, IDisposable
 {
     static readonly long pause = (long)TimeSpan.FromHours(1).TotalMilliseconds;
-    static readonly long firstPause = (long)TimeSpan.FromMinutes(5).TotalMilliseconds;
+    static readonly long firstPause = (long)TimeSpan.FromMinutes(1).TotalMilliseconds;
 
     long? due;
     bool isOver;
