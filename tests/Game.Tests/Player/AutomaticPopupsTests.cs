@@ -31,7 +31,8 @@ public sealed class AutomaticPopupsTests : HomeGame
         // However often it is asked: what the service will answer comes before all that waits.
         Until(() =>
         {
-            if (Count<DailyLoginPopupController>() == 0)
+            // Each look takes time of the game: a slow answer would be given up.
+            if (Count<DailyLoginPopupController>() == 0 && !RequestSystem.Instance.IsAwaitingAnswer)
                 Look();
             return Count<DailyLoginPopupController>() == 1;
         });

@@ -143,6 +143,8 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
             Refusal.Show("no_army");
             return;
         }
+        if (IsOutdated())
+            return;
         if (GetPower() / Data.DefensePower < PowerBalance.FairShare)
             Ask("ATTACK_SQUAD_LOW_POWER_TITLE_POPUP_TEXT", "ATTACK_SQUAD_LOW_POWER_DESCRIPTION_POPUP_TEXT", CheckDamagedHeroes);
         else
