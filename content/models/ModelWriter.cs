@@ -107,7 +107,7 @@ sealed class ModelWriter
 
     /// <summary>Not everybody is up at night.</summary>
     static float BehindWindow(Face face) =>
-        Site.Noise((int)(face.Corners[0].X * 7), (int)(face.Corners[0].Y * 7 + face.Corners[0].Z * 5)) > -0.3f ? 1 : 0.1f;
+        Noise.At((int)(face.Corners[0].X * 7), (int)(face.Corners[0].Y * 7 + face.Corners[0].Z * 5)) > -0.3f ? 1 : 0.1f;
 
     Accessor AddTraits(Vector2[] traits)
     {

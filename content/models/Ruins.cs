@@ -22,10 +22,10 @@ static class Ruins
         var reach = Bounds.Around([.. fallen.Faces.SelectMany(face => face.Corners)]).Size * 0.4f;
         for (var i = 0; i < 14; i++)
         {
-            var size = 0.3f + MathF.Abs(Site.Noise(i, 21)) * 0.1f * MathF.Max(reach.X, reach.Z);
+            var size = 0.3f + MathF.Abs(Noise.At(i, 21)) * 0.1f * MathF.Max(reach.X, reach.Z);
             body.Add(Box(size, size * 0.6f, size * 0.8f, DarkConcrete.Dark(0.15f + i % 3 * 0.12f), 0.08f, 0.85f)
-                .Turn(Site.Noise(i, 22) * 20, i * 71, Site.Noise(i, 23) * 20)
-                .At(Site.Noise(i, 24) * reach.X, Site.Floor, Site.Noise(i, 25) * reach.Z));
+                .Turn(Noise.At(i, 22) * 20, i * 71, Noise.At(i, 23) * 20)
+                .At(Noise.At(i, 24) * reach.X, Site.Floor, Noise.At(i, 25) * reach.Z));
         }
         body.Add(new Part("smoke1", new Vector3(0.5f, 1.2f, 0.5f)));
         return new Sketch(body);
@@ -69,6 +69,6 @@ static class Ruins
     {
         var colour = face.Colour.A == 0 ? Roof : face.Colour;
         var place = face.Corners[0];
-        return Colour.Mix(colour, DarkSteel, 0.66f + 0.18f * Site.Noise((int)(place.X * 7), (int)(place.Z * 7)));
+        return Colour.Mix(colour, DarkSteel, 0.66f + 0.18f * Noise.At((int)(place.X * 7), (int)(place.Z * 7)));
     }
 }

@@ -80,9 +80,9 @@ static class Clothes
             {
                 var around = MathF.Tau * i / sides;
                 var (sin, cos) = MathF.SinCos(MathF.Tau * j / 6);
-                var r = 0.27f + t * 0.055f + cos * thick * (1 + 0.25f * Head.Noise(i % sides + seed * 9, j % 6 + t * 7));
+                var r = 0.27f + t * 0.055f + cos * thick * (1 + 0.25f * Noise.At(i % sides + seed * 9, j % 6 + t * 7));
                 var y = -0.15f - t * 0.12f + sin * thick * 0.85f - 0.07f * MathF.Cos(around) + 0.02f
-                    * Head.Noise(i % sides + seed, t);
+                    * Noise.At(i % sides + seed, t);
                 return new Vector3(-MathF.Sin(around) * r * 1.08f, y, -MathF.Cos(around) * r + 0.05f);
             }
             for (var i = 0; i < sides; i++)
@@ -91,7 +91,7 @@ static class Clothes
                     faces.Add(
                         new Face(
                             [P(i, j), P(i, j + 1), P(i + 1, j + 1), P(i + 1, j)],
-                            Head.Toned(colour, 1 + 0.05f * Head.Noise(i + seed, j))));
+                            Head.Toned(colour, 1 + 0.05f * Noise.At(i + seed, j))));
             }
             result += new Solid(faces);
         }

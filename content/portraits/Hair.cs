@@ -44,7 +44,7 @@ static class Hair
             var (sin, cos) = MathF.SinCos(angle);
             var foot = new Vector3(0, 0.53f + 0.44f * cos, 0.02f + 0.43f * sin);
             var size = height * (i is 0 or 6 ? 0.75f : 1) * (1 + 0.12f * (i % 2));
-            return all + Box(0.095f, size + 0.06f, 0.17f, Head.Toned(colour, 1 + 0.08f * Head.Noise(i, 5)), 0.025f, 0.45f, 0.75f)
+            return all + Box(0.095f, size + 0.06f, 0.17f, Head.Toned(colour, 1 + 0.08f * Noise.At(i, 5)), 0.025f, 0.45f, 0.75f)
                 .Turn(x: float.RadiansToDegrees(angle) + 8).At(foot);
         });
 
@@ -59,15 +59,15 @@ static class Hair
         {
             var angle = float.DegreesToRadians(open + (360 - 2 * open) * i / count);
             var share = (float)r / rows;
-            var radius = wide - inner + flare * share + fold * Head.Noise(i + seed * 5, 0) * (0.3f + share) * (inner > 0 ? 0 : 1);
-            var y = from + (to - from) * share + (r == rows ? 0.035f * Head.Noise(i + seed, 9) : 0);
+            var radius = wide - inner + flare * share + fold * Noise.At(i + seed * 5, 0) * (0.3f + share) * (inner > 0 ? 0 : 1);
+            var y = from + (to - from) * share + (r == rows ? 0.035f * Noise.At(i + seed, 9) : 0);
             return new Vector3(-MathF.Sin(angle) * radius, y, -MathF.Cos(angle) * radius * 1.18f + 0.045f);
         }
         for (var i = 0; i < count; i++)
         {
             for (var r = 0; r < rows; r++)
             {
-                var tone = Head.Toned(colour, 1 + 0.07f * Head.Noise(i * 3 + seed, r / 2));
+                var tone = Head.Toned(colour, 1 + 0.07f * Noise.At(i * 3 + seed, r / 2));
                 faces.Add(new Face([P(i, r, 0), P(i, r + 1, 0), P(i + 1, r + 1, 0), P(i + 1, r, 0)], tone));
                 faces.Add(
                     new Face(
@@ -91,7 +91,7 @@ static class Hair
         {
             var (x, y, z, r) = knots[i];
             result += Ball(
-                r, Head.Toned(colour, 1 + 0.08f * Head.Noise(i, seed)), 8, 5).At(0, -r, 0).Turn(x: 20 * i, y: 35 * i).At(x, y, z);
+                r, Head.Toned(colour, 1 + 0.08f * Noise.At(i, seed)), 8, 5).At(0, -r, 0).Turn(x: 20 * i, y: 35 * i).At(x, y, z);
         }
         return result;
     }
@@ -113,7 +113,7 @@ static class Hair
             for (var j = 0; j < sides; j++)
             {
                 var (sin, cos) = MathF.SinCos(MathF.Tau * j / sides);
-                rings[i][j] = places[i] + (side * cos + up * sin) * line[i].R * (1 + 0.16f * Head.Noise(j * 5 + seed, i / 2));
+                rings[i][j] = places[i] + (side * cos + up * sin) * line[i].R * (1 + 0.16f * Noise.At(j * 5 + seed, i / 2));
             }
         }
         var faces = new List<Face>();
@@ -126,7 +126,7 @@ static class Hair
                 faces.Add(
                     new Face(
                         [rings[i][j], rings[i][next], rings[i + 1][next], rings[i + 1][j]],
-                        Head.Toned(colour, 1 + 0.12f * Head.Noise(j, seed))));
+                        Head.Toned(colour, 1 + 0.12f * Noise.At(j, seed))));
             }
         }
         return new Solid(faces);

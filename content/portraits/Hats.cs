@@ -42,7 +42,7 @@ static class Hats
     {
         var angle = -42 + i * 17f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        return all + Box(0.11f, height, 0.17f, Head.Toned(colour, 1 + 0.09f * Head.Noise(i, 4)), 0.02f, 0.8f, 1.25f)
+        return all + Box(0.11f, height, 0.17f, Head.Toned(colour, 1 + 0.09f * Noise.At(i, 4)), 0.02f, 0.8f, 1.25f)
             .Turn(x: angle).At(0, 0.53f + 0.53f * cos, 0.02f + 0.52f * sin);
     });
 

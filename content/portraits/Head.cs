@@ -153,7 +153,7 @@ sealed class Head
                 }
                 if (outline.Count < 3)
                     continue;
-                var tone = 1 + 0.07f * Noise(i * 3 + seed, r * 5 + seed * 3) * MathF.Min(1, rough * 4);
+                var tone = 1 + 0.07f * Noise.At(i * 3 + seed, r * 5 + seed * 3) * MathF.Min(1, rough * 4);
                 faces.Add(new Face([.. outline], rough > 0 ? Toned(colour, tone) : colour));
             }
         }
@@ -173,7 +173,7 @@ sealed class Head
             var away = skin - middle;
             away.Y *= heights[r] < 0.5f ? 0.35f : 1;
             var thick = thickness(angles[i], heights[r])
-                * (1 + rough * (heights[r] > 0.88f ? 0.25f : 1) * Noise(i * 7 + seed * 31, r * 13 + seed * 17));
+                * (1 + rough * (heights[r] > 0.88f ? 0.25f : 1) * Noise.At(i * 7 + seed * 31, r * 13 + seed * 17));
             return (field(angles[i], heights[r]), skin, Vector3.Normalize(away), thick);
         }
     }
@@ -213,11 +213,4 @@ sealed class Head
     public static Colour Toned(Colour colour, float by) => by < 1
         ? colour.Dark(1 - by)
         : colour.Light(by - 1);
-
-    public static float Noise(int x, int z)
-    {
-        var value = (uint)(x * 374761393 + z * 668265263);
-        value = (value ^ value >> 13) * 1274126177;
-        return ((value ^ value >> 16) & 0xFFFF) / 32767.5f - 1;
-    }
 }

@@ -193,8 +193,8 @@ static class Wear
         var result = Solid.Nothing;
         for (var i = 0; i < count; i++)
         {
-            var x = (i % 2 * 2 - 1) * (0.075f + 0.13f * (Head.Noise(i, 3) * 0.5f + 0.5f));
-            var y = 0.355f + 0.05f * Head.Noise(i, 8);
+            var x = (i % 2 * 2 - 1) * (0.075f + 0.13f * (Noise.At(i, 3) * 0.5f + 0.5f));
+            var y = 0.355f + 0.05f * Noise.At(i, 8);
             const float r = 0.0075f;
             result += head.Patch(
                 Colour.Mix(skin, Colour.Hex("8A4326"), 0.6f), 0.006f, (x - r, y), (x, y + r), (x + r, y), (x, y - r));

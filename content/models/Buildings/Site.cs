@@ -41,7 +41,7 @@ static class Site
                         new(left, 0, near),
                         new(left, 0, near + deep - gap),
                         new(left + wide - gap, 0, near + deep - gap)],
-                    colour.Tone(0.045f * Noise(x, z))));
+                    colour.Tone(0.045f * Noise.At(x, z))));
             }
         }
         return new Solid(faces);
@@ -167,14 +167,6 @@ static class Site
     /// <summary>Lets a part turn about its upright axis, once in the length of the movement.</summary>
     public static Movement Spin(this Movement movement, string part, float length = 4) => movement.Turn(
         part, (0, 0, 0, 0), (length / 4, 0, 90, 0), (length / 2, 0, 180, 0), (length * 3 / 4, 0, 270, 0), (length, 0, 360, 0));
-
-    /// <summary>Always the same value between -1 and 1 for the same place.</summary>
-    public static float Noise(int x, int z)
-    {
-        var mixed = (uint)(x * 374761393 + z * 668265263);
-        mixed = (mixed ^ mixed >> 13) * 1274126177;
-        return ((mixed ^ mixed >> 16) & 0xFFFF) / 32767.5f - 1;
-    }
 
     /// <summary>A little lighter above 0, a little darker below.</summary>
     public static Colour Tone(this Colour colour, float share) => share > 0 ? colour.Light(share) : colour.Dark(-share);

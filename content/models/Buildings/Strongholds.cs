@@ -181,10 +181,10 @@ static class Strongholds
         var heap = Cone(1.25f, 0.7f, DarkSteel.Light(0.05f), 7);
         for (var i = 0; i < 7; i++)
         {
-            var size = 0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.7f;
+            var size = 0.5f + MathF.Abs(Noise.At(seed, i)) * 0.7f;
             heap += Box(size, size * 0.5f, size * 0.8f, colours[(seed + i) % 6], 0.05f, 0.85f)
-                .Turn(Site.Noise(i, seed) * 30, i * 53, Site.Noise(seed, i + 4) * 30)
-                .At(Site.Noise(seed, i + 7) * 0.8f, 0.15f + i * 0.16f, Site.Noise(seed, i + 9) * 0.8f);
+                .Turn(Noise.At(i, seed) * 30, i * 53, Noise.At(seed, i + 4) * 30)
+                .At(Noise.At(seed, i + 7) * 0.8f, 0.15f + i * 0.16f, Noise.At(seed, i + 9) * 0.8f);
         }
         return heap;
     }

@@ -53,7 +53,7 @@ static class Ground
             Level(0.06f, Circle(0.6f, 12)))
             .Paint((place, own) => place.Y < 0.16f && place.X * place.X + place.Z * place.Z < 1
                 ? own.Dark(0.45f)
-                : own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.06f))));
+                : own.Tone(Noise.At((int)(place.X * 9), (int)(place.Z * 9)) * 0.06f))));
     }
 
     static Solid Surface(float length) =>

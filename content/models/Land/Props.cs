@@ -60,11 +60,11 @@ static class Props
 
     public static Sketch Rubble() => Thing([.. Enumerable.Range(0, 22).Select(i =>
     {
-        var size = 0.45f + MathF.Abs(Site.Noise(i, 9)) * 1.1f;
+        var size = 0.45f + MathF.Abs(Noise.At(i, 9)) * 1.1f;
         var colour = (i % 4) switch { 0 => Concrete, 1 => DarkConcrete, 2 => Roof.Dark(0.2f), _ => Concrete.Dark(0.35f) };
         return Box(size, size * 0.6f, size * 0.8f, colour, 0.08f, 0.85f)
-            .Turn(Site.Noise(i, 1) * 25, i * 67, Site.Noise(i, 2) * 25)
-            .At(Site.Noise(i, 3) * 3.2f, 0.2f + i % 3 * 0.2f, Site.Noise(i, 4) * 2.6f);
+            .Turn(Noise.At(i, 1) * 25, i * 67, Noise.At(i, 2) * 25)
+            .At(Noise.At(i, 3) * 3.2f, 0.2f + i % 3 * 0.2f, Noise.At(i, 4) * 2.6f);
     }), Beam(
         new(-2, 0.1f, 1), new(0.5f, 2.2f, 0.3f), 0.14f, Rust.Dark(0.3f)), Beam(
             new(1.5f, 0.1f, -1), new(2.3f, 1.7f, -0.2f), 0.12f, DarkSteel)]);

@@ -40,7 +40,7 @@ static class Tiles
             {
                 Vector3 a = At(x + 1, z), b = At(x, z), c = At(x, z + 1), d = At(x + 1, z + 1);
                 var isShore = a.Y + b.Y + c.Y + d.Y < 1.6f * Height;
-                var tone = (isShore ? Sand.Dark(0.05f) : colour).Tone(0.04f * Site.Noise(x, z));
+                var tone = (isShore ? Sand.Dark(0.05f) : colour).Tone(0.04f * Noise.At(x, z));
                 faces.Add(new Face([a, b, c], tone));
                 faces.Add(new Face([a, c, d], tone));
             }
@@ -53,7 +53,7 @@ static class Tiles
             var share = Math.Clamp(room(east, Size - south) / Slope, 0, 1);
             // Level where it meets the next tile.
             var isInside = x % Steps != 0 && z % Steps != 0;
-            var height = Height * share * share * (3 - 2 * share) + (isInside ? 0.08f * Site.Noise(x, z) : 0);
+            var height = Height * share * share * (3 - 2 * share) + (isInside ? 0.08f * Noise.At(x, z) : 0);
             return new(east - Size / 2, height, south - Size / 2);
         }
     }

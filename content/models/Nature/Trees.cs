@@ -57,7 +57,7 @@ static class Trees
     /// <summary>With snow on its upper sides when asked for.</summary>
     public static Sketch Pine(int seed, bool snow = false)
     {
-        var leaf = Colour.Mix(Leaf, Ally, 0.3f).Dark(0.08f + Site.Noise(seed, 2) * 0.06f);
+        var leaf = Colour.Mix(Leaf, Ally, 0.3f).Dark(0.08f + Noise.At(seed, 2) * 0.06f);
         var crown = Solid.Nothing;
         for (var i = 0; i < 4; i++)
         {
@@ -70,7 +70,7 @@ static class Trees
         if (!snow)
             crown = Sunlit(crown);
         else
-            crown = crown.Paint((place, own) => Site.Noise((int)(place.X * 30), (int)(place.Y * 30)) > -0.3f ? snowy : own);
+            crown = crown.Paint((place, own) => Noise.At((int)(place.X * 30), (int)(place.Y * 30)) > -0.3f ? snowy : own);
         return Plant(Cylinder(0.18f, 1.2f, bark, 6), crown);
     }
 
@@ -82,7 +82,7 @@ static class Trees
             var leaf = Grass.Tone(i % 3 * 0.06f - 0.04f);
             crown += (Profile(0.42f, leaf, 0, new(0, 0), new(0.9f, 0.32f), new(1.05f, 0.22f))
                 + Profile(0.34f, leaf, 0, new(0.9f, 0.32f), new(1.95f, -0.28f), new(1.0f, 0.2f)))
-                .Turn(y: 45 * i + Site.Noise(i, 4) * 12);
+                .Turn(y: 45 * i + Noise.At(i, 4) * 12);
         }
         return Plant(
             Pipe(0.16f, Sand.Dark(0.25f), 6, new(0, 0, 0), new(0.12f, 1.2f, 0), new(0.35f, 2.4f, 0.05f), new(0.72f, 3.6f, 0.1f)),
@@ -97,7 +97,7 @@ static class Trees
         Pipe(0.13f, Grass, 6, new(0, 1.3f, 0), new(-0.5f, 1.35f, 0.1f), new(-0.52f, 1.95f, 0.1f)));
 
     public static Sketch Bush(int seed) => Plant(
-        Blob(0.55f, Grass.Tone(Site.Noise(seed, 3) * 0.1f), seed).Scale(1, 0.8f, 1).At(0, -0.12f, 0),
+        Blob(0.55f, Grass.Tone(Noise.At(seed, 3) * 0.1f), seed).Scale(1, 0.8f, 1).At(0, -0.12f, 0),
         Blob(0.4f, Grass.Light(0.06f), seed + 1).Scale(1, 0.8f, 1).At(0.5f, -0.08f, 0.2f),
         Blob(0.36f, Leaf.Light(0.05f), seed + 2).Scale(1, 0.8f, 1).At(-0.35f, -0.08f, 0.35f));
 
@@ -112,7 +112,7 @@ static class Trees
         var rock = Loft(colour, [.. radii.Select((radius, i) => Level(i * 4.2f, Circle(radius, 11)))]);
         return Lie(new Solid([.. Shake(rock, 1.2f, seed).Faces.SelectMany(Halves)]).Paint((place, own) =>
         {
-            var tone = Site.Noise((int)place.X, (int)place.Z);
+            var tone = Noise.At((int)place.X, (int)place.Z);
             return snow && place.Y > 8.5f + tone * 2.5f ? snowy : own.Tone(tone * 0.07f);
         }));
     }
@@ -130,7 +130,7 @@ static class Trees
     /// <summary>A rough ball, as leaves together look from afar.</summary>
     static Solid Blob(float radius, Colour colour, int seed) =>
         Shake(Ball(radius, colour, 8, 5), radius * 0.13f, seed)
-            .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 40), (int)(place.Z * 40)) * 0.04f));
+            .Paint((place, own) => own.Tone(Noise.At((int)(place.X * 40), (int)(place.Z * 40)) * 0.04f));
 
     /// <summary>Bent faces become two flat ones, each with a tone of its own.</summary>
     static IEnumerable<Face> Halves(Face face) => face.Corners.Length != 4
@@ -147,9 +147,9 @@ static class Trees
         {
             var (x, y, z) = ((int)MathF.Round(corner.X * 50), (int)MathF.Round(corner.Y * 50), (int)MathF.Round(corner.Z * 50));
             return corner.Y < 0.01f ? corner : corner + new Vector3(
-                Site.Noise(x + seed * 91, y + z * 131),
-                Site.Noise(y + seed * 57, z + x * 71),
-                Site.Noise(z + seed * 33, x + y * 37)) * by;
+                Noise.At(x + seed * 91, y + z * 131),
+                Noise.At(y + seed * 57, z + x * 71),
+                Noise.At(z + seed * 33, x + y * 37)) * by;
         })],
     })]);
 }

@@ -76,7 +76,7 @@ static class AlliancePictures
         {
             yard += Finished.Model((i * 7 % 4) switch { 0 => "pine_1", 1 => "tree_1", 2 => "pine_2", _ => "pine_1" })
                 .Scale(1.5f + i % 4 * 0.2f).Turn(y: i * 50)
-                .At(-25 + i * 1.06f + Site.Noise(i, 3), 0.4f, 27 + Site.Noise(i, 8) * 3 + i % 3 * 3);
+                .At(-25 + i * 1.06f + Noise.At(i, 3), 0.4f, 27 + Noise.At(i, 8) * 3 + i % 3 * 3);
         }
         return yard;
     }
@@ -115,7 +115,7 @@ static class AlliancePictures
             {
                 var worn = Math.Clamp(1.2f - MathF.Abs(x) / 9, 0, 1) * Math.Clamp((16 - z) / 5, 0, 1);
                 var colour = Colour.Mix(Colour.Mix(Grass, Ally, 0.2f), Sand.Light(0.1f), 0.25f + 0.7f * worn)
-                    .Tone(Site.Noise((int)(x * 3), (int)(z * 3)) * 0.05f);
+                    .Tone(Noise.At((int)(x * 3), (int)(z * 3)) * 0.05f);
                 var (a, b, c, d) = (Corner(x, z), Corner(x, z + cell), Corner(x + cell, z + cell), Corner(x + cell, z));
                 ground.Add(new([a, b, c], colour));
                 ground.Add(new([a, c, d], colour.Tone(0.02f)));
@@ -124,7 +124,7 @@ static class AlliancePictures
         return new Solid(ground);
 
         static Vector3 Corner(float x, float z) =>
-            new(x, Site.Noise((int)(x * 9), (int)(z * 9)) * 0.04f - 0.04f + MathF.Max(0, z - 20) * 0.06f, z);
+            new(x, Noise.At((int)(x * 9), (int)(z * 9)) * 0.04f - 0.04f + MathF.Max(0, z - 20) * 0.06f, z);
     }
 
     static Solid Gifts() =>
@@ -155,7 +155,7 @@ static class AlliancePictures
         {
             for (var i = 0; i < 8 - MathF.Max(0, row - 2) * 1.1f; i++)
             {
-                works += Box(0.62f, 0.32f, 0.5f, Colour.Hex("C0714E").Tone(Site.Noise(i, row) * 0.18f), 0.04f)
+                works += Box(0.62f, 0.32f, 0.5f, Colour.Hex("C0714E").Tone(Noise.At(i, row) * 0.18f), 0.04f)
                     .At(-2.45f + i * 0.66f + row % 2 * 0.33f, row * 0.33f, 0.6f);
             }
         }

@@ -139,7 +139,7 @@ static class Campfire
             for (var z = -14f; z < 46; z += cell)
             {
                 var (a, b, c, d) = (Corner(x, z), Corner(x, z + cell), Corner(x + cell, z + cell), Corner(x + cell, z));
-                var colour = Colour.Mix(Grass, Sand, 0.45f).Tone(Site.Noise((int)(x * 3), (int)(z * 3)) * 0.07f);
+                var colour = Colour.Mix(Grass, Sand, 0.45f).Tone(Noise.At((int)(x * 3), (int)(z * 3)) * 0.07f);
                 ground.Add(new Face([a, b, c], colour));
                 ground.Add(new Face([a, c, d], colour));
             }
@@ -147,7 +147,7 @@ static class Campfire
         return new Solid(ground);
 
         static Vector3 Corner(float x, float z) =>
-            new(x, Site.Noise((int)(x * 9), (int)(z * 9)) * 0.05f + MathF.Max(0, z - 14) * 0.1f, z);
+            new(x, Noise.At((int)(x * 9), (int)(z * 9)) * 0.05f + MathF.Max(0, z - 14) * 0.1f, z);
     }
 
     /// <summary>What looks at the fire from near has its colour.</summary>

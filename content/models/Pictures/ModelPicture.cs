@@ -165,7 +165,7 @@ sealed class ModelPicture
     {
         if (!isSeen)
             return new Vector4(0, 0, 0, FloatsInAir ? 0 : (1 - shadow.Light(place)) * 0.35f);
-        var tone = Site.Noise((int)MathF.Floor(place.X / 4), (int)MathF.Floor(place.Z / 4));
+        var tone = Noise.At((int)MathF.Floor(place.X / 4), (int)MathF.Floor(place.Z / 4));
         return new Vector4(Tone(Lit(Palette.Sand.ToLight().AsVector3() * (1 + tone * 0.06f), Vector3.UnitY, place, shadow)), 1);
     }
 

@@ -51,15 +51,15 @@ sealed class Valley
         for (var i = 0; i < 2600; i++)
         {
             var place = new Vector2(Random(i * 2) * 40, 56 + Random(i * 2 + 1) * 62);
-            if (!IsFree(place) || (Terrain.Waves(place.X + 20, place.Y + 5, 9) < -0.12f && i % 9 != 0))
+            if (!IsFree(place) || (Noise.Waves(new(place.X + 20, place.Y + 5), 9) < -0.12f && i % 9 != 0))
                 continue;
-            var bend = Terrain.Waves(place.X, place.Y, 9) * 4;
+            var bend = Noise.Waves(new(place.X, place.Y), 9) * 4;
             var (belt, thin) = place.Y > 67 + bend ? (land.Far, 3) : place.Y > 52 + bend ? (land.Middle, 3) : (land.Near, 1);
             if (i % thin > 0)
                 continue;
             var name = belt.Growth[i / 3 % belt.Growth.Length];
             var size = name.StartsWith("rock", StringComparison.Ordinal) ? 0.8f : 0.66f;
-            yield return new(models[name], place.X, place.Y, size * (1 + 0.2f * Site.Noise(i, 7)), i * 37) { Y = Height(place.X, place.Y) - 0.1f };
+            yield return new(models[name], place.X, place.Y, size * (1 + 0.2f * Noise.At(i, 7)), i * 37) { Y = Height(place.X, place.Y) - 0.1f };
         }
     }
 
@@ -68,12 +68,6 @@ sealed class Valley
 
     /// <summary>The middle of the river.</summary>
     static float River(float x) => 46.8f + 2.6f * MathF.Sin(x * 0.13f + 0.6f) + 0.9f * MathF.Sin(x * 0.31f);
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
 
     static float Random(int number)
     {
@@ -102,13 +96,13 @@ sealed class Valley
     {
         var river = MathF.Abs(z - River(x));
         if (river < 6)
-            return -2.2f * Smooth(1 - (river - 1.6f) / 3.2f);
+            return -2.2f * Noise.Smooth(1 - (river - 1.6f) / 3.2f);
         var away = MathF.Min(FromRoad(x, z), sites.Min(site => Vector2.Distance(site, new(x, z)) - (site.Y > 85 ? 8 : 0)));
         away = MathF.Min(away, fields.Min(field => Vector2.Distance(new(field.X, field.Z), new(x, z)) - field.Width / 2 + 2.5f));
-        var hills = 3.2f + Terrain.Waves(x, z, 11) * 3.6f + Terrain.Waves(x + 50, z, 5) * 1.1f;
-        var wild = Smooth((z - 54) / 26);
-        var walls = Smooth((MathF.Abs(x) - 15 + wild * 4) / 12) * (6 + wild * 15 + Terrain.Waves(x, z, 8) * (2 + wild * 5));
-        return (MathF.Max(0, hills) * Smooth((away - 4.5f) / 9) + walls * Smooth((away - 6) / 7)) * Smooth((river - 6) / 7);
+        var hills = 3.2f + Noise.Waves(new(x, z), 11) * 3.6f + Noise.Waves(new(x + 50, z), 5) * 1.1f;
+        var wild = Noise.Smooth((z - 54) / 26);
+        var walls = Noise.Smooth((MathF.Abs(x) - 15 + wild * 4) / 12) * (6 + wild * 15 + Noise.Waves(new(x, z), 8) * (2 + wild * 5));
+        return (MathF.Max(0, hills) * Noise.Smooth((away - 4.5f) / 9) + walls * Noise.Smooth((away - 6) / 7)) * Noise.Smooth((river - 6) / 7);
     }
 
     Solid Ground()
@@ -128,7 +122,7 @@ sealed class Valley
         Vector3 Corner(float x, float z)
         {
             var (column, row) = ((int)MathF.Round(x / Cell), (int)MathF.Round(z / Cell));
-            var place = new Vector2(x + Site.Noise(column, row) * 0.6f, z + Site.Noise(row, column + 7) * 0.6f);
+            var place = new Vector2(x + Noise.At(column, row) * 0.6f, z + Noise.At(row, column + 7) * 0.6f);
             return new(place.X, Height(place.X, place.Y), place.Y);
         }
     }
@@ -137,14 +131,14 @@ sealed class Valley
     {
         var middle = (a + b + c) / 3;
         var steep = 1 - Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y;
-        var bend = Terrain.Waves(middle.X, middle.Z, 13) * 3.5f + MathF.Max(0, MathF.Abs(middle.X) - 14) * 0.35f;
-        var (first, second) = (Smooth((middle.Z + bend - 50) / 8), Smooth((middle.Z + bend - 60.5f) / 7));
+        var bend = Noise.Waves(new(middle.X, middle.Z), 13) * 3.5f + MathF.Max(0, MathF.Abs(middle.X) - 14) * 0.35f;
+        var (first, second) = (Noise.Smooth((middle.Z + bend - 50) / 8), Noise.Smooth((middle.Z + bend - 60.5f) / 7));
         var ground = Colour.Mix(Colour.Mix(land.Near.Ground, land.Middle.Ground, first), land.Far.Ground, second);
         var rock = Colour.Mix(Colour.Mix(land.Near.Rock, land.Middle.Rock, first), land.Far.Rock, second);
-        var worn = Smooth(1.1f - FromRoad(middle.X, middle.Z) / 4.2f + Terrain.Waves(middle.X, middle.Z, 4) * 0.5f) * 0.55f;
+        var worn = Noise.Smooth(1.1f - FromRoad(middle.X, middle.Z) / 4.2f + Noise.Waves(new(middle.X, middle.Z), 4) * 0.5f) * 0.55f;
         var colour = middle.Y < -0.15f ? Sand.Dark(0.08f) : Colour.Mix(ground, Sand.Light(0.1f), worn);
-        colour = Colour.Mix(colour, rock, Smooth((steep - 0.16f) / 0.22f)).Light(Smooth((middle.Y - 2) / 16) * 0.12f);
-        var tone = Terrain.Waves(middle.X + 90, middle.Z, 7) * 0.08f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.03f;
+        colour = Colour.Mix(colour, rock, Noise.Smooth((steep - 0.16f) / 0.22f)).Light(Noise.Smooth((middle.Y - 2) / 16) * 0.12f);
+        var tone = Noise.Waves(new(middle.X + 90, middle.Z), 7) * 0.08f + Noise.At((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.03f;
         return new Face([a, b, c], colour.Tone(tone));
     }
 
@@ -162,7 +156,7 @@ sealed class Valley
                 faces.Add(new Face(
                     [new(x, Surface, River(x) + near), new(x, Surface, River(x) + far), new(x + 2, Surface, River(x + 2) + far),
                         new(x + 2, Surface, River(x + 2) + near)],
-                    deep.Light(MathF.Max(depths[i].Light, depths[i - 1].Light)).Tone(Site.Noise((int)x, i) * 0.05f)));
+                    deep.Light(MathF.Max(depths[i].Light, depths[i - 1].Light)).Tone(Noise.At((int)x, i) * 0.05f)));
             }
         }
         var water = new Solid(faces);
@@ -189,7 +183,7 @@ sealed class Valley
                 all.AddRange(Bridge(from, to, i).Faces);
                 continue;
             }
-            var earth = Colour.Mix(Sand.Light(0.34f), DarkConcrete.Light(0.1f), Smooth((from.Y - 66) / 20)).Tone(Site.Noise(i, 4) * 0.03f);
+            var earth = Colour.Mix(Sand.Light(0.34f), DarkConcrete.Light(0.1f), Noise.Smooth((from.Y - 66) / 20)).Tone(Noise.At(i, 4) * 0.03f);
             all.Add(Strip(i, 1.55f, 0.08f, earth.Dark(0.16f)));
             all.Add(Strip(i, 1.2f, 0.13f, earth));
         }

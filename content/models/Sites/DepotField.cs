@@ -57,22 +57,22 @@ static class DepotField
     static float Height(float x, float z)
     {
         // The rock stands back where a gallery leads into it.
-        var edge = 15.4f + (FromLane(x) < 1.9f ? 1.2f : 0) + Site.Noise((int)(x * 1.3f), 4) * 0.5f;
-        var far = MathF.Max(0, z - 19) * 0.22f * (1 + 0.4f * Terrain.Waves(x + 30, z, 7));
-        return Smooth((z - edge) / 1.6f) * (6.6f + Terrain.Waves(x, z, 5) * 1.2f) + far + Terrain.Waves(x, z, 9) * 0.1f;
+        var edge = 15.4f + (FromLane(x) < 1.9f ? 1.2f : 0) + Noise.At((int)(x * 1.3f), 4) * 0.5f;
+        var far = MathF.Max(0, z - 19) * 0.22f * (1 + 0.4f * Noise.Waves(new(x + 30, z), 7));
+        return Noise.Smooth((z - edge) / 1.6f) * (6.6f + Noise.Waves(new(x, z), 5) * 1.2f) + far + Noise.Waves(new(x, z), 9) * 0.1f;
     }
 
     static Colour Ground(Vector3 at)
     {
-        var grain = Site.Noise((int)(at.X * 3), (int)(at.Z * 3));
+        var grain = Noise.At((int)(at.X * 3), (int)(at.Z * 3));
         if (at.Y > 1.2f)
         {
-            var rock = Colour.Mix(Colour.Hex("8C7A6B"), Colour.Hex("A8937C"), 0.5f + 0.5f * Terrain.Waves(at.X, at.Z, 4));
-            return Colour.Mix(rock, Colour.Hex("7F9A48"), Smooth((at.Z - 18) / 2.5f) * 0.8f).Tone(grain * 0.09f);
+            var rock = Colour.Mix(Colour.Hex("8C7A6B"), Colour.Hex("A8937C"), 0.5f + 0.5f * Noise.Waves(new(at.X, at.Z), 4));
+            return Colour.Mix(rock, Colour.Hex("7F9A48"), Noise.Smooth((at.Z - 18) / 2.5f) * 0.8f).Tone(grain * 0.09f);
         }
-        var meadow = Colour.Mix(Colour.Hex("87A04C"), Sand, 0.22f + 0.2f * Terrain.Waves(at.X + 40, at.Z, 10));
-        var worn = MathF.Max(Smooth(1.75f - FromLane(at.X) / 1.7f + Terrain.Waves(at.X, at.Z, 4) * 0.3f), Smooth((at.Z - 11) / 3));
-        return Colour.Mix(meadow, Colour.Hex("BDA27A"), worn).Tone(Terrain.Waves(at.X + 90, at.Z, 7) * 0.05f + grain * 0.035f);
+        var meadow = Colour.Mix(Colour.Hex("87A04C"), Sand, 0.22f + 0.2f * Noise.Waves(new(at.X + 40, at.Z), 10));
+        var worn = MathF.Max(Noise.Smooth(1.75f - FromLane(at.X) / 1.7f + Noise.Waves(new(at.X, at.Z), 4) * 0.3f), Noise.Smooth((at.Z - 11) / 3));
+        return Colour.Mix(meadow, Colour.Hex("BDA27A"), worn).Tone(Noise.Waves(new(at.X + 90, at.Z), 7) * 0.05f + grain * 0.035f);
     }
 
     /// <summary>A dark mouth in a frame, and rails out of it.</summary>
@@ -93,12 +93,12 @@ static class DepotField
     /// <summary>They have the colour of what is dug out there, so one field does for all depots.</summary>
     static IEnumerable<Solid> Crystals() => Enumerable.Range(0, 15).Select(i => (Number: i, X: -14.5f + i * 2.1f))
         .Where(group => FromLane(group.X) >= 1.7f)
-        .Select(group => Crystal(1.8f + 0.8f * MathF.Abs(Site.Noise(group.Number, 2)), group.Number).Turn(x: -38)
-            .At(group.X, 1.5f + 2.2f * MathF.Abs(Site.Noise(group.Number, 9)), 15.9f + Site.Noise(group.Number, 6) * 0.5f));
+        .Select(group => Crystal(1.8f + 0.8f * MathF.Abs(Noise.At(group.Number, 2)), group.Number).Turn(x: -38)
+            .At(group.X, 1.5f + 2.2f * MathF.Abs(Noise.At(group.Number, 9)), 15.9f + Noise.At(group.Number, 6) * 0.5f));
 
     static Solid Crystal(float high, int seed) => Enumerable.Range(0, 5).Aggregate(Solid.Nothing, (all, i) =>
     {
-        var tall = high * (1 - 0.13f * i + 0.12f * Site.Noise(i, seed));
+        var tall = high * (1 - 0.13f * i + 0.12f * Noise.At(i, seed));
         var (sin, cos) = MathF.SinCos(i * 1.41f);
         var away = 0.3f * high * MathF.Min(i, 1);
         return all + (Cylinder(0.22f * tall, 0.68f * tall, Side, 6, top: 0.26f * tall) + Cone(0.26f * tall, 0.34f * tall, Side, 6).At(0, 0.68f * tall, 0))
@@ -109,7 +109,7 @@ static class DepotField
     {
         for (var i = 0; i < 26; i++)
         {
-            var (x, z) = (-25 + i * 2 + Site.Noise(i, 2), 24 + i % 4 * 2.3f);
+            var (x, z) = (-25 + i * 2 + Noise.At(i, 2), 24 + i % 4 * 2.3f);
             yield return Stand(i % 3 == 0 ? "pine_2" : "pine_1", x, z, i * 40, 1.1f + i % 3 * 0.16f);
         }
         foreach (var (name, x, z, size) in new[]
@@ -143,10 +143,4 @@ static class DepotField
     static Solid Chevron(Colour colour) => new Solid(
         [new Face([new(-1.7f, 0, 0), new(-1.7f, 0, 0.85f), new(0, 0, 2), new(0, 0, 1.15f)], colour),
         new Face([new(0, 0, 1.15f), new(0, 0, 2), new(1.7f, 0, 0.85f), new(1.7f, 0, 0)], colour)]);
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
 }

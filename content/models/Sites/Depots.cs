@@ -19,7 +19,7 @@ static class Depots
         }.Index())
         {
             body.Add((Cylinder(0.36f, high * 0.7f, goods, 5, top: 0.44f) + Cone(0.44f, high * 0.5f, goods.Light(0.35f), 5).At(0, high * 0.7f, 0))
-                .Turn(x: Site.Noise(i, 1) * 24 - 12, z: Site.Noise(i, 2) * 28 - 14).At(x, y, z));
+                .Turn(x: Noise.At(i, 1) * 24 - 12, z: Noise.At(i, 2) * 28 - 14).At(x, y, z));
         }
         // A loaded cart before each gallery.
         var cart = Box(0.9f, 0.5f, 1.1f, DarkSteel.Light(0.15f), 0.05f).At(0, 0.35f, 0) + Ball(0.46f, goods.Light(0.1f), 6, 4).At(0, 0.8f, 0);
@@ -49,7 +49,7 @@ static class Depots
         foreach (var (x, z, r, h) in new[] { (-2.4f, 1.5f, 2.1f, 3.0f), (0, 1.9f, 2.2f, 3.6f), (2.5f, 1.6f, 2.0f, 2.8f), (0, 0.6f, 1.0f, 2.4f) })
         {
             body.Add(Loft(stone, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.78f, 7)), Level(h, Circle(r * 0.32f, 7))).Turn(y: x * 60).At(x, 0, z)
-                .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
+                .Paint((place, own) => own.Tone(Noise.At((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
         }
         var gate = Box(0.4f, 1.9f, 0.7f, Concrete.Light(0.3f), 0.04f).At(0.95f, 0, 0).Both()
             + Box(2.5f, 0.5f, 0.85f, Concrete.Light(0.45f), 0.04f).At(0, 1.8f, 0)

@@ -28,7 +28,7 @@ static class FieldGround
         Vector3 Corner(float x, float z)
         {
             var (column, row) = ((int)MathF.Round(x / Cell), (int)MathF.Round(z / Cell));
-            var (left, near) = (x + Site.Noise(column, row) * Unevenness, z + Site.Noise(row, column + 7) * Unevenness);
+            var (left, near) = (x + Noise.At(column, row) * Unevenness, z + Noise.At(row, column + 7) * Unevenness);
             return new Vector3(left, height(left, near), near);
         }
     }

@@ -46,7 +46,7 @@ static class Fields
         body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-1.7f, 1.4f, 1.6f, 2.0f), (-0.2f, 2.1f, 1.3f, 1.5f), (-2.5f, -0.2f, 1.0f, 1.0f) })
             body.Add(Loft(
-                ore.Tone(Site.Noise((int)(x * 9), 3) * 0.1f), Level(0, Circle(r, 7)), Level(h * 0.5f, Circle(r * 0.72f, 7)),
+                ore.Tone(Noise.At((int)(x * 9), 3) * 0.1f), Level(0, Circle(r, 7)), Level(h * 0.5f, Circle(r * 0.72f, 7)),
                 Level(h, Circle(r * 0.18f, 7))).Turn(y: x * 70).At(x, 0.05f, z)
                 .Paint((place, own) => own.Light(place.Y / h * 0.16f)));
         var beam = Box(0.34f, 0.34f, 3.0f, metal.Light(0.1f), 0.03f);
@@ -70,14 +70,14 @@ static class Fields
         body.Add(Cylinder(3.5f, 0.1f, Sand.Dark(0.3f), 8).Turn(y: 12));
         foreach (var (x, z, r, h) in new[] { (-1.3f, 1.3f, 2.0f, 2.4f), (0.9f, 2.0f, 1.5f, 1.7f), (-2.5f, -0.4f, 1.1f, 1.1f) })
             body.Add(Loft(rock, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.75f, 7)), Level(h, Circle(r * 0.3f, 7))).Turn(y: x * 90).At(x, 0, z)
-                .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
+                .Paint((place, own) => own.Tone(Noise.At((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
         foreach (var (i, (x, y, z, h)) in new[]
         {
             (-1.2f, 1.9f, 0.4f, 1.5f), (-0.5f, 1.3f, 0.1f, 1.1f), (-1.9f, 1.2f, 0.2f, 1.2f), (1.0f, 1.2f, 1.1f, 1.2f), (1.6f, 0.7f, 1.0f, 0.9f),
             (-2.6f, 0.7f, -0.8f, 1.0f), (-1.2f, 0.1f, -1.5f, 0.9f), (-0.7f, 0.1f, -2.2f, 0.6f),
         }.Index())
             body.Add((Cylinder(0.26f, h * 0.7f, shine, 5, top: 0.34f) + Cone(0.34f, h * 0.4f, shine.Light(0.5f), 5).At(0, h * 0.7f, 0))
-                .Turn(x: Site.Noise(i, 1) * 24 - 12, z: Site.Noise(i, 2) * 28).At(x, y, z));
+                .Turn(x: Noise.At(i, 1) * 24 - 12, z: Noise.At(i, 2) * 28).At(x, y, z));
         var leg = Beam(new(0.75f, 0, 0.75f), new(0.3f, 3.1f, 0.3f), 0.2f, Rust).Around(4);
         body.Add(leg.At(1.6f, 0.1f, -1.1f), Box(1.0f, 0.16f, 1.0f, Rust.Dark(0.2f), 0).At(1.6f, 3.1f, -1.1f),
             Cylinder(0.62f, 0.2f, Signal, 10).Turn(x: 90).At(1.6f, 3.8f, -1.2f), Cylinder(0.7f, 0.12f, DarkSteel, 8).At(1.6f, 0.08f, -1.1f));

@@ -49,7 +49,7 @@ static class HeldPlaces
         foreach (var (x, z, r, h) in new[] { (0f, 0.4f, 2.4f, 1.5f), (-1.6f, 1.4f, 1.3f, 1.9f), (1.7f, 1.2f, 1.1f, 1.1f) })
         {
             body.Add(Loft(stone, Level(0, Circle(r, 7)), Level(h * 0.6f, Circle(r * 0.82f, 7)), Level(h, Circle(r * 0.55f, 7))).Turn(y: x * 60).At(x, 0, z)
-                .Paint((place, own) => own.Tone(Site.Noise((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
+                .Paint((place, own) => own.Tone(Noise.At((int)(place.X * 9), (int)(place.Z * 9)) * 0.12f)));
         }
         const float foot = 1.4f, floor = 4.0f;
         var wood = Palette.Wood;

@@ -39,7 +39,7 @@ static class MapVehicles
         return new Sketch(body);
 
         static Solid Rocks(Colour colour) => Enumerable.Range(0, 5).Aggregate(Solid.Nothing, (all, i) =>
-            all + Box(0.62f, 0.5f, 0.6f, colour.Tone(Site.Noise(i, 4) * 0.12f), 0.14f, 0.75f).Turn(y: i * 50)
+            all + Box(0.62f, 0.5f, 0.6f, colour.Tone(Noise.At(i, 4) * 0.12f), 0.14f, 0.75f).Turn(y: i * 50)
                 .At(i % 2 * 0.5f - 0.25f, 0.75f + i % 3 * 0.14f, 0.3f - i * 0.44f));
     }
 }

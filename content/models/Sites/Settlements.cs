@@ -69,8 +69,8 @@ static class Settlements
         {
             if (i is 12 or 13 or 14)
                 continue;
-            var high = 1.25f + Site.Noise(i, 2) * 0.25f;
-            body.Add((Cylinder(0.25f, high, wood.Tone(Site.Noise(i, 3) * 0.12f - 0.15f), 5) + Cone(0.25f, 0.45f, wood.Light(0.2f), 5).At(0, high, 0))
+            var high = 1.25f + Noise.At(i, 2) * 0.25f;
+            body.Add((Cylinder(0.25f, high, wood.Tone(Noise.At(i, 3) * 0.12f - 0.15f), 5) + Cone(0.25f, 0.45f, wood.Light(0.2f), 5).At(0, high, 0))
                 .At(0, 0, 3.5f).Turn(y: 360f * i / 26));
         }
         Solid Tent(Colour colour, float size) =>

@@ -38,10 +38,10 @@ static class SquadField
 
     static Colour Ground(Vector3 at)
     {
-        var meadow = Colour.Mix(land.Meadow, Sand, 0.26f + 0.14f * Terrain.Waves(at.X + 40, at.Z, 12));
+        var meadow = Colour.Mix(land.Meadow, Sand, 0.26f + 0.14f * Noise.Waves(new(at.X + 40, at.Z), 12));
         var away = MathF.Min(FromSquad(at, Own), FromSquad(at, Enemies));
-        var worn = Math.Clamp(1.5f - away / 5.4f + Terrain.Waves(at.X, at.Z, 5) * 0.3f, 0, 1);
-        var tone = Terrain.Waves(at.X + 90, at.Z, 7) * 0.06f + Site.Noise((int)(at.X * 3), (int)(at.Z * 3)) * 0.03f;
+        var worn = Math.Clamp(1.5f - away / 5.4f + Noise.Waves(new(at.X, at.Z), 5) * 0.3f, 0, 1);
+        var tone = Noise.Waves(new(at.X + 90, at.Z), 7) * 0.06f + Noise.At((int)(at.X * 3), (int)(at.Z * 3)) * 0.03f;
         return Colour.Mix(meadow, Sand.Light(0.08f), worn * 0.85f).Tone(tone);
     }
 
@@ -54,7 +54,7 @@ static class SquadField
         for (var i = 0; i < 72; i++)
         {
             var (side, row) = (i % 2 == 0 ? -1 : 1, i / 2);
-            var x = Wood + row % 3 * 3.2f + 1.4f * Site.Noise(i, 3);
+            var x = Wood + row % 3 * 3.2f + 1.4f * Noise.At(i, 3);
             blocks.Add(Finished.Model(trees[i * 7 % 5]).Scale(0.9f + i % 4 * 0.12f), new(side * x, 0, -13 + row * 1.35f), i * 50);
         }
     }

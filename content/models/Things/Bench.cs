@@ -33,10 +33,10 @@ static class Bench
     {
         var planks = Solid.Nothing;
         for (var i = -6; i < 5; i++)
-            planks += Box(18, 0.24f, 0.94f, Wood.Tone(Site.Noise(i, 3) * 0.1f), 0.04f).At(0, -0.24f, -2.1f + i * 0.97f);
+            planks += Box(18, 0.24f, 0.94f, Wood.Tone(Noise.At(i, 3) * 0.1f), 0.04f).At(0, -0.24f, -2.1f + i * 0.97f);
         var wall = Solid.Nothing;
         for (var i = -6; i < 7; i++)
-            wall += Box(1.55f, 12, 0.2f, Colour.Hex("4B5A62").Tone(Site.Noise(i, 8) * 0.07f), 0.04f).At(i * 1.57f, -3, 3.6f);
+            wall += Box(1.55f, 12, 0.2f, Colour.Hex("4B5A62").Tone(Noise.At(i, 8) * 0.07f), 0.04f).At(i * 1.57f, -3, 3.6f);
         var tools = Solid.Nothing;
         for (var i = 0; i < 4; i++)
             tools += Spanner(1.1f - i * 0.14f).At(1.5f + i * 0.5f, 1.95f + i * 0.07f, 3.36f);

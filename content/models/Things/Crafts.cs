@@ -18,7 +18,7 @@ static class Crafts
         {
             for (var i = 0; i < 4 - row * 2 / 3; i++)
             {
-                var tone = brick.Tone(Site.Noise(i, row) * 0.12f);
+                var tone = brick.Tone(Noise.At(i, row) * 0.12f);
                 wall += Box(0.6f, 0.26f, 0.34f, tone, 0.03f).At(-0.95f + i * 0.64f + row % 2 * 0.3f, row * 0.29f, 0);
             }
         }
@@ -121,7 +121,7 @@ static class Crafts
     {
         var pile = Solid.Nothing;
         for (var i = 0; i < count; i++)
-            pile += Cylinder(0.24f, 0.075f, Signal.Dark(i % 2 * 0.12f), 12, chamfer: 0.02f).At(0.02f * Site.Noise(i, 4), i * 0.078f, 0);
+            pile += Cylinder(0.24f, 0.075f, Signal.Dark(i % 2 * 0.12f), 12, chamfer: 0.02f).At(0.02f * Noise.At(i, 4), i * 0.078f, 0);
         return pile;
     }
 

@@ -44,7 +44,7 @@ static class Crate
             var wall = new Part(name, place) { Turned = turned, OpensUp = true };
             for (var i = 0; i < 3; i++)
             {
-                wall.Add(Box(width - 0.12f, High / 3 - 0.02f, 0.1f, wood.Tone(0.07f * Site.Noise(i, (int)(width * 9))), 0.02f)
+                wall.Add(Box(width - 0.12f, High / 3 - 0.02f, 0.1f, wood.Tone(0.07f * Noise.At(i, (int)(width * 9))), 0.02f)
                     .At(0, i * High / 3 + 0.01f, 0));
             }
             return wall.Add(

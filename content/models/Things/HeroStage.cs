@@ -21,7 +21,7 @@ static class HeroStage
         // Plates like pieces of a cake, each of its own tone.
         for (var i = 0; i < Plates; i++)
         {
-            var tone = floor.Light(0.10f + 0.035f * Site.Noise(i, 3));
+            var tone = floor.Light(0.10f + 0.035f * Noise.At(i, 3));
             body.Add(new Solid(
             [
                 Piece(i, 1.4f, 2.8f, tone.Light(0.22f)),

@@ -55,7 +55,7 @@ static class Honours
     {
         var pile = Solid.Nothing;
         for (var i = 0; i < count; i++)
-            pile += Coin(metal, field).Turn(y: i * 37).At(0.03f * Site.Noise(i, 4), i * 0.14f, 0.03f * Site.Noise(i, 9));
+            pile += Coin(metal, field).Turn(y: i * 37).At(0.03f * Noise.At(i, 4), i * 0.14f, 0.03f * Noise.At(i, 9));
         return pile;
     }
 

@@ -48,7 +48,7 @@ static class Parachutes
         .Select(face => face with { Corners = [.. face.Corners.Select(Shake)] })]);
 
     static Vector3 Shake(Vector3 corner) => corner + new Vector3(
-        Site.Noise((int)(corner.X * 50), (int)(corner.Y * 50)),
-        Site.Noise((int)(corner.Y * 50), (int)(corner.Z * 50)),
-        Site.Noise((int)(corner.Z * 50), (int)(corner.X * 50))) * 0.16f;
+        Noise.At((int)(corner.X * 50), (int)(corner.Y * 50)),
+        Noise.At((int)(corner.Y * 50), (int)(corner.Z * 50)),
+        Noise.At((int)(corner.Z * 50), (int)(corner.X * 50))) * 0.16f;
 }

@@ -176,7 +176,7 @@ static class Piles
         for (var i = 0; i < count; i++)
         {
             pile += Cylinder(0.24f, 0.075f, colour.Dark(i % 2 * 0.12f), 12, chamfer: 0.02f)
-                .At(0.02f * Site.Noise(i, 4), i * 0.078f, 0.02f * Site.Noise(i, 9));
+                .At(0.02f * Noise.At(i, 4), i * 0.078f, 0.02f * Noise.At(i, 9));
         }
         return pile;
     }

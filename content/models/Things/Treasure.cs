@@ -26,14 +26,14 @@ static class Treasure
         var loot = Box(2.3f, 0.06f, 1.3f, DarkSteel, 0).At(0, 1.17f, 0);
         for (var i = 0; i < 9; i++)
         {
-            loot += Box(0.9f, 0.34f, 0.42f, i % 2 == 0 ? trim : pale, 0.04f, 0.86f, 0.7f).Scale(0.75f).Turn(y: 70 + 30 * Site.Noise(i, 4),
-                z: 12 * Site.Noise(4, i))
+            loot += Box(0.9f, 0.34f, 0.42f, i % 2 == 0 ? trim : pale, 0.04f, 0.86f, 0.7f).Scale(0.75f).Turn(y: 70 + 30 * Noise.At(i, 4),
+                z: 12 * Noise.At(4, i))
                 .At(-0.85f + i % 5 * 0.42f, 1.16f + i / 5 * 0.2f, (i % 3 - 1) * 0.24f);
         }
         for (var i = 0; i < 16; i++)
         {
-            loot += Cylinder(0.17f, 0.05f, i % 3 == 0 ? Concrete.Light(0.6f) : pale, 10).Turn(x: 40 * Site.Noise(i, 1), z: 40 * Site.Noise(1, i))
-                .At(Site.Noise(i * 3, 7) * 1.05f, 1.5f - 0.16f * MathF.Abs(Site.Noise(i * 3, 7)), Site.Noise(7, i * 5) * 0.5f - 0.1f);
+            loot += Cylinder(0.17f, 0.05f, i % 3 == 0 ? Concrete.Light(0.6f) : pale, 10).Turn(x: 40 * Noise.At(i, 1), z: 40 * Noise.At(1, i))
+                .At(Noise.At(i * 3, 7) * 1.05f, 1.5f - 0.16f * MathF.Abs(Noise.At(i * 3, 7)), Noise.At(7, i * 5) * 0.5f - 0.1f);
         }
         return new(new Part("chest").Add(box, loot, lid.At(0, 0, -0.84f).Turn(x: 102).At(0, 1.22f, 0.9f)));
     }

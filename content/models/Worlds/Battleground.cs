@@ -95,44 +95,38 @@ sealed class Battleground(Land land, FieldPlan plan)
     static float Height(float x, float z)
     {
         var aside = MathF.Max(0, MathF.Abs(x - Side / 2) - 28) * 0.2f;
-        return Terrain.Waves(x, z, 9) * 0.1f + aside + MathF.Max(0, z - 70) * 0.16f;
+        return Noise.Waves(new(x, z), 9) * 0.1f + aside + MathF.Max(0, z - 70) * 0.16f;
     }
 
     static Vector3 OnGround(float x, float z, float above = 0) => new(x, Height(x, z) + above, z);
 
     static Vector3 Corner(int column, int row)
     {
-        var x = column * Cell + Site.Noise(column, row) * 0.36f;
-        var z = row * Cell + Site.Noise(row, column + 7) * 0.36f;
+        var x = column * Cell + Noise.At(column, row) * 0.36f;
+        var z = row * Cell + Noise.At(row, column + 7) * 0.36f;
         return OnGround(x, z);
-    }
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
     }
 
     Face Facet(Vector3 a, Vector3 b, Vector3 c)
     {
         var middle = (a + b + c) / 3;
         var (x, z) = (middle.X, middle.Z);
-        var meadow = Colour.Mix(land.Meadow, land.Yard, 0.18f + 0.16f * Terrain.Waves(x + 40, z, 12));
-        var worn = Smooth(1.25f - FromLane(x, z) / 2.3f + Terrain.Waves(x, z, 5) * 0.45f);
+        var meadow = Colour.Mix(land.Meadow, land.Yard, 0.18f + 0.16f * Noise.Waves(new(x + 40, z), 12));
+        var worn = Noise.Smooth(1.25f - FromLane(x, z) / 2.3f + Noise.Waves(new(x, z), 5) * 0.45f);
         // Before the wall everything is trodden down.
-        worn = MathF.Max(worn, Smooth((z - 40) / 5) * Smooth((60 - z) / 4) * 0.9f);
+        worn = MathF.Max(worn, Noise.Smooth((z - 40) / 5) * Noise.Smooth((60 - z) / 4) * 0.9f);
         if (plan.IsFarmed && x is > 2 and < Side - 2 && z is > -8 and < 33)
             meadow = Colour.Mix(meadow, (int)MathF.Floor(z / Cell) % 2 == 0 ? Signal : Wood, land.IsGreen ? 0.34f : 0.2f);
         var colour = Colour.Mix(meadow, land.Yard.Light(0.08f), worn);
         if (plan.IsPaved && MathF.Abs(x - Lane(1, z)) < RoadWidth / 2 && z < 62)
-            colour = Colour.Mix(Road.Light(0.12f), land.Yard, 0.2f + 0.2f * Terrain.Waves(x, z + 30, 6));
+            colour = Colour.Mix(Road.Light(0.12f), land.Yard, 0.2f + 0.2f * Noise.Waves(new(x, z + 30), 6));
         foreach (var (at, radius) in plan.Craters)
         {
             var share = Vector2.Distance(at, new(x, z)) / radius;
             if (share < 2)
                 colour = Colour.Mix(colour, Colour.Mix(land.Yard, Wood.Dark(0.3f), 0.7f), 0.5f * (2 - share));
         }
-        var tone = Terrain.Waves(x + 90, z, 7) * 0.06f + Site.Noise((int)(x * 3), (int)(z * 3)) * 0.03f;
+        var tone = Noise.Waves(new(x + 90, z), 7) * 0.06f + Noise.At((int)(x * 3), (int)(z * 3)) * 0.03f;
         return new Face([a, b, c], colour.Tone(tone));
     }
 
@@ -144,17 +138,17 @@ sealed class Battleground(Land land, FieldPlan plan)
         var bank = Loft(earth, Ring(1.15f, -0.02f, 1), Ring(0.86f, 0.2f, 2), Ring(0.72f, 0.2f, 3), Ring(0.45f, 0.03f, 4))
             .Paint((place, own) => new Vector2(place.X, place.Z).Length() < 0.64f * radius
                 ? hole
-                : own.Tone(0.09f * Site.Noise((int)(place.X * 9), (int)(place.Z * 9))));
+                : own.Tone(0.09f * Noise.At((int)(place.X * 9), (int)(place.Z * 9))));
         return bank + new Solid([.. Enumerable.Range(0, 7).Select(i =>
         {
-            var angle = i * 0.9f + Site.Noise(i, 4) * 0.3f;
+            var angle = i * 0.9f + Noise.At(i, 4) * 0.3f;
             return new Face(
-                [Streak(angle + 0.11f, 1), Streak(angle, 1.6f + 0.45f * Site.Noise(i, 9)), Streak(angle - 0.11f, 1)],
+                [Streak(angle + 0.11f, 1), Streak(angle, 1.6f + 0.45f * Noise.At(i, 9)), Streak(angle - 0.11f, 1)],
                 earth.Dark(0.12f));
         })]);
 
         Vector3[] Ring(float width, float height, int seed) => [.. Circle(width * radius, 11).Select((point, i) =>
-            new Vector3(point.X, height * radius, point.Y) * (1 + 0.13f * Site.Noise(i, seed)))];
+            new Vector3(point.X, height * radius, point.Y) * (1 + 0.13f * Noise.At(i, seed)))];
 
         Vector3 Streak(float angle, float away) =>
             new(MathF.Cos(angle) * away * radius, 0.05f, MathF.Sin(angle) * away * radius);
@@ -169,7 +163,7 @@ sealed class Battleground(Land land, FieldPlan plan)
             foreach (var side in (ReadOnlySpan<float>)[-1.25f, 1.25f])
             {
                 var x = Lane(lane, z) + side;
-                if (Site.Noise((int)(z * 9), lane * 7 + (int)side) <= 0.5f && !IsCrater(x, z, 1.25f))
+                if (Noise.At((int)(z * 9), lane * 7 + (int)side) <= 0.5f && !IsCrater(x, z, 1.25f))
                     faces.Add(new Face([Bar(-0.36f, 0), Bar(-0.36f, 0.2f), Bar(0.36f, 0.2f), Bar(0.36f, 0)], land.Yard.Dark(0.2f)));
 
                 Vector3 Bar(float dx, float dz) => OnGround(x + dx, z + dz, 0.05f);
@@ -187,7 +181,7 @@ sealed class Battleground(Land land, FieldPlan plan)
         var faces = new List<Face>();
         for (var z = -14f; z < 50; z += 3.2f)
         {
-            if (Site.Noise((int)z, 6) > 0.45f)
+            if (Noise.At((int)z, 6) > 0.45f)
                 continue;
             faces.Add(new Face([Corner(-0.13f, 0), Corner(-0.13f, 1.5f), Corner(0.13f, 1.5f), Corner(0.13f, 0)], Concrete.Light(0.35f)));
 

@@ -71,13 +71,13 @@ sealed record FieldPlan(string Name, string Light, (Vector2 At, float Radius)[] 
         var wall = Solid.Nothing;
         for (var i = 0; i < stones; i++)
         {
-            for (var row = 0; row < (Site.Noise(i / 2, seed) > 0.1f ? 1 : 2); row++)
+            for (var row = 0; row < (Noise.At(i / 2, seed) > 0.1f ? 1 : 2); row++)
             {
                 wall += Box(
-                    0.78f + 0.16f * Site.Noise(i, seed + 4), 0.5f + 0.12f * Site.Noise(i, seed + 5), 0.62f,
-                    land.Rock.Light(0.2f).Tone(Site.Noise(i, row + seed) * 0.16f), 0.13f, 0.9f)
-                    .Turn(y: Site.Noise(i, seed + row) * 11)
-                    .At((i - stones / 2f) * Battleground.StoneLength + row * 0.35f, row * 0.46f, Site.Noise(seed, i) * 0.07f);
+                    0.78f + 0.16f * Noise.At(i, seed + 4), 0.5f + 0.12f * Noise.At(i, seed + 5), 0.62f,
+                    land.Rock.Light(0.2f).Tone(Noise.At(i, row + seed) * 0.16f), 0.13f, 0.9f)
+                    .Turn(y: Noise.At(i, seed + row) * 11)
+                    .At((i - stones / 2f) * Battleground.StoneLength + row * 0.35f, row * 0.46f, Noise.At(seed, i) * 0.07f);
             }
         }
         return wall;
@@ -90,15 +90,15 @@ sealed record FieldPlan(string Name, string Light, (Vector2 At, float Radius)[] 
         var hedge = Box(length + 0.3f, 0.24f, 0.9f, land.Yard.Dark(0.25f), 0.1f, 0.8f);
         for (var i = 0; i < stones; i++)
         {
-            var high = 0.85f + 0.2f * Site.Noise(i, seed);
-            hedge += Box(0.9f, high, 0.7f, land.Leaves.Dark(0.12f).Tone(Site.Noise(seed, i) * 0.12f), 0.2f, 0.86f)
-                .Turn(y: Site.Noise(i, seed + 2) * 9).At((i + 0.5f) * Battleground.StoneLength - length / 2, 0.12f, 0);
+            var high = 0.85f + 0.2f * Noise.At(i, seed);
+            hedge += Box(0.9f, high, 0.7f, land.Leaves.Dark(0.12f).Tone(Noise.At(seed, i) * 0.12f), 0.2f, 0.86f)
+                .Turn(y: Noise.At(i, seed + 2) * 9).At((i + 0.5f) * Battleground.StoneLength - length / 2, 0.12f, 0);
         }
         return hedge;
     }
 
     /// <summary>Concrete pieces as they close roads, one of them pushed aside.</summary>
     static Solid Barriers(Land land, int stones, int seed) =>
-        Finished.Model("barrier").Turn(y: Site.Noise(seed, 1) * 5).At(-1.12f, 0, 0)
-            + Finished.Model("barrier").Turn(y: Site.Noise(seed, 2) * 14).At(1.12f, 0, 0.08f);
+        Finished.Model("barrier").Turn(y: Noise.At(seed, 1) * 5).At(-1.12f, 0, 0)
+            + Finished.Model("barrier").Turn(y: Noise.At(seed, 2) * 14).At(1.12f, 0, 0.08f);
 }

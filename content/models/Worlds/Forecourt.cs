@@ -139,7 +139,7 @@ sealed record Forecourt(string Name, string Hall, string Guard)
             colour.Tone(i % 2 == 0 ? 0.05f : -0.06f)))]);
 
         Vector3 Peak(int at) =>
-            new(at * 2.6f, high * (0.62f + 0.38f * Site.Noise(at, seed)) * (at % 2 == 0 ? 1 : 0.55f), away);
+            new(at * 2.6f, high * (0.62f + 0.38f * Noise.At(at, seed)) * (at % 2 == 0 ? 1 : 0.55f), away);
     }
 
     static Solid Clouds()

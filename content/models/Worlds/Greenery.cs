@@ -15,14 +15,14 @@ sealed class Greenery(Land land)
     /// <summary>Blades of high grass. They are seen from the south only.</summary>
     public Solid Tuft(int seed) => new([.. Enumerable.Range(0, 5).Select(i =>
     {
-        var foot = new Vector3(Site.Noise(seed, i + 2) * 0.3f, -0.02f, Site.Noise(seed, i + 3) * 0.3f);
-        var (sin, cos) = MathF.SinCos(Site.Noise(i, seed + 4));
+        var foot = new Vector3(Noise.At(seed, i + 2) * 0.3f, -0.02f, Noise.At(seed, i + 3) * 0.3f);
+        var (sin, cos) = MathF.SinCos(Noise.At(i, seed + 4));
         var side = new Vector3(cos, 0, sin) * 0.09f;
         var tip = foot + new Vector3(
-            Site.Noise(seed, i + 9) * 0.25f,
-            0.5f + MathF.Abs(Site.Noise(seed, i)) * 0.35f,
-            Site.Noise(seed, i + 5) * 0.25f);
-        var colour = Leaves.Tone(Site.Noise(i, seed) * 0.16f);
+            Noise.At(seed, i + 9) * 0.25f,
+            0.5f + MathF.Abs(Noise.At(seed, i)) * 0.35f,
+            Noise.At(seed, i + 5) * 0.25f);
+        var colour = Leaves.Tone(Noise.At(i, seed) * 0.16f);
         return new Face([foot - side, tip, foot + side], colour) { Sway = [0, 0.3f, 0] };
     })]);
 
@@ -32,19 +32,19 @@ sealed class Greenery(Land land)
         var colour = blossoms[seed % 4];
         return Enumerable.Range(0, 4).Aggregate(Tuft(seed).Scale(0.8f), (all, i) => all
             + new Solid([new Face(Level(0, Circle(0.15f, 4)), colour)]).Turn(x: -25)
-                .At(Site.Noise(seed, i + 20) * 0.55f, 0.34f + 0.1f * Site.Noise(i, seed), Site.Noise(seed, i + 30) * 0.55f));
+                .At(Noise.At(seed, i + 20) * 0.55f, 0.34f + 0.1f * Noise.At(i, seed), Noise.At(seed, i + 30) * 0.55f));
     }
 
     public Solid Shrub(int seed)
     {
-        var colour = Leaves.Tone(Site.Noise(seed, 8) * 0.1f);
+        var colour = Leaves.Tone(Noise.At(seed, 8) * 0.1f);
         return Dome(0.7f, 0.8f, colour, 6, 2).Turn(y: seed * 31) + Dome(0.5f, 0.6f, colour.Light(0.07f), 5, 2).At(0.6f, 0, 0.2f);
     }
 
     /// <summary>A tree of few faces, for woods that are seen from afar.</summary>
     public Solid Tree(int seed)
     {
-        var (height, colour) = (1.7f + Site.Noise(seed, 1) * 0.4f, Trees.Leaves(seed / 3).Tone(Site.Noise(seed, 2) * 0.08f));
+        var (height, colour) = (1.7f + Noise.At(seed, 1) * 0.4f, Trees.Leaves(seed / 3).Tone(Noise.At(seed, 2) * 0.08f));
         return (Cylinder(0.2f, height + 0.3f, Wood.Dark(0.45f), 4, top: 0.14f)
             + Trees.Sunlit(Crown(1.45f, 2.1f, colour).Turn(y: seed * 37).At(0, height, 0)
                 + Crown(1.0f, 1.5f, colour).Turn(y: seed * 11).At(0.7f, height + 0.35f, 0.3f))).Swaying();
@@ -56,8 +56,8 @@ sealed class Greenery(Land land)
     }
 
     public Solid Pebbles(int seed) => Enumerable.Range(0, 3).Aggregate(Solid.Nothing, (all, i) => all
-        + Cylinder(0.2f + 0.1f * Site.Noise(seed, i), 0.16f, land.Rock.Light(0.12f + 0.1f * Site.Noise(i, seed)), 5, top: 0.1f)
-            .At(Site.Noise(seed, i + 2) * 0.7f, 0, Site.Noise(seed, i + 3) * 0.7f));
+        + Cylinder(0.2f + 0.1f * Noise.At(seed, i), 0.16f, land.Rock.Light(0.12f + 0.1f * Noise.At(i, seed)), 5, top: 0.1f)
+            .At(Noise.At(seed, i + 2) * 0.7f, 0, Noise.At(seed, i + 3) * 0.7f));
 
     /// <summary>Cut to measure, along x.</summary>
     public Solid Hedge(float length) => Box(length, 0.75f, 0.7f, Leaves.Dark(0.05f), 0.14f);

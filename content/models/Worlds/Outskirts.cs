@@ -37,7 +37,7 @@ sealed class Outskirts(Land land, Func<string, Solid> make)
         {
             var (x, z) = (float.Lerp(west + 6, east - 6, random.NextSingle()), float.Lerp(south + 6, north - 6, random.NextSingle()));
             var outside = HomeLayout.Outside(x, z);
-            var thick = Terrain.Waves(x, z, 21) + outside / 45;
+            var thick = Noise.Waves(new(x, z), 21) + outside / 45;
             var isRoad = MathF.Abs(x - HomeLayout.Street) < 9 && z < 0;
             var isRiver = MathF.Abs(x - Terrain.River(z)) < 12;
             if (outside < 5 || thick < 0.18f || isRoad || isRiver || land.IsGreen && IsField(x, z))

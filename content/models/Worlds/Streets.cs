@@ -102,17 +102,17 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
         {
             var at = number * steps + i;
             var z = i * step - length / 2;
-            Strip(z, at, -2.5f, 2.5f, 0.35f, Height - 0.03f, Gravel.Tone(Site.Noise(at, 3) * 0.04f));
-            Strip(z, at, -1.5f, -0.75f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Site.Noise(at, 4) * 0.04f));
-            Strip(z, at, 0.75f, 1.5f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Site.Noise(at, 5) * 0.04f));
-            if (Site.Noise(at, 6) > -0.5f)
+            Strip(z, at, -2.5f, 2.5f, 0.35f, Height - 0.03f, Gravel.Tone(Noise.At(at, 3) * 0.04f));
+            Strip(z, at, -1.5f, -0.75f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Noise.At(at, 4) * 0.04f));
+            Strip(z, at, 0.75f, 1.5f, 0.08f, Height - 0.015f, Gravel.Dark(0.16f + Noise.At(at, 5) * 0.04f));
+            if (Noise.At(at, 6) > -0.5f)
                 Strip(z, at, -0.28f, 0.28f, 0.2f, Height - 0.015f, Colour.Mix(land.Meadow, Gravel, 0.25f));
         }
         return new Solid(faces);
 
         void Strip(float z, int at, float left, float right, float rough, float height, Colour colour)
         {
-            float Edge(float x, int place) => x + Site.Noise(place, (int)(x * 10)) * rough;
+            float Edge(float x, int place) => x + Noise.At(place, (int)(x * 10)) * rough;
             faces.Add(new Face(
                 [
                     new(Edge(right, at), height, z), new(Edge(left, at), height, z),
@@ -153,7 +153,7 @@ sealed class Streets(int stage, Land land, Func<string, Solid> make)
             var (near, far) = (length * row / rows - length / 2, length * (row + 1) / rows - length / 2);
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                var tone = 0.045f * Site.Noise(number * rows + row, side);
+                var tone = 0.045f * Noise.At(number * rows + row, side);
                 for (var i = 1; i < edges.Length; i++)
                 {
                     var (left, right) = side > 0 ? (edges[i - 1], edges[i]) : (-edges[i], -edges[i - 1]);

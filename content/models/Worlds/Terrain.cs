@@ -54,7 +54,7 @@ sealed class Terrain(Land land)
             Array.Reverse(strip);
         return new Face(strip, Colour.Mix(land.Water, Palette.Concrete.Light(0.8f), 0.7f));
 
-        static float Width(Vector3 place) => 0.26f + 0.14f * Site.Noise((int)(place.X * 9), (int)(place.Z * 9));
+        static float Width(Vector3 place) => 0.26f + 0.14f * Noise.At((int)(place.X * 9), (int)(place.Z * 9));
     }
 
     /// <summary>Dark over its deep middle, light at the banks.</summary>
@@ -83,40 +83,23 @@ sealed class Terrain(Land land)
         var outside = HomeLayout.Outside(x, z) - 14;
         var river = MathF.Abs(x - River(z));
         if (river < 13)
-            return Bed * Smooth(1 - (river - 5) / 8);
+            return Bed * Noise.Smooth(1 - (river - 5) / 8);
         if (outside <= 0)
             return 0;
         // The road from the gate stays level.
-        var road = Smooth((MathF.Abs(x - HomeLayout.Street) - 7) / 16);
+        var road = Noise.Smooth((MathF.Abs(x - HomeLayout.Street) - 7) / 16);
         var away = z < HomeLayout.South ? road : 1;
-        var hills = (0.35f + Waves(x, z, 34)) * 13 + Waves(x + 50, z, 13) * 3;
-        return MathF.Max(0, hills) * Smooth(outside / 46) * away * Smooth((river - 13) / 16);
+        var hills = (0.35f + Noise.Waves(new(x, z), 34)) * 13 + Noise.Waves(new(x + 50, z), 13) * 3;
+        return MathF.Max(0, hills) * Noise.Smooth(outside / 46) * away * Noise.Smooth((river - 13) / 16);
     }
 
     /// <summary>The middle of the river.</summary>
     public static float River(float z) => 59 + 3 * MathF.Sin(z * 0.045f) + 1.5f * MathF.Sin(z * 0.11f + 1);
 
-    /// <summary>Soft hills and hollows between -1 and 1, as wide as asked for.</summary>
-    public static float Waves(float x, float z, float width)
-    {
-        var (left, near) = (MathF.Floor(x / width), MathF.Floor(z / width));
-        var (right, up) = (Smooth(x / width - left), Smooth(z / width - near));
-        float At(int dx, int dz) => Site.Noise((int)left + dx, (int)near + dz);
-        var low = At(0, 0) + (At(1, 0) - At(0, 0)) * right;
-        var high = At(0, 1) + (At(1, 1) - At(0, 1)) * right;
-        return low + (high - low) * up;
-    }
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
-
     static Vector3 Corner(float x, float z)
     {
         var (column, row) = ((int)MathF.Round(x / Cell), (int)MathF.Round(z / Cell));
-        var place = new Vector2(x + Site.Noise(column, row) * 1.1f, z + Site.Noise(row, column + 7) * 1.1f);
+        var place = new Vector2(x + Noise.At(column, row) * 1.1f, z + Noise.At(row, column + 7) * 1.1f);
         return new Vector3(place.X, Height(place.X, place.Y), place.Y);
     }
 
@@ -133,7 +116,7 @@ sealed class Terrain(Land land)
             // At the rim the whole facets go on.
             var free = HomeLayout.Outside(middle.X, middle.Z) < -3 ? 0.55f : 0;
             var (column, row) = ((int)MathF.Round(middle.X * 8), (int)MathF.Round(middle.Z * 8));
-            return middle + new Vector3(Site.Noise(column, row), 0, Site.Noise(row, column + 5)) * free;
+            return middle + new Vector3(Noise.At(column, row), 0, Noise.At(row, column + 5)) * free;
         }
     }
 
@@ -142,13 +125,13 @@ sealed class Terrain(Land land)
         var middle = (a + b + c) / 3;
         var steep = 1 - Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y;
         // Feet and wheels have worn the ground along their ways.
-        var worn = Smooth(0.85f - HomeLayout.FromWays(middle.X, middle.Z) / 1.9f + Waves(middle.X, middle.Z, 6) * 0.7f);
-        var ripe = Smooth(0.3f + Waves(middle.X + 40, middle.Z + 70, 15)) * 0.3f;
+        var worn = Noise.Smooth(0.85f - HomeLayout.FromWays(middle.X, middle.Z) / 1.9f + Noise.Waves(new(middle.X, middle.Z), 6) * 0.7f);
+        var ripe = Noise.Smooth(0.3f + Noise.Waves(new(middle.X + 40, middle.Z + 70), 15)) * 0.3f;
         var colour = Colour.Mix(Colour.Mix(land.Meadow, land.Yard, ripe), land.Yard, worn);
         if (middle.Y < -0.1f)
             colour = Colour.Mix(colour, Colour.Mix(land.Yard, Palette.Sand.Dark(0.2f), 0.4f), 0.8f);
-        colour = Colour.Mix(colour, land.Rock, Smooth((steep - 0.08f) / 0.16f));
-        var tone = Waves(middle.X + 90, middle.Z, 7) * 0.07f + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.028f;
+        colour = Colour.Mix(colour, land.Rock, Noise.Smooth((steep - 0.08f) / 0.16f));
+        var tone = Noise.Waves(new(middle.X + 90, middle.Z), 7) * 0.07f + Noise.At((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.028f;
         return new Face([a, b, c], colour.Tone(tone));
     }
 }

@@ -168,7 +168,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
         {
             var x = HomeLayout.West + 1.5f + random.NextSingle() * (HomeLayout.East - HomeLayout.West - 3);
             var z = HomeLayout.South + 1.5f + random.NextSingle() * (HomeLayout.North - HomeLayout.South - 3);
-            if (IsTaken(x, z, 0.3f) || Terrain.Waves(x, z, 9) < -0.25f)
+            if (IsTaken(x, z, 0.3f) || Noise.Waves(new(x, z), 9) < -0.25f)
                 continue;
             Put(
                 i % 9 == 0 ? green.Pebbles(i)

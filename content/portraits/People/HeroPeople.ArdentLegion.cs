@@ -107,7 +107,7 @@ static partial class HeroPeople
             // Hair like a thunderhead.
             Wears = (h, p) => Hair.Afro(h, p.Hair, 0.07f)
                 + Enumerable.Range(0, 11).Aggregate(Solid.Nothing, (all, i) => all
-                    + Shapes.Cone(0.13f, 0.42f - 0.03f * MathF.Abs(i % 5 - 2), Head.Toned(p.Hair, 1 + 0.1f * Head.Noise(i, 3)), 5)
+                    + Shapes.Cone(0.13f, 0.42f - 0.03f * MathF.Abs(i % 5 - 2), Head.Toned(p.Hair, 1 + 0.1f * Noise.At(i, 3)), 5)
                         .Turn(x: -14 + i % 3 * 22, z: 62 - i * 12.4f).At(
                             -0.27f + i * 0.054f, 0.90f + 0.10f * MathF.Sin(i * 0.314f), 0.05f + 0.08f * (i % 3)))
                 + Wear.Headphones(legion, Colour.Hex("39434A"), 0.43f, 1.07f, microphone: true),
@@ -138,7 +138,7 @@ static partial class HeroPeople
             Wears = (h, p) => Hair.Crop(h, p.Hair, 0.09f, 0.07f, 0.80f, 0.15f, 2)
                 + Enumerable.Range(0, 5).Aggregate(Solid.Nothing, (all, i) => all
                     + Shapes.Cylinder(
-                        0.095f, 0.15f, Head.Toned(p.Hair, 1 + 0.05f * Head.Noise(i, 7)), 9,
+                        0.095f, 0.15f, Head.Toned(p.Hair, 1 + 0.05f * Noise.At(i, 7)), 9,
                         chamfer: 0.02f).Turn(x: 90).At(0.385f - 0.006f * i, 0.70f - i * 0.175f, -0.06f)
                     + Shapes.Cylinder(
                         0.095f, 0.15f, p.Hair.Dark(0.08f), 9,

@@ -14,8 +14,8 @@ static class Blaze
         var light = new Part("light") { Shading = Shading.Unlit };
         for (var i = 0; i < jets; i++)
         {
-            var (turn, lean) = (i * 137.5f + Site.Noise(i, 3) * 20, 8 + i * 82f / jets);
-            var reach = 1.9f + 0.7f * Site.Noise(3, i);
+            var (turn, lean) = (i * 137.5f + Noise.At(i, 3) * 20, 8 + i * 82f / jets);
+            var reach = 1.9f + 0.7f * Noise.At(3, i);
             light.Add(Cone(0.42f, reach, Colour.Hex(i % 3 == 0 ? "D8401A" : "F06A1E"), 5).Turn(x: lean).Turn(y: turn));
             light.Add(Cone(0.34f, reach * 0.72f, Colour.Hex("FFA62E"), 5).Turn(x: lean - 7).Turn(y: turn + 9).At(0, 0.05f, -0.12f));
         }
@@ -44,7 +44,7 @@ static class Blaze
         {
             var share = i / (lumps - 1f);
             var (size, lean) = (0.42f + share * 1.05f, share * share * 2.2f);
-            column += Lump(size, colour.Light(0.05f + 0.34f * share), i).At(lean + Site.Noise(i, 1) * 0.3f, 0.4f + i * 0.78f, Site.Noise(1, i) * 0.3f)
+            column += Lump(size, colour.Light(0.05f + 0.34f * share), i).At(lean + Noise.At(i, 1) * 0.3f, 0.4f + i * 0.78f, Noise.At(1, i) * 0.3f)
                 + Lump(size * 0.7f, colour.Light(0.34f * share), i + 20).At(lean - size * 0.6f, 0.1f + i * 0.78f, 0.2f);
         }
         return new(new Part("smoke").Add(column));
@@ -71,7 +71,7 @@ static class Blaze
             var size = 1 - i * 0.22f;
             for (var tongue = 0; tongue < 6; tongue++)
             {
-                flames.Add(Cone(0.4f * size, size * (1.7f + 0.7f * Site.Noise(tongue, i)), Colour.Hex(colour), 5).Turn(z: 9 * Site.Noise(i, tongue))
+                flames.Add(Cone(0.4f * size, size * (1.7f + 0.7f * Noise.At(tongue, i)), Colour.Hex(colour), 5).Turn(z: 9 * Noise.At(i, tongue))
                     .At(size * (tongue - 2.5f) * 0.34f, 0, -0.3f * i));
             }
         }
@@ -80,7 +80,7 @@ static class Blaze
 
     /// <summary>A hot core with short spikes of unequal length to the sides.</summary>
     static Solid Star(float radius, Colour colour, int seed) => Enumerable.Range(0, 9).Aggregate(Lump(radius, colour, seed), (star, i) =>
-        star + Cone(radius * 0.42f, radius * (1.75f + 0.5f * Site.Noise(i, seed)), colour, 4).Turn(z: i * 40 + 14 * Site.Noise(seed, i)));
+        star + Cone(radius * 0.42f, radius * (1.75f + 0.5f * Noise.At(i, seed)), colour, 4).Turn(z: i * 40 + 14 * Noise.At(seed, i)));
 
     static Solid Lump(float radius, Colour colour, int seed)
     {
@@ -91,7 +91,7 @@ static class Blaze
         {
             var (x, y, z) = ((int)MathF.Round(corner.X * 50), (int)MathF.Round(corner.Y * 50), (int)MathF.Round(corner.Z * 50));
             return corner + new Vector3(
-                Site.Noise(x + seed * 91, y + z * 131), Site.Noise(y + seed * 57, z + x * 71), Site.Noise(z + seed * 33, x + y * 37)) * radius * 0.14f;
+                Noise.At(x + seed * 91, y + z * 131), Noise.At(y + seed * 57, z + x * 71), Noise.At(z + seed * 33, x + y * 37)) * radius * 0.14f;
         }
     }
 }

@@ -116,13 +116,13 @@ sealed record Scene(IReadOnlyList<Prop> Things)
         static Vector3 Corner(float x, float z)
         {
             var (column, row) = ((int)MathF.Round(x / cell), (int)MathF.Round(z / cell));
-            return new(x + Site.Noise(column, row) * 0.8f, -0.06f + Site.Noise(row, column + 5) * 0.05f, z + Site.Noise(row, column) * 0.8f);
+            return new(x + Noise.At(column, row) * 0.8f, -0.06f + Noise.At(row, column + 5) * 0.05f, z + Noise.At(row, column) * 0.8f);
         }
 
         Face Facet(Vector3 a, Vector3 b, Vector3 c)
         {
             var middle = (a + b + c) / 3;
-            var tone = 0.06f * MathF.Sin(middle.X / 7 + 1.4f * MathF.Sin(middle.Z / 9)) + Site.Noise((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.03f;
+            var tone = 0.06f * MathF.Sin(middle.X / 7 + 1.4f * MathF.Sin(middle.Z / 9)) + Noise.At((int)(middle.X * 3), (int)(middle.Z * 3)) * 0.03f;
             var haze = Math.Clamp((middle.Z - 14) / (Deep - 14), 0, 1);
             return new([a, b, c], Colour.Mix(Ground.Tone(tone), Air.Low, haze * 0.5f));
         }
@@ -150,8 +150,8 @@ sealed record Scene(IReadOnlyList<Prop> Things)
         paint.Shader = null;
         for (var i = 0; Air.HasStars && i < 90; i++)
         {
-            paint.Color = new SKColor(0xFFDDE6FF).WithAlpha((byte)(130 + 100 * Site.Noise(i, 4)));
-            canvas.DrawCircle((Site.Noise(i, 1) + 1) / 2 * Width, (Site.Noise(i, 2) + 1) / 2 * horizon * 0.8f, 1.5f + Site.Noise(i, 3) * 0.7f, paint);
+            paint.Color = new SKColor(0xFFDDE6FF).WithAlpha((byte)(130 + 100 * Noise.At(i, 4)));
+            canvas.DrawCircle((Noise.At(i, 1) + 1) / 2 * Width, (Noise.At(i, 2) + 1) / 2 * horizon * 0.8f, 1.5f + Noise.At(i, 3) * 0.7f, paint);
         }
         if (Disc is { } disc)
             PaintDisc(canvas, paint, disc);
@@ -198,8 +198,8 @@ sealed record Scene(IReadOnlyList<Prop> Things)
         var tone = Colour.Mix(Air.Low, Colour.Mix(Colour.Mix(Ground, Colour.Hex("46586A"), 0.7f), Air.High, 0.35f), near);
         for (var (i, left) = (0, -0.1f * Width); left < Width; i++)
         {
-            var wide = Width * (0.2f + 0.06f * Site.Noise(i, seed));
-            var peak = new SKPoint(left + wide * (0.5f + 0.1f * Site.Noise(seed, i)), foot - Width * height * (0.8f + 0.3f * Site.Noise(i, seed + 2)));
+            var wide = Width * (0.2f + 0.06f * Noise.At(i, seed));
+            var peak = new SKPoint(left + wide * (0.5f + 0.1f * Noise.At(seed, i)), foot - Width * height * (0.8f + 0.3f * Noise.At(i, seed + 2)));
             var ridge = new SKPoint(peak.X + wide * 0.07f, foot);
             paint.Color = Of(tone.Light(0.07f));
             PaintTriangle(canvas, paint, new(left, foot), peak, ridge);
