@@ -85,9 +85,7 @@ public class DepotTests : ServiceFixture
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         await using var later = await Open();
         using var again = await Caller.LogIn(later.Address, "ann");
-        var (id, journey) = (await again.Look<Journeys>()).Areas["1"].Single();
-        await again.Run(new RequestWarDepotMiningReport("1", id));
-        await again.Run(new RequestWarDepotMiningReport("1", id));
+        var journey = (await again.Look<Journeys>()).Areas["1"].Single().Value;
         var report = await ReadMail<MiningReport>(again, "report_war_depot_mining_success");
         Assert.Equal((2, 0, null), (report.Battle.Battle.PlayerSquad!.Count, report.Defences, report.Battle.Lane));
         Assert.Equal(journey.GetCargo<WarDepotCargo>().Gathered, report.Gathered);

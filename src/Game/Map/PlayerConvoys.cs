@@ -160,7 +160,7 @@ public sealed class PlayerConvoys
     /// <summary>A squad leaves its depot some time after it was called. When it does, the player hears what it has gathered.</summary>
     void AddFromDepot(Convoy convoy, WarDepotConvoyPayload squad, State<ConvoyState>? state)
     {
-        if (state is null)
+        if (convoy.States.Count == 0)
             return;
         if (!convoy.HasStarted())
         {
@@ -170,10 +170,12 @@ public sealed class PlayerConvoys
         }
         else if (squad.HasSentMail)
         {
-            tickables.Add(new Tickable(PlayerProperty, state));
+            if (state is not null)
+                tickables.Add(new Tickable(PlayerProperty, state));
         }
         else
         {
+            // Also of one that is back: he may have been away meanwhile.
             RequestSystem.Instance.RequestWarDepotMiningReport(convoy.AreaId, convoy.Id);
         }
     }

@@ -72,23 +72,14 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
     {
         if (Marches.Find(turn.Player, order.ConvoyId) is not { Type: Journey.WarDepotReturn } journey)
             return new Refused("no_such_squad");
-        var cargo = journey.GetCargo<WarDepotCargo>();
-        if (cargo is not { HasSentMail: false, Report: { } report })
-            return "ok";
-        marches.Change(turn.Player, order.ConvoyId, journey.Carrying(cargo with { HasSentMail = true }));
-        post.Tell(
-            turn.Player.Key,
-            cargo.IsBeaten ? MailDefinition.WarDepotMiningFailure : MailDefinition.WarDepotMiningSuccess,
-            report,
-            MailDefinition.ReportMailType,
-            [cargo.TuningId],
-            []);
+        Tell(turn.Player, order.ConvoyId, journey);
         return "ok";
     }
 
-    /// <summary>The heroes are free, and the troops join the others.</summary>
+    /// <summary>The heroes are free, and the troops join the others. Whoever was away meanwhile finds the report when he is back.</summary>
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
+        Tell(player, id, journey);
         var cargo = journey.GetCargo<WarDepotCargo>();
         player.Count(Deeds.DepotGoods, (int)(cargo.Gathered?.Sum(item => item.Count) ?? 0));
         foreach (var hero in cargo.Heroes?.Values ?? [])
@@ -101,5 +92,21 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
         // Who brings nothing has nothing to hand over.
         if (cargo.Gathered is null or [])
             marches.End(player, id);
+    }
+
+    /// <summary>Once.</summary>
+    void Tell(Player player, string id, Journey journey)
+    {
+        var cargo = journey.GetCargo<WarDepotCargo>();
+        if (cargo is not { HasSentMail: false, Report: { } report })
+            return;
+        marches.Change(player, id, journey.Carrying(cargo with { HasSentMail = true }));
+        post.Tell(
+            player.Key,
+            cargo.IsBeaten ? MailDefinition.WarDepotMiningFailure : MailDefinition.WarDepotMiningSuccess,
+            report,
+            MailDefinition.ReportMailType,
+            [cargo.TuningId],
+            []);
     }
 }
