@@ -82,6 +82,7 @@ public sealed class DailyRewardTests : HomeGame
     public void A_crate_left_before_it_opened_shows_all_that_was_in_it_and_is_over_once()
     {
         var popups = Stage.Instantiate(() => new PopupSystem());
+        Stage.Instantiate(() => new EventManager());
         var over = 0;
         var crate = CrateRewards.Decode(new Crate("box", [new Reward("drum", 2, "item"), new Reward("oil", 5, "item")]));
         new RewardsPopupPayload(crate, OnClaimAction: () => over++).Open();

@@ -23,7 +23,8 @@ sealed class MissionRewardRequest
     /// </summary>
     /// <param name="squads">Those who were just taken in.</param>
     /// <param name="brought">What they have.</param>
-    public static void Welcome(IEnumerable<Convoy> squads, CrateRewards brought)
+    /// <param name="from">What the only one of them was sent for; nothing when several are taken in at once.</param>
+    public static void Welcome(IEnumerable<Convoy> squads, CrateRewards brought, IConvoyPayload? from = null)
     {
         var won = squads
             .Select(squad => squad.ConvoyPayload)
@@ -32,18 +33,18 @@ sealed class MissionRewardRequest
             .Select(battle => DefinitionSystem.Instance.GetCampaignMissionDefinition(battle.EnemyName))
             .FirstOrDefault(mission => mission is not null && IsWaiting(mission));
         if (won is null || TutorialSystem.Existing?.IsActive == true)
-            new RewardsPopupPayload(brought).ShowSummary();
+            new RewardsPopupPayload(brought, ConvoyPayload: from).ShowSummary();
         else
             Claim(
                 won,
                 paid =>
                 {
                     Report(won, paid);
-                    new RewardsPopupPayload(CrateRewards.UnifyCrates([brought, paid]), OnClaimAction: () => GoOn(won)).ShowSummary();
+                    new RewardsPopupPayload(CrateRewards.UnifyCrates([brought, paid]), OnClaimAction: () => GoOn(won), ConvoyPayload: from).ShowSummary();
                 },
                 error =>
                 {
-                    new RewardsPopupPayload(brought).ShowSummary();
+                    new RewardsPopupPayload(brought, ConvoyPayload: from).ShowSummary();
                     Refusal.Show(error, Script);
                 });
     }

@@ -39,6 +39,7 @@ public sealed class GalleryScene : Component, IUpdated
         new UISystem(),
         new FullscreenSystem(),
         new PopupSystem(),
+        new EventManager(),
         new BackKey(),
         new SampleBase(Begin),
         new BattleSystem(),

@@ -91,6 +91,8 @@ public static class GameScreens
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
         ("Full crate", () => Show(new CrateScene(), SampleRewards.Opened("officer") with { Rewards = SampleRewards.Many.Rewards })),
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
+        ("Spoils", () => Show(new RewardsPopupController(), SampleRewards.Few with { CrateSource = RewardsPopupPayload.Source.PvE })),
+        ("Squad taken in", () => Show(new RewardsSummaryPopupController(), SampleRewards.Brought)),
         ("Victory", () => FullscreenSystem.Instance?.ShowFullscreen(new VictoryFullscreenController(), SampleBattle.End(isVictory: true))),
         ("Defeat", () => FullscreenSystem.Instance?.ShowFullscreen(new DefeatFullscreenController(), SampleBattle.End(isVictory: false))),
         ("Reward of the day", DailyLoginPopupController.Open),

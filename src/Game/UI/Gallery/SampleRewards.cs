@@ -1,7 +1,9 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 
 /// <summary>What might be won.</summary>
@@ -11,6 +13,10 @@ static class SampleRewards
 
     public static RewardsPopupPayload Few =>
         new(Crate("officer"), RewardsPopupPayload.Source.Missions);
+
+    /// <summary>What a squad has taken from another player's base.</summary>
+    public static RewardsPopupPayload Brought => new(
+        Crate("supply"), ConvoyPayload: new BattleConvoyPayload(new BattleCargo("1", OpenBattle.Base, "Marguerite", "Iron Compact", "Hero-Vesper", 23)));
 
     public static CrateSceneData Opened(string bundle) =>
         new(DefinitionSystem.Instance.GetRewardBundleDefinition(bundle)!, Crate(bundle), () => { });

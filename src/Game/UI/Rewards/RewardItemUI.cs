@@ -122,6 +122,16 @@ public sealed class RewardItemUI : Button
         RecipeComponent.Key_type_hero_part,
         PlayerSystem.Instance.PlayerHeroParts.GetAvailableHeroPartsCount(partDefinition.Key));
 
+    /// <summary>Tells more about what the player has tapped.</summary>
+    public static void Inspect(RewardItemInspectorPopupData data, SceneObject tapped)
+    {
+        if (DefinitionSystem.Instance.Tables.HeroParts.Find(data.CrateRewardItem?.RewardItem ?? data.Recipe?.Id ?? "") is { } part)
+            PopupSystem.Instance.ShowCustomPopup(new PartInspectorTooltipController(), part);
+        else
+            PopupSystem.Instance.ShowCustomPopup(
+                new RewardItemInspectorPopupController(), data with { ArrowPosition = new(tapped.Position.X, tapped.Position.Y) });
+    }
+
     public void SetCount(long amount)
     {
         var number = $"x<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{StringUtility.FancyFormatCompact(amount)}</color>";
@@ -170,14 +180,7 @@ public sealed class RewardItemUI : Button
 
     new void OnClick()
     {
-        if (Inspected is not { } data)
-            return;
-        if (DefinitionSystem.Instance.Tables.HeroParts.Find(id) is { } part)
-        {
-            PopupSystem.Instance.ShowCustomPopup(new PartInspectorTooltipController(), part);
-            return;
-        }
-        PopupSystem.Instance.ShowCustomPopup(
-            new RewardItemInspectorPopupController(), data with { ArrowPosition = new(Object.Position.X, Object.Position.Y) });
+        if (Inspected is { } data)
+            Inspect(data, Object);
     }
 }

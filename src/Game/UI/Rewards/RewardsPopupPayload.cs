@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
@@ -7,11 +8,13 @@ using Kelvarn.Systems;
 /// <summary>What the player has got, for the popups that show it.</summary>
 /// <param name="OnClaimAction">What comes after he has seen it. It is called once.</param>
 /// <param name="Title">The key of a title of its own, where the source leaves that open.</param>
+/// <param name="ConvoyPayload">Of the squad that brought it, if one did.</param>
 public readonly record struct RewardsPopupPayload(
     CrateRewards Rewards,
     RewardsPopupPayload.Source CrateSource = RewardsPopupPayload.Source.Other,
     Action? OnClaimAction = null,
-    string Title = "")
+    string Title = "",
+    IConvoyPayload? ConvoyPayload = null)
 {
     /// <summary>What he got it for.</summary>
     public enum Source

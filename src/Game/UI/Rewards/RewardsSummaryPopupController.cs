@@ -1,12 +1,17 @@
 namespace Kelvarn.UI;
 
+using Kelv.Systems;
 using Lingrel;
 
 /// <summary>All that the player has won at once.</summary>
 /// <example><c>new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Missions).Open()</c></example>
 public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
 {
+    /// <summary>By which lessons know that it is open.</summary>
+    const string UIName = "RewardsSummary";
+
     readonly Panel panel;
+    readonly Encounter encounter;
     readonly RewardSummary summary;
     bool isClaimed;
 
@@ -17,6 +22,7 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
             Close = OnCloseClicked,
             Children =
             [
+                encounter = new Encounter(),
                 new Scroller { Children = [summary = new RewardSummary()] },
                 new ActionButton
                 {
@@ -31,8 +37,11 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
 
     public override void StartPopup()
     {
+        TutorialSystem.Existing?.ActiveUI = UIName;
+        var homecoming = encounter.Load(Data.ConvoyPayload);
         panel.Title = Phrase.Key(Data.CrateSource switch
         {
+            RewardsPopupPayload.Source.Other when homecoming is not null => homecoming,
             RewardsPopupPayload.Source.Store when Data.Title.Length > 0 => Data.Title,
             RewardsPopupPayload.Source.DailyReward => "REWARD_SUMMARY_DAILY_REWARD_TEXT",
             RewardsPopupPayload.Source.Objectives => "REWARD_SUMMARY_OBJETIVES_REWARD_TEXT",
@@ -54,6 +63,12 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
     public void OnCloseClicked() => OnClaimButtonClicked();
 
     public override void OnDismiss() => CallClaimAction();
+
+    protected override void Destroyed()
+    {
+        if (TutorialSystem.Existing is { ActiveUI: UIName } lessons)
+            lessons.ActiveUI = "";
+    }
 
     void CallClaimAction()
     {

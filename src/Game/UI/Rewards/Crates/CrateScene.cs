@@ -34,6 +34,7 @@ public sealed class CrateScene : Popup<CrateSceneData>
     readonly Image fan;
     readonly Image core;
     readonly List<FlyingReward> flying = [];
+    readonly RewardsColliders colliders;
     CrateStudio? studio;
     bool isTapped;
     bool hasEnded;
@@ -50,14 +51,22 @@ public sealed class CrateScene : Popup<CrateSceneData>
             view = new Image(new TextureSprite(picture)) { Inset = 0, TakesPointer = false, Active = false },
             fan = new Image(LightFan.Amber) { Place = Place.Bottom, TakesPointer = false, Active = false },
             core = new Image(Glow.White) { Place = Place.Bottom, Colour = Colour.Hex("FFD890"), TakesPointer = false, Active = false },
-            air = new Holder { Place = Place.Fill },
-            hurry);
+            hurry,
+            air = new Holder { Place = Place.Fill });
         stage.Object.SetParent(Object);
         stage.Object.SiblingIndex = 0;
+        colliders = Object.Add(new RewardsColliders());
     }
 
     public override void StartPopup()
     {
+        Object.Add(new RewardsEvent
+        {
+            EventAnimator = Object.Add(new Animator([new MotionClip("OpenRewards", LandTime)
+            {
+                Events = [new(0, nameof(LetFly)), new(LandTime, nameof(RewardsColliders.RewardsReady))],
+            }]) { First = null }),
+        });
         air.AddChildren(new Label(Phrase.Key(Data.Crate.LocalizationKey), TextKind.Title)
         {
             Place = Place.FillTop,
@@ -96,41 +105,50 @@ public sealed class CrateScene : Popup<CrateSceneData>
         foreach (var step in LookOn(ShakeTime))
             yield return step;
         Burst();
-        foreach (var step in LookOn(flying.Count * Interval + 0.6f))
+        foreach (var step in LookOn(LandTime))
             yield return step;
         flying.ForEach(reward => reward.Arrive());
+        colliders.RewardsReady();
         foreach (var step in LookOn(LookTime))
             yield return step;
         Complete();
         End();
     }
 
-    /// <summary>So many seconds, or until the player taps.</summary>
+    /// <summary>Seconds until the last of what flies out has its place.</summary>
+    float LandTime => Data.Rewards.Stack().Count * Interval + 0.6f;
+
+    Vector2 Mouth => new(0, air.Box.ActualSize.Y * MouthHeight);
+
+    /// <summary>So many seconds, or until the player taps. While he reads what something is, nothing goes on.</summary>
     IEnumerable<Wait> LookOn(float seconds)
     {
         isTapped = false;
-        for (var waited = 0f; waited < seconds && !isTapped; waited += Stage.Current.Time.Delta)
+        for (var waited = 0f; waited < seconds && !isTapped; waited += Canvas.TakesPointer ? Stage.Current.Time.Delta : 0)
             yield return Wait.Frame;
     }
 
     void Burst()
     {
-        studio!.Crate?.OpenCrate();
+        if (studio!.Crate is { } crate)
+            crate.OpenCrate();
+        else
+            EventManager.TriggerEvent(CrateOpen.OpenEvent);
         studio.Burst();
         AudioSystem.Existing?.PlaySFX("UI_Purchasing");
-        var size = air.Box.ActualSize;
-        var mouth = new Vector2(0, size.Y * MouthHeight);
+        var (size, mouth) = (air.Box.ActualSize, Mouth);
         (fan.Active, core.Active) = (true, true);
         (fan.Size, fan.Position) = (new(size.Y * 1.3f, size.Y * 0.72f), mouth);
         (core.Size, core.Position) = (new(size.Y * 0.36f, size.Y * 0.26f), mouth - new Vector2(0, size.Y * 0.1f));
         Tweens.Value(fan, 0, 1, 0.4f, share => (fan.Colour, fan.Scale) = (Colour.White.Fade(share), new(share, share)));
         Tweens.Value(core, 0, 1, 0.25f, share => core.Colour = Colour.Hex("FFE0A0").Fade(share));
         Scatter(mouth, size.Y);
-        LetFly(mouth, size);
     }
 
-    void LetFly(Vector2 mouth, Vector2 size)
+    /// <summary>Called by the clip that the open crate begins.</summary>
+    public void LetFly()
     {
+        var (size, mouth) = (air.Box.ActualSize, Mouth);
         var rewards = Data.Rewards.Stack();
         var width = Math.Min(size.X, size.Y * Column.WidestShare);
         foreach (var (i, (place, room)) in CrateSlots.For(rewards.Count, new(width * 0.94f, size.Y * 0.5f)).Index())
@@ -142,6 +160,7 @@ public sealed class CrateScene : Popup<CrateSceneData>
             reward.Fly(i * Interval);
             flying.Add(reward);
         }
+        colliders.Colliders = flying.ConvertAll(static reward => reward.Touch);
     }
 
     /// <summary>Coins and splinters fly out of the crate and fall.</summary>

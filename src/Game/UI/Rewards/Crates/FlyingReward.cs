@@ -38,7 +38,13 @@ sealed class FlyingReward : Element
                 Active = false,
             });
         picture.ShowReward(reward.RewardItem, reward.RewardType);
+        Touch = new Button { Name = "Touch", Place = Place.Fill, Active = false, Clicked = () => RewardItemUI.Inspect(new(reward), Object) };
+        Touch.Object.Add(new Image { Colour = Colour.Clear });
+        AddChildren(Touch);
     }
+
+    /// <summary>Takes the player's tap, who wants to know what it is.</summary>
+    public Button Touch { get; }
 
     public bool HasArrived => count.Active;
 
