@@ -69,6 +69,8 @@ static class Recipes
         ("crate_supply_contents",
             [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
         ("depot_held", [("valor", 5)]),
+        // A truck brings five of them.
+        ("crate_field_contents", [("scrap", 2), ("hero_xp_small", 1)]),
         ("crate_spoils_poor_contents", [("hero_xp_small", 1), ("scrap", 2)]),
         ("crate_spoils_small_contents", [("valor", 20), ("hero_xp_small", 3), ("speedup_5m", 2)]),
         ("crate_spoils_medium_contents", [("valor", 40), ("hero_xp_small", 8), ("speedup_5m", 2), ("scrap", 20)]),

@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using Kelvarn.Base;
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Map;
@@ -20,6 +21,21 @@ public sealed partial record ComeHome([Key("x")] int X, [Key("y")] int Y) : IScr
 
 [Script("take_at_once")]
 public sealed partial record TakeAtOnce([Key("id")] string Id) : IScript<IReadOnlyList<Crate>>;
+
+[Script("drop_crates")]
+public sealed partial record DropCrates([Key("x")] int X, [Key("y")] int Y) : IScript<string>;
+
+/// <summary>Has a field hold crates in place of its goods.</summary>
+sealed class Supplier(Land land) : IScripts
+{
+    public Answer<string> Drop(Turn turn, DropCrates order)
+    {
+        var site = land.At("1", order.X, order.Y)!;
+        var field = Document.Read<ResourceOnMap>(site.Card) with { TuningId = "scrap_field_2", Tier = 2, Amount = 10 };
+        land.Put(site with { Card = Document.ToBytes(field) });
+        return "ok";
+    }
+}
 
 /// <summary>Has all heroes of a player return from a battle with some oil.</summary>
 sealed class Trumpeter(Homecomings homecomings, TimeProvider time) : IScripts
@@ -65,6 +81,21 @@ public class MarchTests : ServiceFixture
         Assert.Empty((await again.Look<Journeys>()).Areas["1"]);
         // A small field holds no more than a truck can carry.
         Assert.Equal("no_field", await again.WhyNot(new SendMobilization(tile)));
+    }
+
+    [Fact]
+    public async Task A_truck_brings_as_many_crates_as_it_can_carry_and_they_are_opened_at_home()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Supplier>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var (tile, _) = await FindField(ann);
+        await ann.Run(new DropCrates(tile.X, tile.Y));
+        var id = await ann.Run(new SendMobilization(tile));
+        Assert.Equal(5, (await ann.Look<Journeys>()).Areas["1"][id].GetCargo<TruckCargo>().Load);
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(3));
+        var crate = Crate.Read((MsgPackMap)(await ann.Run(new CollectTruckResources("1"))).ToObject()!);
+        Assert.Equal((ResourceTileDefinition.Crate, 20), (crate.Name, crate.Rewards!.Single(reward => reward.Id == "scrap").Count));
+        Assert.Equal("nothing_to_collect", await ann.WhyNot(new CollectTruckResources("1")));
     }
 
     [Fact]

@@ -86,23 +86,27 @@ static class WorldTables
 
     const int FieldTiers = 6;
 
+    /// <summary>What is in them for the most part.</summary>
+    const string Crates = "scrap";
+
     /// <summary>
     /// A field of each tier holds four times what the one before does. A truck is soon done with a small one, and fills faster the richer a
-    /// large one is.
+    /// large one is. Some hold crates, a truckful for each tier.
     /// </summary>
     public static object Fields()
     {
-        var fields =
+        var fields = (
             from tier in Enumerable.Range(1, FieldTiers)
             from goods in new[] { "oil", "steel", "silver" }
-            select (Goods: goods, Tier: tier);
+            select (Goods: goods, Tier: tier))
+            .Concat(Enumerable.Range(1, FieldTiers).Select(tier => (Goods: Crates, Tier: tier)));
         return BaseTables.Table(fields.Index(), each => $"{each.Item.Goods}_field_{each.Item.Tier}", each => new Rows()
             .With("ID", each.Index + 1)
             .With("Localization_Key", $"FIELD_{each.Item.Goods.ToUpperInvariant()}")
             .With("Tile_Tier", each.Item.Tier)
-            .With("Tile_Type", "resource")
+            .With("Tile_Type", each.Item.Goods == Crates ? "crate" : "resource")
             .With("Output_Type", each.Item.Goods)
-            .With("Output_Max", (int)(1_500 * Math.Pow(4, each.Item.Tier - 1)))
+            .With("Output_Max", each.Item.Goods == Crates ? 5 * each.Item.Tier : (int)(1_500 * Math.Pow(4, each.Item.Tier - 1)))
             .With("Convoy_Harvest_Seconds", each.Item.Tier switch { 1 => 720, 2 => 900, var tier => 3_300 - 300 * tier })
             .With("Asset_Name", $"{each.Item.Goods}_field")
             .With("Destroyed_Asset_Name", "field_empty"));

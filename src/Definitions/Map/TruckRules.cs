@@ -20,10 +20,10 @@ public static class TruckRules
     /// <summary>What a truck can carry away from there.</summary>
     public static int GetCapacity(
         Tables tables, ResourceTileDefinition field, IReadOnlyDictionary<string, List<ResearchBonus>> bonuses) =>
-        ResearchBonusDefinition.ApplyBuff(
-            field.TileType == ResourceTileDefinition.ResourceType ? tables.Convoys.SoftCurrencyCapacity : tables.Convoys.CrateCapacity,
-            "Convoy_Capacity",
-            bonuses);
+        ResearchBonusDefinition.ApplyBuff(GetCapacity(tables, field), "Convoy_Capacity", bonuses);
+
+    static int GetCapacity(Tables tables, ResourceTileDefinition field) =>
+        field.HoldsCrates ? tables.Convoys.CrateCapacity : tables.Convoys.SoftCurrencyCapacity;
 
     /// <summary>Milliseconds from one tile to another.</summary>
     public static float GetTravelTime(
@@ -42,9 +42,9 @@ public static class TruckRules
     /// <param name="amount">What the field held before anybody came.</param>
     /// <param name="fullTime">The time for a full load.</param>
     public static float GetGatherTime(
-        Tables tables, int amount, long fullTime, IReadOnlyDictionary<string, List<ResearchBonus>> bonuses)
+        Tables tables, ResourceTileDefinition field, int amount, long fullTime, IReadOnlyDictionary<string, List<ResearchBonus>> bonuses)
     {
-        var load = tables.Convoys.SoftCurrencyCapacity;
+        var load = GetCapacity(tables, field);
         return ResearchBonusDefinition.ApplyBuff(
             (float)(amount <= load && load > 0 ? fullTime * amount / load : fullTime), "Convoy_Gather_Time", bonuses);
     }

@@ -9,12 +9,13 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Rewards;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>Sends trucks to the fields of the map, and empties them when they are back.</summary>
-sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITraveller, IBeginning
+sealed class Gathering(Marches marches, Land land, Claims claims, Rules rules) : IScripts, ITraveller, IBeginning
 {
     public IReadOnlyList<string> Types => [Journey.Gathering];
 
@@ -68,7 +69,7 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
             return null;
         var tile = new Coord(site.Place.X, site.Place.Y);
         var way = Math.Max(1, (long)TruckRules.GetTravelTime(tables, home, tile, bonuses));
-        var loading = Math.Max(1, (long)TruckRules.GetGatherTime(tables, field.Amount, field.GatherTime, bonuses));
+        var loading = Math.Max(1, (long)TruckRules.GetGatherTime(tables, kind, field.Amount, field.GatherTime, bonuses));
         var (arrival, departure) = (now + way, now + way + loading);
         var rate = load / (float)loading;
         var journey = new Journey(
@@ -120,17 +121,18 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
         return "ok";
     }
 
+    /// <summary>Whoever has fetched crates is told what was in them.</summary>
     public Answer<MsgPackValue> Collect(Turn turn, CollectTruckResources order) =>
-        FindReturned(turn, order.InstanceId, out var id) is { } refused
-            ? refused
-            : Unload(turn, order.InstanceId, id) is { } full ? full : new MsgPackValue("ok");
+        FindReturned(turn, order.InstanceId, out var id) is { } refused ? refused
+            : Unload(turn, order.InstanceId, id, out var crate) is { } full ? full
+            : new MsgPackValue(crate is null ? "ok" : Document.ReadValue(Document.ToBytes(crate)));
 
     public Answer<string> Receive(Turn turn, ReceiveMobilization order)
     {
         var truck = turn.Player.Get<TruckPool>().Trucks.Values.FirstOrDefault(truck => truck.MobilizationId == order.MobilizationId);
         return FindReturned(turn, truck?.InstanceId ?? "", out var id) is { } refused
             ? refused
-            : Unload(turn, truck!.InstanceId, id) is { } full ? full : "ok";
+            : Unload(turn, truck!.InstanceId, id, out _) is { } full ? full : "ok";
     }
 
     public Answer<string> Discard(Turn turn, DiscardTruckResources order)
@@ -175,14 +177,19 @@ sealed class Gathering(Marches marches, Land land, Rules rules) : IScripts, ITra
     }
 
     /// <summary>All of it is his, unless his stores are full: then it waits on the truck.</summary>
-    Refused? Unload(Turn turn, string truck, string id)
+    /// <param name="crate">What was in crates, if he has fetched any.</param>
+    Refused? Unload(Turn turn, string truck, string id, out Crate? crate)
     {
+        crate = null;
         var cargo = Marches.Find(turn.Player, id)!.GetCargo<TruckCargo>();
-        if (turn.Tables.ResourceTiles.Find(cargo.Field)?.Type is { } goods && cargo.Load > 0)
+        if (turn.Tables.ResourceTiles.Find(cargo.Field) is { } field && cargo.Load > 0)
         {
-            if (turn.Player.Inventory.Room(goods) == 0)
+            if (field.HoldsCrates)
+                crate = claims.Give(turn, ResourceTileDefinition.Crate, cargo.Load * field.Tier);
+            else if (turn.Player.Inventory.Room(field.Type) == 0)
                 return new Refused(BaseRefusals.StorageFull);
-            turn.Player.Inventory.Add(goods, cargo.Load);
+            else
+                turn.Player.Inventory.Add(field.Type, cargo.Load);
             turn.Player.Count(Deeds.TrucksUnloaded);
         }
         Free(turn.Player, truck, id);

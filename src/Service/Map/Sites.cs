@@ -34,6 +34,9 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     /// <summary>After so many levels fields are richer.</summary>
     const int TierLevels = 6;
 
+    /// <summary>One field of so many holds crates.</summary>
+    const int FieldsForCrates = 8;
+
     static readonly long regrowth = (long)TimeSpan.FromMinutes(2).TotalMilliseconds;
 
     readonly HashSet<string> furnished = [];
@@ -114,7 +117,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         return kind == Document.Read<NodeOnMap>(card).Kind && (kind == NodeOnMap.Camp
             ? tables.PveGeneric.Find(Document.Read<CampOnMap>(card).TuningId) is { } camp
                 && Math.Abs(camp.Level - Math.Min(level, tables.PveGeneric.Count)) <= LevelGap
-            : Document.Read<ResourceOnMap>(card).Tier >= Math.Min(TierAt(level), tables.ResourceTiles.Values.Max(field => field.Tier)));
+            : Document.Read<ResourceOnMap>(card) is var field && tables.ResourceTiles.Find(field.TuningId)?.HoldsCrates == false
+                && field.Tier >= Math.Min(TierAt(level), tables.ResourceTiles.Values.Max(other => other.Tier)));
     }
 
     static int TierAt(int level) => 1 + level / TierLevels;
@@ -161,7 +165,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                     seeds.SetNumber("last", seed);
                     var random = new QVRandom(seed);
                     if (settlement.FindIn(area, zone, random) is { } tile)
-                        yield return Put(area, tile, 1, 1, Make(kind, LevelIn(zone, random), random));
+                        yield return Put(area, tile, 1, 1, Make(kind, LevelIn(zone, random), random, isWild: true));
                 }
             }
         }
@@ -175,10 +179,11 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         (_, var isFirst) => isFirst ? 170 : 60,
     };
 
-    IDocument Make(string kind, int level, QVRandom random) => kind switch
+    /// <param name="isWild">It isn't there for anybody in particular, and may be something rare.</param>
+    IDocument Make(string kind, int level, QVRandom random, bool isWild = false) => kind switch
     {
         NodeOnMap.Camp => Camp(level, random),
-        NodeOnMap.Resource => Field(TierAt(level), random),
+        NodeOnMap.Resource => Field(TierAt(level), random, isWild),
         NodeOnMap.WarFactory => new WarFactoryOnMap(kind, Factory.NameOf(level), "", 0, 0, new Dictionary<string, StationedSquad>()),
         _ => new ControlTileOnMap(
             kind, ControlTiles.NameOf(level), 0, 0, 0, 0, "", 0, new Dictionary<string, ControlTileTank>(), new Dictionary<string, ControlTileUnit>()),
@@ -197,9 +202,10 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             None);
     }
 
-    ResourceOnMap Field(int tier, QVRandom random)
+    ResourceOnMap Field(int tier, QVRandom random, bool mayHoldCrates)
     {
-        var fields = rules.Tables.ResourceTiles.Values.Where(field => field.TileType == ResourceTileDefinition.ResourceType).ToList();
+        var kinds = rules.Tables.ResourceTiles.Values.ToLookup(field => field.HoldsCrates);
+        var fields = kinds[mayHoldCrates && kinds[true].Any() && random.Range(0, FieldsForCrates) == 0].ToList();
         var same = fields.Where(field => field.Tier == Math.Clamp(tier, 1, fields.Max(field => field.Tier))).ToList();
         var field = same[random.Range(0, same.Count)];
         return new ResourceOnMap(

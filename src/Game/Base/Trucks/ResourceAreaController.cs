@@ -38,7 +38,7 @@ public sealed class ResourceAreaController : Component
         if (journey.ConvoyPayload is not ResourceGatherConvoyPayload cargo
             || DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey) is not { } field)
             return false;
-        if (!field.TileType.Equals(ResourceTileDefinition.ResourceType, StringComparison.OrdinalIgnoreCase))
+        if (field.HoldsCrates)
         {
             RequestSystem.Instance.ClaimTruckCrates(truck.InstanceId, rewards => ClaimRewards(rewards, journey));
             return true;
@@ -67,6 +67,10 @@ public sealed class ResourceAreaController : Component
 
     public static void TrackConvoyRewardClaimedEvent(string resourceType, Convoy convoy) => AnalyticsSystem.Existing?.ConvoyRewardClaimed(
         resourceType, (long)convoy.GetGatheredResources(), convoy.GetLastState()?.FinalTime ?? 0, convoy.GetTotalTime() / 1000);
+
+    /// <summary>The first truck that is still out.</summary>
+    public static Convoy? GetFirstActiveConvoy() =>
+        Player.PlayerConvoys.Convoys.Values.FirstOrDefault(convoy => convoy.Type == Journey.Gathering && !convoy.IsExpired());
 
     /// <summary>Opens what there is to say about its field and its load.</summary>
     public void OnTruckTap(Truck truck)

@@ -187,7 +187,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
         var home = MapSystem.Instance.LocalPlayerLocation ?? Player.PlayerLocation.HomeLocation;
         var bonuses = TruckRules.GetBonuses(Tables, Player.PlayerBonuses.Bonuses, definition);
         var travel = TruckRules.GetTravelTime(Tables, home, gameCoord, bonuses);
-        var gather = TruckRules.GetGatherTime(Tables, field.Amount, field.GatherTime, bonuses);
+        var gather = TruckRules.GetGatherTime(Tables, definition, field.Amount, field.GatherTime, bonuses);
         var time = TimeUtility.TimeToDisplayStringConverter((long)(travel + travel + gather), false);
         story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_SEND_BODY", GoodsName);
         ShowField(field.Amount - field.CalculateConsumedResources());
@@ -264,6 +264,6 @@ public sealed class TruckPicture : Holder
 {
     public TruckPicture(string goods) => AddChildren(
         new Image(Rays.Sand) { Inset = 0, Cut = new(12), TakesPointer = false },
-        new ModelWindow($"Models/map_truck_{goods}") { Inset = 0, Distance = 0.9f, Background = Colour.Clear, Side = Palette.DarkBlue },
+        new ModelWindow(JourneyArt.ModelOf(goods)) { Inset = 0, Distance = 0.9f, Background = Colour.Clear, Side = Palette.DarkBlue },
         new Image(Plates.Frame) { Inset = 0, TakesPointer = false });
 }

@@ -15,8 +15,12 @@ static class JourneyArt
         ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Nothing
         : Nothing;
 
+    /// <summary>Whatever isn't one of the three goods lies heaped on it.</summary>
+    public static string ModelOf(string goods) =>
+        $"Models/map_truck_{(goods is "oil" or "silver" or Nothing ? goods : "steel")}";
+
     public static Element Truck(string goods) =>
-        new ModelWindow($"Models/map_truck_{goods}") { Distance = 1.1f, Background = Colour.Clear, Side = Palette.DarkBlue };
+        new ModelWindow(ModelOf(goods)) { Distance = 1.1f, Background = Colour.Clear, Side = Palette.DarkBlue };
 
     public static Element Scout() => new ModelWindow("Models/bomber") { Distance = 0.95f, Background = Colour.Clear, Side = Palette.DarkBlue };
 }
