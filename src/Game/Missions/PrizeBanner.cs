@@ -19,6 +19,7 @@ sealed class PrizeBanner : Element
     readonly RewardItemUI premierReward;
     readonly RewardLine rewards;
     readonly ScrollView strip;
+    readonly ScrollForMoreArrowController stripFrame;
     readonly Holder note;
     readonly VerticalLayout foot;
     readonly Sign done;
@@ -36,10 +37,15 @@ sealed class PrizeBanner : Element
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
-            strip = new ScrollView
+            stripFrame = new ScrollForMoreArrowController(
+                strip = new ScrollView
+                {
+                    Name = "Rewards", Place = Place.Fill, IsHorizontal = true, IsVertical = false, StartsAtEnd = true,
+                    Children = [rewards = new RewardLine { TileSize = 62 }],
+                },
+                arrowSize: 32)
             {
-                Name = "Rewards", Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62), IsHorizontal = true, IsVertical = false,
-                StartsAtEnd = true, Children = [rewards = new RewardLine { TileSize = 62 }],
+                Place = Place.TopRight, Position = new(-16, -212), Size = new(300, 62),
             },
             done = new Sign("check", 130) { Place = Place.TopRight, Position = new(-60, -90), Colour = Palette.Green, Active = false },
             foot = new VerticalLayout { Place = Place.FillBottom, Padding = new Edges(16, 0, 16, 12), Spacing = 6 });
@@ -56,7 +62,7 @@ sealed class PrizeBanner : Element
             side = -1;
             (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-110, 22));
             (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
-            (strip.Place, strip.Position, strip.Content.Place) = (Place.TopLeft, new(16, -212), Place.FillLeft);
+            (stripFrame.Place, stripFrame.Position, strip.Content.Place) = (Place.TopLeft, new(16, -212), Place.FillLeft);
             (done.Place, done.Position) = (Place.TopLeft, new(60, -90));
         }
     }
@@ -89,7 +95,7 @@ sealed class PrizeBanner : Element
         var definitions = DefinitionSystem.Instance;
         var premier = definitions.Tables.Recipes.Find(recipe).GetPremierReward();
         premierReward.Active = premier is not null && !isOver;
-        strip.Active = !isOver;
+        stripFrame.Active = !isOver;
         if (premier is not null)
             premierReward.Load(premier);
         rewards.Load(recipe, component => component != premier);

@@ -46,7 +46,9 @@ public sealed class ScrollList<TItem> : ItemsPart<TItem>, ILateUpdated
         view.Place = Place.Fill;
         view.interactedWithScroll = true;
         view.handler = new InfinityScrollHandlerDelegate { OnItemAddedEvent = Fill };
-        AddChildren(view, toStart = new ToStartButton(view) { Clicked = ToTop });
+        AddChildren(
+            view.IsHorizontal ? new ScrollForMoreArrowController(view) { Place = Place.Fill } : view,
+            toStart = new ToStartButton(view) { Clicked = ToTop });
     }
 
     /// <summary>Moves on with what is new at its beginning when the player looks there; else it stays where it is.</summary>
@@ -127,8 +129,8 @@ sealed class ToStartButton : Button
     {
         this.view = view;
         Name = "ToStart";
-        Place = Place.BottomRight;
-        Position = new(-20, 20);
+        Place = view.IsHorizontal ? Place.Left : Place.BottomRight;
+        Position = view.IsHorizontal ? new(4, 0) : new(-20, 20);
         Size = new(52);
         Active = false;
         Object.Add(new Image(Plates.Card));

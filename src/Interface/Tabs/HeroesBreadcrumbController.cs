@@ -35,12 +35,17 @@ public sealed class HeroesBreadcrumbController : Element
                     backButton = new SignButton("back") { Name = "Back", Width = 56, Clicked = OnBackClicked, Active = false },
                 ],
             },
-            scroll = new ScrollView
+            new ScrollForMoreArrowController(
+                scroll = new ScrollView
+                {
+                    Place = Place.Fill,
+                    IsHorizontal = true,
+                    IsVertical = false,
+                    Children = [trail = new ReadingLine { Spacing = 4 }],
+                },
+                arrowSize: 24)
             {
                 Grow = new(1, 0),
-                IsHorizontal = true,
-                IsVertical = false,
-                Children = [trail = new ReadingLine { Spacing = 4 }],
             });
         trail.AddChildren(first = new BreadcrumbSection(title, -1, null) { Clicked = () => GoBackTo(-1) });
     }

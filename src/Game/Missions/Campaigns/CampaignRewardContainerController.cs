@@ -15,7 +15,8 @@ public sealed class CampaignRewardContainerController : Holder
     public CampaignRewardContainerController()
     {
         Height = TileSize;
-        AddChildren(new ScrollView { Place = Place.Fill, IsVertical = false, IsHorizontal = true, Children = [rewards] });
+        AddChildren(new ScrollForMoreArrowController(
+            new ScrollView { Place = Place.Fill, IsVertical = false, IsHorizontal = true, Children = [rewards] }) { Place = Place.Fill });
     }
 
     public void Load(RecipeDefinition? recipe)
