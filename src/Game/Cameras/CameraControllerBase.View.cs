@@ -54,10 +54,13 @@ public abstract partial class CameraControllerBase
 
     /// <summary>Glides until a point of the ground lies in the middle of the window's width, at this height of it.</summary>
     /// <param name="height">0 is the lower edge, 1 the upper one.</param>
-    public void ShowAt(Vector3 position, float height)
+    /// <param name="zoom">From how far away; as far as now without one.</param>
+    public void ShowAt(Vector3 position, float height, float? zoom = null)
     {
-        if (Ground(CachedCamera.Size * new Vector2(0.5f, height)) is { } shown)
-            PanTo(position + LookPosition - shown, RawZoomDist);
+        var distance = zoom ?? ZoomDist;
+        CachedCamera.LookFrom(LookPosition + GetToCamVector(distance) * distance, LookPosition);
+        if (CachedCamera.RayThrough(CachedCamera.Size * new Vector2(0.5f, height)).AtHeight(GroundPlaneY) is { } shown)
+            PanTo(position + LookPosition - shown, zoom ?? RawZoomDist);
     }
 
     /// <summary>Jumps there.</summary>
@@ -113,10 +116,12 @@ public abstract partial class CameraControllerBase
     /// <summary>
     /// From the point it looks at towards the eye, with length 1. Only the last bit of the way down it turns quickly.
     /// </summary>
-    public Vector3 GetToCamVector()
+    public Vector3 GetToCamVector() => GetToCamVector(ZoomDist);
+
+    Vector3 GetToCamVector(float distance)
     {
         var range = FurthestZoom - NearestZoom;
-        var near = range > 0 ? 1 - (ZoomDist - OffsetNearestZoom()) / range : 0;
+        var near = range > 0 ? 1 - (distance - OffsetNearestZoom()) / range : 0;
         return Vector3.Transform(Vector3.UnitY, Quaternion.Slerp(maxZoomRotation, minZoomRotation, 1 - near * near));
     }
 

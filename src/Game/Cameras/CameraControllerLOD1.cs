@@ -27,11 +27,11 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
             Tweens.After(this, TravelTime, () => buildingControllerInFocusAction(building));
     }
 
-    /// <summary>Travels until a plot lies at this height of the window, where nothing covers it.</summary>
-    public void ShowPlotAt(string plotId, float height)
+    /// <inheritdoc cref="CameraControllerBase.ShowAt"/>
+    public void ShowPlotAt(string plotId, float height, float? zoom = null)
     {
         if (Lod1Controller?.GetPlotByPlotId(plotId) is { } plot)
-            ShowAt(plot.Object.Position, height);
+            ShowAt(plot.Object.Position, height, zoom);
     }
 
     /// <summary>Travels to the first free plot of a kind and opens it.</summary>

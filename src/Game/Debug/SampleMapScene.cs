@@ -75,14 +75,14 @@ public sealed class SampleMapScene : Component
     /// <summary>The player moves there, as he would be a stranger on it otherwise.</summary>
     static void FillForLessons()
     {
-        if (DefinitionSystem.Instance.GetTutorialMapDefinition() is not { PlayerPosition: var place })
+        if (DefinitionSystem.Instance.GetTutorialMapDefinition() is not { PlayerPosition: var place, MapId: var area })
             return;
-        var places = new Places(new Dictionary<string, Player.BaseSite> { [Area] = new("Sample", "home", "map_0", place.X, place.Y) });
+        var places = new Places(new Dictionary<string, Player.BaseSite> { [area] = new("Sample", "home", "map_0", place.X, place.Y) });
         Quorvel.App.Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes(places), null, null, null);
         PlayerSystem.Instance.ReloadLocalData();
         var region = PlayerSystem.Instance.PlayerMapRegion.GameCoordToRegionCoord(place);
         PlayerSystem.Instance.PlayerMapRegion.AddTutorialRegions(
-            Area, [.. from x in Enumerable.Range(region.X - 4, 9) from y in Enumerable.Range(region.Y - 4, 9) select new Coord(x, y)]);
+            area, [.. from x in Enumerable.Range(region.X - 4, 9) from y in Enumerable.Range(region.Y - 4, 9) select new Coord(x, y)]);
         MapSystem.Instance.RegisterToTutorialMap();
     }
 

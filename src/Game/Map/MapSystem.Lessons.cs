@@ -16,6 +16,7 @@ public sealed partial class MapSystem
         ClearEntities();
         if (Definitions.GetTutorialMapDefinition() is not { } land)
             return;
+        Player.PlayerLocation.ApplyTutorialPlayerLocation();
         (LocalPlayerLocation, MapType, areaServerFrustrum) = (land.PlayerPosition, land.MapType, WindowAround(land.PlayerPosition));
         var (own, next) = (Manager.LocalPlayer?.Key ?? 0, 0L);
         var commander = Definitions.Tables.GameConfig.Get<string>(GameConfigKey.default_commander_hero);

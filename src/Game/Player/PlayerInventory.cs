@@ -87,12 +87,12 @@ public sealed class PlayerInventory
             notEnoughResourcesAction(items);
     }
 
-    /// <summary>A lesson begins with these.</summary>
+    /// <summary>A lesson begins with these. It takes from copies, so that it finds them again when it begins anew.</summary>
     public void ApplyInventoryItems(IEnumerable<InventoryItem> inventory)
     {
         tutorialInventoryItems.Clear();
         foreach (var item in inventory)
-            tutorialInventoryItems.Add(item.ItemName, item);
+            tutorialInventoryItems.Add(item.ItemName, new InventoryItem(item.ItemName, item.Count, item.Max));
     }
 
     public void CreditInventoryItem(string itemName, long count)

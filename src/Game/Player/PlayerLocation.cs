@@ -42,6 +42,13 @@ public sealed class PlayerLocation
 
     MapLocation? Home => Locations.FirstOrDefault();
 
+    /// <summary>The base stands on the lessons' land until the service tells where it really is.</summary>
+    public void ApplyTutorialPlayerLocation()
+    {
+        if (DefinitionSystem.Instance.GetTutorialMapDefinition() is { } land)
+            Locations = [new MapLocation(land.MapId, "", LocationType.Other, land.MapType, land.PlayerPosition)];
+    }
+
     public void UpdatePlayerLocation()
     {
         var places = Manager.LocalPlayer.Read<Places>();

@@ -65,7 +65,7 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
             Finished();
             return;
         }
-        if (Data.TargetType == TutorialTargetType.FilterInput && target is null && container is not null)
+        if (Data.TargetType == TutorialTargetType.FilterInput && target is null)
             target = TutorialTarget.Of(Data with { TargetType = TutorialTargetType.UI, TargetElements = [new(Data.TagElement ?? "")] });
         if (target is null)
         {

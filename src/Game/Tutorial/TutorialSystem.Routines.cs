@@ -222,11 +222,20 @@ public sealed partial class TutorialSystem
         if (LOD1ControllerInstance is not { IsAlive: true, CameraController: { } camera } home
             || home.GetPlotByPlotId(args.PlotId ?? "") is not { } plot)
             yield break;
-        camera.ShowPlotAt(plot.PlotId, AboveSpeakers);
-        yield return Wait.Frame;
-        using var travel = Travel(camera, camera.PanTarget, Lod1CameraEpsilon);
-        while (travel.MoveNext())
-            yield return travel.Current;
+        // Whoever has come near sees what lies around it, too, and plots at the edge of the land move as far in as all others.
+        camera.CameraBounds = false;
+        try
+        {
+            camera.ShowPlotAt(plot.PlotId, AboveSpeakers, camera.OffsetFurthestZoom());
+            yield return Wait.Frame;
+            using var travel = Travel(camera, camera.PanTarget, Lod1CameraEpsilon);
+            while (travel.MoveNext())
+                yield return travel.Current;
+        }
+        finally
+        {
+            camera.CameraBounds = true;
+        }
     }
 
     /// <summary>Waits until the camera is there; at the edge of the land it never is, and stands still.</summary>

@@ -175,7 +175,9 @@ public sealed partial class TutorialSystem
                 break;
             case "NewMilitiaComplex"
                 when PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByPlot.TryGetValue("NewMilitiaComplex_0", out var building):
-                Destinations.Training(building, "");
+                FullscreenSystem.Instance?.ShowFullscreen(
+                    new FactionBuildingFullscreenController(),
+                    new FactionBuildingFullscreenData("", building, FactionBuildingFullscreenData.ExpectedViewWhenClosed.BuildingInteraction));
                 break;
         }
     }

@@ -238,7 +238,7 @@ public sealed partial class TutorialSystem : SystemComponent<TutorialSystem>
     /// <summary>Whatever lessons have put over the game goes.</summary>
     void TidyUp()
     {
-        TutorialAction = null;
+        (TutorialAction, DefaultTroops) = (null, []);
         DisableSpinner();
         PlayerSystem.Existing?.ApplyInventoryItems([]);
         if (TutorialScreenSystem.Existing is not { } screens)

@@ -1,5 +1,6 @@
 namespace Kelvarn.Troops;
 
+using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -110,7 +111,9 @@ public sealed class AttackSquadManagementFullscreenController : Fullscreen<Battl
         squadContent.OnTroopSlotClicked = OpenList;
         squadContent.HeroLevelRequired(Data.WarDepot?.MinimumHeroLevel ?? 0);
         squadContent.Load();
-        foreach (var (slot, key) in BestSquad.Find(Data))
+        foreach (var (slot, key) in TutorialSystem.Existing is { IsActive: true, DefaultTroops: { Count: > 0 } named }
+            ? BestSquad.Fill(Data, named)
+            : BestSquad.Find(Data))
             squadContent.Put(slot, key);
         squadContent.UpdateHeroPower = (_, _) => ShowSquad();
         squadContent.UpdateTroopPower = (troop, isAdd) =>

@@ -19,6 +19,18 @@ static class BestSquad
             : TroopStats.FindTroop(key, bonuses)?.Stats.TroopPower ?? 0);
     }
 
+    /// <summary>Those whom a lesson names, each in the next place for his kind.</summary>
+    /// <param name="named">The keys of the player's heroes and of troops.</param>
+    public static IReadOnlyDictionary<string, string> Fill(BattleData battle, IReadOnlyList<string> named)
+    {
+        var slots = DefinitionSystem.Instance.GetBattleArenaDefinition(battle.ArenaId)?.OffenseSlots.Values ?? [];
+        var heroes = named.Where(PlayerSystem.Instance.PlayerHeroes.HeroesByDefinitionKey.ContainsKey);
+        var troops = named.Where(static key => TroopStats.FindTroop(key) is not null);
+        return slots.Where(static slot => slot.Type == PlatoonSlotType.Hero).Zip(heroes)
+            .Concat(slots.Where(static slot => slot.Type != PlatoonSlotType.Hero).Zip(troops))
+            .ToDictionary(static taken => taken.First.Slot, static taken => taken.Second);
+    }
+
     /// <returns>The keys of heroes and troops by their places. Where he has nobody, a place is missing.</returns>
     public static IReadOnlyDictionary<string, string> Find(BattleData battle)
     {

@@ -49,7 +49,14 @@ sealed class CardDrag : Component, IPointerDragged
         Dropped(pointer.Hit?.FindAbove<SquadSelectionSlot>());
     }
 
-    protected override void Deactivated() => Leave();
+    /// <summary>The card has gone from its row, or its screen has closed: it falls out of the hand, and no place waits for it any more.</summary>
+    protected override void Deactivated()
+    {
+        if (pulled is null)
+            return;
+        Leave();
+        Dropped(null);
+    }
 
     void Leave()
     {

@@ -145,6 +145,8 @@ public sealed class SquadSelectionContent : Content
     /// <param name="place">None when he was let go beside all of them.</param>
     public void Drop(SquadSelectionSlot? place, string key)
     {
+        if (!IsAlive)
+            return;
         foreach (var slot in slots)
             slot.Selected = slot.SlotKey == selectedSlot;
         if (place is null || !Fits(place, key) || selectedDataSlots.GetValueOrDefault(place.SlotKey) == key)
