@@ -268,8 +268,10 @@ public class BattleTests : ServiceFixture
         var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
         // Who is there hears of it at once.
         Assert.Equal("battle_attackers", (await bob.Await<MsgPlayerDispatch>()).Type);
+        Assert.Equal(ann.Key, (await bob.Look<ActiveAttack>()).Attack?.AttackerKey);
         PassTime();
         var won = await ann.Run(new EndAttackOnBase(Win(battle, 1)));
+        Assert.Null((await bob.Look<ActiveAttack>()).Attack);
         var attack = await Read(ann, "report_pvp_attack_victory");
         var defence = await Read(bob, "report_pvp_defense_defeat");
         Assert.Equal((won.Loot, won.Loot), (attack.Loot, defence.Loot));

@@ -42,7 +42,11 @@ public sealed partial record ActiveAttack([Key("active_attack")] Attack? Attack 
 public sealed partial record Attack(
     [Key("attacker_key")] long? AttackerKey = null,
     [Key("attack_state")] TimedState? State = null,
-    [Key("scouted_currencies")] IReadOnlyDictionary<string, long>? Scouted = null);
+    [Key("scouted_currencies")] IReadOnlyDictionary<string, long>? Scouted = null)
+{
+    /// <summary>The name of its state while it is fought.</summary>
+    public const string Running = "Attacking";
+}
 
 /// <summary>When the player's base was last plundered, in milliseconds since 1970.</summary>
 [Document]

@@ -64,8 +64,14 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
     public void Begin(Turn turn, long key)
     {
         turn.GiveUpShield();
-        var end = turn.Now + turn.Tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L;
-        players.Get(key).Set(new Attackers(new Dictionary<string, MsgPackValue> { [$"{turn.Player.Key}"] = new(end) }));
+        var (attacker, tables, now) = turn;
+        var (defender, time) = (players.Get(key), tables.GameConfig.Get(GameConfigKey.max_battle_time, absent: 0) * 1000L);
+        var open = stocks.GetUnprotected(turn with { Player = defender });
+        defender.Set(new Attackers(new Dictionary<string, MsgPackValue> { [$"{attacker.Key}"] = new(now + time) }));
+        defender.Set(new ActiveAttack(new Attack(
+            attacker.Key,
+            TimedState.Begin("1", Attack.Running, now, time),
+            new Dictionary<string, long> { ["oil"] = open.Oil, ["steel"] = open.Steel, ["silver"] = open.Silver })));
         online.Push(key, new MsgPlayerDispatch("battle_attackers"));
     }
 
@@ -81,6 +87,8 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         var defending = turn with { Player = players.Get(key) };
         var defender = defending.Player;
         defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{player.Key}")));
+        if (defender.Get<ActiveAttack>().Attack?.AttackerKey == player.Key)
+            defender.Set(new ActiveAttack());
         var loot = new Loot();
         // Somebody else may have been there since.
         if (wins && !defender.IsShielded(now))
