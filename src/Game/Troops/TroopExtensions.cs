@@ -31,6 +31,13 @@ public static class TroopExtensions
         }
     }
 
+    extension(PlatoonStats)
+    {
+        /// <summary>One of the player's, of so many units.</summary>
+        public static PlatoonStats GetPlatoonStats(UnitDefinition unitDef, int troopCount, int maxTroopCount) =>
+            PlatoonStats.GetPlatoonStats(Tables, unitDef, troopCount, maxTroopCount, Bonuses);
+    }
+
     /// <summary>The highest tier that he can have trained.</summary>
     public static int GetHighestTier(this TroopDefinition troop) => troop.GetHighestTier(Tables, Bonuses);
 

@@ -92,6 +92,9 @@ public sealed class BattleFire : Component, IAIEventHandler, ILateUpdated
                 // What is played for its end may be in another key.
                 AudioSystem.Existing?.FadeOutBGM(BattleController.GetBattleBGM());
                 break;
+            case MissileDestroyed missed:
+                missiles.DestroyMissile(missed.MissileId);
+                break;
             case PlatoonDestroyed destroyed:
                 bars.Remove(destroyed.PlatoonId);
                 break;

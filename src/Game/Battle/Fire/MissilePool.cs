@@ -1,6 +1,7 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
+using Kelvarn.AI.Events;
 using Kelvarn.AI.Platoons;
 using Kelvarn.AI.Projectiles;
 using Kelvarn.Engine;
@@ -46,9 +47,37 @@ public sealed class MissilePool : Component, IUpdated
             trail?.Begin(way, style.IsRocket ? 0.5f : 0.34f);
             flights[count++] = new Flight
             {
-                Missile = missile, Style = style, Way = way, Trail = trail, Reach = reach, Late = i * style.Gap, IsLast = counts && i == number - 1,
+                Missile = missile, Style = style, Way = way, Place = from, Trail = trail, Reach = reach, Late = i * style.Gap, IsLast = counts && i == number - 1,
             };
         }
+    }
+
+    /// <summary>One that ends before its time bursts where it is.</summary>
+    public void DestroyMissile(AIGuid id)
+    {
+        for (var i = count - 1; i >= 0; i--)
+        {
+            if (flights[i].Missile.MissileId != id)
+                continue;
+            Blasts.Burst(flights[i].Place, 0.45f);
+            flights[i] = flights[--count];
+            flights[count] = default;
+        }
+    }
+
+    /// <summary>Where a shot from afar meets the box around what it is aimed at; its middle when it passes beside it.</summary>
+    public static Vector3 GetClosesPoint(Vector3 target, float radius, Vector3 origin, Vector3 direction)
+    {
+        const float share = 1.9f / 2;
+        var (near, far) = (float.NegativeInfinity, float.PositiveInfinity);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            // Along a side that it runs beside, it is inside for ever or never.
+            var (one, other) = ((target[axis] - radius * share - origin[axis]) / direction[axis],
+                (target[axis] + radius * share - origin[axis]) / direction[axis]);
+            (near, far) = (MathF.Max(near, MathF.Min(one, other)), MathF.Min(far, MathF.Max(one, other)));
+        }
+        return near <= far && far >= 0 ? origin + direction * MathF.Max(near, 0) : target;
     }
 
     public void Update()
@@ -86,6 +115,7 @@ public sealed class MissilePool : Component, IUpdated
         var way = flight.Way.At(MathF.Min(1, share + 0.02f)) - flight.Way.At(MathF.Max(0, share - 0.02f));
         if (way.LengthSquared() < 1e-6f)
             return;
+        flight.Place = place;
         flight.Trail?.Follow(share);
         if (style.IsFlame)
         {
@@ -112,6 +142,7 @@ public sealed class MissilePool : Component, IUpdated
         public IMissile Missile;
         public FlightStyle Style;
         public Curve Way;
+        public Vector3 Place;
         public SmokeTrail? Trail;
         public float Reach;
         public float Late;

@@ -8,6 +8,7 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.AI.SpecialAttacks;
 using Kelvarn.Controllers;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 
 /// <summary>Shows the platoons of a battle and what befalls them.</summary>
 public abstract class UnitControllerBase : Component
@@ -19,6 +20,7 @@ public abstract class UnitControllerBase : Component
     readonly Dictionary<AIGuid, PlatoonData> platoonsData = [];
     readonly Dictionary<AIGuid, Troop> troopLookup = [];
     readonly Dictionary<AIGuid, BattleEntityController> entities = [];
+    readonly Dictionary<AIGuid, SpecialAttackDefinition> specialAttackDefinitions = [];
     readonly Dictionary<AIGuid, IPlatoon> spawnedPlatoons = [];
     readonly Dictionary<AIGuid, PlatoonBehaviour> platoonLookup = [];
 
@@ -46,6 +48,12 @@ public abstract class UnitControllerBase : Component
 
     /// <param name="aiGuid">Of a platoon or of one of its members, also of one that has fallen.</param>
     public PlatoonData? GetPlatoonData(AIGuid aiGuid) => platoonsData.GetValueOrDefault(aiGuid);
+
+    /// <summary>What aircraft that were seen are in the tables.</summary>
+    public SpecialAttackDefinition? GetSpecialAttackDefinition(AIGuid aiGuid) => specialAttackDefinitions.GetValueOrDefault(aiGuid);
+
+    /// <summary>How many of a platoon still stand.</summary>
+    public int GetCurrentPlatoonSize(AIGuid platoonId) => spawnedPlatoons.GetValueOrDefault(platoonId)?.CurrentPlatoonSize ?? 0;
 
     /// <summary>What is seen of a platoon that stands.</summary>
     public Troop? FindTroop(AIGuid platoonId) =>
@@ -97,6 +105,8 @@ public abstract class UnitControllerBase : Component
     /// <param name="role">Whose people they are sent against.</param>
     public void Show(ISpecialAttack attack, BattleRole role, string name)
     {
+        if (DefinitionSystem.Instance.Tables.SpecialAttacks.Values.FirstOrDefault(kind => kind.NameInternal == name) is { } definition)
+            specialAttackDefinitions.TryAdd(attack.Id, definition);
         var view = new SpecialAttackController { Name = $"SpecialAttack {name}" };
         AddChildren(view);
         view.Load(attack, role, static () => { });

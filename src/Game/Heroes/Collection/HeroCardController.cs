@@ -133,8 +133,9 @@ public sealed class HeroCardController : Card
         if (!isReady || showsPromotion)
             return;
         showsPromotion = true;
-        promotion.AddChildren(
-            new Sign("upgrade", 34) { Place = Place.BottomRight, Position = new(-8, 14), Colour = Palette.Green });
+        var corner = new Holder { Place = Place.BottomRight, Position = new(-8, 14), Size = new(34) };
+        corner.Object.Add(new UpgradeIndicator());
+        promotion.AddChildren(corner);
         promotion.Object.Add(new InterfaceEffect("HeroPromotionThumbnail"));
     }
 

@@ -15,6 +15,7 @@ static class HeroEffects
     {
         var assets = Assets.Current;
         assets.Register("FX/UI/HeroPromotionThumbnail/FX_Prefab_0", () => new PromotionGlow { Rising = 4 });
+        assets.Register("FX/UI/UpgradeIndicator/FX_Prefab_0", () => new RisingArrow());
         assets.Register("FX/UI/HeroPromotionButton/FX_Prefab_0", () => new PromotionGlow { Rising = 9, Shines = true });
         assets.Register("FX/UI/HeroPromotionFullScreen/FX_Prefab_0", () => new Glory { Light = Palette.Amber, Rising = gold });
         assets.Register(

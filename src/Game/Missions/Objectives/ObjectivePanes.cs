@@ -63,6 +63,7 @@ public sealed class ObjectiveRewardsController : VerticalLayout
     {
         Spacing = 8;
         AddChildren(rewards, new PictureButton("back") { Name = "Progress", Size = new(52), Clicked = OnProgressClicked });
+        rewards.Object.Add(new AchievementItemScroll());
     }
 
     /// <param name="progressClicked">Turns back.</param>

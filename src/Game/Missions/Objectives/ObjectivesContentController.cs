@@ -53,6 +53,8 @@ public sealed class ObjectivesContentController : Content<Action>
 
     public void LoadData() => list.Items = [.. Completed, .. Recommended, .. InProgress];
 
+    protected override void Created() => list.Object.Add(new AchievementsScroll());
+
     protected override void Started() => PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => LoadData());
 
     static IEnumerable<Line> Completed => Player.GetClaimableObjectives() is { Count: > 0 } done

@@ -20,11 +20,28 @@ public sealed class DogTagController : Element
     /// <summary>Where the face is on it, in shares from the lower left, and how much its corners are cut.</summary>
     static readonly (Vector2 Low, Vector2 High, float Cut) field = (new(0.22f, 0.105f), new(0.78f, 0.66f), 0.1f);
 
+    /// <summary>As it hangs on its chain.</summary>
+    static readonly MotionClip shake = new("Shake", 0.6f)
+    {
+        Tracks =
+        [
+            new("", TrackValue.Rotation, [0, 0.08f, 0.2f, 0.32f, 0.44f, 0.6f], [.. new[] { 0, 11, -9, 6, -3, 0 }.Select(static degrees =>
+                Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees)).AsVector4())]),
+        ],
+    };
+
     readonly Photo frontFrameImage = new() { Inset = 0 };
     readonly Photo frontHeroImage = new() { Covers = new(0.5f, 0.7f) };
     readonly UIGlint glint = new() { RepeatCount = 1, DelayBetweenLoops = 1 };
 
-    public DogTagController() => AddChildren(frontFrameImage, frontHeroImage, glint);
+    readonly Holder card;
+    readonly TagSparks sparks = new() { Active = false };
+
+    public DogTagController()
+    {
+        AddChildren(card = new Holder { Inset = 0, Children = [frontFrameImage, frontHeroImage, glint] }, sparks);
+        Object.Add(new CardAmbient());
+    }
 
     /// <param name="grade">Its metal; none for that of the player's hero.</param>
     public void Load(InventoryItemDefinition item, string? grade = null)
@@ -40,6 +57,10 @@ public sealed class DogTagController : Element
         InterfaceEffect.Play(this, UIFXKeyDogTag);
         glint.StartGlint();
     }
+
+    /// <summary>What it stands on takes the taps for it.</summary>
+    protected override void Started() =>
+        Object.FindAbove<Button>()?.Object.Add(new CardShake { CardAnimator = card.Object.Add(new Animator([shake]) { First = null }), ParticleNode = sparks });
 
     /// <summary>As large as fits into its place.</summary>
     protected override void SizeChanged()
@@ -65,6 +86,27 @@ public sealed class DogTagController : Element
             HeroCollectionsDefinition.Rarity.Silver => Silver,
             _ => Bronze,
         };
+    }
+}
+
+/// <summary>A few sparks, each time it is switched on.</summary>
+sealed class TagSparks : Holder
+{
+    const float BurnTime = 0.9f;
+
+    Flakes? flying;
+
+    public TagSparks() => Place = Place.Center;
+
+    protected override void Activated()
+    {
+        flying?.Object.Destroy();
+        AddChildren(flying = new Flakes
+        {
+            Size = new(40), Burst = 12, Speed = (120, 320), Pieces = (6, 13), Life = (0.4f, BurnTime), Drag = 2.5f, Pull = new(0, -300),
+            Colours = [Palette.Gleam, Palette.Amber, Palette.Text],
+        });
+        Tweens.After(this, BurnTime, () => Active = false);
     }
 }
 
