@@ -20,7 +20,7 @@ static class FirstMeetings
         new("base_defense", "defence", Asks("defence_chosen")),
         new("blueprints", "tags", IsSo("heroes_windows")),
         new("convoy", "trucks", Chose(TutoriaSelectionRequirementType.MapTile, "Resource_Neutral")),
-        new("daily_missions", "jobs", IsSo("missions")),
+        new("daily_missions", "jobs", Asks("missions_wait")),
         new("equipment", "parts", Asks("parts_shown")),
         new("guild", "alliance", IsSo("guild_fullscreen")),
         new("leaderboard", "ranking", Asks("leaderboard_b")),

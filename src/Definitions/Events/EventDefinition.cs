@@ -99,6 +99,9 @@ public sealed class EventDefinition(Row row)
     /// <summary>Until when what somebody did in the round that runs, or ran last, counts.</summary>
     public long GetExpiration(long now) => Rounds.GetEnd(now) + ExtraTimeMin * Minute;
 
+    /// <summary>It runs, or has ended so lately that one still looks at what came of it.</summary>
+    public bool HasResults(long now) => Rounds.IsRunning(now) || HasJustEnded(now);
+
     /// <summary>Whether somebody meets what it takes.</summary>
     public bool IsOpenTo(EventGuest guest) =>
         (PlayerLevelMax < 1 || guest.LevelAtStart <= PlayerLevelMax)
@@ -120,11 +123,13 @@ public sealed class EventDefinition(Row row)
                 _ => EventStatus.ActiveWithPendingRequirement,
             };
         }
-        var (next, end) = (Rounds.GetNextStart(now), Rounds.GetEnd(now));
+        var next = Rounds.GetNextStart(now);
         return next - TimePreparationMin * Minute <= now && now < next ? EventStatus.Upcoming
-            : end <= now && now < end + ExtraTimeMin * Minute ? EventStatus.Ended
+            : HasJustEnded(now) ? EventStatus.Ended
             : EventStatus.Inactive;
     }
+
+    bool HasJustEnded(long now) => Rounds.GetEnd(now) <= now && now < GetExpiration(now);
 
     /// <summary>When it is announced, begins, ends or disappears next; nothing when no more comes.</summary>
     public long? FindNextChange(long now)

@@ -2,7 +2,6 @@ namespace Kelvarn.Missions;
 
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Miravoll.Utility;
 
 /// <summary>A bar with what is done of what is to be done written in it.</summary>
 sealed class ProgressLine : Element
@@ -25,6 +24,6 @@ sealed class ProgressLine : Element
     public void Show(int done, int total)
     {
         bar.Amount = done > 0 && total > 0 ? Math.Clamp((float)done / total, Least, 1) : 0;
-        text.Value = $"{StringUtility.FancyFormatCompact(Math.Min(done, total))}<color=#B9B4A4>/{StringUtility.FancyFormatCompact(total)}</color>";
+        text.Value = $"{Math.Min(done, total):N0}<color=#B9B4A4>/{total:N0}</color>";
     }
 }

@@ -3,7 +3,9 @@ namespace Kelvarn.Store;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -14,6 +16,9 @@ public record NotEnoughResourcesInfo(Phrase ActionText, string Queue, Sprite? Im
 {
     /// <summary>Makes a picture with a ground of its own, in place of the image.</summary>
     public Func<Element>? Art { get; init; }
+
+    /// <summary>The hero for whom it is, in place of the image.</summary>
+    public PlayerHeroData? Hero { get; init; }
 }
 
 /// <summary>
@@ -62,11 +67,18 @@ public sealed class NotEnoughResourcesPopup : Popup<NotEnoughResourcesInfo>
     public override void StartPopup()
     {
         (picture.Sprite, action.Phrase) = (Data.Image, Data.ActionText);
-        art.Active = (Data.Image ?? (object?)Data.Art) is not null;
+        art.Active = (Data.Image ?? (object?)Data.Art ?? Data.Hero) is not null;
         if (Data.Art?.Invoke() is { } own)
         {
             own.Inset = 0;
             art.AddChildren(own);
+        }
+        if (Data.Hero is { } hero)
+        {
+            var card = new HeroSquadCard();
+            art.Size = card.Size;
+            art.AddChildren(card);
+            card.Load(hero);
         }
         packs.Load(Data.ResourceList, Data.Queue);
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());

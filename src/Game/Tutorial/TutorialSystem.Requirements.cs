@@ -103,6 +103,8 @@ public sealed partial class TutorialSystem
         // The mission's reward comes with the squad that won it.
         customRequirements["spoils_wait"] = static () =>
             Context.GetFlag("campaign_1_1_claim") && Player.PlayerConvoys.FindSquadFrom("campaign_1_1")?.IsExpired() != false;
+        // Beginners look at the page, too, and find none yet.
+        customRequirements["missions_wait"] = static () => Context.GetFlag("missions") && Player.PlayerDailyMissions.HaveBegun;
         customRequirements["nameless"] = static () => !IsNamed;
         customRequirements["named"] = static () => IsNamed;
         customRequirements["oil_waits"] = () => LOD1ControllerInstance is { IsAlive: true, OilCollector.Icon.Active: true };

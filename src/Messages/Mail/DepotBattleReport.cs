@@ -20,7 +20,11 @@ public sealed partial record DepotLaneReport(
     // One of the sides below.
     [Key("initial_lane_report")] IReadOnlyDictionary<string, string> SidesBefore,
     [Key("final_lane_data")] IReadOnlyDictionary<string, DepotLaneOccupant> After,
-    [Key("final_lane_report")] IReadOnlyDictionary<string, string> SidesAfter)
+    [Key("final_lane_report")] IReadOnlyDictionary<string, string> SidesAfter,
+    // When it began, in milliseconds since 1970.
+    [Key("start_time")] long Begin = 0,
+    // For which the one who dug there had come.
+    [Key("dominant_guild")] string Alliance = "")
 {
     public const string Own = "player";
     public const string Ally = "ally";

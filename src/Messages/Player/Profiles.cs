@@ -53,6 +53,33 @@ public sealed partial record ArmyStats(
     // How many of each kind were trained, by names like "mortarJeep_trained".
     [OtherKeys] IReadOnlyDictionary<string, int>? Trained = null);
 
+/// <summary>How much better than a beginner he does things at home, as shares.</summary>
+/// <param name="All">These, and the sums of all his bonuses by their own names.</param>
+public sealed record BaseStats(IReadOnlyDictionary<string, float> All)
+{
+    public const string Regions = "Uncover_Fog";
+
+    public float ConstructionSpeed => All.GetValueOrDefault("construction_speed");
+
+    public float ResearchSpeed => All.GetValueOrDefault("research_speed");
+
+    public float OilProductionSpeed => All.GetValueOrDefault("oil_production");
+
+    public float SilverProductionSpeed => All.GetValueOrDefault("silver_production");
+
+    public float SteelProductionSpeed => All.GetValueOrDefault("steel_production");
+
+    public float ConvoyCollectionSpeed => All.GetValueOrDefault("convoy_gather_speed");
+
+    public float ScoutingPlaneSpeed => All.GetValueOrDefault("scout_speed");
+
+    public float HeroHealingSpeed => All.GetValueOrDefault("repair_speed");
+
+    public float TroopTrainingSpeed => All.GetValueOrDefault("training_speed");
+
+    public int MapTilesUncovered => (int)All.GetValueOrDefault(Regions);
+}
+
 /// <summary>Where to find a player on the map.</summary>
 [Document]
 public sealed partial record PlayerWhereabouts([Key("location")] Tile Location);

@@ -80,7 +80,14 @@ sealed class DepotReports(Post post, Roster players, AllianceBook alliances) : I
             EnemySquad: enemy.Units,
             PlayerSquad: own.Units);
         return new DepotBattleReport(battle, slot, other.Type, new DepotLaneReport(
-            place.Kind.WarDepotKey, Describe(lane), See(reader, place, line, lane), Describe(after), See(reader, place, line, after)));
+            place.Kind.WarDepotKey,
+            Describe(lane),
+            See(reader, place, line, lane),
+            Describe(after),
+            See(reader, place, line, after),
+            // Whoever attacks has just come.
+            Math.Max(own.Arrival, enemy.Arrival),
+            alliances.Find(lane[0].Alliance)?.Facts.Name ?? ""));
     }
 
     Dictionary<string, DepotLaneOccupant> Describe(IReadOnlyList<DepotSquad> lane) =>

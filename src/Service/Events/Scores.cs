@@ -117,11 +117,11 @@ sealed class Scores(Rules rules, Roster players, AllianceBook alliances, Rivals 
     }
 
     bool LacksNews(Alliance alliance) => rules.Tables.Events.Values
-        .Any(contest => !contest.IsSolo && contest.Rounds.IsRunning(time.Now) && FindCurrent(alliance, contest, time.Now) is null);
+        .Any(contest => !contest.IsSolo && contest.HasResults(time.Now) && FindCurrent(alliance, contest, time.Now) is null);
 
     void AddUp(Alliance alliance, long now)
     {
-        foreach (var contest in rules.Tables.Events.Values.Where(contest => !contest.IsSolo && contest.Rounds.IsRunning(now)))
+        foreach (var contest in rules.Tables.Events.Values.Where(contest => !contest.IsSolo && contest.HasResults(now)))
             AddUp(alliance, contest, now, gained: 0);
     }
 

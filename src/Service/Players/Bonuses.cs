@@ -8,7 +8,7 @@ using Kelvarn.Service.Scripts;
 static class Bonuses
 {
     /// <summary>What the player has earned at this moment, by the same sums that his client makes.</summary>
-    public static IReadOnlyDictionary<string, float> GetBonuses(this Turn turn)
+    public static IReadOnlyDictionary<string, float> GetBonuses(this Turn turn, bool withAlliance = true)
     {
         var (player, tables, now) = turn;
         var totals = new BonusTotals(tables);
@@ -21,6 +21,8 @@ static class Bonuses
         foreach (var (tree, skills) in studies.Trees)
         {
             var share = tables.GetShareOfResearch(tree, reputation.Current + reputation.Permanent);
+            if (share is not null && !withAlliance)
+                continue;
             foreach (var skill in skills.Values)
                 totals.AddResearch(skill.SkillKey, underway.Contains(skill.SkillKey), share);
         }

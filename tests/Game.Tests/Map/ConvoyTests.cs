@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using System.Numerics;
 using Kelvarn.Convoys;
 using Kelvarn.Documents;
+using Kelvarn.Mail;
 using Kelvarn.Map;
 using Quorvel.App;
 
@@ -47,6 +48,17 @@ public class ConvoyTests : HomeGame
         Clock.Advance(200);
         Frames(5);
         Assert.Equal(3, convoys.ReturnedConvoys);
+    }
+
+    [Fact]
+    public void He_is_told_to_unload_a_truck_when_it_is_home_and_not_when_it_has_reached_its_field()
+    {
+        Ask(Requests.CompleteTutorials);
+        var begin = Manager.ServerNowUtc;
+        Send(Truck(begin));
+        new NotificationScheduler().Update();
+        var told = NotificationsSystem.Instance.Scheduled.Values.Single(notice => notice.NotificationKey == "resource_convoy_complete");
+        Assert.Equal(begin + 3 * Minute, told.FireTime);
     }
 
     [Fact]

@@ -16,25 +16,52 @@ using Miravoll.Utility;
 /// </summary>
 public sealed class EventRewardsContentController : Content<string>
 {
+    readonly VerticalLayout hint;
     readonly ScrollList<Line> eventMilestoneRewards;
 
-    public EventRewardsContentController() => AddChildren(eventMilestoneRewards = new ScrollList<Line>(new VerticalLayout { Padding = 12, Spacing = 8 })
+    public EventRewardsContentController() => AddChildren(new VerticalLayout
     {
-        KeyOf = line => line.First.EventMilestoneId,
-        Rows =
-        {
-            { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), Fill, line => line.Look == MilestoneLook.Ready },
-            { () => new EventMilestoneRewardItemController(MilestoneLook.Last), Fill, line => line.Look == MilestoneLook.Last },
+        Place = Place.Fill,
+        Children =
+        [
+            hint = new VerticalLayout
             {
-                () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Usual)) { FillsRow = true },
-                (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone))
+                Padding = new Edges(12, 12, 12, 0),
+                Children =
+                [
+                    new Obstacle
+                    {
+                        Need = Phrase.Key("EVENTS_NO_OWN_POINTS"), State = Phrase.Key("EVENTS_NO_OWN_POINTS_TEXT"), Way = null, Picture = { Sprite = Sign.Find("lock") },
+                    },
+                ],
             },
-        },
+            new Holder
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    eventMilestoneRewards = new ScrollList<Line>(new VerticalLayout { Padding = 12, Spacing = 8 })
+                    {
+                        KeyOf = line => line.First.EventMilestoneId,
+                        Rows =
+                        {
+                            { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), Fill, line => line.Look == MilestoneLook.Ready },
+                            { () => new EventMilestoneRewardItemController(MilestoneLook.Last), Fill, line => line.Look == MilestoneLook.Last },
+                            {
+                                () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Usual)) { FillsRow = true },
+                                (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone))
+                            },
+                        },
+                    },
+                ],
+            },
+        ],
     });
 
     public override void Load(string eventKey)
     {
         var milestones = DefinitionSystem.Instance.GetEventMilestoneDefinitionByType(eventKey);
+        hint.Active = milestones.Any(EventMilestoneRewardItemController.LacksOwnPoints);
         var last = milestones.LastOrDefault();
         var ready = milestones.Where(EventMilestoneRewardItemController.IsReady).ToList();
         var usual = milestones.Except(ready).Where(milestone => milestone != last)
@@ -140,6 +167,10 @@ public sealed class EventMilestoneRewardItemController : Element
     public static bool IsReady(EventMilestoneDefinition milestone) =>
         IsReached(milestone) && StandingIn(milestone) is { Points: > 0 } standing
         && !standing.IsClaimed(milestone.Milestone) && milestone.Milestone <= standing.Timestamps.Count;
+
+    /// <summary>His alliance has reached it without him.</summary>
+    public static bool LacksOwnPoints(EventMilestoneDefinition milestone) =>
+        IsReached(milestone) && StandingIn(milestone) is not { Points: > 0 } && !IsClaimed(milestone);
 
     public void Load(EventMilestoneDefinition milestone)
     {

@@ -164,7 +164,7 @@ public sealed class HeroAddExperienceController : Content<string>
             return;
         }
         PopupSystem.Instance.ShowCustomPopup(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
-            Phrase.Key("HEROES_TRAIN_MISSING_SILVER"), "Training", null, GetPrice()));
+            Phrase.Key("HEROES_TRAIN_MISSING_SILVER"), "Training", null, GetPrice()) { Hero = hero });
     }
 
     protected override void Created() => Player.PlayerChangedEvent.Subscribe(this, _ => LoadData());

@@ -155,5 +155,5 @@ public sealed class HeroRepairFullscreen : Fullscreen<HeroRepairInfo>
 
     void OnNotEnoughResources(List<InventoryItem> cost) => PopupSystem.Instance.ShowCustomPopup(
         new NotEnoughResourcesPopup(),
-        new NotEnoughResourcesInfo(Phrase.Key("NOT_ENOUGH_RESOURCES_REPAIR_HERO"), "Hero Repair", stage.Face, cost));
+        new NotEnoughResourcesInfo(Phrase.Key("NOT_ENOUGH_RESOURCES_REPAIR_HERO"), "Hero Repair", null, cost) { Hero = Hero });
 }

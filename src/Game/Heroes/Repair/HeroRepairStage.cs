@@ -110,9 +110,6 @@ public sealed class HeroRepairStage : Holder
             });
     }
 
-    /// <summary>The hero's picture, once it is there.</summary>
-    public Sprite? Face => heroImage.Sprite;
-
     public void Load(Player.PlayerBuilding building)
     {
         if (building.TuningBuildingLevel is not { } level)

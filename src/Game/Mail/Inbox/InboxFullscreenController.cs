@@ -98,21 +98,24 @@ public sealed class InboxFullscreenController : Fullscreen
             {
                 if (!IsAlive || content is null)
                     return;
-                Show(
-                    section switch
-                    {
-                        InboxType.Reward => RewardDetails,
-                        InboxType.BattleReport when BattleLogReportDetailsController.Tells(mail.TuningKey) => ReportDetails,
-                        InboxType.BattleReport when BattleLogWarDepotMiningReportController.Tells(mail.TuningKey) => MiningDetails,
-                        _ => SystemDetails,
-                    },
-                    new MailDetailsPayload(mail, content, index, this),
-                    sections[(int)section].Title,
-                    () => ShowSection(section));
+                Show(mail, content, index, section);
                 AnalyticsInboxAction("Read");
             },
             error => Log.Error($"[InboxFullscreenController] mail {mail.MailKey} didn't open: {error}"));
     }
+
+    /// <summary>What an opened mail says.</summary>
+    public void Show(Mail mail, MsgPackMap content, int index, InboxType section) => Show(
+        section switch
+        {
+            InboxType.Reward => RewardDetails,
+            InboxType.BattleReport when BattleLogReportDetailsController.Tells(mail.TuningKey) => ReportDetails,
+            InboxType.BattleReport when BattleLogWarDepotMiningReportController.Tells(mail.TuningKey) => MiningDetails,
+            _ => SystemDetails,
+        },
+        new MailDetailsPayload(mail, content, index, this),
+        sections[(int)section].Title,
+        () => ShowSection(section));
 
     public void ShowAnnouncementDetails(AnnouncementDefinition announcement) => Show(
         AnnouncementDetails,

@@ -51,7 +51,7 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                                 Rows =
                                 {
                                     {
-                                        () => new InboxMailListItemController(true),
+                                        () => new InboxLetterListItemController(true),
                                         (row, entry) => row.Load(entry.Announcement!, () => inbox!.ShowAnnouncementDetails(entry.Announcement!)),
                                         entry => entry.Announcement is not null
                                     },
@@ -60,8 +60,8 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                                         (_, _) => { },
                                         entry => entry.Mail is null
                                     },
-                                    { () => new InboxMailListItemController(true), Load, entry => !entry.Mail!.Read },
-                                    { () => new InboxMailListItemController(false), Load },
+                                    { () => MakeRow(isUnread: true), Load, entry => !entry.Mail!.Read },
+                                    { () => MakeRow(isUnread: false), Load },
                                 },
                             },
                         ],
@@ -125,6 +125,10 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
         InboxType.Announcement => "INBOX_NO_ANNOUNCEMENTS",
         _ => "INBOX_NO_MESSAGES",
     };
+
+    InboxMailListItemController MakeRow(bool isUnread) => section == InboxType.BattleReport
+        ? new InboxBattleLogListItemController(isUnread)
+        : new InboxLetterListItemController(isUnread);
 
     void Load(InboxMailListItemController row, InboxMailData entry) => row.Load(
         entry.Mail!,

@@ -40,18 +40,21 @@ sealed class RankBoard : VerticalLayout
         var player = Manager.LocalPlayer?.Key ?? 0;
         var guild = data.GuildName.Length > 0 ? data.GuildName : PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Id ?? "";
         if (data.TopPlayers.Count > 0)
-            yield return new(Phrase.Key("MAIL_RANK_PLAYERS"), data.TopPlayers.GetValueOrDefault(player)?.Rank, data.TopPlayers.Select(NameOfPlayer));
+            yield return new(Phrase.Key("MAIL_RANK_PLAYERS"), data.TopPlayers.GetValueOrDefault(player)?.Rank, data.TopPlayers.Select(ranked => NameOfPlayer(ranked, withAlliance: true)));
         if (data.TopGuilds.Count > 0)
             yield return new(Phrase.Key("MAIL_RANK_ALLIANCES"), data.TopGuilds.GetValueOrDefault(guild)?.Rank, data.TopGuilds.Select(NameOfAlliance));
         if (data.TopAllies.Count > 0)
-            yield return new(Phrase.Key("MAIL_RANK_ALLIES"), data.TopAllies.GetValueOrDefault(player)?.Rank, data.TopAllies.Select(NameOfPlayer));
+            yield return new(Phrase.Key("MAIL_RANK_ALLIES"), data.TopAllies.GetValueOrDefault(player)?.Rank, data.TopAllies.Select(ranked => NameOfPlayer(ranked, withAlliance: false)));
     }
 
-    static (RankMailPlace Place, Action<Action<Phrase>> AskName) NameOfPlayer(KeyValuePair<long, RankMailPlace> ranked) =>
+    static (RankMailPlace Place, Action<Action<Phrase>> AskName) NameOfPlayer(KeyValuePair<long, RankMailPlace> ranked, bool withAlliance) =>
         (ranked.Value, show => PlayerProfileData.GetPlayerProfile(ranked.Key, profile =>
         {
-            if (profile is not null)
-                show(People.TitleOf(profile.ProfileBasicInformation.PlayerName));
+            if (profile is null)
+                return;
+            var name = People.TitleOf(profile.ProfileBasicInformation.PlayerName);
+            var alliance = profile.ProfileGuildInformation?.Name is { Length: > 0 } known ? Markup.Plain(known) : "--";
+            show(withAlliance ? $"{name}  <size=17>{alliance}</size>" : name);
         }));
 
     static (RankMailPlace Place, Action<Action<Phrase>> AskName) NameOfAlliance(KeyValuePair<string, RankMailPlace> ranked) =>

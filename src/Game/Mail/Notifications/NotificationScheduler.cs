@@ -103,12 +103,15 @@ public sealed class NotificationScheduler
                 ActivityKind.Construction => activity.Level > 0 ? "building_upgrade_completed" : "building_construction_completed",
                 ActivityKind.HeroRepair => "hero_repair_complete",
                 ActivityKind.Scouting => "fog_scout_complete",
-                ActivityKind.Convoy when Player.PlayerConvoys.Convoys.GetValueOrDefault(activity.Id)?.ConvoyPayload is ResourceGatherConvoyPayload =>
-                    "resource_convoy_complete",
                 _ => null,
             };
             if (key is not null)
                 yield return Once(key, activity.Timer.FinalTime, activity.Id, Soften(activity.Title));
+        }
+        foreach (var truck in Player.PlayerConvoys.Convoys.Values)
+        {
+            if (truck.ConvoyPayload is ResourceGatherConvoyPayload && truck.GetLastState() is { } home)
+                yield return Once("resource_convoy_complete", home.FinalTime, truck.Id);
         }
         foreach (var queue in Player.PlayerTroopContracts.TroopContractQueues.Values)
         {

@@ -9,10 +9,16 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
 {
     const float NotificationLifeTime = 8, SlideOutTime = 0.4f, RestTime = 0.4f, FadeTime = 0.5f;
 
+    /// <summary>How fast those that are there make room, in units a second.</summary>
+    const float SlideDownSpeed = 200;
+
+    /// <summary>Of a note with the gap below it.</summary>
+    const float Room = 62, Gap = 6;
+
     readonly List<Toast> toasts = [];
     float rest;
 
-    public ToastShelf() => (Spacing, Align) = (6, Anchor.TopRight);
+    public ToastShelf() => Align = Anchor.TopRight;
 
     static NotificationsSystem Notifications => NotificationsSystem.Instance;
 
@@ -24,7 +30,7 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
         rest -= Stage.Current.Time.Delta;
         if (rest > 0 || Notifications.TakeNext(Manager.ServerNowUtc) is not { } next)
             return;
-        rest = SlideOutTime + RestTime;
+        rest = Room / SlideDownSpeed + SlideOutTime + RestTime;
         if (toasts.Count >= NotificationsSystem.MaxNotifications)
             toasts[0].Retire();
         var toast = new Toast(next);
@@ -43,11 +49,10 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
 
         public Toast(Notification notification)
         {
-            (Name, Height) = ("Toast", 56);
+            Name = "Toast";
             look = Object.Add(new Group());
             AddChildren(face = new Button
             {
-                Inset = 0,
                 Clicked = () => Answer(notification.Action),
                 Children =
                 [
@@ -82,9 +87,14 @@ public sealed class ToastShelf : VerticalLayout, IUpdated
             Tweens.Value(this, 1, 0, FadeTime, opacity => look.Opacity = opacity).Completed = Object.Destroy;
         }
 
-        protected override void Started()
+        protected override void Created()
         {
-            Tweens.Value(face, 460, 0, SlideOutTime, x => face.Inset = new(x, 0, -x, 0));
+            (Height, face.Active) = (0, false);
+            Tweens.Value(this, 0, Room, Room / SlideDownSpeed, height => Height = height).Completed = () =>
+            {
+                face.Active = true;
+                Tweens.Value(face, 460, 0, SlideOutTime, x => face.Inset = new(x, 0, -x, Gap));
+            };
             Tweens.After(this, NotificationLifeTime, Retire);
         }
     }

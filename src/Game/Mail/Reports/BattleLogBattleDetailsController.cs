@@ -5,6 +5,7 @@ using Kelvarn.Battle;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
@@ -54,6 +55,11 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
             });
     }
 
+    /// <summary>What was last shown for each side.</summary>
+    public float AttackerPower { get; private set; }
+
+    public float DefenderPower { get; private set; }
+
     static Tables Tables => DefinitionSystem.Instance.Tables;
 
     public void SetUpSquadSlots(bool isPlayerDefending, WarDepotSquad attackerSquad, WarDepotSquad defenderSquad)
@@ -62,6 +68,7 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
         var attackers = List(attackerSquadContainer, attackerSquadPower, attackerSquad, isPlayerDefending, isRight: false);
         var defenders = List(defenderSquadContainer, defenderSquadPower, defenderSquad, !isPlayerDefending, isRight: true);
         (attackerShare.Colour, defenderShare.Colour) = (ColourOf(isPlayerDefending), ColourOf(!isPlayerDefending));
+        (AttackerPower, DefenderPower) = (attackers, defenders);
         (attackers, defenders) = (Math.Max(attackers, 1), Math.Max(defenders, 1));
         (attackerShare.Grow, defenderShare.Grow) = (new(attackers, 0), new(defenders, 0));
         var meeting = new Vector2((float)attackers / (attackers + defenders), 0.5f);
@@ -114,7 +121,7 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
     }
 }
 
-/// <summary>A hero or a troop that fought: his picture, what he can do, and his power.</summary>
+/// <summary>A hero or a troop that fought: how he went into battle, what he can do, and his power.</summary>
 sealed class BattleLogEntryController : HorizontalLayout
 {
     const float PictureWidth = 78;
@@ -124,15 +131,6 @@ sealed class BattleLogEntryController : HorizontalLayout
     {
         (Height, Spacing, Align) = (74, 8, Anchor.Left);
         Object.Add(new Image(Plates.Row) { TakesPointer = false });
-        var picture = new Photo { Name = "Picture", Inset = 0, Covers = unit.IsHero() ? new(0.5f, 0.65f) : null };
-        var level = new Label($"{unit.Level}", TextKind.Caption)
-        {
-            Place = isRight ? Place.TopRight : Place.TopLeft,
-            Position = new(isRight ? -4 : 4, 0),
-            Height = 20,
-            Colour = Palette.Amber,
-            HasEdge = true,
-        };
         var align = isRight ? Anchor.Right : Anchor.Left;
         var name = new Label { Height = 26, Align = align, Colour = isEnemy ? Palette.Red : Palette.Text, IgnoreLocalizationAligment = true };
         var ability = new Label("", TextKind.Caption) { Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true };
@@ -140,20 +138,29 @@ sealed class BattleLogEntryController : HorizontalLayout
         {
             Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true, Active = !unit.IsHero(),
         };
-        var face = new Holder
-        {
-            Width = PictureWidth,
-            Height = Height,
-            Children = [new Image(isEnemy ? Plates.Enemy : Plates.Own) { Inset = 0, TakesPointer = false }, picture, level],
-        };
         var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability, targeting] };
         var number = new Label(StringUtility.FancyFormat(power)) { Name = "Power" };
+        var picture = new Photo { Name = "Picture", Inset = 0 };
+        var hero = unit.IsHero() ? new HeroSquadCard(isSmall: true) : null;
+        var face = hero ?? (Element)new Holder
+        {
+            Children =
+            [
+                new Image(isEnemy ? Plates.Enemy : Plates.Own) { Inset = 0, TakesPointer = false },
+                picture,
+                new Label($"{unit.Level}", TextKind.Caption)
+                {
+                    Place = Place.TopLeft, Position = new(5, 0), Height = 22, Colour = Palette.Amber, HasEdge = true,
+                },
+            ],
+        };
+        face.Size = new(PictureWidth, Height);
         if (isRight)
             AddChildren(new Holder { Width = 2 }, number, words, face);
         else
             AddChildren(face, words, number, new Holder { Width = 2 });
-        if (unit.IsHero())
-            ShowHero(unit, picture, name, ability);
+        if (hero is not null)
+            ShowHero(unit, hero, name, ability);
         else
             Object.Add(
                 new TroopDetailsHelperController
@@ -163,14 +170,16 @@ sealed class BattleLogEntryController : HorizontalLayout
                 .Load(unit.Type, unit.Level, unit.Tier);
     }
 
-    static void ShowHero(BattleArenaSlot unit, Photo picture, Label name, Label ability)
+    static void ShowHero(BattleArenaSlot unit, HeroSquadCard card, Label name, Label ability)
     {
+        card.Load(unit.Type, unit.Level, unit.Tier, unit.CollectionLevel, HeroState.Idle, unit.Health, isOwned: false);
+        // It would hide his face, and the bar tells as much.
+        card.HideStatusIcon();
         var definitions = DefinitionSystem.Instance;
         if (definitions.GetHeroDefinition(unit.Type) is not { } hero)
             return;
         name.Phrase = Phrase.Key(hero.LocalizationKey);
         if (definitions.GetSpecialAbilityDefinition(hero.SpecialAbility) is { } special)
             ability.Phrase = Phrase.Key(special.LocalizationKey);
-        picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroThumbnailSprite(hero.Thumbnail, id, show));
     }
 }

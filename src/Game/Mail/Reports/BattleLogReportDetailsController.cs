@@ -3,6 +3,7 @@ namespace Kelvarn.Inbox;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Mail;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -31,29 +32,34 @@ public sealed class BattleLogReportDetailsController : Content<MailDetailsPayloa
             or MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotDefenseDefeat;
         var isVictory = DefinitionSystem.Instance.Tables.Mails.Find(kind)?.IsDefeatReport == false;
         var (player, enemy) = (Fighter.Player(data), Fighter.Enemy(data.PveTuningKey, data.Attacker, data.AttackerGuild, data.CommanderKey, data.EnemyLevel));
-        page.Load(payload, data, enemy.Name);
+        page.Load(payload, data, DepotBattleReport.Read(payload.Data).Lane is { } lane ? Fighter.Depot(lane.TuningId) : enemy);
         vsController.Load(isDefending ? enemy : player, isDefending ? player : enemy, isVictory);
         battleDetailsController.SetUpSquadSlots(
             isDefending, isDefending ? data.EnemySquad : data.PlayerSquad, isDefending ? data.PlayerSquad : data.EnemySquad);
         rewardsController.Load(data, wasLost: isDefending);
+        DepotLanesPanel.CountFight(payload, battleDetailsController);
     }
 }
 
 /// <summary>Against whom it was, where and when.</summary>
 sealed class BattleLogHeaderController : ReadingLine
 {
+    readonly FoePicture enemyImage = new(isSmall: true) { Inset = 1 };
     readonly Label enemyName = new() { Grow = new(1, 0) }, locationText = new("", TextKind.Value), timeText = new("", TextKind.Value);
 
     public BattleLogHeaderController()
     {
-        (Height, Padding, Spacing) = (46, new Edges(16, 0), 8);
+        (Height, Padding, Spacing) = (46, new Edges(8, 0, 14, 0), 8);
         Object.Add(new Image(Plates.Row) { TakesPointer = false });
-        AddChildren(enemyName, new Sign("pin", 20), locationText, new Holder { Width = 8 }, new Sign("time", 20), timeText);
+        AddChildren(
+            new Holder { Size = new(50, 40), Children = [new Image(Plates.Enemy) { Inset = 0, TakesPointer = false }, enemyImage] },
+            enemyName, new Sign("pin", 20), locationText, new Holder { Width = 4 }, new Sign("time", 20), timeText);
     }
 
-    public void Load(Player.Mail mail, ReportMailData data, Phrase enemy)
+    public void Load(Player.Mail mail, ReportMailData data, Fighter subject)
     {
-        enemyName.Phrase = enemy;
+        enemyImage.Show(subject);
+        enemyName.Phrase = subject.Name;
         locationText.Phrase = Phrase.Key("INBOX_LOCATION_TEXT", data.Location.X, data.Location.Y);
         timeText.Value = InboxMailListItemController.DateOf(mail);
     }

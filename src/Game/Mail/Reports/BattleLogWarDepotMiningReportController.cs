@@ -30,7 +30,7 @@ public sealed class BattleLogWarDepotMiningReportController : Content<MailDetail
         var (report, data) = (MiningReport.Read(payload.Data), ReportMailData.Decode(payload.Data));
         var depot = DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(report.TuningId);
         var wasDrivenOut = payload.Mail.TuningKey == MailDefinition.WarDepotMiningFailure;
-        page.Load(payload, data, Phrase.Key(depot?.LocalizationKey ?? ""));
+        page.Load(payload, data, Fighter.Depot(report.TuningId));
         (picture.Active, vsController.Active) = (!wasDrivenOut && depot is not null, wasDrivenOut);
         if (depot is not null)
             picture.Show(depot);
@@ -46,6 +46,7 @@ public sealed class BattleLogWarDepotMiningReportController : Content<MailDetail
             vsController.Load(
                 Fighter.Enemy("", data.Attacker, data.AttackerGuild, data.CommanderKey, data.EnemyLevel), Fighter.Player(data), isVictory: false);
             battleDetailsController.SetUpSquadSlots(isPlayerDefending: true, data.EnemySquad, data.PlayerSquad);
+            DepotLanesPanel.CountFight(payload, battleDetailsController);
         }
         else
         {

@@ -1,7 +1,10 @@
 namespace Kelvarn.Inbox;
 
 using Kelv.Systems;
+using Kelvarn.Analytics;
 using Kelvarn.Content;
+using Kelvarn.Crates.Serialization;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.Map;
@@ -41,6 +44,29 @@ sealed class DepotLanesPanel : VerticalLayout
         targetNodeText.Phrase = (place == "0" ? Phrase.Key("WAR_DEPOT_NODE_TYPE_MINING") : Phrase.Key("WAR_DEPOT_NODE_TYPE_REINFORCEMENT", place)).InCapitals;
         occupyingForceBefore.Load(lane.Before, lane.SidesBefore);
         occupyingForceAfter.Load(lane.After, lane.SidesAfter);
+    }
+
+    /// <summary>Counts a battle with the computer's people, of whom nobody else tells.</summary>
+    /// <param name="fight">Read before, with the power of both sides.</param>
+    public static void CountFight(MailDetailsPayload payload, BattleLogBattleDetailsController fight)
+    {
+        var (report, kind) = (DepotBattleReport.Read(payload.Data), payload.Mail.TuningKey);
+        if (report.Lane is not { } lane
+            || (report.EnemyType != DepotOccupant.Computer && lane.Before.GetValueOrDefault(report.Slot)?.Type != DepotOccupant.Computer))
+            return;
+        StringUtility.TrySplitSlotKey(report.Slot, out var number, out var slot);
+        var isKey = StringUtility.TrySplitKey(lane.TuningId, out var name, out _);
+        AnalyticsSystem.Existing?.PvEWarDepotBattleResultHomefield(
+            isKey ? name : lane.TuningId,
+            DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(lane.TuningId)?.WarDepotLevel ?? 0,
+            number,
+            slot,
+            lane.Alliance,
+            kind is MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotAttackVictory,
+            lane.Begin,
+            fight.DefenderPower,
+            fight.AttackerPower,
+            new CrateRewards());
     }
 
     static void OnExcavationCenterClicked() => FullscreenSystem.Instance?.ShowFullscreen(new ExcavationCommandFullscreenController());

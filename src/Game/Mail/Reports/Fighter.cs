@@ -10,11 +10,14 @@ using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;
 
-/// <summary>Somebody on whose account a battle was fought.</summary>
+/// <summary>Somebody on whose account a battle was fought, or the place for which it was.</summary>
 /// <param name="Thumbnail">Of the hero who leads his troops; empty where nobody is known to lead them.</param>
 /// <param name="Face">Shown then.</param>
 sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string Thumbnail, Sprite? Face = null)
 {
+    /// <summary>The picture of a place that nobody in particular holds; empty for everybody else.</summary>
+    public string Site { get; init; } = "";
+
     public static Fighter Player(ReportMailData data) => new(
         PlayerSystem.ShownName,
         PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Name ?? "",
@@ -27,10 +30,19 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
     {
         MailDefinition.PVEAttackVictory or MailDefinition.PVEAttackDefeat => Enemy(mail.EnemyName, "", "", "", 0),
         // It tells of a place.
-        MailDefinition.WarDepotMiningSuccess or MailDefinition.WarDepotMiningFailure => new(
-            Phrase.Key(DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(mail.EnemyName)?.LocalizationKey ?? ""), "", 0, IsEnemy: false, ""),
+        MailDefinition.WarDepotMiningSuccess or MailDefinition.WarDepotMiningFailure => Depot(mail.EnemyName),
         _ => Enemy("", mail.EnemyName, mail.EnemyGuild, mail.EnemyCommander, 0),
     };
+
+    /// <param name="key">The kind of war depot.</param>
+    public static Fighter Depot(string key)
+    {
+        var depot = DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(key);
+        return new(Phrase.Key(depot?.LocalizationKey ?? ""), "", depot?.WarDepotLevel ?? 0, IsEnemy: false, "")
+        {
+            Site = depot?.ThumbnailAsset ?? "",
+        };
+    }
 
     /// <param name="pveKey">The kind of camp or the mission; empty when it was a player.</param>
     public static Fighter Enemy(string pveKey, string name, string guild, string commander, int level)
@@ -46,16 +58,46 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
             (_, { } mission) => (mission.LocalizationKey, tables.Battles.Find(mission.Layout)?.CommanderKey ?? ""),
             _ => ("", ""),
         };
-        return new(Phrase.Key(place), "", level, IsEnemy: true, tables.Heroes.Find(leader)?.Thumbnail ?? "", new Portrait(pveKey, Side.Enemy));
+        return new(Phrase.Key(place), "", level, IsEnemy: true, tables.Heroes.Find(leader)?.Thumbnail ?? "", new Portrait(pveKey, Side.Enemy))
+        {
+            Site = tables.PveGeneric.Find(pveKey)?.ThumbnailSprite ?? "",
+        };
     }
 
     /// <param name="hasWon">Whoever hasn't hangs his head.</param>
     public void ShowFace(Image picture, bool hasWon = true)
     {
-        picture.Sprite = Face;
+        picture.Sprite = Thumbnail.Length > 0 ? null : Face;
         if (Thumbnail.Length > 0)
             picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => hasWon
                 ? HeroAsset.GetHeroProfileSprite(Thumbnail, id, show)
                 : HeroAsset.GetBeatenHeroSprite(Thumbnail, id, show));
+    }
+}
+
+/// <summary>Against whom or for what it was: a face that fills its place, or a thing that stands in it whole.</summary>
+sealed class FoePicture : Holder
+{
+    readonly bool isSmall;
+    readonly Photo heroImage;
+    readonly Photo buildingImage = new() { Name = "Site", Inset = 3 };
+
+    /// <param name="isSmall">Only his head is shown.</param>
+    public FoePicture(bool isSmall = false)
+    {
+        this.isSmall = isSmall;
+        AddChildren(heroImage = new Photo { Name = "Face", Inset = 0, Covers = new(0.5f, isSmall ? 0.65f : 1) }, buildingImage);
+    }
+
+    public void Show(Fighter fighter)
+    {
+        var isPlace = fighter.Site.Length > 0;
+        (heroImage.Active, buildingImage.Active) = (!isPlace, isPlace);
+        if (isPlace)
+            buildingImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => PveRedOutlineAsset.GetSprite(fighter.Site, id, show));
+        else if (isSmall && fighter.Thumbnail.Length > 0)
+            heroImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroThumbnailSprite(fighter.Thumbnail, id, show));
+        else
+            fighter.ShowFace(heroImage);
     }
 }

@@ -35,7 +35,7 @@ sealed class ReportPage : VerticalLayout
             footer);
     }
 
-    public void Load(MailDetailsPayload payload, ReportMailData data, Phrase subject)
+    public void Load(MailDetailsPayload payload, ReportMailData data, Fighter subject)
     {
         headerController.Load(payload.Mail, data, subject);
         lanes.Load(payload.Data);

@@ -2,14 +2,22 @@ namespace Kelvarn.Missions;
 
 using System.Globalization;
 using Kelvarn.Definitions;
+using Kelvarn.Player;
 using Kelvarn.Systems;
 using Lingrel;
 
 static class ObjectiveTexts
 {
-    /// <summary>What the player has to do.</summary>
-    public static Phrase GetTitle(this ObjectiveDefinition objective) =>
-        Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
+    /// <summary>What the player has to do next for it.</summary>
+    public static Phrase GetTitle(this ObjectiveDefinition objective) => FindFinished(objective)?.TuningBuilding is { } finished
+        ? Phrase.Key("OBJECTIVE_TAKE_OVER", Phrase.Key(finished.LocalizationKey))
+        : Phrase.Key(objective.DisplayTextLocalizationKey, ValueOf(objective));
+
+    /// <summary>What he shall build or raise may be done already, and only wait for him.</summary>
+    static PlayerBuilding? FindFinished(ObjectiveDefinition objective) => objective.Action is "Build" or "Upgrade"
+        ? PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.Values.FirstOrDefault(building =>
+            building.UpgradeCompleted() && objective.Target == (objective.Action == "Build" ? building.TuningPlotType : building.Type))
+        : null;
 
     static object ValueOf(ObjectiveDefinition objective) =>
         objective.IsDisplayLocalized ? Phrase.Key(objective.DisplayValue)

@@ -17,7 +17,9 @@ public sealed class PlayerProfileData(PlayerProfile profile)
 
     public ArmyStats? ProfileArmyStats => profile.Army;
 
-    /// <summary>How fast he builds, gathers and so on, by names like "construction_speed".</summary>
+    public BaseStats? ProfileBaseStats => profile.Base is { } all ? new BaseStats(all) : null;
+
+    /// <summary>The same by the names that the service gives them, with all that his research adds up to.</summary>
     public IReadOnlyDictionary<string, float>? BaseStatsDictionary => profile.Base;
 
     /// <summary>When he was last there, in milliseconds since 1970.</summary>

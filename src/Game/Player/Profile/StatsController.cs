@@ -5,6 +5,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Kelvarn.UI;
@@ -16,18 +17,18 @@ using Row = Kelvarn.UI.Row;
 /// <summary>How a player has fared: his battles, his troops, and all that he does better than others.</summary>
 public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 {
-    /// <summary>Who is faster or gets more, by the kinds of research that count; of several the best.</summary>
-    static readonly (string Icon, string Note, string[] Bonuses)[] speeds =
+    /// <summary>How <see cref="HomeSkill.All"/> are shown.</summary>
+    static readonly (string Icon, string Note)[] speeds =
     [
-        ("build", "STATS_BUILDING", ["building_speed"]),
-        ("research", "STATS_RESEARCH", ["research_speed"]),
-        ("train", "STATS_TRAINING", ["militia_training_speed", "raider_training_speed", "legion_training_speed"]),
-        ("oil", "STATS_OIL", ["oil_production"]),
-        ("steel", "STATS_STEEL", ["steel_production"]),
-        ("silver", "STATS_SILVER", ["silver_production"]),
-        ("convoy", "STATS_CONVOYS", ["convoy_gathering"]),
-        ("scout", "STATS_SCOUTS", ["scout_speed"]),
-        ("repair", "STATS_REPAIR", ["hero_repair"]),
+        ("build", "STATS_BUILDING"),
+        ("research", "STATS_RESEARCH"),
+        ("train", "STATS_TRAINING"),
+        ("oil", "STATS_OIL"),
+        ("steel", "STATS_STEEL"),
+        ("silver", "STATS_SILVER"),
+        ("convoy", "STATS_CONVOYS"),
+        ("scout", "STATS_SCOUTS"),
+        ("repair", "STATS_REPAIR"),
     ];
 
     readonly BattleCard players = new("STATS_AGAINST_PLAYERS", Rays.Blue, Palette.Blue), raiders = new("STATS_AGAINST_RAIDERS", Rays.Sand, Palette.Amber);
@@ -35,7 +36,8 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
     readonly Cell heroes = MakeCell("hero", "STATS_HEROES"), lost = MakeCell("skull", "STATS_TROOPS_LOST"), land = MakeCell("map", "STATS_LAND");
     readonly IReadOnlyList<Cell> speedCells = [.. speeds.Select(speed => MakeCell(speed.Icon, speed.Note))];
     readonly VerticalLayout bonusStatContainer = new() { Spacing = 4 };
-    readonly Row vipStatus = new() { Icon = "vip", IconColour = Palette.Amber };
+    readonly Row vipStatus = new() { Inset = 0, Icon = "vip", IconColour = Palette.Amber };
+    readonly Button vipStatusContainer;
 
     public StatsController() => AddChildren(new Scroller
     {
@@ -52,7 +54,7 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
                     new GridLayout { Columns = 3, Cell = new(0, 150), Spacing = 12, Children = [.. families] },
                     new GridLayout { Columns = 3, Cell = new(0, 62), Spacing = 10, Children = [heroes, lost, land, .. speedCells] },
                     bonusStatContainer,
-                    vipStatus,
+                    vipStatusContainer = new Button { Name = "VIP", Height = 56, Clicked = OnVIPClicked, Children = [vipStatus] },
                 ],
             },
         ],
@@ -60,42 +62,38 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
 
     public override void Load(PlayerProfileData profile)
     {
-        var (battles, army, bases) = (
-            profile.ProfileBattleStats ?? new BattleStats(),
-            profile.ProfileArmyStats ?? new ArmyStats(),
-            profile.BaseStatsDictionary ?? new Dictionary<string, float>());
+        var stats = GetStaticStats(profile);
+        var isOwn = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
+        var bonuses = isOwn ? GetBonusDataForPlayer(profile) : profile.BaseStatsDictionary ?? new Dictionary<string, float>();
         players.Load(
-            battles.SuccessfulPvPAttacks,
-            battles.FailedPvPAttacks,
-            (Phrase.Key("STATS_ATTACKS"), Weigh(battles.SuccessfulPvPAttacks, battles.FailedPvPAttacks)),
-            (Phrase.Key("STATS_DEFENSES"), Weigh(battles.SuccessfulPvPDefenses, battles.FailedPvPDefenses)),
-            (Phrase.Key("STATS_RANK"), battles.LeaderboardBestRank > 0
-                ? $"<color=#F3B63F>{battles.LeaderboardCurrentRank:N0}</color> ({battles.LeaderboardBestRank:N0})"
-                : "--"));
+            stats["win_rate_pvp"],
+            stats["successful_pvp_attacks"] + stats["failed_pvp_attacks"],
+            (Phrase.Key("STATS_ATTACKS"), Weigh(stats["successful_pvp_attacks"], stats["failed_pvp_attacks"])),
+            (Phrase.Key("STATS_DEFENSES"), Weigh(stats["successful_pvp_defenses"], stats["failed_pvp_defenses"])),
+            (Phrase.Key("STATS_RANK"), stats["best_rank"] > 0 ? $"<color=#F3B63F>{stats["current_rank"]:N0}</color> ({stats["best_rank"]:N0})" : "--"));
         raiders.Load(
-            battles.SuccessfulPvEAttacks,
-            battles.FailedPvEAttacks,
-            (Phrase.Key("STATS_ATTACKS"), $"{battles.SuccessfulPvEAttacks + battles.FailedPvEAttacks:N0}"),
-            (Phrase.Key("STATS_WON"), $"<color=green>{battles.SuccessfulPvEAttacks:N0}</color>"),
-            (Phrase.Key("STATS_LOST"), $"<color=red>{battles.FailedPvEAttacks:N0}</color>"));
+            stats["win_rate_pve"],
+            stats["attacked_pve_bases"],
+            (Phrase.Key("STATS_ATTACKS"), $"{stats["attacked_pve_bases"]:N0}"),
+            (Phrase.Key("STATS_WON"), $"<color=green>{stats["successful_pve_attacks"]:N0}</color>"),
+            (Phrase.Key("STATS_LOST"), $"<color=red>{stats["failed_pve_attacks"]:N0}</color>"));
         foreach (var family in families)
-            family.Load(army.Trained ?? new Dictionary<string, int>());
-        heroes.Amount = StringUtility.FancyFormat(army.HeroesUnlocked);
-        lost.Amount = StringUtility.FancyFormat(army.TroopsLost);
-        land.Amount = StringUtility.FancyFormat((long)bases.GetValueOrDefault("Uncover_Fog"));
-        foreach (var (cell, speed) in speedCells.Zip(speeds))
+            family.Load(stats);
+        heroes.Amount = StringUtility.FancyFormat((long)stats["unlocked_heroes"]);
+        lost.Amount = StringUtility.FancyFormat((long)stats["troops_lost"]);
+        land.Amount = StringUtility.FancyFormat((long)stats["map_tiles_uncovered"]);
+        foreach (var (cell, skill) in speedCells.Zip(HomeSkill.All))
         {
-            var factor = speed.Bonuses.Max(bonus => GetFactor(bonus, bases));
+            var factor = skill.Bonuses.Max(bonus => GetFactor(bonus, bonuses));
             cell.Amount = factor > 1 ? $"<color=green>x{factor:0.##}</color>" : "x1";
         }
-        var isOwn = profile.ProfileBasicInformation.PlayerKey == Manager.LocalPlayer?.Key;
-        ShowBonuses(bases, isOwn);
-        vipStatus.Active = isOwn;
+        ShowBonuses(bonuses, isOwn);
+        vipStatusContainer.Active = isOwn;
     }
 
     public void Update()
     {
-        if (!vipStatus.Active)
+        if (!vipStatusContainer.Active)
             return;
         var vip = PlayerSystem.Instance.PlayerVIP;
         var isActive = vip.IsVIPActive();
@@ -103,29 +101,96 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
         vipStatus.Value = isActive ? TimeUtility.TimeToDisplayStringConverter(vip.ExpirationVIPTime - Manager.ServerNowUtc, true) : "";
     }
 
+    public void OnVIPClicked() => VIPFullscreenController.Open();
+
+    /// <summary>All that a profile counts, by names like "trained_apc_vet". Rates and speeds are shares.</summary>
+    public static IReadOnlyDictionary<string, double> GetStaticStats(PlayerProfileData profile)
+    {
+        var (battles, army, home) = (
+            profile.ProfileBattleStats ?? new BattleStats(),
+            profile.ProfileArmyStats ?? new ArmyStats(),
+            profile.ProfileBaseStats ?? new BaseStats(new Dictionary<string, float>()));
+        var stats = new Dictionary<string, double>
+        {
+            ["win_rate_pvp"] = ShareOf(battles.SuccessfulPvPAttacks, battles.FailedPvPAttacks),
+            ["successful_pvp_attacks"] = battles.SuccessfulPvPAttacks,
+            ["failed_pvp_attacks"] = battles.FailedPvPAttacks,
+            ["successful_pvp_defenses"] = battles.SuccessfulPvPDefenses,
+            ["failed_pvp_defenses"] = battles.FailedPvPDefenses,
+            ["current_rank"] = battles.LeaderboardCurrentRank,
+            ["best_rank"] = battles.LeaderboardBestRank,
+            ["win_rate_pve"] = ShareOf(battles.SuccessfulPvEAttacks, battles.FailedPvEAttacks),
+            ["attacked_pve_bases"] = battles.SuccessfulPvEAttacks + battles.FailedPvEAttacks,
+            ["successful_pve_attacks"] = battles.SuccessfulPvEAttacks,
+            ["failed_pve_attacks"] = battles.FailedPvEAttacks,
+            ["unlocked_heroes"] = army.HeroesUnlocked,
+            ["troops_lost"] = army.TroopsLost,
+            ["construction_speed"] = home.ConstructionSpeed,
+            ["research_speed"] = home.ResearchSpeed,
+            ["oil_production_speed"] = home.OilProductionSpeed,
+            ["silver_production_speed"] = home.SilverProductionSpeed,
+            ["steel_production_speed"] = home.SteelProductionSpeed,
+            ["map_tiles_uncovered"] = home.MapTilesUncovered,
+            ["convoy_collection_speed"] = home.ConvoyCollectionSpeed,
+            ["scouting_plane_speed"] = home.ScoutingPlaneSpeed,
+            ["hero_healing_speed"] = home.HeroHealingSpeed,
+            ["troop_training_speed"] = home.TroopTrainingSpeed,
+        };
+        foreach (var trained in TroopFamily.All.SelectMany(family => family.Statistics))
+            stats[NameOf(trained)] = army.Trained?.GetValueOrDefault(trained) ?? 0;
+        return stats;
+    }
+
+    /// <summary>What the page calls a statistic of trained troops.</summary>
+    /// <param name="statistic">Such as "mortarJeepVet_trained".</param>
+    public static string NameOf(string statistic) => $"trained_{string.Concat(statistic[..statistic.IndexOf('_')]
+        .Select(letter => char.IsAsciiLetterUpper(letter) ? $"_{char.ToLowerInvariant(letter)}" : $"{letter}"))}";
+
+    /// <summary>What the research of the player's alliance gives, by the kind of bonus.</summary>
+    public static IReadOnlyDictionary<string, ResearchDefinition> FindUnlockedGuildBonuses() => GuildBonusData.ReadAll()
+        .Where(bonus => bonus.CurLevel > 0)
+        .ToDictionary(bonus => bonus.CurrentResearchDefinition.BonusType, bonus => bonus.CurrentResearchDefinition);
+
+    /// <summary>What somebody has by himself, with what the player's alliance adds to it.</summary>
+    public static IReadOnlyDictionary<string, float> GetBonusDataForPlayer(PlayerProfileData profile)
+    {
+        var (own, shared, share) = (profile.BaseStatsDictionary ?? new Dictionary<string, float>(), FindUnlockedGuildBonuses(), Standing?.GuildBonusPercent ?? 0);
+        return DefinitionSystem.Instance.Tables.ResearchBonuses.Keys.Where(own.ContainsKey)
+            .ToDictionary(bonus => bonus, bonus => own[bonus] + (shared.GetValueOrDefault(bonus)?.BonusValue ?? 0) * share);
+    }
+
+    static TuningGuildReputation? Standing => DefinitionSystem.Instance.Tables.GuildReputations.GetTuningGuildReputation(
+        PlayerSystem.Instance.PlayerAlliance.GetPlayerReputationData().Reputation);
+
     static Cell MakeCell(string icon, string note) => new(icon) { Note = Phrase.Key(note) };
 
     /// <param name="isOwn">What his alliance adds is told to himself alone.</param>
-    void ShowBonuses(IReadOnlyDictionary<string, float> bases, bool isOwn)
+    void ShowBonuses(IReadOnlyDictionary<string, float> bonuses, bool isOwn)
     {
-        var (tables, player) = (DefinitionSystem.Instance.Tables, PlayerSystem.Instance);
-        var reputation = isOwn ? tables.GuildReputations.GetTuningGuildReputation(player.PlayerAlliance.GetPlayerReputationData().Reputation) : null;
+        var (reputation, shared) = isOwn ? (Standing, FindUnlockedGuildBonuses()) : (null, new Dictionary<string, ResearchDefinition>());
         foreach (var old in bonusStatContainer.Object.Children.ToArray())
             old.Destroy();
-        var shown = tables.ResearchBonuses.Values
-            .Where(bonus => bases.GetValueOrDefault(bonus.BonusType) > 0 && !speeds.Any(speed => speed.Bonuses.Contains(bonus.BonusType)))
-            .ToList();
+        var shown = DefinitionSystem.Instance.Tables.ResearchBonuses.Values.Where(bonus => bonuses.GetValueOrDefault(bonus.BonusType) > 0).ToList();
         foreach (var (index, bonus) in shown.Index())
         {
-            var share = player.PlayerBonuses.GuildBonuses.GetValueOrDefault(bonus.BonusType) * (reputation?.GuildBonusPercent ?? 0);
+            var research = shared.GetValueOrDefault(bonus.BonusType);
             var row = new BonusStatController();
             bonusStatContainer.AddChildren(row);
-            row.Load(index, Phrase.Key(bonus.LocalizationKey), share, bases[bonus.BonusType], reputation, bonus, bonusUnlocked: true);
+            row.Load(
+                index,
+                Phrase.Key(bonus.LocalizationKey),
+                (research?.BonusValue ?? 0) * (reputation?.GuildBonusPercent ?? 0),
+                bonuses[bonus.BonusType],
+                reputation,
+                bonus,
+                bonusUnlocked: research is not null);
         }
         bonusStatContainer.Active = shown.Count > 0;
     }
 
-    static string Weigh(int won, int lost) => $"<color=green>{won:N0}</color> / <color=red>{lost:N0}</color>";
+    static float ShareOf(int won, int lost) => won + lost > 0 ? (float)won / (won + lost) : 0;
+
+    static string Weigh(double won, double lost) => $"<color=green>{won:N0}</color> / <color=red>{lost:N0}</color>";
 
     /// <summary>Half the time is twice as fast.</summary>
     static float GetFactor(string bonus, IReadOnlyDictionary<string, float> bases) =>
@@ -166,10 +231,9 @@ sealed class BattleCard : Holder
             });
     }
 
-    public void Load(int successes, int failures, params ReadOnlySpan<(Phrase Name, string Value)> numbers)
+    public void Load(double share, double all, params ReadOnlySpan<(Phrase Name, string Value)> numbers)
     {
-        var all = successes + failures;
-        dial.Amount = all > 0 ? (float)successes / all : 0;
+        dial.Amount = (float)share;
         dial.Rest = all > 0 ? Palette.Red : Palette.Edge;
         rate.Value = dial.Amount.ToString("P1", CultureInfo.CurrentCulture);
         for (var i = 0; i < rows.Length; i++)
@@ -194,7 +258,7 @@ sealed class FamilyCard : Holder
         Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name }).Load(family.Troop, 1, 1);
     }
 
-    public void Load(IReadOnlyDictionary<string, int> trained)
+    public void Load(IReadOnlyDictionary<string, double> stats)
     {
         foreach (var old in counts.Object.Children.ToArray())
             old.Destroy();
@@ -209,7 +273,7 @@ sealed class FamilyCard : Holder
                 [
                     new Label($"{grade + 1}", TextKind.Caption) { Colour = Palette.Amber },
                     new Sign("star", 13) { Colour = Palette.Amber },
-                    new Label(StringUtility.FancyFormat(trained.GetValueOrDefault(statistic)), TextKind.Value),
+                    new Label(StringUtility.FancyFormat((long)stats[StatsController.NameOf(statistic)]), TextKind.Value),
                 ],
             });
         }

@@ -27,37 +27,53 @@ public sealed class HeroSquadCard : Button
     HeroState state;
     bool owned;
 
-    public HeroSquadCard()
+    public HeroSquadCard() : this(isSmall: false)
     {
-        Size = new(138, 140);
-        Object.Add(new Image(Plates.Card));
+    }
+
+    /// <param name="isSmall">For a row that names him itself.</param>
+    public HeroSquadCard(bool isSmall)
+    {
+        var foot = isSmall ? 11 : 54;
+        Size = isSmall ? new(78, 74) : new(138, 140);
+        Object.Add(new Image(isSmall ? Plates.Field : Plates.Card));
         Object.Add(new ButtonSFXController());
         partBadge = Object.Add(new BadgeController { Offset = new(4, -4) });
+        name = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 28), Size = new(-16, 25) };
+        levelText = new Label("", isSmall ? TextKind.Caption : TextKind.Value)
+        {
+            Place = Place.TopLeft, Position = new(5, 0), Height = 22, Colour = Palette.Amber, HasEdge = isSmall, Grow = new(1, 0),
+        };
+        stars = new TierStars(TierStars.OfHeroes, isSmall ? 10 : 11) { Place = Place.Bottom, Position = new(0, foot + 1) };
         AddChildren(
-            heroImage = new Photo { Name = "Face", Inset = new(2, 2, 2, 54), Cut = new(11, 0), Covers = new(0.5f, 0.65f) },
-            panelState = new Image { Inset = new(2, 2, 2, 54), Cut = new(11, 0), Colour = Palette.Shade(55), TakesPointer = false },
-            iconState = new HeroConditionSign(28) { Place = Place.TopRight, Position = new(-5, -5) },
-            healthBar = new HeroHealthBar { Place = Place.FillBottom, Position = new(0, 54), Size = new(-4, 8) },
-            name = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 28), Size = new(-16, 25) },
-            new ReadingLine
-            {
-                Place = Place.FillBottom,
-                Position = new(0, 4),
-                Size = new(-16, 24),
-                Children =
-                [
-                    levelText = new Label("", TextKind.Value) { Colour = Palette.Amber, Grow = new(1, 0) },
-                    stars = new TierStars(TierStars.OfHeroes, 11),
-                ],
-            },
-            new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
-            heroCardSelected = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false });
+            heroImage = new Photo { Name = "Face", Inset = new(2, 2, 2, foot), Cut = new(isSmall ? 0 : 11, 0), Covers = new(0.5f, 0.65f) },
+            panelState = new Image { Inset = new(2, 2, 2, foot), Cut = heroImage.Cut, Colour = Palette.Shade(55), TakesPointer = false },
+            iconState = new HeroConditionSign(isSmall ? 22 : 28) { Place = Place.TopRight, Position = new(-5, -5) },
+            healthBar = new HeroHealthBar { Place = Place.FillBottom, Position = new(0, isSmall ? 2 : foot), Size = new(-4, 8) });
+        AddChildren(isSmall
+            ?
+            [
+                new Image(Plates.Gloom) { Place = Place.FillBottom, Position = new(0, foot), Size = new(-4, 30), TakesPointer = false },
+                levelText,
+                stars,
+            ]
+            :
+            [
+                name,
+                new ReadingLine { Place = Place.FillBottom, Position = new(0, 4), Size = new(-16, 24), Children = [levelText, stars] },
+                new Image(Plates.Frame) { Place = Place.Fill, TakesPointer = false },
+            ]);
+        AddChildren(heroCardSelected = new Image(Plates.Chosen) { Place = Place.Fill, TakesPointer = false, Active = false });
     }
 
     public string DefinitionKey { get; private set; } = "";
 
     /// <summary>Not before the next load.</summary>
     public void SetMinHeroLevel(int minLevel) => minimumHeroLevel = minLevel;
+
+    /// <summary>One of the player's, as he is now.</summary>
+    public void Load(PlayerHeroData hero) => Load(
+        hero.DefinitionKey, hero.Level, hero.Tier, hero.Collection.Level, HeroState.Idle, hero.NormalizedHP, isOwned: true);
 
     /// <param name="health">From 0 to 1.</param>
     /// <param name="isOwned">It is one of the player's, and shows how far its repair is.</param>

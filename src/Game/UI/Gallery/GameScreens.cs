@@ -34,6 +34,11 @@ public static class GameScreens
         ("Upgrade", () => Show(new BuildingUpgradeFullscreenController(), Building("Armory"))),
         ("Missing goods", () => Show(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
             Phrase.Key("NOT_ENOUGH_RESOURCES_UPGRADE_BUILDING"), "", null, Building("Armory").GetNextLevel()!.GetCostUpgrade()))),
+        ("Missing goods for a hero", () => Show(new NotEnoughResourcesPopup(), new NotEnoughResourcesInfo(
+            Phrase.Key("NOT_ENOUGH_RESOURCES_REPAIR_HERO"), "", null, [new InventoryItem("steel", 40_000, 0)])
+        {
+            Hero = PlayerSystem.Instance.PlayerHeroes.AllHeroes[1],
+        })),
         ("Research", Destinations.Research),
         ("Research tree", () => ShowResearch(armory => armory.LoadResearchTree(Battle))),
         ("Research details", () => ShowResearch(armory => armory.LoadResearchDetails(
@@ -119,8 +124,11 @@ public static class GameScreens
         ("Enemies in a depot", () => SampleDepot.Open(lane: 2, slot: 1)),
         ("Excavations", SampleDepot.ShowExcavations),
         ("Armies at a glance", SampleDepot.ShowArmies),
+        ("Battle log", SampleReports.ShowLog),
+        ("Battle report", SampleReports.ShowRaid),
+        ("Battle for a depot", SampleReports.ShowDepotBattle),
         ("Hero part", () => Show(
-            new PartInspectorTooltipController(), DefinitionSystem.Instance.GetHeroPartsDefinitionList()[^1])),
+            new PartInspectorTooltipController(), DefinitionSystem.Instance.Tables.HeroParts.Find("charge_nm_1")!)),
     ];
 
     static StoreMainDefinition StoreMain => DefinitionSystem.Instance.Tables.StoreMain;

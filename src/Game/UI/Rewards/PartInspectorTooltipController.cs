@@ -6,6 +6,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Systems;
+using Kelvarn.Troops;
 using Lingrel;
 using Miravoll.Utility;
 
@@ -61,10 +62,10 @@ public sealed class PartInspectorTooltipController : Popup<HeroPartDefinition>
                 },
                 neededBy = new Label(Phrase.Key("PART_NEEDED_BY"), TextKind.Caption) { IsQuiet = true, Height = 24 },
                 emptyText = new Paragraph(Phrase.Key("PART_NEEDED_BY_NOBODY"), TextKind.Value),
-                heroes = new ItemList<PlayerHeroData>(new GridLayout { Columns = 4, Cell = new(0, 150), Spacing = 8 })
+                heroes = new ItemList<PlayerHeroData>(new GridLayout { Columns = 4, Cell = new(0, 140), Spacing = 8 })
                 {
                     KeyOf = hero => hero.DefinitionKey,
-                    Rows = { { () => new NeededByItemController(), (row, hero) => row.Load(hero) } },
+                    Rows = { { () => new HeroSquadCard(), (card, hero) => card.Load(hero) } },
                 },
             ],
         },
@@ -114,27 +115,5 @@ public sealed class PartInspectorTooltipController : Popup<HeroPartDefinition>
         }
 
         public void Load(string labelKey, string amount) => (label.Phrase, value.Value) = (Phrase.Key(labelKey), amount);
-    }
-
-    sealed class NeededByItemController : Element
-    {
-        readonly Photo face;
-        readonly Label name;
-
-        public NeededByItemController()
-        {
-            Object.Add(new Image(Plates.Card) { TakesPointer = false });
-            AddChildren(
-                face = new Photo { Inset = new Edges(4, 4, 4, 30) },
-                name = new Label("", TextKind.Caption) { Place = Place.FillBottom, Position = new(0, 4), Size = new(-10, 24), Align = Anchor.Center });
-        }
-
-        public void Load(PlayerHeroData hero)
-        {
-            if (DefinitionSystem.Instance.GetHeroDefinition(hero.DefinitionKey) is not { } definition)
-                return;
-            face.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(definition.Thumbnail, id, show));
-            name.Phrase = Phrase.Key(definition.LocalizationKey);
-        }
     }
 }

@@ -44,7 +44,18 @@ sealed class FullProfile(
                 player.Get<HeroCamp>().Heroes.Count,
                 player.GetCount("troop_lost"),
                 TroopFamily.All.SelectMany(family => family.Statistics).ToDictionary(trained => trained, player.GetCount)),
-            new Turn(player, rules.Tables, time.Now).GetBonuses().ToDictionary().With("Uncover_Fog", player.GetCount(Deeds.RegionsScouted)));
+            DescribeBase(player));
+    }
+
+    /// <summary>What his alliance adds depends on his standing in it, which is his own affair.</summary>
+    Dictionary<string, float> DescribeBase(Player player)
+    {
+        var bonuses = new Turn(player, rules.Tables, time.Now).GetBonuses(withAlliance: false);
+        var stats = rules.Tables.ResearchBonuses.Keys.ToDictionary(bonus => bonus, bonus => bonuses.GetValueOrDefault(bonus));
+        foreach (var skill in HomeSkill.All)
+            stats[skill.Name] = skill.Bonuses.Max(bonus => bonuses.GetValueOrDefault(bonus));
+        stats[BaseStats.Regions] = player.GetCount(Deeds.RegionsScouted);
+        return stats;
     }
 
     GuildInformation Describe(Player player, Alliance alliance)
