@@ -1,5 +1,6 @@
 namespace Kelvarn.Bench;
 
+using Kelvarn.Battle;
 using System.Net.WebSockets;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
@@ -112,7 +113,7 @@ sealed class Seat : IAsyncDisposable
         var (own, wins, losses) = (Bonuses, 0, 0);
         while (wins < 2 && losses < 2)
         {
-            if (Umpire.Decide(Tables, $"try {wins} {losses} {Milliseconds}", army, own, target).Wins)
+            if (Umpire.Decide(new ArmyRules(Tables), $"try {wins} {losses} {Milliseconds}", army, own, target).Wins)
                 wins++;
             else
                 losses++;

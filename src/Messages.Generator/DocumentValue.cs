@@ -36,8 +36,8 @@ sealed class DocumentValue(string read, Func<string, string> write)
                 return new("value", value => $"writer.WriteAny({value})");
             case { Name: "IReadOnlyList" }:
                 return Container("List", type);
-            case { Name: "IReadOnlyDictionary" }:
-                return Container("Map", type);
+            case INamedTypeSymbol { Name: "IReadOnlyDictionary" } map:
+                return Container(map.TypeArguments[0].SpecialType == SpecialType.System_Int64 ? "NumberedMap" : "Map", type);
             case { IsRecord: true } when type.GetAttributes().Any(mark => mark.AttributeClass?.Name == "DocumentAttribute"):
                 return new($"value.Document<{name}>()", value => $"{value}.Write(ref writer)");
             default:
@@ -49,9 +49,9 @@ sealed class DocumentValue(string read, Func<string, string> write)
     public static DocumentValue Entry(ITypeSymbol container) => container switch
     {
         INamedTypeSymbol { Name: "IReadOnlyList" } list => Of(list.TypeArguments[0]),
-        INamedTypeSymbol { Name: "IReadOnlyDictionary" } map when map.TypeArguments[0].SpecialType == SpecialType.System_String =>
-            Of(map.TypeArguments[1]),
-        _ => throw new UnfitRecordException($"the keys of a {container} must be texts"),
+        INamedTypeSymbol { Name: "IReadOnlyDictionary" } map
+            when map.TypeArguments[0].SpecialType is SpecialType.System_String or SpecialType.System_Int64 => Of(map.TypeArguments[1]),
+        _ => throw new UnfitRecordException($"the keys of a {container} must be texts or long numbers"),
     };
 
     static DocumentValue Plain(string method) => new($"value.{method}()", value => $"writer.Write({value})");

@@ -73,6 +73,7 @@ public class MsgPackReaderTests
     {
         var thrown = Record.Exception(() => Read(document));
         Assert.IsType(error, thrown);
+        Assert.NotNull(thrown is MsgPackUnexpectedEndOfStreamException early ? early.Reader : error);
     }
 
     [Fact]

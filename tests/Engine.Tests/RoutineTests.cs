@@ -18,6 +18,24 @@ public sealed class RoutineTests : GameFixture
     }
 
     [Fact]
+    public void A_table_keeps_its_size_until_it_is_made_anew()
+    {
+        using var log = Log.Capture();
+        Assert.Equal((false, 10000), (SonnRoutine.isInit, SonnRoutine.maxRoutineCount));
+        SonnRoutine.Init(2);
+        SonnRoutine.Init(50);
+        for (var i = 0; i < 3; i++)
+            SonnRoutine.StartRoutine(Steps("a", Wait.Frame));
+        Assert.EndsWith("exceeded max value : 2", Assert.Single(log.Lines).Message);
+        SonnRoutine.Reset();
+        Frames(1);
+        Assert.Equal((false, 0), (SonnRoutine.isInit, steps.Count));
+        SonnRoutine.StartRoutine(Steps("b", Wait.Frame));
+        Frames(1);
+        Assert.Equal((10000, 1), (SonnRoutine.maxRoutineCount, steps.Count));
+    }
+
+    [Fact]
     public void A_change_of_the_kind_of_waiting_is_noticed_one_visit_later()
     {
         SonnRoutine.StartRoutine(Steps("a", Wait.Frame, Wait.For(0.25f), Wait.For(0.1f), Wait.Late, Wait.Frame));

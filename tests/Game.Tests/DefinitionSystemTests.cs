@@ -27,8 +27,8 @@ public sealed class DefinitionSystemTests : GameFixture, IPackageStore
 
         Assert.Equal("Countries", reports[0].Task);
         Assert.Equal(Enumerable.Range(1, reports.Count), reports.Select(report => report.Done));
-        // Without lessons and maps there is nothing to read for each of them.
-        Assert.Equal(["Tutorial States", "Map Static Spawns", "Tips"], reports.Where(report => report.Result == Error.NONE).Select(report => report.Task));
+        // Without maps there is nothing to read for each of them.
+        Assert.Equal(["Map Static Spawns", "Tips"], reports.Where(report => report.Result == Error.NONE).Select(report => report.Task));
         Assert.All(reports, report => Assert.True(report.Result is Error.NONE or Error.INVALID_DATA));
         Assert.NotNull(definitions.GetTipDefinition("tip"));
     }

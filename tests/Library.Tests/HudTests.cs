@@ -31,6 +31,9 @@ public sealed class HudTests : GameFixture
         system.HideHUD(HudSystem.lod3TopHud);
         Assert.Equal((true, false), (bottom.Active, other.IsAlive));
         Assert.Same(top, system.ShowHUD(HudSystem.mainTopHud));
+        system.HideHUD(top);
+        Assert.False(top.Active);
+        system.ShowHUD(HudSystem.mainTopHud);
         system.HideCurrentHUD();
         Assert.Equal((false, false), (top.Active, bottom.IsAlive));
     }

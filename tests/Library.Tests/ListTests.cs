@@ -56,8 +56,12 @@ public sealed class ListTests : InterfaceFixture
         Assert.InRange(most, 3, 40);
         Assert.Equal(1, ShareOf(list, corner), 0.01f);
 
-        Turn(-2000 * way);
-        Assert.Contains(0, Seen(list));
+        for (var turn = 0; turn < 2500 && !Seen(list).Contains(0); turn++)
+        {
+            Turn(-way);
+            most = Math.Max(most, list.Items.Count());
+        }
+        Assert.InRange(most, 3, 40);
         AssertCovered(list);
         Assert.Equal(0, ShareOf(list, corner), 0.01f);
     }
@@ -87,6 +91,30 @@ public sealed class ListTests : InterfaceFixture
         list.GoToCell(0);
         Frames(1);
         Assert.Equal("0,0", PlaceOf(list, 0));
+    }
+
+    [Fact]
+    public void The_wheel_leads_an_elastic_list_past_its_end_and_it_springs_back()
+    {
+        var list = Open(new InfinityVerticalScrollRect { poolsDefinitions = Kinds }, 11_000, _ => { });
+        Turn(1);
+        Assert.InRange(int.Parse(PlaceOf(list, 0)[2..]), 10, 80);
+        Frames(60, 0.02);
+        Assert.Equal("0,0", PlaceOf(list, 0));
+
+        // It has only a piece of the way there when the wheel is turned that far at once.
+        Turn(-5000);
+        Frames(60, 0.02);
+        Assert.InRange(list.itemTypeStart, 900, 1100);
+    }
+
+    [Fact]
+    public void Items_are_only_seen_in_the_part_of_a_list_that_is_chosen_for_them()
+    {
+        var view = new Holder { Size = new(340, 150) };
+        var list = Open(new InfinityVerticalScrollRect { poolsDefinitions = Kinds }, 1000, list => list.viewRect = view);
+        Assert.Equal("0,95", PlaceOf(list, 0));
+        Assert.InRange(list.Items.Count(), 2, 4);
     }
 
     [Fact]
@@ -161,8 +189,8 @@ public sealed class ListTests : InterfaceFixture
     }
 
     InfinityScrollRect Open(bool isVertical, int count, Action<InfinityScrollRect> change) => isVertical
-        ? Open(new InfinityVerticalScrollRect { poolsDefinitions = Kinds }, count, change)
-        : Open(new InfinityHorizontalScrollRect { poolsDefinitions = Kinds }, count, change);
+        ? Open(new InfinityVerticalScrollRect { poolsDefinitions = Kinds, MovementType = MovementType.Clamped }, count, change)
+        : Open(new InfinityHorizontalScrollRect { poolsDefinitions = Kinds, MovementType = MovementType.Clamped }, count, change);
 
     static InfinityScrollPoolDefinition[] Kinds => [new(Make, "odd"), new(Make, "even", 3)];
 

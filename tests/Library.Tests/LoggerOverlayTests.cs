@@ -15,7 +15,7 @@ public sealed class LoggerOverlayTests : InterfaceFixture
         var clicks = 0;
         Show(new Button { Place = Place.Fill, Clicked = () => clicks++, Children = [new Image { Place = Place.Fill }] });
         var window = LoggerConfigurationOverlay.InstantiateWindow();
-        Assert.Same(window, LoggerConfigurationOverlay.InstantiateWindow());
+        Assert.Same(window, LogsConfig.InstantiateConfigurationWindow());
         Frames(2);
 
         Tap(70, 306);

@@ -41,7 +41,7 @@ public class MapTests : ServiceFixture
         var reader = new TuningReader(asset => tuning.TryGetValue(asset, out var text)
             ? new MemoryStream(MessagePackSerializer.ConvertFromJson(text))
             : asset == "quadrant_zone_map" ? new MemoryStream(new byte[42 * 42]) : null);
-        foreach (var (_, table) in tables.InOrder)
+        foreach (var table in tables.InOrder.SelectMany(step => step.Tables))
         {
             try
             {

@@ -37,10 +37,10 @@ public class SessionTests : ServiceFixture
             throw new InvalidOperationException("a bug");
         }
 
-        public void Take(Session session, ReqGameMessage message)
+        public void Take(Session session, MsgGameAnnouncement message)
         {
-            Taken.Add(message.Type);
-            for (var i = 0; message.Type == "everything" && i < 40; i++)
+            Taken.Add(message.Announcement);
+            for (var i = 0; message.Announcement == "everything" && i < 40; i++)
                 session.Push(new MsgPlayerDispatch(new string('x', 500_000)));
             session.Push(new MsgPlayerDispatch("heard"));
         }
@@ -58,7 +58,7 @@ public class SessionTests : ServiceFixture
         Assert.Equal("first", (await caller.Hear<MsgPlayerGroupJoined>()).Name);
         Assert.Equal("second", (await caller.Hear<MsgPlayerGroupLeft>()).Name);
 
-        await caller.Send(new ReqGameMessage("listen"));
+        await caller.Send(new MsgGameAnnouncement("listen"));
         Assert.Equal("heard", (await caller.Hear<MsgPlayerDispatch>()).Type);
 
         Assert.Equal(1, greeter.Count);
@@ -68,7 +68,7 @@ public class SessionTests : ServiceFixture
         Assert.Equal(WebSocketCloseStatus.NormalClosure, caller.Goodbye);
 
         // Whoever was sent away does nothing more, though he can still speak.
-        await caller.Send(new ReqGameMessage("too late"));
+        await caller.Send(new MsgGameAnnouncement("too late"));
         await caller.SayGoodbye();
         Assert.True(SpinWait.SpinUntil(() => greeter.Count == 0, TimeSpan.FromMinutes(2)));
         Assert.Equal(["listen"], greeter.Taken);
@@ -98,7 +98,7 @@ public class SessionTests : ServiceFixture
         await using var service = await Start(parts => parts.AddSingleton<IRequests, Greeter>());
         using var caller = await Caller.Connect(service.Address);
         await caller.Ask<RspSysInfo>(new ReqSysInfo("", ""));
-        await caller.Send(new ReqGameMessage("everything"));
+        await caller.Send(new MsgGameAnnouncement("everything"));
         await Assert.ThrowsAsync<WebSocketException>(() => caller.Await<MsgPlayerDispatch>(news => news.Type == "heard"));
     }
 

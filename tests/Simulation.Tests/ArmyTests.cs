@@ -70,6 +70,20 @@ public class ArmyTests
         Assert.Contains("Vanguard", troop.PlatoonMetaData.TargetTags);
     }
 
+    /// <summary>Rules that ask for nothing let all classes count.</summary>
+    [Theory]
+    [InlineData("", "", true, true)]
+    [InlineData("zone_1", "", false, false)]
+    [InlineData("zone_1", "zone1_claimed", true, false)]
+    [InlineData("zone_1", "zone_1", false, true)]
+    public void Classes_count_once_the_player_has_achieved_what_the_rules_ask_for(string asked, string achieved, bool troops, bool heroes)
+    {
+        var tables = new Tables();
+        tables.GameConfig.Add(GameConfigKey.class_rps_prerequisites, asked);
+        var own = ArmyRules.For(tables, objective => objective == achieved ? 1 : 0, zone => zone == achieved);
+        Assert.Equal((troops, heroes), (own.TroopClassesCount, own.HeroClassesCount));
+    }
+
     [Fact]
     public void Parts_add_to_what_level_tier_and_collection_make_of_a_hero()
     {

@@ -34,7 +34,7 @@ static class TableCheck
     /// <summary>Tables that stay empty for ever, because no load fills them.</summary>
     static IEnumerable<string> FindForgotten(Tables tables)
     {
-        var loaded = tables.InOrder.Select(step => step.Table).ToHashSet();
+        var loaded = tables.InOrder.SelectMany(step => step.Tables).ToHashSet();
         return typeof(Tables).GetProperties()
             .Where(property => property.GetValue(tables) is ITuningTable table && !loaded.Contains(table))
             .Select(property => $"{property.Name}: the table is missing in Tables.InOrder");

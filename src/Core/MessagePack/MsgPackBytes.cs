@@ -3,7 +3,7 @@ namespace Kelvarn;
 using System.Buffers.Binary;
 
 /// <summary>The part of a document that is still to be read. Asking for more than is left is an error.</summary>
-struct MsgPackBytes(ArraySegment<byte> document, Endianness endianness)
+struct MsgPackBytes(ArraySegment<byte> document, Endianness endianness, MsgPackReader reader)
 {
     readonly byte[] buffer = document.Array ?? [];
     readonly int end = document.Offset + document.Count;
@@ -17,7 +17,7 @@ struct MsgPackBytes(ArraySegment<byte> document, Endianness endianness)
     public ReadOnlySpan<byte> Take(int count)
     {
         if (count > Left)
-            throw new MsgPackUnexpectedEndOfStreamException("Unexpected end of stream");
+            throw new MsgPackUnexpectedEndOfStreamException("Unexpected end of stream") { Reader = reader };
         Position += count;
         return new ReadOnlySpan<byte>(buffer, Position - count, count);
     }
@@ -40,7 +40,7 @@ struct MsgPackBytes(ArraySegment<byte> document, Endianness endianness)
         var bytesRequired = TakeNumber(lengthWidth);
         if (bytesRequired > int.MaxValue)
             throw new ArgumentOutOfRangeException(nameof(bytesRequired));
-        return (int)bytesRequired <= Left ? Take((int)bytesRequired) : throw new MsgPackUnexpectedEndOfStreamException();
+        return (int)bytesRequired <= Left ? Take((int)bytesRequired) : throw new MsgPackUnexpectedEndOfStreamException(reader);
     }
 
     public bool TryTakeText(out ReadOnlySpan<byte> text)

@@ -58,6 +58,10 @@ public static class MsgPackConversions
     public static string AsString(this MsgPackValue value) =>
         value.Type != TypeCode.Empty ? value.ToString() : throw Unfit("string", value);
 
+    /// <summary>Whether values of this type are numbers, also where one may be missing.</summary>
+    public static bool IsNumericType(Type? type) => type is not null && (Nullable.GetUnderlyingType(type) ?? type) is { IsEnum: false } plain
+        && Type.GetTypeCode(plain) is >= TypeCode.SByte and <= TypeCode.Decimal;
+
     static InvalidCastException Unfit(string wanted, MsgPackValue value) =>
         new($"Failed to cast to {wanted} from {(value.ToObject() is { } stored ? $"type {stored.GetType().Name}" : "null")}.");
 

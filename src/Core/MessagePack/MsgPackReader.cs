@@ -77,7 +77,7 @@ public sealed class MsgPackReader
         Endianness endianness = Endianness.BigEndian)
     {
         Forget();
-        bytes = new MsgPackBytes(document, endianness);
+        bytes = new MsgPackBytes(document, endianness, this);
         useKeyCache = features.HasFlag(MsgPackReaderFeatures.AllowKeyCaching);
         fillKeyCache = features.HasFlag(MsgPackReaderFeatures.AutoFillKeyCache);
     }
@@ -258,7 +258,7 @@ public sealed class MsgPackReader
             throw new SerializationException($"A MessagePack document is nested more than {MaxDepth} deep.");
         // Every value takes a byte at least, so no document gets more room than it can fill.
         if ((long)announced > bytes.Left - owed)
-            throw new MsgPackUnexpectedEndOfStreamException();
+            throw new MsgPackUnexpectedEndOfStreamException(this);
         return announced == 0 ? [] : new MsgPackValue[announced];
     }
 

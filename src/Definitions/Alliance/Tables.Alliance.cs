@@ -7,6 +7,8 @@ public sealed partial class Tables
 
     public GuildReputationTable GuildReputations { get; } = new();
 
+    public AllianceRoleTable AllianceRoles { get; } = new();
+
     /// <summary>
     /// How much of a tree's bonuses reaches a player, by his name in his alliance; none for a tree that isn't the alliance's.
     /// </summary>

@@ -3,7 +3,7 @@ namespace Kelvarn.Definitions;
 /// <summary>What a member of an alliance can be.</summary>
 public sealed class TuningGuildRole(Row row)
 {
-    public string RoleId { get; } = row.Text("id");
+    public string RoleId { get; } = row.Link("id", "allianceRoles");
     public string LocalizationKey { get; } = row["meta"].Text("localization_key");
 
     /// <summary>A lower one stands higher.</summary>

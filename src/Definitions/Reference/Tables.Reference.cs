@@ -17,6 +17,9 @@ public sealed partial class Tables
 
     public Table<MailDefinition> Mails { get; } = new("mails_tuning", "GetMailDefinition", row => new(row));
 
+    public Table<MailBoxRewardDefinition> MailboxRewards { get; } =
+        new("mailbox_rewards", "GetMailBoxRewardDefinition", row => new(row));
+
     public Table<TutorialMailDefinition> TutorialMails { get; } = new("tutorial_mail", "GetTutorialMailDefinition", row => new(row));
 
     public Table<TipDefinition> Tips { get; } = new("tips", "GetTipDefinition", row => new(row));

@@ -148,18 +148,22 @@ public sealed class RoutineTable(SceneObject everlasting, GameTime time, int siz
             last--;
     }
 
-    public override string ToString()
+    public override string ToString() => Describe(this, size);
+
+    /// <param name="table">None while there is no table yet.</param>
+    /// <param name="size">How many routines there can be.</param>
+    internal static string Describe(RoutineTable? table, int size)
     {
         var text = new StringBuilder();
-        text.AppendLine("General : ").AppendLine("isInit : True").AppendLine($"Max Routine Count : {size}")
-            .AppendLine($"Active Routine Count : {VisitedCount}");
+        text.AppendLine("General : ").AppendLine($"isInit : {table is not null}").AppendLine($"Max Routine Count : {size}")
+            .AppendLine($"Active Routine Count : {table?.VisitedCount ?? 0}");
         (string Name, WaitKind Kind)[] kinds =
             [("Update", WaitKind.Frame), ("TimedUpdate", WaitKind.Seconds), ("LateUpdate", WaitKind.LateInFrame)];
-        text.AppendLine($"Paused Routine Count : {kinds.Sum(kind => Count(kind.Kind, pausedOnly: true))}").AppendLine();
+        text.AppendLine($"Paused Routine Count : {kinds.Sum(kind => table?.Count(kind.Kind, pausedOnly: true) ?? 0)}").AppendLine();
         foreach (var (name, kind) in kinds)
         {
-            text.AppendLine($"{name} : ").AppendLine($"Active Routine Count : {Count(kind, pausedOnly: false)}")
-                .AppendLine($"Paused Routine Count : {Count(kind, pausedOnly: true)}").AppendLine();
+            text.AppendLine($"{name} : ").AppendLine($"Active Routine Count : {table?.Count(kind, pausedOnly: false) ?? 0}")
+                .AppendLine($"Paused Routine Count : {table?.Count(kind, pausedOnly: true) ?? 0}").AppendLine();
         }
         return text.ToString();
     }

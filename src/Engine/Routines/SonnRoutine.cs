@@ -39,48 +39,82 @@ namespace Kelvarn.Engine
     {
         const int MostRoutines = 10000;
 
-        static RoutineTable Table => Game.Current.GetOrCreate<Own>().Table;
+        /// <summary>Whether there is a table; the first routine makes one.</summary>
+        public static bool isInit => Table is not null;
 
-        public static int activeRoutineCount => Table.VisitedCount;
+        public static int activeRoutineCount => Table?.VisitedCount ?? 0;
 
-        public static int maxRoutineCount => Table.Size;
+        public static int maxRoutineCount => Table?.Size ?? MostRoutines;
 
-        public static SRId StartRoutine(IEnumerator<Wait> routine) => Table.Start(routine);
+        public static string Status => Table?.ToString() ?? RoutineTable.Describe(null, MostRoutines);
 
-        public static SRId StartRoutine(SceneObject? owner, IEnumerator<Wait> routine) => Table.Start(owner, routine);
+        static RoutineTable? Table => Game.Current.Find<Own>()?.Table;
 
-        public static void PauseRoutine(SRId id) => Table.SetPaused(id, true);
+        public static void Init() => Init(MostRoutines);
 
-        public static void ResumeRoutine(SRId id) => Table.SetPaused(id, false);
+        /// <param name="routineMax">How many there can be at once. A table that exists keeps its size.</param>
+        public static void Init(int routineMax) => Game.Current.GetOrCreate<Own>().Begin(routineMax);
 
-        public static void StopRoutine(SRId id) => Table.Stop(id);
+        /// <summary>Ends all routines, and the table with them.</summary>
+        public static void Reset() => Game.Current.Find<Own>()?.End();
 
-        public static bool IsRoutineActive(SRId id) => Table.IsActive(id);
+        public static SRId StartRoutine(IEnumerator<Wait> routine)
+        {
+            Init();
+            return Table!.Start(routine);
+        }
 
-        public static bool IsRoutinePaused(SRId id) => Table.IsPaused(id);
+        public static SRId StartRoutine(SceneObject? owner, IEnumerator<Wait> routine)
+        {
+            Init();
+            return Table!.Start(owner, routine);
+        }
+
+        public static void PauseRoutine(SRId id) => Table?.SetPaused(id, true);
+
+        public static void ResumeRoutine(SRId id) => Table?.SetPaused(id, false);
+
+        public static void StopRoutine(SRId id) => Table?.Stop(id);
+
+        public static bool IsRoutineActive(SRId id) => Table?.IsActive(id) == true;
+
+        public static bool IsRoutinePaused(SRId id) => Table?.IsPaused(id) == true;
 
         /// <summary>All routines of one owner, or simply all.</summary>
-        public static void PauseRoutines(SceneObject? owner = null) => Table.SetPaused(owner, true);
+        public static void PauseRoutines(SceneObject? owner = null) => Table?.SetPaused(owner, true);
 
-        public static void ResumeRoutines(SceneObject? owner = null) => Table.SetPaused(owner, false);
+        public static void ResumeRoutines(SceneObject? owner = null) => Table?.SetPaused(owner, false);
 
-        public static void StopRoutines(SceneObject? owner = null) => Table.StopAll(owner);
-
-        public static string Status => Table.ToString();
+        public static void StopRoutines(SceneObject? owner = null) => Table?.StopAll(owner);
 
         sealed class Own
         {
+            readonly Stage stage = Stage.Current;
+            SceneObject? everlasting;
+
             public Own()
             {
-                var stage = Stage.Current;
-                var everlasting = new SceneObject("~SonnRoutine") { IsPersistent = true };
-                stage.Place(everlasting);
-                Table = new RoutineTable(everlasting, stage.Time, MostRoutines, T.OverflowText);
-                stage.OnEach(Phase.Routines, Table.Update);
-                stage.OnEach(Phase.LateRoutines, Table.LateUpdate);
+                stage.OnEach(Phase.Routines, () => Table?.Update());
+                stage.OnEach(Phase.LateRoutines, () => Table?.LateUpdate());
             }
 
-            public RoutineTable Table { get; }
+            public RoutineTable? Table { get; private set; }
+
+            public void Begin(int size)
+            {
+                if (Table is not null)
+                    return;
+                everlasting = new SceneObject("~SonnRoutine") { IsPersistent = true };
+                stage.Place(everlasting);
+                Table = new RoutineTable(everlasting, stage.Time, size, T.OverflowText);
+            }
+
+            public void End()
+            {
+                Table?.StopAll();
+                Table = null;
+                everlasting?.Destroy();
+            }
         }
     }
 }

@@ -18,11 +18,11 @@ public sealed partial class AllianceSystem
 
     /// <summary>Puts a gift away.</summary>
     public void RemoveGuildGift(long giftKey, Action? callback = null) => Ask(
-        new RemoveGift(giftKey), _ => callback?.Invoke(), error => Log.Error($"Unable to remove gift: {error}"));
+        new RemoveGift(giftKey), _ => callback?.Invoke(), error => log.Error("Unable to remove gift: {0}", error));
 
     /// <summary>Puts away what was claimed or has expired. A gift that has just come stays.</summary>
     public void ClearAllGuildGifts(Action? callback = null) => Ask(
-        new ClearGifts(), _ => callback?.Invoke(), error => Log.Error($"Unable to remove gifts: {error}"));
+        new ClearGifts(), _ => callback?.Invoke(), error => log.Error("Unable to remove gifts: {0}", error));
 
     public void ClaimAndClearAllGuildGifts(Action<CrateRewards> callback, Action<string>? errorCallback = null) =>
         GetAllGuildGift(

@@ -52,7 +52,7 @@ public sealed partial class AllianceSystem
                 callback(reply);
                 return;
             }
-            Log.Info($"[AllianceSystem] no \"{type}\" of {allianceId}: {error.Name()}");
+            log.Info("no \"{0}\" of {1}: {2}", type, allianceId, error.Name());
             errorCallback?.Invoke();
         });
 }

@@ -5,6 +5,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Miravoll.Logging;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
@@ -15,23 +16,25 @@ using Quorvel.Extension;
 /// </summary>
 public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
 {
+    static readonly Logger log = LogManager.GetLogger<AllianceSystem>();
+
     /// <summary>Finds out anew which alliance the player has, and follows it.</summary>
     public void RegisterDelegates(Action<Error> callback)
     {
-        Log.Warning("[AllianceSystem] RegisterDelegates");
+        log.Warn("RegisterDelegates");
         GuildManager.Stop(stopped =>
         {
             if (stopped != Error.NONE)
             {
-                Log.Error($"Error on guild manager stop: {stopped.Name()}");
+                log.Error("Error on guild manager stop: {0}", stopped.Name());
                 callback(stopped);
                 return;
             }
-            Log.Warning("[AllianceSystem] error == Error.NONE");
+            log.Warn("error == Error.NONE");
             GuildManager.Init(started =>
             {
                 if (started != Error.NONE)
-                    Log.Error($"Error on guild manager init: {started.Name()}");
+                    log.Error("Error on guild manager init: {0}", started.Name());
                 // It may have changed while nobody listened.
                 else if (GuildManager.Instance?.guild is { } guild)
                     PlayerSystem.Existing?.OnGroupUpdated(guild.id);
@@ -74,10 +77,10 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
 
     public void JoinAlliance(string allianceId, Action<bool>? callback = null)
     {
-        Log.Info("Joining Alliance!!!");
+        log.Info("Joining Alliance!!!");
         Ask(answer => GuildManager.Instance?.JoinGuild(allianceId, answer), (_, error) =>
         {
-            Log.Info($"JoinAlliance {allianceId}: {error.Name()}");
+            log.Info("JoinAlliance {0}: {1}", allianceId, error.Name());
             NotifyGroupUpdated(allianceId);
             callback?.Invoke(error == Error.NONE);
         });

@@ -37,7 +37,7 @@ public sealed class BattleInstance : Component, IFixedUpdated
     /// <summary>An empty field. Every battle takes its own course, even between the same armies.</summary>
     public void InitializeBattle(int width, int length)
     {
-        var rules = new ArmyRules(DefinitionSystem.Instance.Tables);
+        var rules = OwnArmy.Rules;
         var seconds = DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.battle_timer_seconds);
         battle = rules.OpenField(width, length, Random.Shared.Next());
         referee = new Referee(battle, rules, seconds) { Watcher = Tell };

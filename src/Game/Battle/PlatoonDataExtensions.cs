@@ -7,7 +7,7 @@ using Kelvarn.Systems;
 /// <summary>Platoons of what the player has.</summary>
 public static class PlatoonDataExtensions
 {
-    static ArmyRules Rules => new(DefinitionSystem.Instance.Tables);
+    static ArmyRules Rules => OwnArmy.Rules;
 
     extension(PlatoonData)
     {

@@ -34,6 +34,15 @@ public sealed partial class DefinitionSystem
 
     public MailDefinition? GetMailDefinition(string key) => Tables.Mails.Get(key);
 
+    public IReadOnlyDictionary<string, MailBoxRewardDefinition> GetAllMailBoxRewardDefinitions() => Tables.MailboxRewards;
+
+    public MailBoxRewardDefinition? GetMailBoxRewardDefinition(string key) => Tables.MailboxRewards.Get(key);
+
+    /// <param name="rank">Its place: 0 is the leader's.</param>
+    public AlliancePermissionsDefinition? GetAlliancePermissionsDefinition(int rank) => Tables.AllianceRoles.ByPosition.Get(rank);
+
+    public IReadOnlyDictionary<int, AlliancePermissionsDefinition> GetAllAlliancePermissionsDefinitions() => Tables.AllianceRoles.ByPosition.All;
+
     public IReadOnlyDictionary<string, TipDefinition> GetTipDefinitions() => Tables.Tips;
 
     public IReadOnlyList<TipDefinition> GetTipDefinitionList() => Tables.Tips.Values;

@@ -24,7 +24,7 @@ public sealed partial class MapSystem
     {
         if (location is not Point2i place || data is not MsgPackMap card)
         {
-            Log.Warning($"[MapSystem] {type} {key} has no place or no document");
+            log.Warn("{0} {1} has no place or no document", type, key);
             return;
         }
         if (Decode(type, key, place as Point4i ?? new Point4i(place.X, place.Y, 1, 1), card) is { } entity)
@@ -38,12 +38,12 @@ public sealed partial class MapSystem
     {
         if (type != AreaEntityType.PLAYER || destination is not Point2i place)
         {
-            Log.Warning($"[MapSystem] Move Not implemented for {type} {key}");
+            log.Warn("Move Not implemented for {0} {1}", type, key);
             return;
         }
         if (mapEntities.GetValueOrDefault(key) is not PlayerMapMetadata before)
         {
-            Log.Warning("Actor Cannot be move because current location does not contain the target player key");
+            log.Warn("Actor Cannot be move because current location does not contain the target player key");
             return;
         }
         CleanTile(key);
@@ -56,7 +56,7 @@ public sealed partial class MapSystem
     {
         if (mapEntities.GetValueOrDefault(key) is not { } before)
         {
-            Log.Warning($"Entity not found with key {key}");
+            log.Warn("Entity not found with key {0}", key);
             return;
         }
         if (data is not MsgPackMap card || Decode(type, key, before.Area, card) is not { } entity)
@@ -104,7 +104,7 @@ public sealed partial class MapSystem
             return new PlayerMapMetadata(BaseOnMap.Read(card)) { Id = key, Area = place };
         if (type != AreaEntityType.ELEMENT)
         {
-            Log.Warning($"Unkown tileType on Event OnAreaEntityEnter = {type}");
+            log.Warn("Unkown tileType on Event OnAreaEntityEnter = {0}", type);
             return null;
         }
         try
@@ -124,7 +124,7 @@ public sealed partial class MapSystem
         }
         catch (DocumentException fault)
         {
-            Log.Error($"[MapSystem] {key}: {fault.Message}");
+            log.Error("{0}: {1}", key, fault.Message);
             return null;
         }
     }

@@ -3,6 +3,7 @@ namespace Kelvarn.Systems;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
+using Miravoll.Logging;
 using Quorvel;
 using Quorvel.App;
 using Area = Quorvel.App.Area;
@@ -14,6 +15,8 @@ using Range = Kelvarn.MapTypes.Range;
 /// </summary>
 public sealed partial class MapSystem : SystemComponent<MapSystem>, IAreaDelegate, IAreaEntityDelegate
 {
+    static readonly Logger log = LogManager.GetLogger<MapSystem>();
+
     // What the service tells of, and where the player looks.
     Range? areaServerFrustrum;
     Coord? actualCoord;

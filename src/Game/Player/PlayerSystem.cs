@@ -1,5 +1,6 @@
 namespace Kelvarn.Systems;
 
+using Kelvarn.Backend;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
@@ -25,12 +26,16 @@ public sealed partial class PlayerSystem
     // Whom it last looked at, and whether he was in an alliance.
     (long? Player, bool IsInGuild) membership;
 
+    // As his account was told last.
+    string? notedName;
+
     public PlayerSystem()
     {
         Children = [new ClientRoutineSystem()];
         readings = ListReadings();
         ticker = new Ticker(this, this);
         PlayerChangedEvent.Subscribe(this, _ => PlayerCommander.UpdateCommanderData());
+        PlayerChangedEvent.Subscribe(this, _ => NoteName());
     }
 
     /// <summary>Something about the player may be different: whoever shows it looks again.</summary>
@@ -142,6 +147,15 @@ public sealed partial class PlayerSystem
     public void ViewDailyMissions() => PlayerChangedEvent.Raise(this);
 
     public void Update() => PlayerWarDepots.Update();
+
+    /// <summary>Who chooses among accounts knows them by the names of their players.</summary>
+    void NoteName()
+    {
+        if (Manager.LocalPlayer is not { IsNameSet: true, Name: { } name } || name == notedName)
+            return;
+        notedName = name;
+        IOSiCloudPlayerAccountHandler.PlayerChanged();
+    }
 
     void UpdateTickables()
     {

@@ -3,6 +3,7 @@ namespace Kelvarn.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Documents;
 using Quorvel;
+using Quorvel.App;
 using Quorvel.Extension;
 
 /// <summary>Coming into alliances, and what members decide about each other's ranks.</summary>
@@ -28,6 +29,40 @@ public sealed partial class RequestSystem
     public void GetAvailableGuilds(
         int rankStart, int rankEnd, Action<IReadOnlyList<LeaderboardEntry>> success, Action<string>? failure = null) =>
         SendRequest(new GetAvailableGuilds(rankStart, rankEnd), success, failure ?? onlyLog);
+
+    /// <param name="callBack">Gets the name; an empty one when he has no alliance.</param>
+    public void GetOtherPlayerAllianceName(long playerKey, Action<string>? callBack) =>
+        SendRequest(new GuildQuestion(GuildQuestion.OtherPlayersAlliance, playerKey), callBack, onlyLog);
+
+    /// <summary>A page of all alliances, from 1.</summary>
+    /// <param name="callback">Gets their ids, and how many pages there are.</param>
+    public static void GetAlliancePage(int page, int pageSize, Action<IReadOnlyList<string>, int> callback)
+    {
+        var question = new GetGuildsPage(page, pageSize);
+        Manager.LocalPlayer?.ScriptRequest<MsgPackMap>(GuildScript.Name, new GuildScript(question), (_, reply, error) =>
+        {
+            if (error != Error.NONE)
+            {
+                log.Error("Get All Alliances failed: {0}", error.Name());
+                return;
+            }
+            log.Info("Results of get all getAlliancesPage = {0}", reply?.PrettyPrint());
+            var data = reply?.GetMap("d");
+            callback([.. data?.GetList("guilds")?.Select(id => $"{id}") ?? []], data?.GetInt("maxPages", 1) ?? 1);
+        });
+    }
+
+    public void DonateTroops(
+        long requesterId, string unitName, long resetTime, Action<string>? successCallback = null, Action<string>? errorCallback = null) =>
+        SendRequest(new DonateTroops(requesterId, unitName, resetTime), successCallback, errorCallback);
+
+    public void RequestBlueprints(string blueprintId, long level, Action<string>? successCallback = null) =>
+        SendRequest(new RequestBlueprints(blueprintId, level), successCallback);
+
+    public void DonateBlueprints(long requesterId, string blueprintId, long resetTime, Action<string>? successCallback = null) =>
+        SendRequest(new DonateBlueprints(requesterId, blueprintId, resetTime), successCallback);
+
+    public void KickAllianceMember(long playerKey, Action<string>? callback = null) => SendCommand(new KickMember(playerKey), callback, null);
 
     /// <summary>Makes another member the leader.</summary>
     public void TransferLeadership(

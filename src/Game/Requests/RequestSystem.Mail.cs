@@ -82,7 +82,7 @@ public sealed partial class RequestSystem
             errorCallback);
 
     public void DeleteMails(IReadOnlyList<Mail> mails, Action successCallback, Action<string> errorCallback) => SendRequest(
-        new DeleteMails(mails.ToDictionary(mail => mail.MailKey.ToString(CultureInfo.InvariantCulture), mail => mail.MailId)),
+        new DeleteMails(mails.ToDictionary(mail => mail.MailKey, mail => mail.MailId)),
         _ => Reload(successCallback, errorCallback),
         errorCallback);
 

@@ -65,7 +65,7 @@ public sealed partial class RequestSystem : SystemComponent<RequestSystem>
         awaited++;
         var fail = errorCallback ?? (error => Refusal.Show(error, script.ScriptName));
         if (Manager.LocalPlayer is { } player)
-            player.ScriptRequest<MsgPackMap>(script.ScriptName, script, Answer);
+            player.ScriptRequest<MsgPackMap>(script.ScriptName, script is IBareScript ? null : script, Answer);
         else
             Answer(null, null, Error.GAME_SERVER_UNAVAILABLE);
 

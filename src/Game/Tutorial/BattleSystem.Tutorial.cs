@@ -30,7 +30,7 @@ public sealed partial class BattleSystem
         var (tables, player) = (DefinitionSystem.Instance.Tables, PlayerSystem.Instance);
         if (tables.BattleArenas.Get(battleData.ArenaId) is not { } arena)
             return;
-        var (army, rules) = (player.TutorialBattleTroops, new ArmyRules(tables));
+        var (army, rules) = (player.TutorialBattleTroops, OwnArmy.Rules);
         Dictionary<string, PlatoonData> heroes = [], platoons = [];
         Dictionary<string, Vector3> positions = [];
         var (power, hero, front, support) = (0, 0, 0, 0);

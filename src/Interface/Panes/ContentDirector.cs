@@ -11,7 +11,7 @@ public class ContentDirector : Element
     readonly Dictionary<string, ContentDefinition> definitions = [];
     readonly Dictionary<string, Content> panes = [];
     readonly Holder wrapper;
-    readonly ContentDimmer dimmer;
+    Component dimmer;
     string currentSelectionId = "";
     int loadCount;
 
@@ -74,6 +74,15 @@ public class ContentDirector : Element
             pane.Complete();
         }
         currentSelectionId = "";
+    }
+
+    /// <summary>What is to be seen while a pane waits for what it needs, in place of the usual veil.</summary>
+    protected void SetDimmer(Component other)
+    {
+        dimmer.Object.Destroy();
+        dimmer = other;
+        other.Active = false;
+        AddChildren(other);
     }
 
     /// <summary>The pane is there, with all that it has waited for.</summary>

@@ -73,7 +73,7 @@ sealed class HostCheatDriver : ICheatSystemDriver
     {
         system.AddOption(Program, "Restart", "Back to the first scene", StateSystem.Instance.ForceRestart);
         system.AddOption(Program, "Level up", "The service does it, if it was started with --developer", "level_up_player");
-        system.AddOption(Program, "Log", "What it says", () => LoggerConfigurationOverlay.InstantiateWindow());
+        system.AddOption(Program, "Log", "What it says", () => LogsConfig.InstantiateConfigurationWindow());
         system.AddOption(list, "Rows", "How many there are", LibraryPage.RowCountKey, LibraryPage.UsualRowCount, null);
         system.AddOption(list, "Icons", "A picture in each row:", LibraryPage.IconsKey, _ => { });
     }

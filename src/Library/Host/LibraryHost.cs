@@ -23,7 +23,7 @@ public sealed class LibraryHost
                 () => new LocalizationSystem(Localization.WithBuiltInTexts()),
                 () => new AssetSystem(),
                 () => new PopupSystem(),
-                () => new HudSystem(),
+                () => new HudSystem { HUDs = [new(HostLevelBar.HUDName, () => new HostLevelBar(), HudSystem.HUDType.Top)] },
                 () => new StateSystem { Templates = Find, LoadingPrefab = () => new LoadingController("XKCore") },
                 () => new RequestSystem(),
                 () => new PlayerSystem(),

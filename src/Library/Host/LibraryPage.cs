@@ -14,18 +14,15 @@ public sealed class LibraryPage : Component
 
     static readonly string[] languages = ["en-US", "es-ES"];
 
-    readonly InfinityScrollHandler handler;
-    readonly InfinityVerticalScrollRect rows;
+    readonly ContentDirector list;
     readonly TextField field;
     readonly Label lastLine;
-    readonly HostText level;
-    IReadOnlyList<HostBuilding> buildings = [];
+    AnimatedHud? levelBar;
 
     public LibraryPage()
     {
         Children =
         [
-            handler = new InfinityScrollHandlerDelegate { OnItemAddedEvent = Fill },
             new Canvas
             {
                 Name = "Main",
@@ -43,16 +40,7 @@ public sealed class LibraryPage : Component
                                 Spacing = 12,
                                 Children =
                                 [
-                                    new HorizontalLayout
-                                    {
-                                        Spacing = 8,
-                                        Align = Anchor.Center,
-                                        Children =
-                                        [
-                                            new Label("XKCore", TextKind.Title) { Grow = new(1, 0) },
-                                            level = new HostText { Key = "HUD_LEVEL", Colour = Palette.Amber },
-                                        ],
-                                    },
+                                    new Label("XKCore", TextKind.Title),
                                     new HorizontalLayout
                                     {
                                         Spacing = 8,
@@ -66,13 +54,17 @@ public sealed class LibraryPage : Component
                                             },
                                         ],
                                     },
-                                    rows = new InfinityVerticalScrollRect
+                                    new Holder
                                     {
-                                        Name = "Rows",
                                         Grow = new(0, 1),
-                                        poolsDefinitions = [new(() => new HostRow(), HostRow.Kind, 12)],
-                                        CellSizeMode = CellSizeModes.StretchCellToPrefab,
-                                        CellsSpacing = new(0, 4),
+                                        Children =
+                                        [
+                                            list = new ContentDirector
+                                            {
+                                                Definitions = [new ContentDefinition("buildings", () => new HostList())],
+                                                spinnerPrefab = () => new LoadingSpinner(),
+                                            },
+                                        ],
                                     },
                                     lastLine = new Label { Name = "LastLine", IsQuiet = true },
                                     new HorizontalLayout
@@ -98,18 +90,20 @@ public sealed class LibraryPage : Component
 
     protected override void Started()
     {
-        buildings = DefinitionSystem.Instance.GetDefinitionList<HostBuilding>() ?? [];
-        rows.TotalCount = buildings.Count == 0 ? 0 : CheatSystem.GetIntValue(RowCountKey);
-        rows.handler = handler;
-        ShowLevel();
-        PlayerSystem.Instance.PlayerUpdatedEvent.Subscribe(this, _ => ShowLevel());
+        list.LoadContent("buildings");
+        levelBar = HudSystem.Instance.ShowHUD(HostLevelBar.HUDName);
         var chat = ChatSystem.Instance!;
         chat.NewMessageEvent.Subscribe(this, _ => ShowLastLine());
         chat.OnMessagesReceivedEvent.Subscribe(this, _ => ShowLastLine());
         chat.JoinChat(Room);
     }
 
-    protected override void Destroyed() => ChatSystem.Instance?.LeaveChat(Room);
+    protected override void Destroyed()
+    {
+        ChatSystem.Instance?.LeaveChat(Room);
+        if (levelBar is { IsAlive: true })
+            HudSystem.Instance.HideHUD(levelBar, skipAnimation: true);
+    }
 
     static ActionButton Button(string name, string textKey, Action clicked) => new(Tone.Grey)
     {
@@ -137,50 +131,5 @@ public sealed class LibraryPage : Component
         ChatSystem.Instance!.ResetPipNotifications(Room);
         if (ChatSystem.Instance.GetMessages<ChatMessage>(Room)?.LastOrDefault(line => !line.IsSystem) is { } line)
             lastLine.Value = Markup.Plain(line.IsMe ? line.UserMessage : $"{line.UserText}: {line.UserMessage}");
-    }
-
-    void ShowLevel()
-    {
-        level.ClearParameters();
-        level.AddParameter(PlayerSystem.Instance.Get<HostPlayerLevel>()?.Value);
-    }
-
-    InfinityPoolObject Fill(Func<string, InfinityPoolObject> take, int index)
-    {
-        var row = (HostRow)take(HostRow.Kind);
-        row.Show(index + 1, buildings[index % buildings.Count]);
-        return row;
-    }
-
-    /// <summary>A text in the library's language.</summary>
-    sealed class HostText : LocalizedText
-    {
-        public HostText(TextKind kind = TextKind.Row) =>
-            (Colour, FontSize, Overflow) = (Palette.Text, Label.SizeOf(kind), Overflow.Shrink);
-    }
-
-    sealed class HostRow : InfinityPoolObject
-    {
-        public const string Kind = "building";
-
-        readonly Label number;
-        readonly Sign sign;
-        readonly HostText title;
-
-        public HostRow()
-        {
-            Size = new(600, 52);
-            Object.Add(new Image(Plates.Row));
-            Object.Add(new ReadingLine { Padding = new Edges(14, 0), Spacing = 14 });
-            AddChildren(
-                number = new Label { IsQuiet = true, Width = 60 }, sign = new Sign("", 28), title = new HostText { Grow = new(1, 0) });
-        }
-
-        public void Show(int place, HostBuilding building)
-        {
-            number.Value = $"{place}";
-            (sign.Icon, sign.Active) = (building.Icon, CheatSystem.GetBoolValue(IconsKey));
-            title.Key = building.TextKey;
-        }
     }
 }

@@ -58,6 +58,14 @@ public sealed class HudSystem : StudioSystem<HudSystem, IHudSystemDriver>, IUpda
         slot.Hide(skipAnimation);
     }
 
+    public void HideHUD(AnimatedHud animatedHud, bool skipAnimation = false)
+    {
+        if (slots.FirstOrDefault(slot => slot.Current == animatedHud) is { } slot)
+            slot.Hide(skipAnimation);
+        else
+            animatedHud.AnimateOut(skipAnimation);
+    }
+
     public void HideCurrentHUD(bool skipAnimation = false)
     {
         foreach (var slot in slots)

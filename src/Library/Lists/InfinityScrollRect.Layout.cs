@@ -134,7 +134,7 @@ public abstract partial class InfinityScrollRect
         if (constraintMode != ConstraintModes.Flexible)
             return;
         var across = 1 - axis;
-        var room = Box.ActualSize[across] - PaddingAt(across, low: true) - PaddingAt(across, low: false) + cellsSpacing[across];
+        var room = Frame.ActualSize[across] - PaddingAt(across, low: true) - PaddingAt(across, low: false) + cellsSpacing[across];
         var each = Math.Max(cellSize[across] + cellsSpacing[across], 1);
         Change(ref constraintCount, Math.Max((int)MathF.Floor(room / each), 1));
     }

@@ -40,6 +40,27 @@ public abstract partial class InfinityScrollRect : ScrollView
 
     public InfinityScrollHandler? handler { get; set; }
 
+    /// <summary>The part of it in which its items are seen: all of it without one.</summary>
+    public Element? viewRect
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is { Object.Parent: null })
+                value.Object.SetParent(Object);
+            SeeThrough(value ?? this);
+            needToLayout = true;
+        }
+    }
+
+    /// <summary>How hard it is to pull it past its ends.</summary>
+    public float rubberDeltaCoef
+    {
+        get => RubberStiffness;
+        init => RubberStiffness = value;
+    }
+
     /// <summary>False until its owner wants it to be filled, and says so with <see cref="OnReady"/>.</summary>
     public bool isReady { get; set; } = true;
 
@@ -64,9 +85,13 @@ public abstract partial class InfinityScrollRect : ScrollView
 
     float Extent => Content.Box.ActualSize[axis];
 
-    float View => Box.ActualSize[axis];
+    float View => Frame.ActualSize[axis];
 
     protected override bool Settles => interactedWithScroll;
+
+    /// <summary>Where it only hasn't made its lines yet is no end.</summary>
+    protected override bool WheelLeadsBeyond => MovementType == MovementType.Elastic
+        && (PassedStart < 0 ? itemTypeStart == 0 : PassedEnd >= 0 || IsEnd(itemTypeEnd));
 
     protected override void Touched() => interactedWithScroll = true;
 
@@ -97,7 +122,7 @@ public abstract partial class InfinityScrollRect : ScrollView
 
     bool UpdateItems(ref int start, ref int end)
     {
-        var isOpen = PassedEnd < Margin || (lines.Count > 0 && lines[^1].Cells.Count < constraintCount);
+        var isOpen = PassedEnd < Margin || (lines.Count > 0 && lines[^1].Cells.Count < constraintCount && !IsEnd(itemTypeEnd));
         var atEnd = isOpen ? end >= 0 && FillAtEnd() ? 1 : 0
             : PassedEnd > KeptBeyond * maxThreshold && end <= 0 && DeleteLineAtEnd() ? -1 : 0;
         var atStart = PassedStart < Margin ? start >= 0 && NewLineAtStart() ? 1 : 0

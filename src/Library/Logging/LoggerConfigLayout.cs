@@ -44,7 +44,7 @@ public sealed class LoggerConfigLayout(LogsConfig config)
         {
             if (draft.Button("Reset to Defaults"))
                 config.ResetToDefaults();
-draft.Label($"Reads {LogsConfig.FILE_NAME}.json again.", wide);
+            draft.Label($"Reads {LogsConfig.FILE_NAME}.json again.", wide);
         }
         draft.Label("Changes are kept in the preferences.");
     }

@@ -48,3 +48,12 @@ public sealed class LoggerConfigurationOverlay : SystemComponent<LoggerConfigura
 
     public void Close() => Object.Destroy();
 }
+
+public static class LogsConfigWindow
+{
+    extension(LogsConfig)
+    {
+        /// <summary>Opens the window in which developers choose what the log says.</summary>
+        public static LoggerConfigurationOverlay InstantiateConfigurationWindow() => LoggerConfigurationOverlay.InstantiateWindow();
+    }
+}

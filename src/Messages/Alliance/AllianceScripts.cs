@@ -25,6 +25,30 @@ public sealed partial record GetGuildSummary([Key("alliance_name")] string Guild
 [Script("getGuildsPage")]
 public sealed partial record GetGuildsPage([Key("page")] int Page, [Key("pageSize")] int PageSize) : IScript<GuildsPage>;
 
+/// <summary>
+/// What else players ask about alliances. It comes under the name of <see cref="GuildScript"/>, but answers as other scripts do.
+/// </summary>
+/// <param name="Command">So far always <see cref="OtherPlayersAlliance"/>.</param>
+[Script(GuildScript.Name)]
+public sealed partial record GuildQuestion([Key("command")] string Command, [Key("other_pKey")] long PlayerKey) : IScript<string>
+{
+    /// <summary>Asks what the alliance of a player is called; nothing when he has none.</summary>
+    public const string OtherPlayersAlliance = "getOtherPlayerAllianceName";
+}
+
+// What members could give each other.
+
+[Script("donate_troops")]
+public sealed partial record DonateTroops(
+    [Key("requester_id")] long RequesterKey, [Key("unit_name")] string Unit, [Key("reset_time")] long ResetTime) : IScript<string>;
+
+[Script("request_blueprint_donation")]
+public sealed partial record RequestBlueprints([Key("blueprint_id")] string Blueprint, [Key("blueprint_level")] long Level) : IScript<string>;
+
+[Script("donate_blueprints")]
+public sealed partial record DonateBlueprints(
+    [Key("requester_id")] long RequesterKey, [Key("blueprint_id")] string Blueprint, [Key("reset_time")] long ResetTime) : IScript<string>;
+
 /// <summary>Asks a closed alliance to be let in. It takes the place of any earlier application.</summary>
 [Script("submit_application")]
 public sealed partial record SubmitApplication([Key("guild_id")] string GuildId) : IScript<string>;

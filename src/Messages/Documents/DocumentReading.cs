@@ -1,5 +1,7 @@
 namespace Kelvarn.Documents;
 
+using System.Globalization;
+
 /// <summary>
 /// The kinds of value that documents hold. A number may have come in any width; nil reads as nothing; a value of another kind is
 /// an error.
@@ -57,6 +59,13 @@ public static class DocumentReading
 
     public static Dictionary<string, T> Map<T>(this MsgPackValue value, Func<MsgPackValue, T> read) =>
         value.Map().GetOthers(read);
+
+    /// <summary>A map whose keys are whole numbers. They may also have come as texts.</summary>
+    public static Dictionary<long, T> NumberedMap<T>(this MsgPackValue value, Func<MsgPackValue, T> read) => value.Map(read).ToDictionary(
+        entry => long.TryParse(entry.Key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key)
+            ? key
+            : throw new DocumentException($"\"{entry.Key}\" stands where the number of an entry belongs"),
+        entry => entry.Value);
 
     static DocumentMap Map(this MsgPackValue value) => value.ToObject() switch
     {

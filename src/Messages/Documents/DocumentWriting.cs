@@ -20,6 +20,16 @@ public static class DocumentWriting
         writer.WriteEntries(map, writeItem);
     }
 
+    public static void WriteNumberedMap<T>(ref this MessagePackWriter writer, IReadOnlyDictionary<long, T> map, Item<T> writeItem)
+    {
+        writer.WriteMapHeader(map.Count);
+        foreach (var (key, value) in map)
+        {
+            writer.Write(key);
+            writeItem(ref writer, value);
+        }
+    }
+
     public static void WriteEntries<T>(ref this MessagePackWriter writer, IReadOnlyDictionary<string, T> map, Item<T> writeItem)
     {
         foreach (var (key, value) in map)

@@ -22,6 +22,9 @@ public interface IScript : IDocument
     string ScriptName { get; }
 }
 
+/// <summary>A script that is sent without any arguments, not even with an empty document.</summary>
+public interface IBareScript : IScript;
+
 /// <summary>A script with what it answers when it did what it was asked.</summary>
 public interface IScript<TReply> : IScript
 {

@@ -10,7 +10,7 @@ public sealed partial record OpenMails(
 
 /// <summary>Deletes several mails. The map has their ids by their keys.</summary>
 [Script("delete_mails")]
-public sealed partial record DeleteMails([Key("mail_keys")] IReadOnlyDictionary<string, string> Mails) : IScript<string>;
+public sealed partial record DeleteMails([Key("mail_keys")] IReadOnlyDictionary<long, string> Mails) : IScript<string>;
 
 /// <summary>Forgets whether a deleted mail was read.</summary>
 [Script("delete_mail_from_cache")]

@@ -12,7 +12,7 @@ public sealed partial record ClaimGuildGift([Key("gift_key")] string GiftKey) : 
 
 /// <summary>Opens the crate that stars have filled.</summary>
 [Script("star_crate_claim_reward")]
-public sealed partial record ClaimStarCrate : IScript<Crate>;
+public sealed partial record ClaimStarCrate : IScript<Crate>, IBareScript;
 
 /// <summary>Takes what a won battle brought by its stars.</summary>
 [Script("star_crate_battle_claim_reward")]
@@ -35,11 +35,11 @@ public sealed partial record RollCampCrates([Key("area_id")] string AreaId, [Key
 
 /// <summary>Begins to count the days on which the player comes back.</summary>
 [Script("daily_login_reward_initialize")]
-public sealed partial record BeginDailyLogins : IScript<string>;
+public sealed partial record BeginDailyLogins : IScript<string>, IBareScript;
 
 /// <summary>Asks for the reward of the day. It comes as a mail.</summary>
 [Script("daily_login_reward_claim")]
-public sealed partial record ClaimDailyLogin : IScript<string>;
+public sealed partial record ClaimDailyLogin : IScript<string>, IBareScript;
 
 /// <summary>Asks for the missions of a new day.</summary>
 [Script("missions_refresh")]

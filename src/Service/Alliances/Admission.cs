@@ -137,9 +137,10 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
     {
         if (turn.Player.Key == alliance.Leader && alliance.Members.Count > 1)
             return MemberTurn.Forbidden;
-        alliances.Dismiss(alliance, turn.Player, turn.Now);
-        if (alliance.Members.Count == 0)
-            alliances.Dissolve(alliance);
+        if (alliance.Members.Count > 1)
+            alliances.Dismiss(alliance, turn.Player, turn.Now);
+        else
+            alliances.Dissolve(alliance, turn.Now);
         return null;
     }
 

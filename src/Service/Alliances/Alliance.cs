@@ -15,6 +15,9 @@ using Quorvel;
 /// </summary>
 public sealed class Alliance
 {
+    /// <summary>Among groups of players.</summary>
+    public const string Kind = "guild";
+
     readonly Store store;
     readonly Properties properties;
     readonly HashSet<long> members;
@@ -41,7 +44,7 @@ public sealed class Alliance
 
     public GuildFacts Facts => Get<GuildFacts>();
 
-    InfoGroup Info => new(Id, "1", Id, "guild", 0, Members: [.. members], Mode: IsClosed ? GroupMode.CLOSED : GroupMode.OPEN);
+    InfoGroup Info => new(Id, "1", Id, Kind, 0, Members: [.. members], Mode: IsClosed ? GroupMode.CLOSED : GroupMode.OPEN);
 
     public T Get<T>() where T : IDocument<T> => properties.Get<T>();
 

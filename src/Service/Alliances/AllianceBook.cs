@@ -9,7 +9,7 @@ using Kelvarn.Service.Storage;
 using Quorvel;
 
 /// <summary>All alliances, with who belongs to them and who follows them.</summary>
-public sealed class AllianceBook(Store store, Online online, Rules rules) : IKeeper, IFollower
+public sealed class AllianceBook(Store store, Online online, Roster players, Channels channels, Rules rules) : IKeeper, IFollower
 {
     readonly Dictionary<string, Alliance> known = [];
     readonly Dictionary<string, HashSet<Session>> followers = [];
@@ -67,10 +67,32 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         BonusPurchases.Share(alliance, player, rules.Tables.Guild.TuningGuild.GuildResearchTreeKey);
         alliance.Describe(player);
         online.Push(player.Key, new MsgPlayerGroupJoined(alliance.Id, player.Key));
+        if (online.Find(player.Key) is not null)
+            channels.Come(player);
     }
 
     /// <summary>Lets a player go, who can't come back at once.</summary>
     public void Dismiss(Alliance alliance, Player player, long now)
+    {
+        Release(alliance, player, now);
+        if (online.Find(player.Key) is not null)
+            channels.Go(player, alliance.Id);
+    }
+
+    /// <summary>Ends an alliance and lets all go who still belong to it.</summary>
+    public void Dissolve(Alliance alliance, long now)
+    {
+        channels.End(alliance.Id);
+        foreach (var member in alliance.Members.ToList())
+            Release(alliance, players.Get(member), now);
+        known.Remove(alliance.Id);
+        followers.Remove(alliance.Id);
+        store.Run($"DELETE FROM properties WHERE owner = {"alliance " + alliance.Id}");
+        store.Run($"DELETE FROM lines WHERE place = {Lines.ChannelOf(alliance.Id).Name}");
+        store.Run($"DELETE FROM alliances WHERE id = {alliance.Id}");
+    }
+
+    void Release(Alliance alliance, Player player, long now)
     {
         var ties = player.Get<GuildTies>();
         player.Set(ties with { GuildId = null, Left = ties.Left.With(alliance.Id, now) });
@@ -82,16 +104,6 @@ public sealed class AllianceBook(Store store, Online online, Rules rules) : IKee
         // From now on he is told nothing about it.
         Unfollow(alliance.Id, session);
         session.Push(new MsgPlayerGroupLeft(alliance.Id, player.Key));
-    }
-
-    /// <summary>Ends an alliance that nobody belongs to any more.</summary>
-    public void Dissolve(Alliance alliance)
-    {
-        known.Remove(alliance.Id);
-        followers.Remove(alliance.Id);
-        store.Run($"DELETE FROM properties WHERE owner = {"alliance " + alliance.Id}");
-        store.Run($"DELETE FROM lines WHERE place = {Lines.ChannelOf(alliance.Id).Name}");
-        store.Run($"DELETE FROM alliances WHERE id = {alliance.Id}");
     }
 
     public void Follow(string id, Session session)

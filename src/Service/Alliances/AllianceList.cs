@@ -1,16 +1,22 @@
 namespace Kelvarn.Service.Alliances;
 
 using Kelvarn.Alliance;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
 
 /// <summary>Shows players which alliances there are.</summary>
-sealed class AllianceList(AllianceBook alliances, MostHonouredAlliances honoured) : IScripts
+sealed class AllianceList(AllianceBook alliances, Roster players, MostHonouredAlliances honoured) : IScripts
 {
     const int LongestPage = 100;
 
     public Answer<string> Own(Turn turn, GetGuildName question) =>
         turn.Player.Alliance is { } own ? own : new Refused("not_in_an_alliance");
+
+    public Answer<string> Tell(Turn turn, GuildQuestion question) =>
+        question.Command != GuildQuestion.OtherPlayersAlliance ? new Refused("unknown_script")
+        : players.Find(question.PlayerKey) is { } player ? alliances.Of(player)?.Facts.Name ?? ""
+        : new Refused("no_such_player");
 
     /// <summary>A name is found by any part of it, a tag by all of it.</summary>
     public Answer<IReadOnlyList<string>> Search(Turn turn, SearchGuilds question)

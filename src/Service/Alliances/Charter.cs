@@ -25,7 +25,7 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
     {
         var (player, tables, now) = turn;
         if (player.Alliance is not null)
-            return new Refused("already_a_member");
+            return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
         if (player.Get<HomeBase>().CommandCenterLevel() < tables.GameConfig.Get<int>(GameConfigKey.cc_req_start_alliance))
             return new Refused("command_center_too_low");
         if (!tables.Allows(player, MapZoneGroupDefinition.GUILD_CREATE))
@@ -76,15 +76,13 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
     {
         if (!turn.May(TuningGuildPermission.Disband))
             return MemberTurn.Forbidden;
-        foreach (var key in turn.Alliance.Members.ToList())
+        var others = turn.Alliance.Members.Where(key => key != turn.Player.Key).ToList();
+        alliances.Dissolve(turn.Alliance, turn.Now);
+        foreach (var key in others)
         {
-            alliances.Dismiss(turn.Alliance, players.Get(key), turn.Now);
-            if (key == turn.Player.Key)
-                continue;
             online.Push(key, new MsgPlayerDispatch("guild_exit"));
             post.Tell(key, MailDefinition.guild_disband, new GuildNews(new GuildReference(turn.Alliance.Id), turn.Player.Key));
         }
-        alliances.Dissolve(turn.Alliance);
         return "ok";
     }
 

@@ -12,6 +12,7 @@ using Quorvel;
 sealed class GroupRequests(
     AllianceBook alliances,
     Admission admission,
+    Charter charter,
     ScriptTable<MemberTurn> commands,
     Roster players,
     Online online,
@@ -19,6 +20,21 @@ sealed class GroupRequests(
     Rules rules,
     TimeProvider time) : IRequests
 {
+    public RspGroupCreate Found(Session session, ReqGroupCreate request)
+    {
+        if (request.Type is not (null or "default" or Alliance.Kind))
+            return new RspGroupCreate(Error.INVALID_TYPE, request.Name);
+        if (!Document.TryRead<CreateGuild>(request.Data, out var order))
+            return new RspGroupCreate(Error.INVALID_DATA, request.Name);
+        var turn = TurnOf(session);
+        var answer = charter.Found(turn, order with { Name = request.Name });
+        if (answer.Refusal is not { } refusal)
+            return new RspGroupCreate(
+                Error.NONE, answer.Reply!.Id, GuildReplies.Accept(new Outcome(Document.ToBytes(answer.Reply))), turn.Player.TakeNewsAndPlaces());
+        world.TakeBack();
+        return new RspGroupCreate(refusal.Code, request.Name, GuildReplies.Refuse(refusal));
+    }
+
     public RspPlayerGroupJoin Join(Session session, ReqPlayerGroupJoin request)
     {
         if (alliances.Find(request.Name) is not { } alliance)
@@ -26,7 +42,7 @@ sealed class GroupRequests(
         var turn = TurnOf(session);
         return admission.Join(turn, alliance) is { } refusal
             ? new RspPlayerGroupJoin(refusal.Code, request.Name, GuildReplies.Refuse(refusal))
-            : new RspPlayerGroupJoin(Error.NONE, request.Name, GuildReplies.Accept(), NewsOf(turn.Player));
+            : new RspPlayerGroupJoin(Error.NONE, request.Name, GuildReplies.Accept(), turn.Player.TakeNewsAndPlaces());
     }
 
     public RspPlayerGroupLeave Leave(Session session, ReqPlayerGroupLeave request)
@@ -36,7 +52,7 @@ sealed class GroupRequests(
         var turn = TurnOf(session);
         return admission.Leave(turn, alliance) is { } refusal
             ? new RspPlayerGroupLeave(refusal.Code, request.Name, GuildReplies.Refuse(refusal))
-            : new RspPlayerGroupLeave(Error.NONE, request.Name, GuildReplies.Accept(), NewsOf(turn.Player));
+            : new RspPlayerGroupLeave(Error.NONE, request.Name, GuildReplies.Accept(), turn.Player.TakeNewsAndPlaces());
     }
 
     public RspGroupListenerRegister Follow(Session session, ReqGroupListenerRegister request)
@@ -110,6 +126,4 @@ sealed class GroupRequests(
         alliances.Of(players.Get(session.Player!.Value)) is { } own && own.Id == name ? own : null;
 
     Turn TurnOf(Session session) => new(players.Get(session.Player!.Value), rules.Tables, time.Now);
-
-    static PayloadPlayer NewsOf(Player player) => (player.TakeNews() ?? new PayloadPlayer()) with { Groups = player.Groups };
 }

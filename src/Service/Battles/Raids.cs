@@ -131,7 +131,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         var (attacker, tables, now) = turn;
         if (Find(defender.Key, tables) is not { } target || tables.BattleArenas.Find(target.Arena) is not { } arena)
             return;
-        var (rules, bonuses, level) = (new ArmyRules(tables), turn.GetBonuses(), Warbands.LevelOf(attacker));
+        var (rules, bonuses, level) = (turn.GetArmyRules(), turn.GetBonuses(), Warbands.LevelOf(attacker));
         var defence = LineUp.Place(rules, arena.DefenseSlots, target.Defenders, target.Bonuses).Power;
         var wanted = new QVRandom((int)((attacker.Key * 31 + now) % int.MaxValue)).Range(LeastPower, MostPower + 1);
         var army = Warbands.Gather(turn, arena, level);
@@ -140,7 +140,7 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         var power = PowerOf(army);
         if (power * 100L > defence * (long)MostPower)
             return;
-        var (wins, _) = Umpire.Decide(tables, $"{attacker.Key} {now}", army, bonuses, target);
+        var (wins, _) = Umpire.Decide(rules, $"{attacker.Key} {now}", army, bonuses, target);
         var home = defender.Get<Places>().Locations.Values.First();
         End(turn, defender.Key, new FoughtBattle(
             OpenBattle.Base,

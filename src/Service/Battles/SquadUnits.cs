@@ -1,14 +1,21 @@
 namespace Kelvarn.Service.Battles;
 
+using Kelvarn.Battle;
 using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Heroes;
+using Kelvarn.Missions;
 using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 
 /// <summary>Armies as documents tell of them, and as the rules have them. Both know everybody by his place.</summary>
 static class SquadUnits
 {
+    /// <summary>By what fighters fight in the player's battles, after all that he has achieved.</summary>
+    public static ArmyRules GetArmyRules(this Turn turn) => ArmyRules.For(
+        turn.Tables, turn.Player.GetCount, name => turn.Player.Get<ReachedObjectives>().All?.GetValueOrDefault(name)?.IsCollected == true);
+
     /// <param name="heroes">The ids of the player's heroes.</param>
     public static Dictionary<string, SquadUnit> DescribeHeroes(this Player player, Tables tables, IReadOnlyDictionary<string, string> heroes) => heroes
         .Select(hero => (Place: hero.Key, Hero: player.FindHero(hero.Value)))

@@ -24,9 +24,9 @@ static class Umpire
     /// <summary>What is left of an enemy's health and of his blows when everything goes the player's way.</summary>
     const float Favour = 1 / 3f;
 
-    /// <inheritdoc cref="Decide(Tables, string, IReadOnlyDictionary{string, BattleArenaSlot}, IReadOnlyDictionary{string, float}, Target)"/>
+    /// <inheritdoc cref="Decide(ArmyRules, string, IReadOnlyDictionary{string, BattleArenaSlot}, IReadOnlyDictionary{string, float}, Target)"/>
     public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(Turn turn, string id, OpenBattle battle, Target target) =>
-        Decide(turn.Tables, id, ArmyOf(turn, battle), BonusesOf(turn, target), target);
+        Decide(turn.GetArmyRules(), id, ArmyOf(turn, battle), BonusesOf(turn, target), target);
 
     /// <summary>
     /// Has a battle fought in which everything goes the player's way: his enemies have a third of their health and force, no building
@@ -34,18 +34,18 @@ static class Umpire
     /// </summary>
     /// <returns>How many seconds it takes him; nothing when he loses.</returns>
     public static float? FindFastestVictory(Turn turn, string id, OpenBattle battle, Target target) => FindFastestVictory(
-        turn.Tables, id, ArmyOf(turn, battle), BonusesOf(turn, target), target, turn.Player.Get<Progress>().Level);
+        turn.GetArmyRules(), id, ArmyOf(turn, battle), BonusesOf(turn, target), target, turn.Player.Get<Progress>().Level);
 
     /// <param name="level">The player's: his own shots hit the harder.</param>
     public static float? FindFastestVictory(
-        Tables tables,
+        ArmyRules rules,
         string id,
         IReadOnlyDictionary<string, BattleArenaSlot> army,
         IReadOnlyDictionary<string, float> bonuses,
         Target target,
         int level)
     {
-        var rules = new ArmyRules(tables);
+        var tables = rules.Tables;
         if (tables.BattleArenas.Find(target.Arena) is not { } arena)
             return 0;
         var attacker = LineUp.Place(rules, arena.OffenseSlots, army, bonuses);
@@ -87,13 +87,13 @@ static class Umpire
     /// <param name="army">The attacker's, by the places in which they stand.</param>
     /// <returns>Whether the attacker wins, and the health of his heroes by their places.</returns>
     public static (bool Wins, IReadOnlyDictionary<string, float> Heroes) Decide(
-        Tables tables,
+        ArmyRules rules,
         string id,
         IReadOnlyDictionary<string, BattleArenaSlot> army,
         IReadOnlyDictionary<string, float> bonuses,
         Target target)
     {
-        var rules = new ArmyRules(tables);
+        var tables = rules.Tables;
         if (tables.BattleArenas.Find(target.Arena) is not { } arena)
             return (false, new Dictionary<string, float>());
         var attacker = LineUp.Place(rules, arena.OffenseSlots, army, bonuses);

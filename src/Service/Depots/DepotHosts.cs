@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Depots;
 
 using Kelvarn.Base;
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.Service.Base;
@@ -83,7 +84,7 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
         {
             var defender = lane[^1];
             var (wins, _) = Umpire.Decide(
-                Tables, $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
+                new ArmyRules(Tables), $"{place.Id} {defender.Id} {now}", attacker.Units.ToArmy(), hosts.GetBonuses(place, attacker, now),
                 hosts.MakeTarget(place, defender, now));
             if (defender.IsPlayed)
                 hosts.reports.Tell(

@@ -17,8 +17,8 @@ sealed class FactoryFights(Raids raids, BattleReports reports) : IPart
         Turn turn, Factory factory, IReadOnlyDictionary<string, BattleArenaSlot> army, Player? owner, Target target)
     {
         var (player, tables, now) = turn;
-        var (arena, rules, bonuses) = (tables.BattleArenas.Find(target.Arena)!, new ArmyRules(tables), turn.GetBonuses());
-        var (wins, health) = Umpire.Decide(tables, $"{factory.Site.Key} {player.Key} {now}", army, bonuses, target);
+        var (arena, rules, bonuses) = (tables.BattleArenas.Find(target.Arena)!, turn.GetArmyRules(), turn.GetBonuses());
+        var (wins, health) = Umpire.Decide(rules, $"{factory.Site.Key} {player.Key} {now}", army, bonuses, target);
         var fought = new FoughtBattle(
             owner is null ? OpenBattle.Camp : OpenBattle.Base,
             wins ? SettledBattle.Win : SettledBattle.Lose,

@@ -21,11 +21,8 @@ sealed class Letters(Post post, Claims claims) : IScripts
 
     public Answer<string> Delete(Turn turn, DeleteMails order)
     {
-        foreach (var (name, _) in order.Mails)
-        {
-            if (long.TryParse(name, CultureInfo.InvariantCulture, out var key) && post.Find(turn.Player.Key, key) is not null)
-                Delete(turn.Player, key);
-        }
+        foreach (var key in order.Mails.Keys.Where(key => post.Find(turn.Player.Key, key) is not null))
+            Delete(turn.Player, key);
         return "ok";
     }
 

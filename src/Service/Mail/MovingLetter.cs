@@ -9,7 +9,7 @@ using Kelvarn.Service.Players;
 /// <summary>Whoever has grown enough to look around may move his base once for nothing: a letter brings him what it takes.</summary>
 sealed class MovingLetter(Post post, Rules rules) : IConsequence
 {
-    const string Written = "moving_letter", Mover = "BaseRelocator_1";
+    const string Written = "moving_letter";
 
     public void Draw(Player player)
     {
@@ -20,6 +20,6 @@ sealed class MovingLetter(Post post, Rules rules) : IConsequence
             || player.Get<HomeBase>().CommandCenterLevel() < config.Get(GameConfigKey.new_relocate_cc, absent: 0))
             return;
         player.Count(Written);
-        post.Tell(player.Key, Written, details: null, "system_reward", new Crate(Written, [new Reward(Mover, count, "item")]));
+        post.Give(player.Key, Written, count);
     }
 }

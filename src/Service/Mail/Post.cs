@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Mail;
 
 using System.Globalization;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
 using Kelvarn.Player;
@@ -60,6 +61,16 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         long to, string tuningKey, IDocument? details = null, string type = "info", params IReadOnlyList<Crate> crates) =>
         Tell(to, tuningKey, details, type, [], crates);
 
+    /// <summary>Sends a gift as the table of such letters has it.</summary>
+    /// <param name="times">How often he gets what is in it.</param>
+    public void Give(long to, string rewardKey, int times = 1)
+    {
+        if (rules.Tables.MailboxRewards.Get(rewardKey) is not { } letter)
+            return;
+        var goods = letter.Payloads.Select(part => new Reward(part.ItemId, part.Count * times, part.Type));
+        Tell(to, rewardKey, null, MailDefinition.SystemRewardMailType, [], [new Crate(rewardKey, [.. goods])], letter);
+    }
+
     /// <inheritdoc cref="Tell(long, string, IDocument?, string, IReadOnlyList{Crate})"/>
     /// <param name="tags">By what his client knows it without opening it.</param>
     public void Tell(
@@ -68,10 +79,19 @@ public sealed class Post(Store store, Online online, Rules rules, TimeProvider t
         IDocument? details,
         string type,
         IReadOnlyList<string> tags,
-        IReadOnlyList<Crate> crates)
+        IReadOnlyList<Crate> crates) => Tell(to, tuningKey, details, type, tags, crates, null);
+
+    void Tell(
+        long to,
+        string tuningKey,
+        IDocument? details,
+        string type,
+        IReadOnlyList<string> tags,
+        IReadOnlyList<Crate> crates,
+        MailBoxRewardDefinition? letter)
     {
         var expires = rules.Tables.Mails.Find(tuningKey) is { ExpirationTimeSeconds: > 0 and var seconds } ? seconds * 1000 : Never;
-        var key = Add(to, 0, "", tuningKey, null, null, expires, [tuningKey, type, .. tags]);
+        var key = Add(to, 0, "", letter?.Title ?? tuningKey, letter?.Message, null, expires, [tuningKey, type, .. tags]);
         var others = details is null
             ? null
             : Document.Entries(details)

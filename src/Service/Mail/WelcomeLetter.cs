@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Mail;
 
-using Kelvarn.Player;
 using Kelvarn.Service.Scripts;
 
 /// <summary>The first letter in everybody's mailbox, with something in it.</summary>
@@ -13,8 +12,6 @@ sealed class WelcomeLetter(Post post) : IBeginning
         if (turn.Player.GetCount(Written) > 0)
             return;
         turn.Player.Count(Written);
-        post.Tell(
-            turn.Player.Key, Written, details: null, "system_reward",
-            new Crate(Written, [new Reward("gold", 50, "item")]));
+        post.Give(turn.Player.Key, Written);
     }
 }

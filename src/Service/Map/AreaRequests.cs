@@ -5,11 +5,13 @@ using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Sessions;
 using Quorvel;
 
 /// <summary>Shows players the map where they look, and gives their bases a place on it.</summary>
-sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster players, Crowd crowd) : IRequests
+sealed class AreaRequests(Land land, Views views, Settlement settlement, Relocations relocations, Roster players, Crowd crowd, World world, Rules rules, TimeProvider time)
+    : IRequests
 {
     public RspAreas List(Session session, ReqAreas request) => new(Error.NONE, [.. land.Areas.Select(area => area.Name)]);
 
@@ -32,7 +34,7 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster 
     {
         if (views.Find(session, request.Area) is not { } before)
             return new RspAreaListenerUpdate(Error.INVALID_AREA);
-        if (Point.Deserialize(request.Info) is not Point2i corner)
+        if (ReadTile(request.Info) is not { } corner)
             return new RspAreaListenerUpdate(Error.INVALID_LOCATION_FORMAT);
         var after = before with { Tiles = before.Tiles with { X = corner.X, Y = corner.Y } };
         views.Set(session, after);
@@ -61,9 +63,49 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster 
             return new RspAreaEnter(Error.REJECTED);
         return new RspAreaEnter(
             Error.NONE,
-            (player.TakeNews() ?? new PayloadPlayer()) with { Areas = player.Areas },
+            player.TakeNewsAndPlaces(),
             Document.ToBytes(new EnteredArea(new Tile(home.X, home.Y), area.Map)));
     }
+
+    /// <summary>Who gives up his home can enter any area as newcomers do.</summary>
+    public RspAreaExit Exit(Session session, ReqAreaExit request)
+    {
+        var refused = Change(session, request.Name, request.Layer, relocations.Leave, out var player);
+        return refused == Error.NONE ? new RspAreaExit(refused, player.TakeNewsAndPlaces()) : new RspAreaExit(refused);
+    }
+
+    /// <summary>Moves the player's base, as an item does that he has to have.</summary>
+    public RspAreaMove Move(Session session, ReqAreaMove request)
+    {
+        if (ReadTile(request.Loc) is not { } tile)
+            return new RspAreaMove(Error.INVALID_LOCATION_FORMAT);
+        var refused = Change(
+            session, request.Name, request.Layer, turn => relocations.Relocate(turn, new TargetedRelocate(tile)).Refusal, out var player);
+        return refused == Error.NONE
+            ? new RspAreaMove(refused, player.TakeNewsAndPlaces(), Document.ToBytes(new EnteredArea(tile, land.FindArea(request.Name)!.Map)))
+            : new RspAreaMove(refused);
+    }
+
+    /// <summary>Has something done with the player's base in this area. What is refused has changed nothing.</summary>
+    Error Change(Session session, string name, sbyte layer, Func<Turn, Refused?> change, out Player player)
+    {
+        player = players.Get(session.Player!.Value);
+        if (land.FindArea(name) is null)
+            return Error.INVALID_AREA;
+        if (layer != Region.Homes)
+            return Error.INVALID_LAYER;
+        if (!player.Areas.Contains(name))
+            return Error.KEY_NOT_IN_LAYER;
+        if (change(new Turn(player, rules.Tables, time.Now)) is not { } refusal)
+            return Error.NONE;
+        world.TakeBack();
+        return refusal.Code;
+    }
+
+    /// <summary>Places come as points, or as documents behind a byte of their own.</summary>
+    static Tile? ReadTile(byte[]? place) => Point.Deserialize(place) is Point2i point ? new Tile(point.X, point.Y)
+        : place is [0, _, ..] && Document.TryRead<Tile>(place[1..], out var tile) ? tile
+        : null;
 
     Error Read(string name, byte[]? bounds, out View view)
     {
@@ -77,12 +119,5 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Roster 
         return Error.NONE;
     }
 
-    PayloadArea Describe(View view)
-    {
-        var area = land.FindArea(view.Area)!;
-        return new PayloadArea(
-            new InfoArea(area.Name, area.Map, AreaCategory.GRID_SQUARE, "open", 1),
-            Document.ToBytes(new AreaFacts(area.Title, area.Map)),
-            Incoming: land.In(view));
-    }
+    PayloadArea Describe(View view) => land.FindArea(view.Area)!.Describe() with { Incoming = land.In(view) };
 }

@@ -13,15 +13,13 @@ using Quorvel;
 /// <summary>Keeps the map in step with the players whose bases stand on it.</summary>
 sealed class Bases(Land land, AllianceBook alliances) : IFollower
 {
-    const sbyte Layer = 0;
-
     public void Follow(Player player)
     {
         var (area, place) = player.Get<Places>().Locations.FirstOrDefault();
         if (place is not null)
         {
             var ground = new Point4i(place.X, place.Y, 1, 1);
-            land.Put(new Landmark(AreaEntityType.PLAYER, player.Key, area, Layer, ground, Document.ToBytes(Describe(player))));
+            land.Put(new Landmark(AreaEntityType.PLAYER, player.Key, area, Region.Homes, ground, Document.ToBytes(Describe(player))));
         }
         else if (land.Find(AreaEntityType.PLAYER, player.Key) is { } gone)
             land.Remove(gone);

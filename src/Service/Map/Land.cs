@@ -1,5 +1,7 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Documents;
+using Kelvarn.Map;
 using Kelvarn.Service.Storage;
 using Quorvel;
 
@@ -8,7 +10,15 @@ using Quorvel;
 /// <param name="Title">What players call it.</param>
 /// <param name="Map">The map of its ground.</param>
 /// <param name="DaysOld">How long people lived there when this world began.</param>
-public sealed record Region(string Name, string Title, string Map, int DaysOld = 0);
+public sealed record Region(string Name, string Title, string Map, int DaysOld = 0)
+{
+    /// <summary>Bases stand in the first, all else in the second.</summary>
+    public const sbyte Homes = 0, Sites = 1;
+
+    /// <summary>What clients know of it, without what stands there.</summary>
+    internal PayloadArea Describe() => new(
+        new InfoArea(Name, Map, AreaCategory.GRID_SQUARE, "open", Layers: Sites + 1), Document.ToBytes(new AreaFacts(Title, Map)));
+}
 
 /// <summary>Something that stands on the map.</summary>
 /// <param name="Key">That of the player whose base it is, or one from <see cref="Land.NewKey"/>.</param>

@@ -9,6 +9,7 @@ using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
+using Quorvel;
 
 /// <summary>Tells players where they belong, and moves their bases for an item.</summary>
 sealed class Relocations(Land land, Settlement settlement, Census census, AllianceBook alliances, Admission admission) : IScripts
@@ -44,15 +45,8 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
             return new Refused("already_there");
         if (census.IsFull(area))
             return new Refused("area_full");
-        if (IsSomebodyOut(turn) || turn.Player.Get<OwnWarDepots>().Areas?.Values.Any(depots => depots.Count > 0) == true)
-            return new Refused("others_out");
-        if (turn.Player.Inventory.Count(MigrationToken) < 1)
-            return new Refused("not_enough_items");
-        if (alliances.Of(turn.Player) is { } alliance && admission.Leave(turn, alliance) is not null)
-            return new Refused("leads_an_alliance");
-        admission.Withdraw(turn, new RemoveApplication());
-        turn.Player.Inventory.TryTake(new InventoryItem(MigrationToken, 1, 0));
-        turn.GiveUpShield();
+        if (GiveUpHome(turn) is { } refusal)
+            return refusal;
         settlement.Welcome(turn.Player, area, settlement.FindAmongOthers(area));
         return "";
     }
@@ -63,18 +57,41 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
         return "ok";
     }
 
+    /// <summary>The first half of such a move: the player lives nowhere until he enters an area.</summary>
+    internal Refused? Leave(Turn turn)
+    {
+        if (GiveUpHome(turn) is { } refusal)
+            return refusal;
+        turn.Player.Set(turn.Player.Get<Places>() with { Locations = new Dictionary<string, BaseSite>() });
+        return null;
+    }
+
     static Refused NoHome => new("no_home");
+
+    Refused? GiveUpHome(Turn turn)
+    {
+        if (IsSomebodyOut(turn) || turn.Player.Get<OwnWarDepots>().Areas?.Values.Any(depots => depots.Count > 0) == true)
+            return new Refused("others_out");
+        if (turn.Player.Inventory.Count(MigrationToken) < 1)
+            return new Refused("not_enough_items");
+        if (alliances.Of(turn.Player) is { } alliance && admission.Leave(turn, alliance) is not null)
+            return new Refused("leads_an_alliance");
+        admission.Withdraw(turn, new RemoveApplication());
+        turn.Player.Inventory.TryTake(new InventoryItem(MigrationToken, 1, 0));
+        turn.GiveUpShield();
+        return null;
+    }
 
     Region? HomeOf(Turn turn) => turn.Player.Areas is [var home, ..] ? land.FindArea(home) : null;
 
     Answer<string> Move(Turn turn, Region area, Tile tile, string item)
     {
         if (!Land.IsOnMap(tile.X, tile.Y))
-            return new Refused("off_the_map");
+            return new Refused("off_the_map", Error.INVALID_LOCATION);
         if (land.At(area.Name, tile.X, tile.Y) is not null)
-            return new Refused("tile_taken");
+            return new Refused("tile_taken", Error.LOCATION_OCCUPIED);
         if (!settlement.IsGround(area, tile.X, tile.Y))
-            return new Refused("no_ground");
+            return new Refused("no_ground", Error.INVALID_LOCATION);
         if (!MayMove(turn, area, tile))
             return new Refused("zone_forbids");
         // They wouldn't find home.

@@ -20,7 +20,6 @@ using Quorvel;
 sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, TimeProvider time)
     : IHappening, IFollower
 {
-    const sbyte Layer = 1;
     const int AtOnce = 40, Pause = 25;
 
     /// <summary>Everybody sees so many tiles around his base.</summary>
@@ -233,7 +232,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     Landmark Put(Region area, Coord tile, int width, int height, IDocument card)
     {
         var place = new Point4i(tile.X, tile.Y, width, height);
-        var site = new Landmark(AreaEntityType.ELEMENT, land.NewKey(), area.Name, Layer, place, Document.ToBytes(card));
+        var site = new Landmark(AreaEntityType.ELEMENT, land.NewKey(), area.Name, Region.Sites, place, Document.ToBytes(card));
         land.Put(site);
         return site;
     }

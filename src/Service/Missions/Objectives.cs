@@ -57,6 +57,8 @@ sealed class Objectives(Claims claims, Rules rules) : IScripts, IBeginning, ICon
             return new Refused("nothing_to_claim");
         if (IsTaken(player, category.Name))
             return new Refused("already_claimed");
+        if (category.Name == tables.GameConfig.Get(GameConfigKey.class_rps_prerequisites, absent: ""))
+            player.Reach(TroopDefinition.GetClassObjective(tables.GameConfig), 1);
         return Give(turn, category.Name, category.RecipeReward);
     }
 

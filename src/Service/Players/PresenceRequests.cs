@@ -6,13 +6,16 @@ using Kelvarn.Service.Sessions;
 using Quorvel;
 
 /// <summary>Tells players which others are there, and when they come and go.</summary>
-sealed class PresenceRequests : IRequests
+sealed class PresenceRequests : IRequests, IFollower
 {
     /// <summary>More than anybody has friends.</summary>
     const int MostAtOnce = 1000;
 
     readonly Dictionary<long, HashSet<Session>> watchers = [];
     readonly HashSet<Session> watching = [];
+
+    // As they were told last.
+    readonly Dictionary<long, string> names = [];
     readonly Online online;
     readonly Roster players;
 
@@ -38,6 +41,14 @@ sealed class PresenceRequests : IRequests
         return new RspPresenceMonitor(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
     }
 
+    /// <summary>Who watches somebody hears of his new name.</summary>
+    void IFollower.Follow(Player player)
+    {
+        if (!watchers.ContainsKey(player.Key) || online.Find(player.Key) is null || names.GetValueOrDefault(player.Key) == player.Info.Name)
+            return;
+        Tell(player.Key, new MsgPresencePlayerUpdate(player.Key, Describe(player.Key).Data));
+    }
+
     public RspPresenceUnmonitor Unwatch(Session session, ReqPresenceUnmonitor request)
     {
         Unwatch(session, request.PKeys);
@@ -51,7 +62,11 @@ sealed class PresenceRequests : IRequests
 
     IEnumerable<long> Present(IEnumerable<long> keys) => keys.Distinct().Where(key => online.Find(key) is not null);
 
-    PresenceInfo Describe(long player) => new(player, Document.ToBytes(new PublicProfile(player, players.Get(player).Info.Name)));
+    PresenceInfo Describe(long player)
+    {
+        names[player] = players.Get(player).Info.Name;
+        return new(player, Document.ToBytes(new PublicProfile(player, names[player])));
+    }
 
     void Forget(Session session)
     {

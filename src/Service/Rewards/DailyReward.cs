@@ -13,6 +13,10 @@ using Kelvarn.Service.Scripts;
 sealed class DailyReward(Post post, Roster players, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {
     const string MailKey = "daily_login_mail_rewards";
+
+    /// <summary>Clients find the reward among the mails by it.</summary>
+    const string Tag = "lib_login_daily";
+
     const long Day = 24 * 60 * 60 * 1000;
 
     public void Begin(Turn turn)
@@ -49,7 +53,7 @@ sealed class DailyReward(Post post, Roster players, Rules rules, TimeProvider ti
             MailKey,
             new DailyLoginMail(id, index, state.LoginStreakCount > 0),
             "feature_reward",
-            [id, index.ToString(CultureInfo.InvariantCulture)],
+            [id, index.ToString(CultureInfo.InvariantCulture), Tag],
             [Claims.Fill(tables, reward.RecipeId, reward.StreakMultiplier)]);
         var isLast = index + 1 >= streak.Rewards.Count;
         player.Set(player.Get<DailyLogins>() with

@@ -47,8 +47,15 @@ public static class IOSiCloudPlayerAccountHandler
     /// <summary>Notes the player's name, so that he knows his account by it.</summary>
     public static void PlayerChanged()
     {
-        if (Manager.LocalPlayer is { IsNameSet: true, Name: not "" } player
-            && Manager.Instance.Account is Quorvel.App.Account.Quorvel account)
-            Preferences.Current.SetString(PlayerNameKey, account.Name + player.Name);
+        Log.Warning("[iCloud] On Player Changed");
+        if (Manager.LocalPlayer is not { IsNameSet: true, Name: { Length: > 0 } name })
+            return;
+        if (Manager.Instance.Account is not Quorvel.App.Account.Quorvel account)
+        {
+            Log.Warning("[iCloud] Wrong account type!!!");
+            return;
+        }
+        Log.Warning($"[iCloud] Saving Player Name: {name}");
+        Preferences.Current.SetString(PlayerNameKey, account.Name + name);
     }
 }

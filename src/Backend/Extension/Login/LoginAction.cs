@@ -143,6 +143,9 @@ public class LoginActionRecord(LoginRecord? record) : LoginAction
 {
     public LoginRecord? Record { get; } = record;
 
+    /// <summary>Whether the player chose name and password, so that he can put them right.</summary>
+    protected virtual bool IsTyped => Record is LoginRecordVDX known && !known.IsGuest();
+
     public override void Launch(ILoginHandler handler)
     {
         if (Record is null)
@@ -157,11 +160,11 @@ public class LoginActionRecord(LoginRecord? record) : LoginAction
                 Login.History.Last = Record;
                 handler.OnLoginSuccess();
             }
-            else if (Record is LoginRecordVDX typed && !typed.IsGuest() && err == Error.INVALID_AUTH_DATA)
+            else if (IsTyped && err == Error.INVALID_AUTH_DATA)
             {
                 Refuse(handler);
             }
-            else if (Record is LoginRecordVDX known && !known.IsGuest() && err == Error.INVALID_AUTH_FORMAT)
+            else if (IsTyped && err == Error.INVALID_AUTH_FORMAT)
             {
                 handler.OnLoginManualBadCredentials(err);
             }
@@ -182,6 +185,9 @@ public sealed class LoginActionFromCache(LoginRecord? record) : LoginActionRecor
 /// <summary>Logs in with what was typed.</summary>
 public sealed class LoginActionManualVDX(LoginRecordVDX record) : LoginActionRecord(record)
 {
+    // Also the name of a guest.
+    protected override bool IsTyped => true;
+
     protected override void Refuse(ILoginHandler handler)
     {
         if (Login.DefaultToCreate)

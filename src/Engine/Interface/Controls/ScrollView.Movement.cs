@@ -17,7 +17,7 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
 
     public void DragStarted(PointerEvent pointer)
     {
-        if (!pointer.IsPrimary || Pointers.Current.Locate(pointer.Place, Box) is not { } place)
+        if (!pointer.IsPrimary || Pointers.Current.Locate(pointer.Place, Frame) is not { } place)
             return;
         Touched();
         (isDragged, grabbed, grabbedAt) = (true, place, content.Position);
@@ -25,12 +25,12 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
 
     public void Dragged(PointerEvent pointer)
     {
-        if (!isDragged || Pointers.Current.Locate(pointer.Place, Box) is not { } place)
+        if (!isDragged || Pointers.Current.Locate(pointer.Place, Frame) is not { } place)
             return;
         Reach(grabbedAt + place - grabbed);
         var to = grabbedAt + place - grabbed;
         var over = to - Inner(to);
-        var given = new Vector2(Rubber(over.X, Box.Width), Rubber(over.Y, Box.Height)) * RubberScale;
+        var given = new Vector2(Rubber(over.X, Frame.Width), Rubber(over.Y, Frame.Height)) * RubberScale;
         Move(to - over + (MovementType == MovementType.Elastic ? given : Vector2.Zero));
     }
 
@@ -44,7 +44,8 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
         Speed = Vector2.Zero;
         Touched();
         Reach(content.Position + new Vector2(turn.X, -turn.Y) * WheelStep);
-        Move(Inner(content.Position));
+        if (!WheelLeadsBeyond)
+            Move(Inner(content.Position));
     }
 
     public void LateUpdate()
@@ -65,6 +66,9 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
 
     /// <summary>The player himself moves it.</summary>
     protected virtual void Touched() { }
+
+    /// <summary>The wheel, too, takes it past its ends, from where it springs back.</summary>
+    protected virtual bool WheelLeadsBeyond => false;
 
     /// <summary>Whether it runs on and springs back by itself.</summary>
     protected virtual bool Settles => true;
@@ -154,8 +158,8 @@ public partial class ScrollView : IPointerDragged, IPointerScrolled, ILateUpdate
         last = content.Position;
     }
 
-    static float Rubber(float over, float view) =>
-        view <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * 0.55f / view + 1)) * view * MathF.Sign(over);
+    float Rubber(float over, float view) =>
+        view <= 0 ? 0 : (1 - 1 / (MathF.Abs(over) * RubberStiffness / view + 1)) * view * MathF.Sign(over);
 
     /// <summary>One step back to its end, where it stops.</summary>
     float Spring(float from, float to, ref Vector2 speed, int axis, float step)

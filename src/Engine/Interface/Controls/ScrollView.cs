@@ -1,5 +1,6 @@
 namespace Kelvarn.Engine;
 
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 /// <summary>What happens where the content of a scroll view ends.</summary>
@@ -22,6 +23,7 @@ public partial class ScrollView : Graphic
     const float ShortestHandle = 40;
 
     readonly Layout content;
+    Element frame;
 
     public ScrollView() : this(new LineLayout(1)) { }
 
@@ -29,8 +31,7 @@ public partial class ScrollView : Graphic
     {
         this.content = content;
         content.Name = "Content";
-        Box.CutsOff = true;
-        content.Object.SetParent(Object);
+        SeeThrough(this);
         Hang();
     }
 
@@ -76,6 +77,9 @@ public partial class ScrollView : Graphic
     /// <summary>How far it gives way past its ends: 0 not at all.</summary>
     public float RubberScale { get; init; } = 1;
 
+    /// <summary>How hard it is to pull it past its ends.</summary>
+    public float RubberStiffness { get; init; } = 0.55f;
+
     /// <summary>Runs on after a drag.</summary>
     public bool Inertia { get; init; } = true;
 
@@ -107,7 +111,7 @@ public partial class ScrollView : Graphic
     }
 
     /// <summary>How much of the content is in sight, 0 to 1.</summary>
-    public virtual Vector2 Visible => Vector2.Min(Box.ActualSize / Vector2.Max(content.Box.ActualSize, Vector2.One), Vector2.One);
+    public virtual Vector2 Visible => Vector2.Min(Frame.ActualSize / Vector2.Max(content.Box.ActualSize, Vector2.One), Vector2.One);
 
     /// <summary>Shows how far it is scrolled, and takes it there when it is moved.</summary>
     public Slider? Scrollbar
@@ -138,17 +142,20 @@ public partial class ScrollView : Graphic
 
     protected override SceneObject Inside => content.Object;
 
+    /// <summary>Where a part of the content can be seen: all of it, unless something within it was chosen.</summary>
+    protected Box Frame => frame.Box;
+
     /// <summary>Scrolls just as far as it takes to show a part of the content whole.</summary>
     public void Reveal(Box part)
     {
-        Box.Rebuild();
+        Frame.Rebuild();
         Span<Vector3> corners = stackalloc Vector3[4];
         part.GetCorners(corners);
-        Matrix4x4.Invert(Object.World, out var inverse);
+        Matrix4x4.Invert(frame.Object.World, out var inverse);
         var one = Vector3.Transform(corners[0], inverse);
         var other = Vector3.Transform(corners[2], inverse);
         var (low, high) = (Vector3.Min(one, other), Vector3.Max(one, other));
-        var view = Box.Area;
+        var view = Frame.Area;
         var by = new Vector2(
             IsHorizontal ? Math.Max(view.Left - low.X, Math.Min(0, view.Right - high.X)) : 0,
             IsVertical ? Math.Min(view.Top - high.Y, Math.Max(0, view.Bottom - low.Y)) : 0);
@@ -158,6 +165,15 @@ public partial class ScrollView : Graphic
 
     /// <summary>Nothing to see, but it can be grabbed between its parts.</summary>
     protected internal override void Build(Shape shape) { }
+
+    /// <summary>The content is seen there from now on.</summary>
+    [MemberNotNull(nameof(frame))]
+    protected void SeeThrough(Element other)
+    {
+        frame = other;
+        Frame.CutsOff = true;
+        content.Object.SetParent(other.Object);
+    }
 
     /// <summary>On the edge from which it runs on; it fills the view on the axis that is not scrolled.</summary>
     void Hang()
@@ -170,7 +186,7 @@ public partial class ScrollView : Graphic
     }
 
     /// <summary>How much larger the content is than what can be seen of it; below 0 where it is smaller.</summary>
-    Vector2 Beyond => content.Box.ActualSize - Box.ActualSize;
+    Vector2 Beyond => content.Box.ActualSize - Frame.ActualSize;
 
     Vector2 Room => Vector2.Max(Beyond, Vector2.Zero);
 

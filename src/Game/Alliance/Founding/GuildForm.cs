@@ -55,6 +55,12 @@ sealed class GuildForm : VerticalLayout
         private set => message.Value = value;
     }
 
+    /// <summary>Whether the player's rank lets him describe the alliance.</summary>
+    public bool MayDescribe
+    {
+        set => message.IsInteractable = value;
+    }
+
     public RecruitmentType RecruitmentType { get; private set; }
 
     /// <summary>The key of the country.</summary>

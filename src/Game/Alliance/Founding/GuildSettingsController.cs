@@ -67,7 +67,10 @@ public sealed class GuildSettingsController : OwnGuildPage
 
     protected override void LoadGuild()
     {
-        disband.Active = PlayerSystem.Instance.PlayerAlliance.GetPlayerMemberData()?.May(TuningGuildPermission.Disband) == true;
+        var member = PlayerSystem.Instance.PlayerAlliance.GetPlayerMemberData();
+        disband.Active = member?.May(TuningGuildPermission.Disband) == true;
+        form.MayDescribe = member is not null
+            && DefinitionSystem.Instance.GetAlliancePermissionsDefinition(member.Rank) is { SetExternalMessage: true };
         form.Load(Guild.ExternalProfile, Guild.Country, Guild.RecruitmentType);
     }
 

@@ -142,7 +142,7 @@ public sealed class BattleData
                 buildings.Add(slot.Slot, building);
             }
         }
-        var army = LineUp.Place(new ArmyRules(tables), arena.DefenseSlots, defenseSlots, bonuses);
+        var army = LineUp.Place(OwnArmy.Rules, arena.DefenseSlots, defenseSlots, bonuses);
         (DefenseBuildingSlots, DefenseHeroes, DefensePlatoons, DefensePositions, DefensePower) =
             (buildings, army.Heroes, army.Platoons, army.Positions, army.Power);
     }

@@ -88,7 +88,7 @@ public sealed class BattleLogBattleDetailsController : VerticalLayout
     /// <summary>What one of them is worth in battle; nothing when the tables don't know him any more.</summary>
     public static float? GetPower(BattleArenaSlot unit)
     {
-        var rules = new ArmyRules(Tables);
+        var rules = OwnArmy.Rules;
         if (unit.IsHero())
             return Tables.Heroes.ContainsKey(unit.Type)
                 ? PlatoonData.FromHeroKey(

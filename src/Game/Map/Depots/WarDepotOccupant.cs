@@ -41,7 +41,7 @@ public sealed class WarDepotOccupant
         (DefenseBuildings, DefenseSlots, DefenseBonuses) = (defence.DefenseBuildings, defence.DefenseSlots, defence.DefenseBonuses);
         var tables = DefinitionSystem.Instance.Tables;
         var army = tables.BattleArenas.Find(Arena) is { } arena
-            ? LineUp.Place(new ArmyRules(tables), arena.DefenseSlots, DefenseSlots, DefenseBonuses)
+            ? LineUp.Place(OwnArmy.Rules, arena.DefenseSlots, DefenseSlots, DefenseBonuses)
             : null;
         (DefenseHeroes, DefenseTroops, DefensePower) = (army?.Heroes ?? nobody, army?.Platoons ?? nobody, army?.Power ?? 0);
     }

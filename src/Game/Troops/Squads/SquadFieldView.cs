@@ -14,7 +14,7 @@ using Kelvarn.UI;
 sealed class SquadFieldView : Holder
 {
     readonly SquadScene scene = new() { Inset = 0 };
-    readonly AimPrediction prediction = new(new ArmyRules(DefinitionSystem.Instance.Tables));
+    readonly AimPrediction prediction = new(OwnArmy.Rules);
     readonly Dictionary<SquadPlace, CardInfoController> notes = [];
     List<FieldSlot> slots = [];
 
