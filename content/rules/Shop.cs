@@ -94,6 +94,9 @@ static class Shop
         For("guild_currency", "steel_pack_large", 3), For("guild_currency", "oil_pack_large", 3), For("guild_currency", "silver_pack_large", 3),
         For("guild_currency", "hero_xp_large", 3), For("guild_currency", "random_relocate", 1),
         For("guild_currency", "BaseRelocator_1", 1), For("guild_currency", "vip_24h", 1),
+        // What he gives away again, to his alliance.
+        .. new[] { "titanium", "chromium", "cobalt", "uranium", "hydrogen" }
+            .Select(good => new Offer($"guild_pack_{good}", 1, "guild_currency", 60, 2)),
     ]);
 
     /// <summary>The service chooses a few of these for each player and day.</summary>

@@ -77,6 +77,10 @@ public sealed partial class PlayerSystem
         .. PlayerConvoys.Activities,
     ];
 
+    /// <summary>What a shop of rare goods has for the player now.</summary>
+    public PlayerLimitedSubDepartment? GetLimitedSubDepartmentStore(string subDepartmentId) =>
+        PlayerLimitedDepartmentStore.SubDepartments.GetValueOrDefault(subDepartmentId);
+
     public Activity? FindActivity(ActivityKind kind, string id) =>
         Activities.FirstOrDefault(activity => activity.Kind == kind && activity.Id == id);
 

@@ -47,6 +47,8 @@ public sealed partial class GameContextSystem
         Context.Set(InAlliance, isMember || player.PlayerObjectives.GetObjectiveProgress(JoinAlliance) > 0);
         if (isMember)
             notifications.UpdateGuild();
+        // Some news are only for members.
+        OnInventoryCacheChanged.Raise(this);
     }
 
     void FollowBase(PlayerSystem player)

@@ -48,6 +48,16 @@ public sealed partial class GameContextSystem : SystemComponent<GameContextSyste
             OnInventoryCacheChanged.Raise(this);
     }
 
+    /// <summary>The player looks at all items of a kind.</summary>
+    /// <returns>Those that were new.</returns>
+    public IReadOnlyList<string> TakeNews(string category)
+    {
+        var news = CachedInventoryCategoryViewStatuses.GetValueOrDefault(category) ?? [];
+        foreach (var item in news)
+            MarkItemAsSeen(item);
+        return news;
+    }
+
     /// <param name="nameInternal">The plot; empty when none is chosen any more.</param>
     public void BuildingSelected(string nameInternal)
     {

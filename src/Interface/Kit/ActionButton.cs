@@ -71,6 +71,17 @@ public class ActionButton : Button
         }
     }
 
+    /// <summary>It looks out of reach, but answers: it tells why.</summary>
+    public bool IsDim
+    {
+        get;
+        set
+        {
+            field = value;
+            Show(State);
+        }
+    }
+
     public float FontSize
     {
         set => label.FontSize = value;
@@ -88,8 +99,7 @@ public class ActionButton : Button
         plate.Colour = state switch
         {
             ControlState.Pressed => Palette.Pressed,
-            ControlState.Off => Colour.Hex("909090"),
-            _ => Colour.White,
+            _ => isOff || IsDim ? Colour.Hex("909090") : Colour.White,
         };
         sign.Colour = isOff ? Palette.Quiet : iconColour;
         label.Colour = isOff ? Palette.Quiet : Tone.Ink();

@@ -59,7 +59,7 @@ public sealed class HeroMomentTests : HeroGame
             CriticalChance = 0.0525f,
             CriticalDamage = 160.5f,
         };
-        Assert.Equal(["1234", "117", "54", "0.5", "5.25%", "50%"], HeroFigures.Of(stats).All.Select(figure => figure.ToString()));
+        Assert.Equal(["1,234", "117", "54", "0.5", "5.25%", "50%"], HeroFigures.Of(stats).All.Select(figure => figure.ToString()));
         // A critical hit takes nothing away, and nobody divides by no damage.
         Assert.Equal(0, HeroFigures.Of(stats with { CriticalDamage = 50 }).CriticalValue);
         Assert.Equal(0, HeroFigures.Of(stats with { Damage = 0 }).CriticalValue);

@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Store;
 using Kelvarn.Tutorial;
 
 /// <summary>A player whose doings are followed.</summary>
@@ -24,6 +25,17 @@ public sealed class GameContextTests : HomeGame
         context.ResetContext();
         Tell(("player_lvl", 10));
         Assert.Equal(0, context.Context.NewPlayerLevels);
+    }
+
+    [Fact]
+    public void Items_are_new_until_he_looks_and_only_where_he_may_look()
+    {
+        Tell(("player_lvl", 1));
+        foreach (var item in new[] { "drum", "crowns" })
+            Ask((done, failed) => Requests.BuyInventoryItem(item, 1, () => done("ok"), failed));
+        Assert.Equal(["Dog_Tags"], context.CachedInventoryCategoryViewStatuses.Keys);
+        Stage.Instantiate(() => new InventoryDogtagsListContentController()).Load();
+        Assert.Empty(context.CachedInventoryCategoryViewStatuses);
     }
 
     [Fact]

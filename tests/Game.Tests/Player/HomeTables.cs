@@ -116,13 +116,17 @@ static class HomeTables
             ("gold", Map(("Item_Type", "HardCurrency"))),
             ("oil", Map(("Item_Type", "Resources"))),
             ("ore", Map(("Item_Type", "Resources"), ("Is_Guild_Resource", true))),
-            ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"))),
+            ("drum", Map(("Item_Type", "Pack"), ("Value_Type", "Oil"), ("Value", 500), ("Cost", "buy_minutes"), ("Category", "Dog_Tags"))),
             ("book", Map(("Item_Type", "XPBoost"), ("Value", 150))),
             ("dome", Map(("Item_Type", "Shield"), ("Value", 3600), ("Cost", "buy_minutes"))),
-            ("crowns", Map(("Item_Type", "VIPPointPack"), ("Value", 60), ("Cost", "buy_minutes"))),
+            ("crowns", Map(
+                ("Item_Type", "VIPPointPack"), ("Value", 60), ("Cost", "buy_minutes"), ("Category", "Alliance"))),
             ("minutes", Map(
                 ("Item_Type", "SpeedUp"), ("Type", "all"), ("Value", 300), ("Cost", "buy_minutes"), ("Primary_Inventory_Action", "Use"))),
             ("drill", Map(("Item_Type", "SpeedUp"), ("Type", "training"), ("Value", 300), ("Cost", "buy_minutes"))))),
+        ("inventory_categories", Map(
+            ("Dog_Tags", Map(("Inventory_Type", "Main_Inventory"))),
+            ("Alliance", Map(("Inventory_Type", "Main_Inventory"), ("Guild_Restricted", true))))),
         ("experience_levels", Map(("Player_1", Map(("XP", 100))), ("Player_2", Map(("XP", 300))),
             ("Hero_1", Map(("XP", 100), ("Cost", 40))), ("Hero_2", Map(("XP", 300), ("Cost", 80))),
             ("Hero_3", Map(("XP", 900), ("Cost", 160))))),

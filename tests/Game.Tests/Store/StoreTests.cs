@@ -134,6 +134,15 @@ public sealed class StoreTests : HomeGame
     }
 
     [Fact]
+    public void A_price_that_he_can_pay_no_longer_looks_dim()
+    {
+        var button = Stage.Instantiate(() => new PriceButton { Price = new("gold", 150, 0) });
+        Assert.False(button.IsDim);
+        Buy("drums", amount: 2);
+        Assert.Equal((true, Tone.Grey), (button.IsDim, button.Tone));
+    }
+
+    [Fact]
     public void A_place_on_the_shelf_that_is_used_again_tells_nothing_of_the_crate_before()
     {
         var tables = DefinitionSystem.Instance.Tables;

@@ -5,6 +5,7 @@ using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Player;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -108,15 +109,37 @@ public sealed class GuildAvailableResourceInfiniteScrollController : Holder
 {
     readonly ScrollList<InventoryItem> list;
 
-    public GuildAvailableResourceInfiniteScrollController() => AddChildren(
-        list = new ScrollList<InventoryItem>(new VerticalLayout { Spacing = 8, Padding = new Edges(0, 0, 0, 14) })
-        {
-            KeyOf = item => item.ItemName,
-            Rows = { { () => new AvailableGuildResourceItemController(), (row, item) => row.Load(item) } },
-            Empty = new EmptyNote("crate", Phrase.Key("GUILD_RESOURCES_PACKS_EMPTY")),
-        });
+    public GuildAvailableResourceInfiniteScrollController() => AddChildren(new VerticalLayout
+    {
+        Place = Place.Fill,
+        Padding = new Edges(0, 0, 0, 14),
+        Spacing = 8,
+        Children =
+        [
+            new Holder
+            {
+                Grow = new(0, 1),
+                Children =
+                [
+                    list = new ScrollList<InventoryItem>(new VerticalLayout { Spacing = 8 })
+                    {
+                        KeyOf = item => item.ItemName,
+                        Rows = { { () => new AvailableGuildResourceItemController(), (row, item) => row.Load(item) } },
+                        Empty = new EmptyNote("crate", Phrase.Key("GUILD_RESOURCES_PACKS_EMPTY")),
+                    },
+                ],
+            },
+            new ActionButton(Tone.Grey)
+            {
+                Name = "Store", Icon = "store", Height = 62, Label = Phrase.Key("GUILD_RESOURCES_STORE_LABEL"), Clicked = GoToStoreClicked,
+            },
+        ],
+    });
 
     static PlayerInventory Inventory => PlayerSystem.Instance.PlayerInventory;
+
+    /// <summary>They cost alliance coins.</summary>
+    public void GoToStoreClicked() => StoreWays.Open(PlayerInventory.GuildCurrency);
 
     protected override void Started()
     {

@@ -35,7 +35,7 @@ public sealed record HeroFigure(string Icon, string NameKey, double Value)
     public string Unit { get; init; } = "";
 
     /// <summary>The number itself, or one on the way to it.</summary>
-    public string Write(double value) => Math.Round(value, Decimals).ToString("G", CultureInfo.InvariantCulture) + Unit;
+    public string Write(double value) => Math.Round(value, Decimals).ToString("#,0.##", CultureInfo.CurrentCulture) + Unit;
 
     public override string ToString() => Write(Value);
 }

@@ -163,10 +163,10 @@ sealed class BattleLogRewardsController : VerticalLayout
         foreach (var old in currencyRewardContainer.Object.Children.Concat(itemRewardContainer.Object.Children).ToArray())
             old.Destroy();
         var items = DefinitionSystem.Instance.Tables.InventoryItems;
-        foreach (var (item, amount) in goods)
+        foreach (var good in goods.GroupBy(good => good.Item))
         {
-            if (items.Find(item) is { } resource)
-                currencyRewardContainer.AddChildren(new MailResourceItem(resource, amount, wasLost));
+            if (items.Find(good.Key) is { } resource)
+                currencyRewardContainer.AddChildren(new MailResourceItem(resource, good.Sum(part => part.Amount), wasLost));
         }
         foreach (var reward in rewards)
         {

@@ -5,26 +5,17 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>The kinds of items side by side. There are more than fit, so it is dragged.</summary>
-sealed class CategoryBar : Element
+/// <summary>The kinds of items side by side.</summary>
+sealed class CategoryBar : TabStrip
 {
-    public const float FullHeight = 86;
+    const float FullHeight = 86;
 
-    readonly ToggleGroup group = new();
-    readonly HorizontalLayout line;
-    readonly ScrollView view;
+    readonly List<CategoryTab> tabs = [];
 
-    public CategoryBar()
+    public CategoryBar() : base(FullHeight)
     {
-        Height = FullHeight;
+        Gap = 4;
         Object.Add(new Image { Colour = Palette.Bar });
-        AddChildren(view = new ScrollView
-        {
-            Place = Place.Fill,
-            IsHorizontal = true,
-            IsVertical = false,
-            Children = [line = new HorizontalLayout { Spacing = 4, Padding = new Edges(8, 6), Height = FullHeight }],
-        });
     }
 
     public required Action<InventoryCategoryDefinition> Chosen { get; init; }
@@ -34,30 +25,17 @@ sealed class CategoryBar : Element
     {
         foreach (var category in categories)
         {
-            var tab = new CategoryTab(category, group) { Switched = isOn => Tell(category, isOn) };
-            line.AddChildren(tab);
+            var tab = new CategoryTab(category, Group) { Height = FullHeight - 12 };
+            tabs.Add(tab);
+            Add(tab, () => Chosen(category));
             if (hasNews(category.CategoryId))
                 tab.Badge.SetExclamationPoint();
         }
-        if (line.Object.FindBelow<CategoryTab>() is { } first)
+        if (tabs is [var first, ..])
             first.IsOn = true;
     }
 
-    public void Choose(string category)
-    {
-        if (line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.Name == category) is { } tab)
-            tab.IsOn = true;
-    }
-
-    void Tell(InventoryCategoryDefinition category, bool isOn)
-    {
-        if (!isOn)
-            return;
-        Chosen(category);
-        // At first it has no size yet, and begins with the first of them.
-        if (view.Box.ActualSize.X > 0 && line.Object.FindAll<CategoryTab>().FirstOrDefault(tab => tab.IsOn) is { } open)
-            view.Reveal(open.Box);
-    }
+    public void Choose(string category) => tabs.Find(tab => tab.Name == category)?.IsOn = true;
 }
 
 /// <summary>The way to the items of one kind.</summary>
@@ -71,7 +49,7 @@ sealed class CategoryTab : Toggle
 
     public CategoryTab(InventoryCategoryDefinition category, ToggleGroup group)
     {
-        (Name, Group, Width, Height) = (category.CategoryId, group, 106, CategoryBar.FullHeight - 12);
+        (Name, Group, Width) = (category.CategoryId, group, 106);
         plate = Object.Add(new Image { Colour = Colour.Clear });
         Badge = Object.Add(new BadgeController { Offset = new(-22, -16) });
         AddChildren(

@@ -68,8 +68,7 @@ public sealed class InventoryFullscreenController : Fullscreen
     void Show(InventoryCategoryDefinition category)
     {
         frame.Title = Phrase.Key(category.LocalizationKey);
-        var isOpen = !category.GuildRestricted || PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
-        var (page, payload) = isOpen ? PageOf(category.CategoryId) : (GuildBlocker, null);
+        var (page, payload) = NewItems.IsOpen(category) ? PageOf(category.CategoryId) : (GuildBlocker, null);
         director.LoadContent(page, payload);
     }
 

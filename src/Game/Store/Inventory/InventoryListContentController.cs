@@ -61,7 +61,8 @@ public sealed class InventoryListContentController : Content<string>
     {
         if (fromTop)
             news.Clear();
-        LookAtNews();
+        // What is new stays marked until he goes on to other things.
+        news.UnionWith(GameContextSystem.Existing?.TakeNews(category) ?? []);
         var listed = Inventory.GetOwnedInventoryItemsByCategory(category).Values
             .Select(item => new InventoryItemInfo(
                 item, DefinitionSystem.Instance.GetInventoryItemDefinition(item.ItemName), news.Contains(item.ItemName)))
@@ -69,18 +70,6 @@ public sealed class InventoryListContentController : Content<string>
         items.Items = FillShelves([.. Order(listed)]);
         if (fromTop)
             items.ToTop();
-    }
-
-    /// <summary>What is new stays marked until he goes on to other things.</summary>
-    void LookAtNews()
-    {
-        if (GameContextSystem.Existing is not { } context)
-            return;
-        foreach (var item in context.CachedInventoryCategoryViewStatuses.GetValueOrDefault(category) ?? [])
-        {
-            news.Add(item);
-            context.MarkItemAsSeen(item);
-        }
     }
 
     /// <summary>Shelves run from wall to wall, whatever stands on them.</summary>

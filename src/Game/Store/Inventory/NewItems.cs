@@ -13,10 +13,15 @@ sealed class NewItems
     readonly HashSet<string> news = [];
     long? owner;
 
-    /// <summary>By the kind of items among which they are.</summary>
+    /// <summary>By the kind of items among which they are; only of the kinds that the player can look at now.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<string>> ByCategory => news
         .GroupBy(item => Find(item)?.Category ?? "")
+        .Where(kind => DefinitionSystem.Instance.Tables.InventoryCategories.Find(kind.Key) is { } category && IsOpen(category))
         .ToDictionary(kind => kind.Key, kind => (IReadOnlyList<string>)[.. kind]);
+
+    /// <summary>Some kinds of items are shown only to members of an alliance.</summary>
+    public static bool IsOpen(InventoryCategoryDefinition category) =>
+        !category.GuildRestricted || PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
 
     public void Update()
     {

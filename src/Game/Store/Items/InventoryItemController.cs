@@ -63,7 +63,7 @@ public sealed class InventoryItemController : Element
                 Height = FullHeight - ShelfHeight - 10,
                 Spacing = 4,
                 Position = new(0, 6),
-                Children = [left = new ShelfButton { Name = "Primary", Grow = new(1, 0) }, right = new ShelfButton { Name = "Secondary", Grow = new(1, 0) }],
+                Children = [left = new ShelfButton { Name = "Primary", Grow = new(1, 0) }, right = new ShelfButton { Name = "Secondary", IsSmall = true }],
             },
             newBanner = new Ribbon
             {
@@ -171,12 +171,14 @@ sealed class ShelfButton : Button
 {
     readonly Label value, count, action;
 
+    readonly ReadingLine line;
+
     public ShelfButton()
     {
         Height = 62;
         Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
-        Object.Add(new ReadingLine { Padding = new Edges(12, 0), Spacing = 8 });
+        line = Object.Add(new ReadingLine { Padding = new Edges(11, 0), Spacing = 6 });
         AddChildren(
             value = new Label("", TextKind.Button) { Active = false },
             count = new Label { IsQuiet = true, Active = false },
@@ -186,6 +188,16 @@ sealed class ShelfButton : Button
     public Phrase Label
     {
         set => action.Phrase = value;
+    }
+
+    /// <summary>It stands beside another one and holds a word alone.</summary>
+    public bool IsSmall
+    {
+        init
+        {
+            if (value)
+                (Width, line.Padding, action.Align) = (64, new Edges(5, 0), Anchor.Center);
+        }
     }
 
     /// <summary>What one brings and how many there are; of goods that are worth one each only how many.</summary>

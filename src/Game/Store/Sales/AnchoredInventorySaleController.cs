@@ -18,7 +18,7 @@ public sealed class AnchoredInventorySaleController : Element
     readonly Backdrop backgroundImage;
     readonly RewardItemUI rewardItem;
     readonly Label nameText, timeText, valueText;
-    readonly ActionButton purchaseButton;
+    readonly PriceButton purchaseButton;
     StoreMainPack? storeMainPack;
     Action<StoreMainPack>? moreInfoAction;
 
@@ -59,7 +59,7 @@ public sealed class AnchoredInventorySaleController : Element
                         ],
                     },
                     new PictureButton("search") { Name = "MoreOfPack", Size = new(58), Clicked = OnMoreInfoClicked },
-                    purchaseButton = new ActionButton { Name = "BuySale", Size = new(150, 64), Clicked = OnPurchaseClicked },
+                    purchaseButton = new PriceButton { Name = "BuySale", Size = new(150, 64), Clicked = OnPurchaseClicked },
                 ],
             });
     }
@@ -98,8 +98,7 @@ public sealed class AnchoredInventorySaleController : Element
         valueText.Phrase = Phrase.Key("STORE_OFFER_PERCENT_TEXT", pack.Display.SalePercentValue);
         if (definition.Compact is [var main, ..])
             rewardItem.Load(main.ParseAsRecipeComponent());
-        if (definition.GetPrice() is { } price)
-            (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
+        purchaseButton.Price = definition.GetPrice();
         if (DefinitionSystem.Instance.GetHeaderTemplateDefinition(definition.TemplateKey) is not { } look)
             return;
         backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;

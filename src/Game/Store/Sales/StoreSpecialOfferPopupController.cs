@@ -19,7 +19,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     readonly Label timeText;
     readonly ReadingLine packExpirationTime;
     readonly ItemList<StoreItem> items;
-    readonly ActionButton purchaseButton;
+    readonly PriceButton purchaseButton;
 
     public StoreSpecialOfferPopupController() => Children =
     [
@@ -49,7 +49,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
                         },
                     ],
                 },
-                purchaseButton = new ActionButton { Name = "BuyOffer", Height = 76, FontSize = 30, Clicked = BuyButtonClicked },
+                purchaseButton = new PriceButton { Name = "BuyOffer", Height = 76, FontSize = 30, Clicked = BuyButtonClicked },
             ],
         },
     ];
@@ -61,8 +61,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
         pack.Load(Data.StoreMainPack, OnMoreClicked);
         description.Phrase = Phrase.Key(Definition?.DescriptionLocalizationKey ?? "");
         items.Items = [.. Definition?.AllItems ?? []];
-        if (Definition?.GetPrice() is { } price)
-            (purchaseButton.Icon, purchaseButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
+        purchaseButton.Price = Definition?.GetPrice();
         packExpirationTime.Active = Data.StoreMainPack.IsTimed;
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowState());
         ShowState();

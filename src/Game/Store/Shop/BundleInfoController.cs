@@ -14,7 +14,7 @@ public sealed class BundleInfoController : Popup<StoreOffer>
     readonly Panel panel;
     readonly Showcase crate;
     readonly ItemList<(int Place, ItemDropRate Rate)> items;
-    readonly ActionButton currencyButton;
+    readonly PriceButton currencyButton;
 
     public BundleInfoController() => Children =
     [
@@ -38,7 +38,7 @@ public sealed class BundleInfoController : Popup<StoreOffer>
                         },
                     ],
                 },
-                currencyButton = new ActionButton { Name = "Buy", Height = 72, Clicked = Purchase },
+                currencyButton = new PriceButton { Name = "Buy", Height = 72, Clicked = Purchase },
             ],
         },
     ];
@@ -54,10 +54,8 @@ public sealed class BundleInfoController : Popup<StoreOffer>
         crate.Picture.ShowReward(thing.Id, thing.Type);
         // What is always in it comes first.
         items.Items = [.. odds.ItemDropRates.OrderByDescending(rate => rate.DropRate).Index()];
-        (currencyButton.Icon, currencyButton.Label) = (Goods.SignOf(price.ItemName), StringUtility.FancyFormat(price.Count));
+        currencyButton.Price = price;
         currencyButton.IsInteractable = !Data.IsSoldOut;
-        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowBalance(price));
-        ShowBalance(price);
     }
 
     public void Purchase()
@@ -65,10 +63,6 @@ public sealed class BundleInfoController : Popup<StoreOffer>
         Complete();
         Bought();
     }
-
-    /// <summary>Who can't pay is led to where he gets more.</summary>
-    void ShowBalance(InventoryItem price) => currencyButton.Tone =
-        PlayerSystem.Instance.PlayerInventory.GetItemCount(price.ItemName) >= price.Count ? Tone.Amber : Tone.Grey;
 }
 
 /// <summary>One of the things that may be in a crate.</summary>

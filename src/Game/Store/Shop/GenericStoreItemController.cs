@@ -17,7 +17,7 @@ public sealed class GenericStoreItemController : Element
     readonly Label itemName;
     readonly Ribbon sale;
     readonly Sign odds;
-    readonly ActionButton buyButton;
+    readonly PriceButton buyButton;
     readonly ActionButton soldOutButton;
     readonly ActionButton useButton;
     readonly Action? inspect;
@@ -32,9 +32,9 @@ public sealed class GenericStoreItemController : Element
             new Image(Light.Halo) { Place = Place.Top, Position = new(0, -2), Size = new(180, 148), Colour = Colour.White.Fade(0.2f), TakesPointer = false },
             itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false, IsBare = true },
             itemName = new Label { Place = Place.FillTop, Position = new(0, -152), Size = new(-18, 28) },
-            buyButton = MakeButton("Buy", Tone.Grey, Purchase),
-            soldOutButton = MakeButton("SoldOut", Tone.Grey, null),
-            useButton = MakeButton("Use", Tone.Amber, Use),
+            buyButton = AtFoot(new PriceButton(Tone.Grey), "Buy", Purchase),
+            soldOutButton = AtFoot(new ActionButton(Tone.Grey), "SoldOut", null),
+            useButton = AtFoot(new ActionButton(), "Use", Use),
             odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
             sale = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
         inspect = itemUI.Clicked;
@@ -61,11 +61,8 @@ public sealed class GenericStoreItemController : Element
         }
         odds.Active = loaded.Odds is not null;
         (sale.Text, sale.Active) = (loaded.Sale, !loaded.Sale.IsEmpty);
-        var price = loaded.Price;
-        buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);
-        buyButton.IconColour = price is null ? Palette.Text : Goods.ColourOf(price.ItemName);
-        buyButton.Label = price is null ? "" : StringUtility.FancyFormat(price.Count);
-        buyButton.IsInteractable = price is not null;
+        buyButton.Price = loaded.Price;
+        buyButton.IsInteractable = loaded.Price is not null;
         UpdateButtonState();
     }
 
@@ -119,13 +116,10 @@ public sealed class GenericStoreItemController : Element
             UpdateButtonState();
     }
 
-    static ActionButton MakeButton(string name, Tone tone, Action? clicked) => new(tone)
+    static T AtFoot<T>(T button, string name, Action? clicked) where T : ActionButton
     {
-        Name = name,
-        Place = Place.FillBottom,
-        Position = new(0, 7),
-        Size = new(-14, 46),
-        FontSize = 22,
-        Clicked = clicked,
-    };
+        (button.Name, button.Clicked, button.FontSize) = (name, clicked, 22);
+        (button.Place, button.Position, button.Size) = (Place.FillBottom, new(0, 7), new(-14, 46));
+        return button;
+    }
 }

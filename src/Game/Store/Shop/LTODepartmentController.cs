@@ -19,8 +19,7 @@ public sealed class LTODepartmentController()
 
     protected override long NextGoods => Stock?.RefreshTimestamp ?? 0;
 
-    PlayerLimitedSubDepartment? Stock =>
-        PlayerSystem.Instance.PlayerLimitedDepartmentStore.SubDepartments.GetValueOrDefault(Shop?.Id ?? "");
+    PlayerLimitedSubDepartment? Stock => PlayerSystem.Instance.GetLimitedSubDepartmentStore(Shop?.Id ?? "");
 
     public override void Load(DepartmentPayload payload)
     {

@@ -91,7 +91,7 @@ public sealed record StoreRefreshPayload(InventoryItem Cost, Action ConfirmActio
 /// <summary>Asks whether the player wants to pay for new goods.</summary>
 public sealed class StoreRefreshConfirmationPopup : Popup<StoreRefreshPayload>
 {
-    readonly ActionButton confirm;
+    readonly PriceButton confirm;
 
     public StoreRefreshConfirmationPopup() => Children =
     [
@@ -102,16 +102,12 @@ public sealed class StoreRefreshConfirmationPopup : Popup<StoreRefreshPayload>
             Children =
             [
                 new Paragraph(Phrase.Key("STORE_REFRESH_BODY")),
-                confirm = new ActionButton { Name = "Confirm", Height = 72, Clicked = Refresh },
+                confirm = new PriceButton { Name = "Confirm", Height = 72, Clicked = Refresh },
             ],
         },
     ];
 
-    public override void StartPopup()
-    {
-        confirm.Icon = Goods.SignOf(Data.Cost.ItemName);
-        confirm.Label = StringUtility.FancyFormat(Data.Cost.Count);
-    }
+    public override void StartPopup() => confirm.Price = Data.Cost;
 
     public void Refresh()
     {

@@ -14,7 +14,7 @@ public sealed class ShieldStoreItem : Element
     readonly Photo itemImage;
     readonly Label itemName;
     readonly Label ownedQuantityText;
-    readonly ActionButton buyButton;
+    readonly PriceButton buyButton;
     readonly ActionButton useButton;
     StoreOffer? offer;
     bool isBuying;
@@ -33,7 +33,7 @@ public sealed class ShieldStoreItem : Element
             },
             itemName = new Label("", TextKind.Button) { Grow = new(1, 0) },
             ownedQuantityText = new Label("", TextKind.Button) { Colour = Palette.Amber },
-            buyButton = new ActionButton(Tone.Grey) { Size = new(190, 64), Clicked = OnBuyClicked },
+            buyButton = new PriceButton(Tone.Grey) { Size = new(190, 64), Clicked = OnBuyClicked },
             useButton = new ActionButton { Name = "Use", Label = Phrase.Key("ACTIVATE"), Size = new(190, 64), Clicked = OnUseClicked });
     }
 
@@ -56,9 +56,7 @@ public sealed class ShieldStoreItem : Element
         itemName.Phrase = Phrase.Key(loaded.Item!.LocalizationKey);
         var price = loaded.Price;
         hasEnoughGold = price is not null && Player.PlayerInventory.GetItemCount(price.ItemName) >= price.Count;
-        buyButton.Icon = price is null ? "" : Goods.SignOf(price.ItemName);
-        buyButton.IconColour = price is null ? Palette.Text : hasEnoughGold ? Goods.ColourOf(price.ItemName) : Palette.Red;
-        buyButton.Label = price is null ? "" : StringUtility.FancyFormat(price.Count);
+        buyButton.Price = price;
         ShowButtons();
     }
 

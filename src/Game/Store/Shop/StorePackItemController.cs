@@ -32,7 +32,7 @@ public sealed class StorePackItemController : Element
     readonly HorizontalLayout time;
     readonly PictureButton seeMore;
     readonly HorizontalLayout tiles;
-    readonly ActionButton purchaseButton;
+    readonly PriceButton purchaseButton;
     StoreMainPack? storeMainPack;
     StorePacksDefinition? definition;
     HeaderTemplateDefinition? look;
@@ -91,10 +91,9 @@ public sealed class StorePackItemController : Element
                 ],
             },
             tiles = new HorizontalLayout { Spacing = 6, Height = LargeTile, Align = Anchor.BottomLeft },
-            purchaseButton = new ActionButton
+            purchaseButton = new PriceButton
             {
                 Name = "BuyPack",
-                Icon = "gold",
                 IconSize = 36,
                 Clicked = OnPurchaseClicked,
             });
@@ -121,8 +120,7 @@ public sealed class StorePackItemController : Element
         time.Active = pack.IsTimed && !IsSpecialOffer;
         purchaseButton.Active = !IsSpecialOffer;
         (seeMore.Active, seeMore.Clicked) = (moreInfoAction is not null, moreInfoAction);
-        purchaseButton.Icon = Goods.SignOf(definition.Cost.Type);
-        purchaseButton.Label = definition.GetPrice() is { } price ? StringUtility.FancyFormat(price.Count) : "";
+        purchaseButton.Price = definition.GetPrice();
         LoadAssets(definitions.GetHeaderTemplateDefinition(definition.TemplateKey));
         ShowTime();
         UpdatePack();
@@ -165,13 +163,10 @@ public sealed class StorePackItemController : Element
 
     protected override void SizeChanged() => PlaceHero();
 
-    /// <summary>In a list there is less room for him, and the button is one of many.</summary>
+    /// <summary>In a list there is less room for him.</summary>
     void PlaceHero()
     {
         var isSmall = Box.ActualSize.Y < HeightOfLarge;
-        purchaseButton.Tone = isSmall ? Tone.Grey : Tone.Amber;
-        if (isSmall)
-            purchaseButton.IconColour = Palette.Amber;
         (purchaseButton.Size, purchaseButton.FontSize) = isSmall ? (new Vector2(156, 64), 28) : (new Vector2(196, 84), 34);
         if (look is null)
             return;

@@ -51,7 +51,14 @@ static class Destinations
 
     public static void Leaderboards() => LeaderboardFullscreenController.Open();
 
-    public static void Map() => StateSystem.Instance.LoadScene(SceneState.LOD2);
+    /// <summary>Whoever is there already only leaves the screen over it.</summary>
+    public static void Map()
+    {
+        if (StateSystem.Instance is { CurrentSceneState: SceneState.LOD2, Loading: false })
+            FullscreenSystem.Instance?.DismissCurrentFullscreen();
+        else
+            StateSystem.Instance.LoadScene(SceneState.LOD2);
+    }
 
     public static void Missions() => Missions(null);
 

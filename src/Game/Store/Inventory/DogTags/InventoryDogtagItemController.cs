@@ -20,6 +20,7 @@ public sealed class InventoryDogtagItemController : Button
     readonly DogTagController dogTagItem;
     readonly Label name;
     readonly BlueprintBar progress;
+    readonly Ribbon newBanner;
 
     public InventoryDogtagItemController()
     {
@@ -30,16 +31,19 @@ public sealed class InventoryDogtagItemController : Button
             dogtagIcon = new Photo { Place = Place.TopLeft, Position = new(10, -10), Size = new(26) },
             dogTagItem = new DogTagController { Inset = new(6, 8, 6, 74) },
             name = new Label { Place = Place.FillBottom, Position = new(0, 38), Size = new(-16, 28), Align = Anchor.Center },
-            progress = new BlueprintBar { Place = Place.FillBottom, Position = new(0, 10), Size = new(-20, 24) });
+            progress = new BlueprintBar { Place = Place.FillBottom, Position = new(0, 10), Size = new(-20, 24) },
+            newBanner = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(64, 28), Text = Phrase.Key("INVENTORY_NEW") });
     }
 
-    public void Load(string heroKey)
+    /// <param name="news">The tags that he has got since he last looked.</param>
+    public void Load(string heroKey, IReadOnlySet<string> news)
     {
         var tables = DefinitionSystem.Instance.Tables;
         Name = heroKey;
         if (tables.Heroes.Find(heroKey) is not { } hero)
             return;
         Clicked = () => Destinations.Hero(hero);
+        newBanner.Active = news.Contains(hero.BlueprintId);
         name.Phrase = Phrase.Key(hero.LocalizationKey);
         progress.Load(hero);
         if (tables.InventoryItems.Find(hero.BlueprintId) is { } tag)
