@@ -74,6 +74,39 @@ public sealed class ControlTests : InterfaceFixture
     }
 
     [Fact]
+    public void What_is_marked_gives_way_to_what_is_written()
+    {
+        var field = Show(new InputField { Size = new(200, 50), Children = [Surface()] });
+        Tap(320, 568);
+        Type("Barbara");
+        Press(Key.Shift, Key.Left, Key.Left, Key.Home, Key.Right, Key.Right, Key.Right);
+        Assert.Equal("bara", field.Marked);
+        Type("a");
+        Assert.Equal(("Bara", ""), (field.Value, field.Marked));
+
+        Stage.Input.Add(new(InputKind.KeyUp, Key: Key.Shift));
+        Frames(1);
+        Send(InputKind.Press, 224, 568);
+        Send(InputKind.Move, 410, 568);
+        Assert.Equal("Bara", field.Marked);
+        Send(InputKind.Release, 410, 568);
+        Press(Key.Left);
+        Press(Key.Delete);
+        Assert.Equal("ara", field.Value);
+        Press(Key.Control, Key.A, Key.Backspace);
+        Assert.Equal("", field.Value);
+    }
+
+    [Fact]
+    public void A_number_is_marked_as_soon_as_its_field_is_chosen()
+    {
+        var field = Show(new InputField { Size = new(200, 50), IsNumeric = true, Limit = 1, Value = "1", Children = [Surface()] });
+        Tap(320, 568);
+        Type("3");
+        Assert.Equal("3", field.Value);
+    }
+
+    [Fact]
     public void A_slider_follows_the_pointer_and_keeps_to_its_numbers()
     {
         List<float> heard = [];

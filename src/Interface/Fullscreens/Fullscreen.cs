@@ -11,6 +11,9 @@ public abstract class Fullscreen : Overlay
     /// <summary>What it leaves to see of the world lies in the dark.</summary>
     public virtual bool Darkens => true;
 
+    protected override bool IsUnderOthers =>
+        PopupSystem.Existing is { } popups && (popups.IsShowingPopup(PopupType.Generic) || popups.IsShowingPopup(PopupType.System));
+
     public void Initialize(int sortOrder)
     {
         Canvas.SortOrder = sortOrder;

@@ -1,5 +1,6 @@
 namespace Kelvarn.UI;
 
+using System.Globalization;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using QVCore;
@@ -11,6 +12,16 @@ public class KelvInputField(Text? hint = null) : QVInputField(hint)
     public Func<KeyboardWorkaroundPopupController>? KeyboardWorkaroundPopupTemplate { get; init; }
 
     public static bool IsArabicDigit(char character) => character is >= '\u0660' and <= '\u0669';
+
+    /// <summary>The digits of any script as 0 to 9, without whatever stands between them.</summary>
+    public static string ToEnglishNumber(string value) => string.Concat(value.Where(char.IsDigit).Select(char.GetNumericValue));
+
+    /// <summary>The number in it, in the digits of whatever script; nothing while there is none.</summary>
+    public int? Number
+    {
+        get => int.TryParse(ToEnglishNumber(Value), CultureInfo.InvariantCulture, out var number) ? number : null;
+        set => Value = value?.ToString(CultureInfo.InvariantCulture) ?? "";
+    }
 
     protected override void BeginSoftKeyboardWorkaround()
     {

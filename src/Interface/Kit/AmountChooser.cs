@@ -1,6 +1,5 @@
 namespace Kelvarn.UI;
 
-using System.Globalization;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 
@@ -23,7 +22,7 @@ public sealed class AmountChooser : Element
             fewer = new StepButton("-") { Name = "Fewer", Clicked = () => Choose(Amount - 1) },
             slider = new AmountSlider { Name = "Amount", IsWhole = true, Grow = new(1, 0), Moved = to => Choose((int)to) },
             more = new StepButton("+") { Name = "More", Clicked = () => Choose(Amount + 1) },
-            field = new TextField { Name = "Number", Width = 84, IsNumeric = true, Limit = 9, Ended = Read, Submitted = Read },
+            field = new TextField { Name = "Number", Width = 84, IsNumeric = true, Limit = 9, Changed = Read, Ended = _ => Write() },
             of = new Label { IsQuiet = true });
         field.Label.Align = Anchor.Right;
     }
@@ -44,20 +43,31 @@ public sealed class AmountChooser : Element
         slider.Show(Amount);
         slider.IsInteractable = field.IsInteractable = limit > 0;
         (fewer.IsInteractable, more.IsInteractable) = (Amount > 1, Amount < limit);
-        // Nobody loses what he is typing.
-        if (!field.IsFocused)
-            field.Value = Amount.ToString(CultureInfo.InvariantCulture);
+        // Nobody loses what he is typing, unless there isn't as much.
+        if (!field.IsFocused || field.Number > limit)
+            Write();
         of.Value = $"/{limit}";
     }
 
     void Choose(int amount)
     {
         Show(amount, Limit);
-        field.Value = Amount.ToString(CultureInfo.InvariantCulture);
+        Write();
         Changed?.Invoke();
     }
 
-    void Read(string text) => Choose(int.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0);
+    void Write() => field.Number = Amount;
+
+    /// <summary>With every digit, so that each button does what it says at that moment.</summary>
+    void Read(string text)
+    {
+        if (!field.IsFocused)
+            return;
+        var before = Amount;
+        Show(field.Number ?? 0, Limit);
+        if (Amount != before)
+            Changed?.Invoke();
+    }
 
     sealed class StepButton : Button
     {

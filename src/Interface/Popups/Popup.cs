@@ -53,6 +53,8 @@ public abstract class Popup : Overlay
         }
     }
 
+    protected override bool IsUnderOthers => IsCovered;
+
     public void Initialize(PopupType popupType, int targetSortingOrder)
     {
         Type = popupType;

@@ -23,6 +23,7 @@ public abstract class Overlay : Screen
     protected Overlay(AnimationController animation)
     {
         Canvas = Object.Add(new Canvas());
+        Object.Add(new InputNavigator { Rests = () => IsUnderOthers });
         column.Object.Add(new Group());
         AnimationController = column.Object.Add(animation);
         column.Object.SetParent(Object);
@@ -47,6 +48,9 @@ public abstract class Overlay : Screen
     public Event<Overlay> AnimateInCompleted { get; } = new();
 
     public Event<Overlay> AnimateOutCompleted { get; } = new();
+
+    /// <summary>Something lies over it that the player works with now.</summary>
+    protected virtual bool IsUnderOthers => false;
 
     protected override SceneObject Inside => column.Object;
 

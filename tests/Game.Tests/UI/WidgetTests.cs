@@ -145,31 +145,57 @@ public sealed class WidgetTests : ScreenFixture
     }
 
     [Theory]
-    [InlineData("12", 2, '\u0663', "12\u0663")]
-    [InlineData("12", 2, 'x', "12")]
-    [InlineData("", 0, '7', "7")]
-    public void A_field_for_numbers_takes_Arabic_digits(string before, int at, char typed, string after)
+    [InlineData("12", '\u0663', "12\u0663")]
+    [InlineData("12", 'x', "12")]
+    [InlineData("", '7', "7")]
+    public void A_field_for_numbers_takes_Arabic_digits(string before, char typed, string after)
     {
         var field = Show(new TextField { IsNumeric = true, Width = 200, Value = before });
         Focus.Set(field);
-        Assert.Equal(at, before.Length);
+        Press(Key.End);
         Type(typed.ToString());
         Assert.Equal(after, field.Value);
     }
 
     [Fact]
-    public void Tab_leads_down_a_form_and_back_to_its_top()
+    public void Tab_leads_through_a_form_as_it_is_read()
     {
-        var form = new VerticalLayout { Width = 300, Children = [new TextField { Name = "1" }, new TextField { Name = "2" }] };
+        var form = new VerticalLayout
+        {
+            Width = 300,
+            Children =
+            [
+                new TextField { Name = "1" },
+                new HorizontalLayout { Children = [new TextField { Name = "2" }, new TextField { Name = "3" }] },
+            ],
+        };
         form.Object.Add(new InputNavigator());
         Show(form);
         List<string?> reached = [];
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 4; i++)
         {
             Press(Key.Tab);
             reached.Add(Focus.On?.Name);
         }
-        Assert.Equal(["1", "2", "1"], reached);
+        Assert.Equal(["1", "2", "3", "1"], reached);
+    }
+
+    [Fact]
+    public void An_amount_follows_every_digit_of_whatever_script()
+    {
+        List<int> told = [];
+        var chooser = Show(new AmountChooser { Width = 500 });
+        chooser.Changed = () => told.Add(chooser.Amount);
+        chooser.Show(1, 12);
+        var field = chooser.Object.FindBelow<TextField>()!;
+        Focus.Set(field);
+        Type("\u0663");
+        Type("\u0664");
+        Press(Key.Backspace, Key.Backspace);
+        Assert.Equal([3, 12, 1], told);
+        Assert.Equal("", field.Value);
+        Focus.Set(null);
+        Assert.Equal("1", field.Value);
     }
 
     sealed class Page : TabContentController;

@@ -4,7 +4,7 @@ using System.Numerics;
 
 /// <summary>
 /// A line that the player writes. It makes its own text and cursor; settings of the text go through <see cref="Label"/>. What it
-/// holds is plain: nothing typed can act as markup.
+/// holds is plain: nothing typed can act as markup. A part of it can be marked, and what is written next takes its place.
 /// </summary>
 public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
 {
@@ -12,9 +12,14 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
 
     readonly Holder view;
     readonly Image cursor;
+    readonly Image marked;
     string value = "";
     string before = "";
     int place;
+
+    /// <summary>Where the marked part begins or ends, opposite the cursor.</summary>
+    int anchor;
+    int grip;
     bool isTurned;
     double blinkStart;
 
@@ -30,6 +35,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
             Children =
             [
                 Hint,
+                marked = new Image { Place = Place.Left, Name = "Marked", Active = false, TakesPointer = false },
                 Label = new Text { Place = Place.FillLeft, Name = "Text" },
                 cursor = new Image { Place = Place.Left, Width = 2, Name = "Cursor", Active = false, TakesPointer = false },
             ],
@@ -62,6 +68,9 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         set => Set(value, Math.Min(place, value.Length));
     }
 
+    /// <summary>What the player has marked.</summary>
+    public string Marked => value[From..To];
+
     /// <summary>The most characters it takes; 0 sets no bound.</summary>
     public int Limit { get; set; }
 
@@ -69,6 +78,10 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     public bool IsNumeric { get; set; }
 
     public bool IsSecret { get; set; }
+
+    int From => Math.Min(anchor, place);
+
+    int To => Math.Max(anchor, place);
 
     /// <summary>Called with every change, the game's own included.</summary>
     public Action<string>? Changed { get; set; }
@@ -87,23 +100,33 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
 
     public virtual void PointerClicked(PointerEvent pointer) { }
 
+    /// <summary>The cursor goes to the character under the pointer, and what is passed from there on is marked.</summary>
     public override void PointerPressed(PointerEvent pointer)
     {
+        var wasFocused = IsFocused;
         base.PointerPressed(pointer);
-        Dragged(pointer);
+        if (!IsFocused || At(pointer) is not { } at)
+            return;
+        grip = wasFocused && Keys.IsDown(Key.Shift) ? anchor : at;
+        // A number just chosen is marked as a whole: whoever types wants another one.
+        if (wasFocused || !IsNumeric)
+            Mark(grip, at);
     }
 
-    /// <summary>The cursor goes to the character under the pointer.</summary>
     public void Dragged(PointerEvent pointer)
     {
-        if (!IsFocused || Pointers.Current.Locate(pointer.Place, Label.Box) is not { } at)
-            return;
-        place = 0;
-        while (place < value.Length && Label.PlaceOf(place).Center.X < at.X)
-            place++;
-        if (isTurned)
-            place = value.Length - place;
-        ShowCursor();
+        if (IsFocused && At(pointer) is { } at)
+            Mark(grip, at);
+    }
+
+    int? At(PointerEvent pointer)
+    {
+        if (Pointers.Current.Locate(pointer.Place, Label.Box) is not { } point)
+            return null;
+        var passed = 0;
+        while (passed < value.Length && Label.PlaceOf(passed).Center.X < point.X)
+            passed++;
+        return isTurned ? value.Length - passed : passed;
     }
 
     public void Update()
@@ -117,11 +140,12 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         cursor.Active = IsFocused;
         if (IsFocused)
         {
-            (before, place) = (value, value.Length);
-            ShowCursor();
+            before = value;
+            Mark(IsNumeric ? 0 : value.Length, value.Length);
         }
         else
         {
+            Mark(place, place);
             Ended?.Invoke(value);
         }
     }
@@ -129,16 +153,16 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     protected internal override void Typed(int character)
     {
         var typed = char.ConvertFromUtf32(character);
-        if (!Answers || (Limit > 0 && value.Length + typed.Length > Limit))
+        if (!Answers || (Limit > 0 && value.Length - Marked.Length + typed.Length > Limit))
             return;
         if (typed.Length == 1)
         {
-            var accepted = Accept(value, place, typed[0]);
+            var accepted = Accept(value.Remove(From, To - From), From, typed[0]);
             if (accepted == '\0' || char.IsControl(accepted))
                 return;
             typed = accepted.ToString();
         }
-        Set(value.Insert(place, typed), place + typed.Length);
+        Replace(From, To, typed);
     }
 
     protected internal override bool KeyPressed(Key key)
@@ -149,26 +173,33 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
                 foreach (var letter in Stage.Current.Window.Clipboard.EnumerateRunes())
                     Typed(letter.Value);
                 return true;
+            case Key.A when Keys.IsDown(Key.Control):
+                Mark(0, value.Length);
+                return true;
             case Key.C or Key.X when Keys.IsDown(Key.Control) && !IsSecret:
-                Stage.Current.Window.Clipboard = value;
+                // Where nothing is marked, all is meant.
+                if (From == To)
+                    Mark(0, value.Length);
+                Stage.Current.Window.Clipboard = Marked;
                 if (key == Key.X)
-                    Set("", 0);
+                    Replace(From, To, "");
+                return true;
+            case Key.Backspace or Key.Delete when From < To:
+                Replace(From, To, "");
                 return true;
             case Key.Backspace when place > 0:
-                var length = place > 1 && char.IsSurrogatePair(value[place - 2], value[place - 1]) ? 2 : 1;
-                Set(value.Remove(place - length, length), place - length);
+                Replace(Beside(-1), place, "");
                 return true;
             case Key.Delete when place < value.Length:
-                Set(value.Remove(place, char.IsHighSurrogate(value[place]) ? 2 : 1), place);
+                Replace(place, Beside(1), "");
                 return true;
             case Key.Left or Key.Right or Key.Home or Key.End:
-                place = key switch
-                {
-                    Key.Left or Key.Right => Math.Clamp(place + (key == Key.Left == isTurned ? 1 : -1), 0, value.Length),
-                    Key.Home => 0,
-                    _ => value.Length,
-                };
-                ShowCursor();
+                var isOnward = key == Key.End || key == Key.Right != isTurned && key != Key.Home;
+                var to = key is Key.Home or Key.End ? (isOnward ? value.Length : 0)
+                    // The marked part is left at its end.
+                    : From < To && !Keys.IsDown(Key.Shift) ? (isOnward ? To : From)
+                    : Beside(isOnward ? 1 : -1);
+                Mark(Keys.IsDown(Key.Shift) ? anchor : to, to);
                 return true;
             case Key.Enter:
                 Focus.Set(null);
@@ -186,11 +217,29 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         }
     }
 
+    /// <summary>The place one character before the cursor or behind it. Some take two places.</summary>
+    int Beside(int way)
+    {
+        var next = Math.Clamp(place + way, 0, value.Length);
+        return next > 0 && next < value.Length && char.IsSurrogatePair(value[next - 1], value[next]) ? next + way : next;
+    }
+
+    void Replace(int from, int to, string by) => Set(value[..from] + by + value[to..], from + by.Length);
+
+    void Mark(int from, int to)
+    {
+        (anchor, place) = (from, to);
+        ShowCursor();
+    }
+
     void Set(string to, int cursorAt)
     {
-        place = cursorAt;
+        anchor = place = cursorAt;
         if (value == to)
+        {
+            ShowCursor();
             return;
+        }
         value = to;
         (var drawn, isTurned) = IsSecret ? (new string('\u2022', value.Length), false) : Draw(value);
         Label.Value = Markup.Plain(drawn);
@@ -202,8 +251,7 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     void ShowCursor()
     {
         blinkStart = Stage.Current.Time.RealNow;
-        var passed = isTurned ? value.Length - place : place;
-        var x = passed == 0 ? 0 : Label.PlaceOf(passed - 1).Right - Label.Box.Area.Left;
+        var x = EdgeOf(place);
         var room = view.Box.ActualSize.X - cursor.Width;
         // A text longer than the field is moved so far that the cursor is seen.
         var from = IsFocused ? Math.Clamp(-Label.Position.X, x - Math.Max(room, 0), x) : 0;
@@ -214,5 +262,19 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
         cursor.Position = new(x + shift, 0);
         cursor.Height = Label.FontSize * 1.2f;
         cursor.Colour = Label.Colour;
+        marked.Active = IsFocused && From < To;
+        if (!marked.Active)
+            return;
+        var other = EdgeOf(anchor);
+        marked.Position = new(Math.Min(x, other) + shift, 0);
+        (marked.Width, marked.Height) = (Math.Abs(x - other), cursor.Height);
+        marked.Colour = Label.Colour.Fade(0.3f);
+    }
+
+    /// <summary>Where the character at this place begins, from the left end of the text.</summary>
+    float EdgeOf(int at)
+    {
+        var passed = isTurned ? value.Length - at : at;
+        return passed == 0 ? 0 : Label.PlaceOf(passed - 1).Right - Label.Box.Area.Left;
     }
 }

@@ -1,6 +1,5 @@
 namespace Kelvarn.Debug;
 
-using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -43,8 +42,8 @@ public sealed class BattleTestSlotItem : HorizontalLayout
 
     public int TroopCount
     {
-        get => int.TryParse(unitCount.Value, CultureInfo.InvariantCulture, out var count) ? count : 1;
-        set => unitCount.Value = value.ToString(CultureInfo.InvariantCulture);
+        get => unitCount.Number ?? 1;
+        set => unitCount.Number = value;
     }
 }
 
@@ -84,8 +83,8 @@ public sealed class BattleTestSlotContainer : VerticalLayout
 
     public int BattleSlotCapacity
     {
-        get => int.TryParse(slotCapacityTxt.Value, CultureInfo.InvariantCulture, out var count) ? count : UsualCapacity;
-        set => slotCapacityTxt.Value = value.ToString(CultureInfo.InvariantCulture);
+        get => slotCapacityTxt.Number ?? UsualCapacity;
+        set => slotCapacityTxt.Number = value;
     }
 
     public IReadOnlyList<BattleTestSlotItem> BattleTestSlotItems => rows;

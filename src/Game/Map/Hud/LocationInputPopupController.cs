@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using System.Globalization;
 using System.Numerics;
-using System.Text;
 using Kelvarn.Engine;
 using Kelvarn.MapTypes;
 using Kelvarn.UI;
@@ -32,25 +31,12 @@ public sealed class LocationInputPopupController : Popup<Vector2>
 
     public void AcceptClicked()
     {
-        try
-        {
-            LOD2Map.Existing?.GoToCoord(new Coord(Read(xInput.Value, Data.X), Read(yInput.Value, Data.Y)), immediately: true);
-        }
-        catch (Exception fault) when (fault is FormatException or OverflowException)
-        {
-            Log.Info($"Exception going to coordinate: {fault.Message}");
-        }
+        var target = new Coord(xInput.Number ?? (int)Data.X, yInput.Number ?? (int)Data.Y);
+        LOD2Map.Existing?.GoToCoord(target, immediately: true);
         Complete();
     }
 
-    /// <summary>The digits of any script as 0 to 9, without whatever stands between them.</summary>
-    public static string ToEnglishNumber(string value)
-    {
-        var digits = new StringBuilder();
-        foreach (var character in value.Where(char.IsDigit))
-            digits.Append((int)char.GetNumericValue(character));
-        return digits.ToString();
-    }
+    public static string ToEnglishNumber(string value) => KelvInputField.ToEnglishNumber(value);
 
     protected override void Started()
     {
@@ -58,9 +44,6 @@ public sealed class LocationInputPopupController : Popup<Vector2>
         yInput.Submitted = _ => go.Click();
         AskFor(xInput, () => go);
     }
-
-    static int Read(string typed, float now) =>
-        typed.Length == 0 ? (int)now : int.Parse(ToEnglishNumber(typed), CultureInfo.InvariantCulture);
 
     static TextField Field(string name, float now) =>
         new(((int)now).ToString(CultureInfo.InvariantCulture)) { Name = name, Grow = new(1, 0), IsNumeric = true, Limit = 6 };
