@@ -134,7 +134,7 @@ public sealed class AnnouncementTemplateController : Content<AnnouncementTemplat
         FullscreenSystem.Instance?.ShowFullscreen(new InboxFullscreenController());
     }
 
-    public static void UpdateAction() => Browser.Open(Localization.Get("UPGRADE_NEEDED_URL_ANDROID"));
+    public static void UpdateAction() => VersionSystem.GetUpgrade();
 
     static void Write(Label text, string key, string colour = "")
     {

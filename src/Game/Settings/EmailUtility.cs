@@ -8,16 +8,26 @@ using Lingrel;
 /// <summary>Begins letters in the player's own mail program.</summary>
 public static class EmailUtility
 {
-    public static void SendSupportEmail(string playerName, string playerID, string version) => SendEmail(
-        Localization.Get("SUPPORT_EMAIL_TO"),
-        Markup.Read(Localization.GetFormat("SUPPORT_EMAIL_SUBJECT", playerName, playerID)),
-        Markup.Read(Localization.GetFormat(
-            "SUPPORT_EMAIL_BODY",
-            playerID,
-            playerName,
-            version,
-            RuntimeInformation.OSDescription,
-            RuntimeInformation.OSArchitecture)));
+    /// <summary>A letter with all that who helps has to know; where no address is named, a page that came with the game helps.</summary>
+    public static void SendSupportEmail(string playerName, string playerID, string version)
+    {
+        var to = Localization.Get("SUPPORT_EMAIL_TO");
+        if (!to.Contains('@'))
+        {
+            Browser.Open(to);
+            return;
+        }
+        SendEmail(
+            to,
+            Markup.Read(Localization.GetFormat("SUPPORT_EMAIL_SUBJECT", playerName, playerID)),
+            Markup.Read(Localization.GetFormat(
+                "SUPPORT_EMAIL_BODY",
+                playerID,
+                playerName,
+                version,
+                RuntimeInformation.OSDescription,
+                RuntimeInformation.OSArchitecture)));
+    }
 
     /// <param name="body">Its line breaks may be written as \n.</param>
     public static void SendEmail(string to, string subject, string body) => Browser.Open(

@@ -6,6 +6,7 @@ using Kelvarn.Engine;
 using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Lingrel;
 
 public readonly record struct VersionData(string version, string build);
 
@@ -60,7 +61,13 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
 
     public void ToggleVersionInfo() => ShowVersionInfo(!overlay.Enabled);
 
-    public void ShowUpgradePopup() => PopupSystem.Instance.ShowCustomPopup(new UpgradePopupController());
+    public static UpgradePopupPayload UpgradeNeeded { get; } =
+        new("UPGRADE_NEEDED_DESCRIPTION", "UPGRADE_NEEDED_TITLE", "UPGRADE_NEEDED_BUTTON_TEXT", GetUpgrade);
+
+    public void ShowUpgradePopup() => PopupSystem.Instance.ShowCustomPopup(new UpgradePopupController(), UpgradeNeeded);
+
+    /// <summary>Leads to where the newer version is found.</summary>
+    public static void GetUpgrade() => Browser.Open(Localization.Get("UPGRADE_NEEDED_URL_ANDROID"));
 
     protected override void Started()
     {

@@ -46,6 +46,11 @@ sealed class PopupsPage : Holder
                     Opener("Empty page", popups => popups.ShowCustomPopup(new GenericInfoPopupController(), "")),
                     Opener("Left battle", ShowLeftBattle),
                     Opener("Review", popups => popups.ShowCustomPopup(new RateUsPopupController())),
+                    Opener("New version", popups => popups.ShowCustomPopup(new UpgradeNeededPopup(), () =>
+                    {
+                        VersionSystem.GetUpgrade();
+                        popups.CloseAll(PopupType.Generic);
+                    })),
                     Opener("Retreat", popups => popups.ShowCustomPopup(new RetreatBattlePopup(), new BattleInstance())),
                     Opener("Not yet", popups => popups.ShowCustomPopup(
                         new DroppingSoonPopup(), new TileOptionPayload(default, null))),
