@@ -179,6 +179,17 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
             throw new StepException($"no {Name(what)} came in {seconds} seconds");
     }
 
+    /// <summary>From the map, where the game begins, to the base.</summary>
+    public void GoHome()
+    {
+        var toggle = new Word("@MapBase", IsQuoted: false);
+        WaitUntil(toggle, 60);
+        if (StateSystem.Instance.CurrentSceneState != SceneState.LOD1)
+            Tap(Aim(toggle));
+        if (!Await(() => StateSystem.Instance is { CurrentSceneState: SceneState.LOD1, Loading: false }, 60))
+            throw new StepException("the way doesn't lead to the base");
+    }
+
     /// <summary>Closes what comes up by itself, in whatever order, and what that leads to, until nothing more does.</summary>
     /// <param name="expected">What has to be among it.</param>
     public void Dismiss(IEnumerable<Word> expected)

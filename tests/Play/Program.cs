@@ -19,6 +19,7 @@ const string usage = """
       block|free FILE                           has nobody write it, lets them again
       sleep 10m                                 the machine sleeps so long
       wait 2            wait until "TEXT"|@NAME 60  seconds of the game's clock
+      home                                      from the map, where the game begins, to the base
       skip 3h                                   game and service jump ahead (s, m, h, d), after a stop the service alone;
                                                 -3h sets their clock back
       tap "TEXT"        tap @NAME   tap X Y     interface units from the lower left of 640 x 1136
@@ -129,6 +130,7 @@ static string? Do(Player player, Faults faults, Step step)
         case "kill" when step.Is(1, "service"): player.KillService(); player.StartService(); break;
         case "damage" or "lose" or "find" or "block" or "free": player.Meddle(step.Verb, step.Text(1)); break;
         case "sleep": player.Sleep(step.Time(1)); break;
+        case "home": player.GoHome(); break;
         case "skip": player.Skip(step.Time(1)); break;
         case "wait" when step.Is(1, "until"):
             player.WaitUntil(step.Word(2), step.Count > 3 ? step.Number(3) : 10);

@@ -141,7 +141,9 @@ public sealed partial class StateSystem : SystemComponent<StateSystem>, IQuorvel
             return;
         if (LOD3System.Existing?.IsLod3Active() == true)
             LOD3System.Instance.Close();
-        else if (CurrentSceneState is SceneState.LOD1 or SceneState.LOD2)
+        else if (CurrentSceneState == SceneState.LOD1 && TutorialSystem.Existing?.IsActive != true)
+            LoadScene(SceneState.LOD2);
+        else if (CurrentSceneState == SceneState.LOD2)
             PopupSystem.Instance.ShowStandardPopup(
                 "QUIT_POPUP_TITLE",
                 "QUIT_POPUP_BODY",

@@ -200,8 +200,7 @@ public sealed class StartupController : Component, IUpdated
                 yield return Wait.Frame;
         }
         TutorialSystem.Instance.RestartTutorial();
-        // Until there is a world to look at, the way in leads home.
-        StateSystem.Instance.LoadScene(SceneState.LOD1, isFirstLoadingScreen: true);
+        StateSystem.Instance.LoadScene(SceneState.LOD2, isFirstLoadingScreen: true);
     }
 
     IEnumerator<Wait> MoveEllipsis()
