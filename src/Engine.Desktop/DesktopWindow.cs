@@ -18,6 +18,7 @@ public sealed unsafe class DesktopWindow : IWindow
     readonly Renderer renderer;
     readonly DesktopInput input = new();
     readonly DesktopSpeaker speaker;
+    readonly DisplayWatch display = new();
     bool isClosing;
     bool isRead;
     long shownAt;
@@ -132,6 +133,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Show(Picture picture)
     {
+        display.Keep(!IsMinimised);
         if (IsMinimised)
         {
             // Nobody sees it, but the game goes on.
@@ -235,6 +237,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Dispose()
     {
+        display.Dispose();
         speaker.Dispose();
         input.Dispose();
         renderer.Dispose();

@@ -11,6 +11,7 @@ sealed class IntroFilm : Component, IUpdated
 {
     const float Length = 9;
     const float TitleFrom = 2.2f;
+    const float MusicVolume = 0.7f;
 
     /// <summary>A world that takes longer to build than this is shown as far as it is.</summary>
     const float Patience = 5;
@@ -115,6 +116,17 @@ sealed class IntroFilm : Component, IUpdated
     /// <summary>Its world is there to be seen.</summary>
     public bool HasBegun => time > 0;
 
+    /// <summary>It stands still, without its music, until somebody can see it again.</summary>
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            field = value;
+            music?.Volume = value ? 0 : MusicVolume;
+        }
+    }
+
     public bool ShowsHint
     {
         set => hint.Active = value;
@@ -122,6 +134,8 @@ sealed class IntroFilm : Component, IUpdated
 
     public void Update()
     {
+        if (IsPaused)
+            return;
         var passed = Stage.Current.Time.Delta;
         curtain.Active = title.Active = HasBegun || world is { IsComplete: true } || (waited += passed) > Patience;
         if (!curtain.Active)
@@ -142,7 +156,7 @@ sealed class IntroFilm : Component, IUpdated
         AddChildren(world);
         camera = world.Object.FindBelow<Camera>();
         if (Assets.Current.Find<Sound>("Sounds/music/base") is { } score)
-            music = Audio.Current.Play(score, "BGM", volume: 0.7f, fadeIn: 1);
+            music = Audio.Current.Play(score, "BGM", volume: MusicVolume, fadeIn: 1);
     }
 
     protected override void Deactivated()

@@ -48,6 +48,12 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
         }
     }
 
+    public bool IsPaused => film.IsPaused;
+
+    public void Pause() => film.IsPaused = true;
+
+    public void Resume() => film.IsPaused = false;
+
     public void ShowOnce()
     {
         var preferences = Preferences.Current;
@@ -69,6 +75,11 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
         if (film.Active && !CanSkip && Stage.Current.Time.RealNow - startTime >= TimeToSkip)
             CanSkip = true;
     }
+
+    // A minimised window would play it to nobody.
+    protected override void ApplicationPaused() => Pause();
+
+    protected override void ApplicationResumed() => Resume();
 
     void Skip()
     {
