@@ -34,6 +34,12 @@ public abstract class HudBar : Element
         set => group.IsOnItsWay = !value;
     }
 
+    /// <summary>It is out of sight, and leaves the pointer to what lies behind it.</summary>
+    protected bool IsHidden
+    {
+        set => (group.Opacity, group.IsInteractable, group.TakesPointer) = (value ? 0 : 1, !value, !value);
+    }
+
     /// <summary>How far it moves to be out of sight.</summary>
     protected float HudHeight { get; init; }
 

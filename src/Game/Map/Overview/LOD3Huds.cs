@@ -34,6 +34,8 @@ public sealed class LOD3TopHudController : TopHud
             else
                 level2ZoneInfoController.FadeOut();
         });
+        LOD3System.Existing?.LOD3TransitionEnabledEvent.Subscribe(this, _ => IsHidden = true);
+        LOD3System.Existing?.LOD3TransitionDisabledEvent.Subscribe(this, _ => IsHidden = false);
     }
 }
 
@@ -117,8 +119,8 @@ public sealed class LOD3BottomHudController : BottomHud
 
     protected override void Started()
     {
-        LOD3System.Existing?.LOD3TransitionEnabledEvent.Subscribe(this, _ => AnimateOut(skipAnimation: false));
-        LOD3System.Existing?.LOD3TransitionDisabledEvent.Subscribe(this, _ => AnimateIn(skipAnimation: false));
+        LOD3System.Existing?.LOD3TransitionEnabledEvent.Subscribe(this, _ => IsHidden = true);
+        LOD3System.Existing?.LOD3TransitionDisabledEvent.Subscribe(this, _ => IsHidden = false);
         foreach (var kind in DefinitionSystem.Instance.Tables.PointsOfInterest.Values)
         {
             var element = new POIFilterElementController(kind.Key, FilterPointOfInterest);
