@@ -16,7 +16,7 @@ using Sonnvik;
 /// <summary>Sets a battle up: the land, the defences and both armies, and then lets it begin.</summary>
 public sealed class BattleController : SceneItem
 {
-    const int MapWidth = 50, MapLength = 50;
+    public const int MapWidth = 50, MapLength = 50;
 
     readonly AssetIdUtility loadedAssets = new();
     bool terrainLoaded, assetsLoaded, animationLoaded;

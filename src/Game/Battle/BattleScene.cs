@@ -10,14 +10,19 @@ using Kelvarn.InputHandling;
 /// <summary>The field of battle as the player sees it: from behind his own army, over both.</summary>
 public sealed class BattleScene : Component
 {
-    public BattleScene() : this(battle => new BattleProgressHandler { Battle = battle }) { }
+    public BattleScene() : this(
+        battle => new BattleProgressHandler { Battle = battle }, battle => new BattleBuildingInteractionController { Battle = battle })
+    {
+    }
 
     /// <param name="follow">Makes what carries the end of the battle to whom it concerns.</param>
-    public BattleScene(Func<BattleInstance, BattleProgressHandler> follow)
+    /// <param name="build">Makes what raises the defender's buildings.</param>
+    public BattleScene(
+        Func<BattleInstance, BattleProgressHandler> follow, Func<BattleInstance, BattleBuildingInteractionController> build)
     {
         var camera = new Camera { Name = "Camera", FieldOfView = 38, Near = 4, Far = 260 };
         var battle = new BattleInstance();
-        var buildings = new BattleBuildingInteractionController { Battle = battle };
+        var buildings = build(battle);
         var units = new UnitControllerRoyale { Battle = battle, Buildings = buildings };
         var views = new BattleHandler { UnitController = units, BuildingManager = buildings };
         var progress = follow(battle);

@@ -17,5 +17,11 @@ public sealed class BaseLayout(int maxBound, int minBound)
     public Error TestDropPoint(Anchor anchor, int dropBuffer) =>
         BaseValidator.IsDropPointValid(anchor, Math.Max(0, dropBuffer - DefaultBuildingBuffer));
 
+    /// <summary>Whether something could stand there.</summary>
+    public Error TestStructure(Structure structure) => BaseValidator.TestStructure(structure);
+
+    /// <summary>A turret stands on its building, and takes no tile of its own.</summary>
+    public void AttachTurret(string id, object turret) { }
+
     public Error MoveStructure(string id, Anchor anchor) => BaseValidator.Update(id, anchor);
 }

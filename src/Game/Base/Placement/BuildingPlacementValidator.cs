@@ -1,8 +1,11 @@
 namespace Kelvarn.Buildings;
 
 /// <summary>Finds out where structures may stand on a field of whole tiles, with a gap around each.</summary>
-public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int minBoundX, int minBoundZ, int buildingBuffer)
+public sealed class BuildingPlacementValidator(
+    int maxBoundX, int maxBoundZ, int minBoundX, int minBoundZ, int buildingBuffer, BuildingPlacementValidator.Alignment align = default)
 {
+    const float Diagonal = 0.70710677f;
+
     readonly Dictionary<string, Structure> structures = [];
 
     public enum Error
@@ -13,6 +16,15 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
         PositionBlocked = 3,
         OutOfBounds = 4,
         ZeroDimension = 5,
+    }
+
+    /// <summary>How the tiles lie on the field.</summary>
+    public enum Alignment
+    {
+        Normal = 0,
+
+        /// <summary>Turned around the middle of the field by an eighth of a circle.</summary>
+        Rotated45 = 1,
     }
 
     /// <summary>A tile, or the first tile of a structure.</summary>
@@ -104,9 +116,21 @@ public sealed class BuildingPlacementValidator(int maxBoundX, int maxBoundZ, int
         from z in Enumerable.Range(Bounds.Min.Z, Bounds.Max.Z - Bounds.Min.Z)
         select new Anchor(x, z);
 
+    /// <summary>Whether two structures are nearer to each other than so many tiles beyond the gap around each.</summary>
+    public bool Intersects(Structure one, Structure other, int displayBuffer) =>
+        Overlap(one, other, displayBuffer + buildingBuffer);
+
     public bool InBounds(Structure structure)
     {
         var ((width, length), (x, z)) = structure;
+        if (align == Alignment.Rotated45)
+        {
+            var (middleX, middleZ) = (Bounds.Max.X * 0.5f, Bounds.Max.Z * 0.5f);
+            var (awayX, awayZ) = ((x - middleX) * Diagonal, (z - middleZ) * Diagonal);
+            var (turnedX, turnedZ) = (middleX + awayX - awayZ, middleZ + awayX + awayZ);
+            return turnedX >= Bounds.Min.X && turnedZ >= Bounds.Min.Z
+                && turnedX + width <= Bounds.Max.X && turnedZ + length <= Bounds.Max.Z;
+        }
         return x >= Bounds.Min.X && z >= Bounds.Min.Z && x + width < Bounds.Max.X && z + length < Bounds.Max.Z;
     }
 

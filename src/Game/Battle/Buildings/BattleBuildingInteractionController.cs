@@ -9,7 +9,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 
 /// <summary>The defender's buildings on the field.</summary>
-public sealed class BattleBuildingInteractionController : Component
+public class BattleBuildingInteractionController : Component
 {
     readonly Dictionary<AIGuid, BattleBuilding> battleBuildings = [];
     readonly Dictionary<AIGuid, BattleBuildingController> buildingControllers = [];
@@ -22,7 +22,7 @@ public sealed class BattleBuildingInteractionController : Component
     public IReadOnlyList<Vector3> Standing => standing;
 
     /// <summary>What the battle has to know of them.</summary>
-    public IReadOnlyList<SpawnBuilding> LoadDefenderBuildings(
+    public virtual IReadOnlyList<SpawnBuilding> LoadDefenderBuildings(
         BattleType battleType, IReadOnlyDictionary<string, BattleBuilding> buildings)
     {
         List<SpawnBuilding> spawned = [];

@@ -61,7 +61,7 @@ public class BattleProgressHandler : Component, IAIEventHandler, IUpdated
             BattleSystem.Instance.PauseCurrentBattle();
     }
 
-    public void Handle(AIEvent evnt)
+    public virtual void Handle(AIEvent evnt)
     {
         BottomBar?.Handle(evnt);
         if (tally.Follow(evnt))

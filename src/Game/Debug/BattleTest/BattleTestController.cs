@@ -17,6 +17,7 @@ public sealed class BattleTestController : Component
     readonly Image ground;
     readonly Element notePlate;
     readonly Paragraph notes;
+    readonly BattleTestAbilities abilities;
     Component? battle;
 
     public BattleTestController() => Children =
@@ -59,39 +60,45 @@ public sealed class BattleTestController : Component
                 {
                     Children =
                     [
-                        notePlate = new VerticalLayout
-                        {
-                            Place = Place.FillBottom,
-                            Position = new(0, 260),
-                            Size = new(-24, 0),
-                            Padding = new Edges(14, 10),
-                            Active = false,
-                            Children =
-                            [
-                                new Image(Plates.Chip) { IsFree = true, Inset = 0 },
-                                notes = new Paragraph("", TextKind.Caption) { Name = "Notes" },
-                            ],
-                        },
-                        new HorizontalLayout
+                        new VerticalLayout
                         {
                             Place = Place.FillBottom,
                             Position = new(0, 204),
-                            Size = new(-24, 50),
-                            Spacing = 8,
+                            Size = new(-24, 0),
+                            Spacing = 6,
                             Children =
                             [
-                                new ActionButton(Tone.Grey)
+                                notePlate = new VerticalLayout
                                 {
-                                    Name = "Leave",
-                                    Icon = "back",
-                                    Width = 60,
-                                    // Alone it leads nowhere.
-                                    Active = StateSystem.Existing is not null,
-                                    Clicked = Leave,
+                                    Padding = new Edges(14, 10),
+                                    Active = false,
+                                    Children =
+                                    [
+                                        new Image(Plates.Chip) { IsFree = true, Inset = 0 },
+                                        notes = new Paragraph("", TextKind.Caption) { Name = "Notes" },
+                                    ],
                                 },
-                                Opener("Attackers", OnSelectOffense),
-                                Opener("Defenders", OnSelectDefense),
-                                new ActionButton { Name = "Start", Icon = "attack", Width = 70, Clicked = OnStartBattleTest },
+                                abilities = new BattleTestAbilities { Name = "DefenderAbilities" },
+                                new HorizontalLayout
+                                {
+                                    Height = 50,
+                                    Spacing = 8,
+                                    Children =
+                                    [
+                                        new ActionButton(Tone.Grey)
+                                        {
+                                            Name = "Leave",
+                                            Icon = "back",
+                                            Width = 60,
+                                            // Alone it leads nowhere.
+                                            Active = StateSystem.Existing is not null,
+                                            Clicked = Leave,
+                                        },
+                                        Opener("Attackers", OnSelectOffense),
+                                        Opener("Defenders", OnSelectDefense),
+                                        new ActionButton { Name = "Start", Icon = "attack", Width = 70, Clicked = OnStartBattleTest },
+                                    ],
+                                },
                             ],
                         },
                         selectOffenseModal = new BattleTestSelectOffenseModal { Name = "Offense" },
@@ -118,6 +125,7 @@ public sealed class BattleTestController : Component
             return;
         }
         battle?.Object.Destroy();
+        abilities.Clear();
         ground.Active = false;
         (notes.Value, notePlate.Active) = ("", false);
         BattleSystem.Instance.InitializeBattleData("", BattleData.CreateDataTest(selectDefenseModal.GetArenaId()));
@@ -129,11 +137,15 @@ public sealed class BattleTestController : Component
         BottomHudSystem.Instance.HideCurrentHUD(true);
         TopHudSystem.Instance.ShowHUD(TopHudSystem.battleHud, true);
         BottomHudSystem.Instance.ShowHUD(BottomHudSystem.battleHud, true);
-        battle = new BattleScene(instance => new BattleTestProgressHandler
-        {
-            Battle = instance,
-            HasEnemyAbilities = selectDefenseModal.EnableEnemyAbility,
-        });
+        battle = new BattleScene(
+            instance => new BattleTestProgressHandler
+            {
+                Battle = instance, HasEnemyAbilities = selectDefenseModal.EnableEnemyAbility, Abilities = abilities,
+            },
+            instance => new BattleBuildingTestController
+            {
+                Battle = instance, LeavesOut = !selectDefenseModal.HasBuildings, Reject = Reject,
+            });
         AddChildren(battle);
     }
 

@@ -13,6 +13,7 @@ public abstract class BattleTestModal : Element
     {
         (Place, Active) = (Place.Fill, false);
         Object.Add(new Image { Colour = Colour.Black.Fade(0.6f) });
+        Object.Add(new InputNavigator());
         Object.Add(new VerticalLayout { Padding = new Edges(24, 40), Align = Anchor.Center });
         AddChildren(new Panel
         {
@@ -93,6 +94,7 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
     public const string LastDefenseArenaPrefsKey = "battle_test_last_arena_selected";
     public const string LastCustomDefensePrefsKey = "battle_test_last_custom_defense_selected";
     public const string LastEnemyAbilitiesPrefsKey = "battle_test_enemy_ability_enabled";
+    public const string LastBuildingsPrefsKey = "battle_test_buildings_enabled";
     public const string CustomDefenseSquadKey = "custom";
 
     /// <summary>What stands behind an army of one's own.</summary>
@@ -101,28 +103,33 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
     readonly IReadOnlyList<string> defences = [.. Tables.Battles.Keys, CustomDefenseSquadKey];
     readonly Choice defenseDropdown;
     readonly KelvToggle abilityToogle;
+    readonly KelvToggle buildingToggle;
     readonly BattleTestSlotContainer customContainer;
 
     public BattleTestSelectDefenseModal() : this(
         new Choice { Name = "Defence" },
         new KelvToggle("Enemies use their abilities") { Name = "Abilities" },
+        new KelvToggle("Buildings stand behind them") { Name = "Buildings" },
         new BattleTestSlotContainer())
     {
     }
 
-    BattleTestSelectDefenseModal(Choice defence, KelvToggle abilities, BattleTestSlotContainer custom)
-        : base("Defenders", defence, abilities, custom)
+    BattleTestSelectDefenseModal(Choice defence, KelvToggle abilities, KelvToggle buildings, BattleTestSlotContainer custom)
+        : base("Defenders", defence, abilities, buildings, custom)
     {
-        (defenseDropdown, abilityToogle, customContainer) = (defence, abilities, custom);
+        (defenseDropdown, abilityToogle, buildingToggle, customContainer) = (defence, abilities, buildings, custom);
         custom.Load(BattleTestSquadData.GetSquad(LastCustomDefensePrefsKey));
         defence.Options = defences;
         defence.Chosen = _ => OnSelectDefense();
         defence.Value = defences.ToList().IndexOf(Preferences.Current.GetString(LastDefenseArenaPrefsKey, ""));
         OnSelectDefense();
         abilities.Show(Preferences.Current.GetInt(LastEnemyAbilitiesPrefsKey) == 1);
+        buildings.Show(Preferences.Current.GetInt(LastBuildingsPrefsKey, 1) == 1);
     }
 
     public bool EnableEnemyAbility => abilityToogle.IsOn;
+
+    public bool HasBuildings => buildingToggle.IsOn;
 
     string SelectedDefense => defences[defenseDropdown.Value];
 
@@ -140,6 +147,7 @@ public sealed class BattleTestSelectDefenseModal : BattleTestModal
     {
         Preferences.Current.SetString(LastDefenseArenaPrefsKey, SelectedDefense);
         Preferences.Current.SetInt(LastEnemyAbilitiesPrefsKey, EnableEnemyAbility ? 1 : 0);
+        Preferences.Current.SetInt(LastBuildingsPrefsKey, HasBuildings ? 1 : 0);
         customContainer.SaveCurrentSquad(LastCustomDefensePrefsKey);
     }
 

@@ -1,0 +1,33 @@
+namespace Kelvarn.Battle;
+
+using Kelvarn.AI.Commands;
+using Kelvarn.Buildings;
+using Kelvarn.Systems;
+using static Kelvarn.Buildings.BuildingPlacementValidator;
+
+/// <summary>Lays a test field out anew: with the buildings that have room on it, or with none.</summary>
+public sealed class BattleBuildingTestController : BattleBuildingInteractionController
+{
+    readonly BaseLayout baseLayout = new(Math.Max(BattleController.MapWidth, BattleController.MapLength), 0);
+
+    public required bool LeavesOut { get; init; }
+
+    /// <summary>Told what can't stand where the field has a place for it.</summary>
+    public required Action<string> Reject { get; init; }
+
+    public override IReadOnlyList<SpawnBuilding> LoadDefenderBuildings(
+        BattleType battleType, IReadOnlyDictionary<string, BattleBuilding> buildings) => base.LoadDefenderBuildings(
+            battleType, buildings.Where(each => !LeavesOut && HasRoom(each.Key, each.Value)).ToDictionary());
+
+    bool HasRoom(string slot, BattleBuilding building)
+    {
+        var (strength, corner) = (building.TuningBattleBuilding, building.Position);
+        var fault = baseLayout.BaseValidator.Add(
+            slot, new(new(strength.Width, strength.Length), new((int)MathF.Round(corner.X), (int)MathF.Round(corner.Z))));
+        // Whoever defends puts his buildings closer together than a base has them.
+        if (fault is Error.None or Error.PositionBlocked)
+            return true;
+        Reject($"{strength.BuildingKey} can't stand at {slot}: {fault}");
+        return false;
+    }
+}
