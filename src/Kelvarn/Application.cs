@@ -53,7 +53,7 @@ public sealed class Application : IDisposable
         Stage.Instantiate(LocalizationSystem.WithBuiltInTexts).Object.IsPersistent = true;
         if (options.Language is { } language)
             LocalizationSystem.Instance.Speak(language);
-        Stage.Load(options.Scene?.Make ?? (() => new StartupController()));
+        Stage.Load(options.Scene is { } scene ? scene.Open : () => new StartupController());
     }
 
     /// <summary>The file with the player's small choices.</summary>

@@ -12,6 +12,17 @@ public sealed record NamedScene(string Name, Func<Component> Make)
 
     /// <summary>It has the player log in.</summary>
     public bool NeedsService { get; init; }
+
+    public Component Open()
+    {
+        var scene = Make();
+        if (IsForDevelopers)
+        {
+            scene.Object.Add(new TestSceneHarness());
+            scene.Object.Add(new DebugGrid());
+        }
+        return scene;
+    }
 }
 
 static class Scenes

@@ -26,6 +26,26 @@ public sealed class DraftTests : InterfaceFixture
         Assert.Empty(Texts());
     }
 
+    [Theory]
+    [InlineData(1, false, 0)]
+    [InlineData(1, true, 2)]
+    [InlineData(20, false, 1)]
+    public void Scrollbars_are_there_when_they_are_needed_or_asked_for(int lines, bool always, int bars)
+    {
+        var scrolled = Vector2.Zero;
+        Stage.OnEach(Phase.Updates, () =>
+        {
+            using (Area(new(new(0, 0), new(300, 200))))
+            using (ScrollView(ref scrolled, new DraftScrollbars(ShowAcross: always, ShowDown: always), null, DraftOption.ExpandHeight))
+            {
+                for (var i = 0; i < lines; i++)
+                    Draft.Current.Label($"line {i}");
+            }
+        });
+        Frames(3);
+        Assert.Equal(bars, Stage.Roots.SelectMany(root => root.FindAll<Slider>()).Count());
+    }
+
     IEnumerable<string> Texts() => Stage.Roots.SelectMany(root => root.FindAll<Text>()).Select(text => text.Value);
 
     sealed class Screen : Component, IUpdated

@@ -2,6 +2,7 @@ namespace Quorvel.Protocol;
 
 using Kelvarn;
 using Kelvarn.Wire;
+using QVCore;
 using Quorvel.Transport;
 
 /// <summary>The player as a whole, and above all the scripts through which every action of the game travels.</summary>
@@ -52,12 +53,12 @@ public sealed class Player(Manager manager) : ProtocolService<IPlayerDelegate>(m
         string type, byte[]? data, InfoPlayer? player, byte[]? props, byte[]? profile, IReadOnlyList<string>? groups,
         IReadOnlyList<string>? areas, Error err);
 
-    /// <summary>The first time zone of the system's list whose standard offset is the one that holds here now.</summary>
+    /// <summary>The one in which the player lives.</summary>
     public static string GetTimeZone()
     {
-        var time = Kelvarn.Game.Current.Time;
-        var offset = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
-        return TimeZoneInfo.GetSystemTimeZones().FirstOrDefault(zone => zone.BaseUtcOffset == offset)?.Id ?? "UTC";
+        var here = "";
+        NativeTimeZone.Instance.RetrieveCurrentTimeZoneID(zone => here = zone);
+        return here;
     }
 
     public void RequestLogin(long gKey, long pKey, string token, string account, ReqPlayerLoginDel? del) =>

@@ -14,6 +14,9 @@ public sealed class InputHandlerManager : Component
     /// <summary>Off, the player can still move what he already holds, but begins nothing.</summary>
     public bool AllowInput { get; set; } = true;
 
+    /// <summary>The player touches a part of the interface.</summary>
+    public static bool IsAboveUI() => Pointers.Current.IsInterfacePressed;
+
     public void OnTap(PointerInfo info) => Offer(info, static (handler, info) => handler.OnTap(info));
 
     public void OnDoubleTap(PointerInfo info) => Offer(info, static (handler, info) => handler.OnDoubleTap(info));

@@ -8,6 +8,10 @@ using Kelvarn.UI;
 public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInputFeedbackService>, IUpdated
 {
     const int MaxTouchPoints = 5;
+
+    /// <summary>The player's hand is in front of everything.</summary>
+    const int AboveAll = 33_000;
+
     const int NoFinger = int.MinValue;
     const float FadeTime = 0.1f;
 
@@ -27,7 +31,7 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
             canvas = new Canvas
             {
                 Name = "GamehostInputFeedback",
-                SortOrder = 1000,
+                SortOrder = AboveAll,
                 TakesPointer = false,
                 Children = [.. touchPoints],
             },

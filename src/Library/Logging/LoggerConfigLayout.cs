@@ -29,7 +29,7 @@ public sealed class LoggerConfigLayout(LogsConfig config)
             }
         }
         draft.Label("Conditions:");
-        using (ScrollView(ref conditionsListScroll, null, DraftOption.ExpandWidth, DraftOption.ExpandHeight))
+        using (ScrollView(ref conditionsListScroll, new DraftScrollbars(ShowDown: true), null, DraftOption.ExpandWidth, DraftOption.ExpandHeight))
         using (Vertical())
             DrawConditions(draft);
         draft.Label("To add a new condition enter tag names to the fields below.");

@@ -47,12 +47,21 @@ public sealed class Draft
         Begin<VerticalLayout>(content, style, options);
 
     /// <param name="position">How far it is scrolled, from 0 to 1 on each axis; the player changes it.</param>
-    public void BeginScrollView(ref Vector2 position, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options)
+    public void BeginScrollView(ref Vector2 position, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options) =>
+        BeginScrollView(ref position, default, style, options);
+
+    /// <param name="position">How far it is scrolled, from 0 to 1 on each axis; the player changes it.</param>
+    public void BeginScrollView(
+        ref Vector2 position, DraftScrollbars bars, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options)
     {
-        var view = Keep<ScrollView>(style ?? plain, options);
+        DraftScrollView view = bars.GoAcross
+            ? Keep<DraftScrollView.Wide>(style ?? plain, options)
+            : Keep<DraftScrollView.Long>(style ?? plain, options);
+        view.Show(bars);
         if (view.Object.Tag.Length == 0)
             (view.Object.Tag, view.Share) = ("kept", position);
-        position = view.Share;
+        else
+            position = view.SeenShare;
         open.Push(new Row(view.Content.Object));
     }
 

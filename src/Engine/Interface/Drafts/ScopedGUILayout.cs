@@ -35,4 +35,12 @@ public static class ScopedGUILayout
         Draft.Current.BeginScrollView(ref position, style, options);
         return Closing;
     }
+
+    /// <param name="style">How the ground behind it looks.</param>
+    public static Scope ScrollView(
+        ref Vector2 position, DraftScrollbars bars, DraftStyle? style = null, params ReadOnlySpan<DraftOption> options)
+    {
+        Draft.Current.BeginScrollView(ref position, bars, style, options);
+        return Closing;
+    }
 }

@@ -43,6 +43,9 @@ public sealed partial class Pointers
         }
     }
 
+    /// <summary>Whether one that is pressed now is on an interface part.</summary>
+    public bool IsInterfacePressed => held.Exists(each => each.IsDown && IsOverInterface(each.Event.Place));
+
     /// <summary>Whether a place of the window is on an interface part.</summary>
     public bool IsOverInterface(Vector2 place) => Canvases.Current.Find(place) is not null;
 

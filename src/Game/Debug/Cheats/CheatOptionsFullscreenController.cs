@@ -5,6 +5,7 @@ using Kelv.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Engine;
 using Kelvarn.Map;
+using Kelvarn.Services.Gamehost;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -183,6 +184,8 @@ public sealed class CheatOptionsFullscreenController : Fullscreen
             Preferences.Save();
         });
         AddSpecialOption("Toggle Fog", DescribeFog(FogSwitch.IsOff ? 1 : 0), row => row.Description = DescribeFog(ToggleFog()));
+        AddOption(
+            "Toggle touch marks", "Marks every click and finger, for films of the game", GamehostInputFeedbackService.ToggleInputFeedback);
         AddOption("Toggle FPS counter", "", () => FPSSystem.Existing?.ToggleFPS());
         AddOption(
             "Toggle Show Version Information",

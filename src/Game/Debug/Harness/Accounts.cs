@@ -13,11 +13,15 @@ public sealed class AccountUI : VerticalLayout
     {
         Spacing = 8;
         AddChildren(inputUsername, inputPassword);
+        inputUsername.Submitted = _ => JumpToInputField(inputPassword);
     }
 
     public string UserName => inputUsername.Value;
 
     public string Password => inputPassword.Value;
+
+    /// <summary>The next that is typed goes there.</summary>
+    public static void JumpToInputField(InputField targetInputField) => Focus.Set(targetInputField);
 
     public void Show(string userName, string password) => (inputUsername.Value, inputPassword.Value) = (userName, password);
 
