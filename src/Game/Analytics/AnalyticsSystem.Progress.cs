@@ -93,7 +93,7 @@ public sealed partial class AnalyticsSystem
     }
 
     public void EventMilestone(
-        string eventName, string eventType, int milestoneSequence, CrateRewards rewards, long activityPoints, int medals)
+        string eventName, string eventType, string milestoneSequence, CrateRewards rewards, long activityPoints, int medals)
     {
         Fill((EventName, eventName), (EventType, eventType), (MilestoneSequence, milestoneSequence));
         AddRewards(rewards);

@@ -59,7 +59,7 @@ public sealed class PlayerScout
             Art = JourneyArt.Scout,
             Status = Phrase.Key("SPEEDUP_POPUP_SCOUTING_STATUS"),
             Help = scout.TargetQuad is { } region ? new HelpTopic("scouting", scout.Key, $"{region.X}_{region.Y}") : null,
-            SpeedUp = new SpeedUp(InventoryItemDefinition.All, "Scout", (item, count, buy, done) =>
+            SpeedUp = new SpeedUp(InventoryItemDefinition.All, AnalyticsSystem.QueueAppliedToScoutPlanes, (item, count, buy, done) =>
                 RequestSystem.Instance.SpeedUpScout(scout.Key, item, count, buy, done)),
             Complete = () => Report(scout),
         });

@@ -53,7 +53,7 @@ public sealed class DueNews
         }
         foreach (var line in Tables.Announcements.Values.Where(line => line.Type == AnnouncementType.Marquee && IsDue(line)))
         {
-            named.Add(line.AnnouncementKey);
+            named.Add(NameOf(line));
             views.Add(line.AnnouncementKey, 100, () => marquee = AnnouncementMarqueeController.Show(line));
         }
     }
@@ -77,7 +77,11 @@ public sealed class DueNews
             : null;
     }
 
-    bool IsDue(AnnouncementDefinition news) => !named.Contains(news.AnnouncementKey) && Player.PlayerAnnouncements.CanShowAnnouncement(news);
+    /// <summary>Once the service has noted that he saw it, its time decides when it comes again.</summary>
+    static string NameOf(AnnouncementDefinition news) =>
+        $"{news.AnnouncementKey} {Player.PlayerAnnouncements.GetTimestampOfAnnouncement(news.AnnouncementKey)}";
+
+    bool IsDue(AnnouncementDefinition news) => !named.Contains(NameOf(news)) && Player.PlayerAnnouncements.CanShowAnnouncement(news);
 
     /// <returns>The missions of the day when he hasn't heard of them, or what has begun since he heard of it last.</returns>
     string? FindPromotion()

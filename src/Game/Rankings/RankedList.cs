@@ -54,6 +54,9 @@ public abstract class RankedList<TItem> : Holder, IUpdated where TItem : class
     /// <summary>The places that have come so far, one after the other.</summary>
     public IReadOnlyList<TItem> Items => items;
 
+    /// <summary>Whether there is more than can be seen at once.</summary>
+    public bool IsLong => items.Count > 0 && view.Visible.Y < 1;
+
     protected ScrollList<TItem> List { get; }
 
     /// <summary>The first place that has a row here.</summary>

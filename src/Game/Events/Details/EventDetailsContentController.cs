@@ -59,6 +59,7 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
                             new("bounty_board", () => new EventGuildBountyHuntContentController()),
                             new("rank_rewards", () => new EventRankRewardsContentController()),
                             new("rewards", () => new EventRewardsContentController()),
+                            new("rank_result", () => new EventRankResultsController()),
                             new("generic_details", () => new EventGenericDetailsContentController()),
                         ],
                     },
@@ -73,6 +74,7 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
         BountyBoard,
         RankRewards,
         Rewards,
+        RankResults,
 
         /// <summary>Whichever comes first.</summary>
         Default,
@@ -161,6 +163,7 @@ public sealed class EventDetailsContentController : Content<EventDetailsContentP
     {
         ContentType.BountyBoard => "bounty_board",
         ContentType.RankRewards => "rank_rewards",
+        ContentType.RankResults => "rank_result",
         _ => "rewards",
     };
 

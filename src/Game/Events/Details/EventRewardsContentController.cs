@@ -206,6 +206,6 @@ public sealed class EventMilestoneRewardItemController : Element
         // Without an alliance nobody ranks him.
         if (LeaderboardFullscreenController.ListEventBoards(contest).Any(board => board.Type == type))
             LeaderboardFullscreenController.GetLeaderboardEventEntityInfo(type, contest, (entity, _) => AnalyticsSystem.Existing?.EventMilestone(
-                contest.EventId, contest.Type, milestone.Milestone, rewards, contest.FindStanding()?.Points ?? 0, entity?.Score ?? 0));
+                contest.EventId, contest.Type, milestone.EventMilestoneId, rewards, contest.FindStanding()?.Points ?? 0, entity?.Score ?? 0));
     }
 }

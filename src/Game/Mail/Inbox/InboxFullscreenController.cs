@@ -99,7 +99,8 @@ public sealed class InboxFullscreenController : Fullscreen
                 if (!IsAlive || content is null)
                     return;
                 Show(mail, content, index, section);
-                AnalyticsInboxAction("Read");
+                if (section == InboxType.BattleReport)
+                    AnalyticsInboxAction("Read");
             },
             error => Log.Error($"[InboxFullscreenController] mail {mail.MailKey} didn't open: {error}"));
     }

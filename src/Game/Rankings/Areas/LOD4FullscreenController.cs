@@ -9,13 +9,14 @@ using Quorvel;
 using Quorvel.App;
 
 /// <summary>The areas of the world: the player's own, and those to which he could move.</summary>
-public sealed class LOD4FullscreenController : Fullscreen
+public sealed class LOD4FullscreenController : Fullscreen, IUpdated
 {
     const string AREA_LEADERBOARD_KEY = "area_population";
     const string MIGRATION_FAIL_TITLE = "LOD4_TITLE_POPUP_SERVER_MIGRATION_FAIL";
 
     readonly LOD4ServerListItemController currentServerItem;
     readonly LOD4BatchedScrollController scrollController;
+    readonly HorizontalLayout ways;
     readonly ActionButton migrate;
     LOD4ServerData? selectedServerData;
 
@@ -68,6 +69,23 @@ public sealed class LOD4FullscreenController : Fullscreen
                             ],
                         },
                         new Holder { Grow = new(0, 1), Children = [scrollController = new LOD4BatchedScrollController { Selected = OnItemSelected }] },
+                        ways = new HorizontalLayout
+                        {
+                            Padding = new Edges(12, 12, 12, 0),
+                            Spacing = 12,
+                            Active = false,
+                            Children =
+                            [
+                                new ActionButton(Tone.Grey)
+                                {
+                                    Name = "Top", Icon = "up", Label = Phrase.Key("LOD4_BUTTON_TOP").InCapitals, Grow = new(1, 0), Clicked = OnTop100Clicked,
+                                },
+                                new ActionButton(Tone.Grey)
+                                {
+                                    Name = "OwnRank", Icon = "pin", Label = Phrase.Key("LOD4_BUTTON_OWN_RANK").InCapitals, Grow = new(1, 0), Clicked = GoToYourRank,
+                                },
+                            ],
+                        },
                         new HorizontalLayout
                         {
                             Padding = 12,
@@ -125,6 +143,15 @@ public sealed class LOD4FullscreenController : Fullscreen
         PopupSystem.Instance.ShowCustomPopup(new MigratePopupController(), new MigratePopupInfo(
             currentServerItem.ServerData?.Name ?? Player.PlayerLocation.HomeAreaName, chosen, OnCloseClicked));
     }
+
+    /// <summary>To the beginning of the list.</summary>
+    public void OnTop100Clicked() => scrollController.RequestTop100();
+
+    /// <summary>To where the player's own area would stand in it.</summary>
+    public void GoToYourRank() => scrollController.GoToYourRank();
+
+    // Both would lead nowhere as long as all can be seen.
+    public void Update() => ways.Active |= scrollController.IsLong;
 
     public void OnInfoClicked() => MigratePopupController.ShowInfo();
 

@@ -3,9 +3,12 @@ namespace Kelvarn.UI;
 using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Missions;
+using Kelvarn.Rankings;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;
+using Quorvel;
 
 /// <summary>The parts that stand in many screens, in each of their states.</summary>
 sealed class WidgetsPage : Holder
@@ -15,6 +18,9 @@ sealed class WidgetsPage : Holder
     readonly GenericBreadcrumbController breadcrumb = new() { Name = "Breadcrumb" };
     readonly InformationBulletListController bullets = new();
     readonly GenericInfoItemController section = new() { Name = "Section" };
+
+    readonly SlideOutController drawer = new() { Inset = 0, Content = () => new Row { Inset = 0, Icon = "crate", Text = "Here I was all the time" } };
+    readonly FinalRankingItemController ranked = new(), unranked = new();
 
     readonly EnemySquadContent enemy = new() { BattleData = SampleBattle.Against(mission: 17) };
 
@@ -95,6 +101,12 @@ sealed class WidgetsPage : Holder
                                 new SectionTitle("HELP"),
                                 section,
                                 bullets,
+                                new SectionTitle("FROM THE SIDE"),
+                                new Holder { Height = 76, Children = [drawer] },
+                                new ActionButton(Tone.Grey) { Name = "Drawer", Label = "IN AND OUT", Clicked = SlideDrawer },
+                                new SectionTitle("HOW AN EVENT HAS ENDED"),
+                                ranked,
+                                unranked,
                                 new SectionTitle("LOADING"),
                                 spinner,
                             ],
@@ -109,6 +121,13 @@ sealed class WidgetsPage : Holder
     {
         progress.SetProgress(0.35f);
         enemy.Load();
+        if (DefinitionSystem.Existing?.GetEventDefinition("season") is { } contest)
+        {
+            ranked.Begin(contest.LeaderboardSoloTierType, LeaderboardType.Player);
+            ranked.LeaderboardEntity(new LeaderboardEntity(Rank: 2), Error.NONE);
+            unranked.Begin(contest.LeaderboardSoloTierType, LeaderboardType.Guild);
+            unranked.LeaderboardEntity(null, Error.NOT_FOUND);
+        }
         breadcrumb.PushBreadcrumb(() => { });
         breadcrumb.PushBreadcrumb(() => { });
         var sections = DefinitionSystem.Existing?.GetInformationDefinition(SampleHelp.Key)?.Sections;
@@ -116,6 +135,14 @@ sealed class WidgetsPage : Holder
             return;
         section.Load(sections[0]);
         bullets.Load(sections[1].Components.OfType<InformationBullets>().FirstOrDefault());
+    }
+
+    void SlideDrawer()
+    {
+        if (drawer.State == SlideOutController.SlideOutState.Closed)
+            drawer.Open();
+        else
+            drawer.Close();
     }
 
     static Component[] Crates() =>
