@@ -94,7 +94,7 @@ public sealed class SampleMapScene : Component
             1 => new CampOnMap(
                 NodeOnMap.Camp, $"PVEGeneric_{number % 9 + 1}", new Dictionary<string, CampSlot>(), new Dictionary<string, int>(),
                 [], NoConvoys),
-            _ => new ResourceOnMap(NodeOnMap.Resource, $"steel_field_{number % 6 + 1}", "", 1, 900, 0, 0, 0, [], NoConvoys),
+            _ => new ResourceOnMap(NodeOnMap.Resource, $"{(number % 4 == 0 ? "scrap" : "steel")}_field_{number % 6 + 1}", "", 1, 900, 0, 0, 0, [], NoConvoys),
         };
         var type = card is BaseOnMap ? AreaEntityType.PLAYER : AreaEntityType.ELEMENT;
         system.OnAreaEntityEnter(

@@ -19,7 +19,7 @@ public sealed class ResourceTile(ResourceInfo field) : MapTileView(field)
         Build(field.IsDepleted ? definition.DestroyedAssetName : definition.AssetName, field.IsDepleted);
         if (!field.IsDepleted)
             Sign(new MapLabel(
-                Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.Resource), icon: definition.Type,
+                Phrase.Key(definition.LocalizationKey), LabelColours.Of(TileDiplomacy.Resource), icon: Goods.SignOf(definition.Type),
                 iconColour: Goods.ColourOf(definition.Type)));
     }
 }

@@ -43,7 +43,7 @@ public sealed class StoreCarouselContentController : Element
 
     StorePackItemController MakePage(StoreMainPack pack)
     {
-        var page = new StorePackItemController();
+        var page = new StorePackItemController { HasDeliveries = true };
         page.Load(pack, () => moreInfoAction?.Invoke(pack));
         return page;
     }

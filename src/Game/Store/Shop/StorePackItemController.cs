@@ -33,6 +33,7 @@ public sealed class StorePackItemController : Element
     readonly PictureButton seeMore;
     readonly HorizontalLayout tiles;
     readonly PriceButton purchaseButton;
+    readonly DeliveryYard? deliveries;
     StoreMainPack? storeMainPack;
     StorePacksDefinition? definition;
     HeaderTemplateDefinition? look;
@@ -104,6 +105,18 @@ public sealed class StorePackItemController : Element
 
     /// <summary>The screen around it has the button that buys it, and tells how long it is there.</summary>
     public bool IsSpecialOffer { private get; init; }
+
+    /// <summary>Trucks come and go in the yard behind it.</summary>
+    public bool HasDeliveries
+    {
+        init
+        {
+            if (!value)
+                return;
+            AddChildren(deliveries = new DeliveryYard { Place = Place.FillBottom, Position = new(0, 100) });
+            deliveries.Object.SiblingIndex = backgroundImage.Object.SiblingIndex + 1;
+        }
+    }
 
     /// <param name="moreInfoAction">Tells all about it; without one there is no button for that.</param>
     public void Load(StoreMainPack pack, Action? moreInfoAction)
@@ -201,6 +214,7 @@ public sealed class StorePackItemController : Element
         if (look is null)
             return;
         backgroundImage.Colour = light;
+        deliveries?.Colour = light;
         backgroundImage.Load(AssetLoadMethod.Preload, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
         heroImage.Place = BeginsLeft ? Place.BottomRight : Place.BottomLeft;
         PlaceHero();
