@@ -1,7 +1,7 @@
 namespace Kelvarn.Bench;
 
-using Kelvarn.Battle;
 using System.Net.WebSockets;
+using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Service;

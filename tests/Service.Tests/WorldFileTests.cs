@@ -2,6 +2,7 @@ namespace Kelvarn.Tests;
 
 using System.Runtime.CompilerServices;
 using Kelvarn.Documents;
+using Kelvarn.Mail;
 using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
@@ -111,6 +112,20 @@ public class WorldFileTests : ServiceFixture
         await using var next = await Start();
         using var again = await Caller.LogIn(next.Address, "bob");
         Assert.Equal(2, again.Key);
+    }
+
+    [Fact]
+    public async Task A_new_world_is_copied_as_soon_as_somebody_has_a_name()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Run(new PackParcel("rename_item", 1));
+        await ann.Run(new OpenMails([], [(await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Single().MailKey]));
+        var copy = Path.Combine(Folder, "service", "world.db.copy");
+        Assert.False(File.Exists(copy));
+        await ann.Ask<RspPlayerNameSet>(new ReqPlayerNameSet("Annie"));
+        await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        Assert.True(File.Exists(copy));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     public static readonly Colour Clear = new(0, 0, 0, 0);
 
     /// <summary>From "8E7A58" or "8E7A58C0".</summary>
-    public static Colour Hex(string digits)
+    public static Colour Hex(ReadOnlySpan<char> digits)
     {
         var value = uint.Parse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         if (digits.Length == 6)

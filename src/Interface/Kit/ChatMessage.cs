@@ -80,6 +80,17 @@ public sealed class ChatMessage : IComparable<ChatMessage>
 
     internal string Clock { get; } = "";
 
+    (string Language, string Text) translated = ("", "");
+
+    /// <summary>What the game itself says in the player's language.</summary>
+    internal string Translate(Func<ChatMessage, string> say)
+    {
+        var language = Lingrel.Localization.Instance?.SelectedLanguage ?? "";
+        if (translated.Language != language || language == "")
+            translated = (language, say(this));
+        return translated.Text;
+    }
+
     public int CompareTo(ChatMessage? other) => other is null ? 1 : Timestamp.CompareTo(other.Timestamp);
 
     public static bool IsCoordinateMessage(string text) => CoordinateText.Has(GetMessage(text));

@@ -5,6 +5,7 @@ using Kelvarn.Definitions;
 using Kelvarn.Heroes;
 using Kelvarn.Missions;
 using Kelvarn.Player;
+using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>
@@ -15,11 +16,13 @@ static class FirstBattle
 {
     const string Lesson = "tutorial_main", Mission = "campaign_1_1";
 
+    public static bool HasWonFirstBattle(this Player player) => player.GetCount(Mission) > 0;
+
     /// <summary>Only until it is won, only to those who are still being led, and nobody else than the lesson names.</summary>
     /// <param name="troops">Each with its level and tier.</param>
     public static bool Lends(this Turn turn, string mission, IEnumerable<string> troops)
     {
-        if (mission != Mission || turn.Player.GetCount(Mission) > 0
+        if (mission != Mission || turn.Player.HasWonFirstBattle()
             || turn.Player.Get<HeardLessons>().All?.GetValueOrDefault(Lesson)?.IsCompleted == true)
             return false;
         var lent = turn.Tables.TutorialStates.GetArmies(turn.Tables.Tutorials.Find(Lesson)?.DataKey ?? "")

@@ -132,7 +132,14 @@ public sealed class ChatRoomTests : HomeGame
     public void A_full_room_scrolls_without_allocating()
     {
         for (var i = 0; i < 100; i++)
-            Hear(i % 5 == 0 ? $"a long line with a face 😀 that needs more than one row on the screen, number {i}" : $"line {i}");
+        {
+            Hear((i % 5) switch
+            {
+                0 => $"a long line with a face 😀 that needs more than one row on the screen, number {i}",
+                1 => $"we meet at X:{i} Y:7",
+                _ => $"line {i}",
+            });
+        }
         var list = Open().Object.FindAll<InfinityVerticalScrollRect>().Single();
         Scroll();
         Scroll();

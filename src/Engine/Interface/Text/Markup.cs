@@ -108,7 +108,7 @@ readonly record struct Tag(TagKind Kind, bool Ends, int Length, Colour Colour = 
         {
             var digits = value[1..];
             return digits.Length is 6 or 8 && uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out _)
-                ? Colour.Hex(digits.ToString())
+                ? Colour.Hex(digits)
                 : null;
         }
         foreach (var (name, colour) in named)

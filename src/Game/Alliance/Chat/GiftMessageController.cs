@@ -37,7 +37,7 @@ public sealed class GiftMessageController : Element
 
     public void Load(ChatMessage message)
     {
-        messageText.SetMessage(GetMessage(message));
+        messageText.SetMessage(message.Translate(GetMessage));
         messageTimestamp.Value = message.Clock;
     }
 

@@ -19,7 +19,7 @@ public sealed class SystemMessageController : VerticalLayout
         AddChildren(messageText);
     }
 
-    public void Load(ChatMessage message) => messageText.Value = TextOf(message);
+    public void Load(ChatMessage message) => messageText.Value = message.Translate(TextOf);
 
     /// <summary>As markup, in the player's language. What nobody has translated stays as it is.</summary>
     public static string TextOf(ChatMessage message)

@@ -21,8 +21,13 @@ public sealed class TextWithEvents() : Paragraph("", TextKind.Button)
 
     const string LinkStart = "<color=#F6C013FF>", LinkEnd = "</color>";
 
+    /// <summary>The rows of a list show the same texts again and again.</summary>
+    const int MostKnown = 100;
+
+    readonly Dictionary<string, Marked> known = [];
     readonly List<CharInfo> charIds = [];
     readonly List<RectInfo> linkAreas = [];
+    Func<string, string>? mark;
     Action<Vector2>? coordinateAction;
     Action? guildGiftAction;
 
@@ -39,12 +44,8 @@ public sealed class TextWithEvents() : Paragraph("", TextKind.Button)
     /// <param name="text">As markup.</param>
     public void SetMessage(string text)
     {
-        if (text.Length > 0 && text == Value)
-            return;
-        charIds.Clear();
         linkAreas.Clear();
-        Kelv.Systems.EmojiSystem.Instance.SetText(
-            text, this, shown => IsCoordMessage(shown) ? ProcessCoordinateMessage(shown) : ProcessGuildGiftMessage(shown));
+        Kelv.Systems.EmojiSystem.Instance.SetText(text, this, mark ??= Mark);
         MarkLook();
     }
 
@@ -76,6 +77,22 @@ public sealed class TextWithEvents() : Paragraph("", TextKind.Button)
         var result = new StringBuilder(text, 0, end, 0);
         AddLink(result, Localization.Get(LINK_TEXT_LOC_KEY), () => guildGiftAction?.Invoke());
         return result.ToString();
+    }
+
+    string Mark(string text)
+    {
+        charIds.Clear();
+        var language = Localization.Instance?.SelectedLanguage ?? "";
+        if (known.TryGetValue(text, out var marked) && marked.Language == language)
+        {
+            charIds.AddRange(marked.Links);
+            return marked.Text;
+        }
+        if (known.Count == MostKnown)
+            known.Clear();
+        var result = IsCoordMessage(text) ? ProcessCoordinateMessage(text) : ProcessGuildGiftMessage(text);
+        known[text] = new Marked(result, [.. charIds], language);
+        return result;
     }
 
     protected override void Build(Shape shape)
@@ -135,6 +152,9 @@ public sealed class TextWithEvents() : Paragraph("", TextKind.Button)
         if (line is { } rest)
             linkAreas.Add(new RectInfo(rest, clicked));
     }
+
+    /// <param name="Language">In which links to gifts have their name.</param>
+    sealed record Marked(string Text, CharInfo[] Links, string Language);
 }
 
 /// <summary>Lies over a text and takes only the touches on its links; all others reach what lies behind.</summary>
