@@ -21,6 +21,9 @@ static class Shop
     {
         public bool IsRare { get; init; }
 
+        /// <summary>How much less it costs than one by one, in hundredths; below 1 for what costs as much.</summary>
+        public int Less { get; init; }
+
         public string Key => $"{(IsRare ? "rare_" : "")}{Item}_{Amount}_{Currency}";
 
         /// <summary>In every third month it costs less for a few days, each resource in another one; -1 for what never does.</summary>
@@ -238,6 +241,7 @@ static class Shop
             .With("sku", offer.Price)
             .With("sku_sale", offer.SaleMonth < 0 ? 0 : offer.Price * 3 / 4))
         .With("items", new[] { Show(offer.Item, offer.Amount, offer.Type, offer.IsDoubled ? offer.Amount * 2 : 0) })
+        .With("sale", offer.Less > 0 ? $"{offer.Less}%" : "")
         .With("sale_amount_display", offer.SaleMonth < 0 ? 0 : 25)
         .With("bonus_amount_display", offer.IsDoubled ? 2 : 0)
         .With("flash_sales", offer.IsDoubled ? TrainingDays.Select(sale => sale.Key).ToList()
@@ -286,7 +290,10 @@ static class Shop
     static Offer For(string currency, string item, int most) => new(item, 1, currency, Recipes.PriceOf(item), most);
 
     static Offer ForGold(string item, int amount = 1, double share = 1) =>
-        new(item, amount, "gold", (long)Math.Round(Recipes.PriceOf(item) * amount * share));
+        new(item, amount, "gold", (long)Math.Round(Recipes.PriceOf(item) * amount * share))
+        {
+            Less = (int)Math.Round((1 - share) * 100),
+        };
 
     static Offer Cheaper(string item, int amount, int most) => ForGold(item, amount, 0.7) with { Most = most, IsRare = true };
 

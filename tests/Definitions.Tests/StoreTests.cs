@@ -72,6 +72,21 @@ public class StoreTests
             Map(("type", "item"), ("probability", chance), ("min", min), ("max", max));
     }
 
+    [Theory]
+    [InlineData("oil", null, false)]
+    [InlineData("steel", null, true)]
+    [InlineData("oil", "now", true)]
+    public void A_store_with_two_shops_of_one_name_or_an_offer_without_rules_is_refused(string other, string? popup, bool isRefused)
+    {
+        var display = popup is null ? Map() : Map(("popup", popup));
+        var department = Map(
+            ("id", "currency"), ("carousel", new[] { Map(("pack", "box"), ("display", display)) }), ("sub_departments", new[] { Shop("steel"), Shop(other) }));
+        var error = Record.Exception(() => Loaded(("store_main", Map(("departments", new[] { department })))));
+        Assert.Equal(isRefused, error is not null);
+
+        static object Shop(string id) => Map(("id", id), ("bundles", Array.Empty<object>()));
+    }
+
     static StoreDeal Deal(object display, params object[] others) => Loaded(("store_main", Map(("departments", new[]
     {
         Map(

@@ -19,12 +19,20 @@ public sealed class StoreDepartment(Row row)
 
     public string LocalizationKey { get; } = row.Text("localization_key");
 
-    public IReadOnlyList<StoreSubDepartment> SubDepartments { get; } =
-        [.. row["sub_departments"].Items.Select(inner => new StoreSubDepartment(inner))];
+    public IReadOnlyList<StoreSubDepartment> SubDepartments { get; } = ReadShops(row);
 
     public StoreDeal Carousel { get; } = new(StoreMainPack.ParseStoreMainPack(row.Find("carousel")));
 
     public StoreSubDepartment? Find(string subDepartment) => SubDepartments.FirstOrDefault(inner => inner.Id == subDepartment);
+
+    /// <summary>Each is found by its name.</summary>
+    static List<StoreSubDepartment> ReadShops(Row row)
+    {
+        List<StoreSubDepartment> shops = [.. row["sub_departments"].Items.Select(inner => new StoreSubDepartment(inner))];
+        return shops.CountBy(shop => shop.Id).FirstOrDefault(name => name.Value > 1) is { Key: { } twice }
+            ? throw new InvalidDataException($"'{row.Text("id")}' has two shops '{twice}'.")
+            : shops;
+    }
 }
 
 /// <summary>One of the shops in a department.</summary>

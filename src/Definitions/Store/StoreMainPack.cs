@@ -47,8 +47,8 @@ public sealed class StoreMainPackDisplay
         SalePercentValue = row.Int("sale_percent_value");
         MinLevel = row.Int("min_level");
         MaxLevel = row.Int("max_level");
-        if (row.Find("popup") is { IsMap: true } popup)
-            PopupInfo = new StoreMainPackPopup(popup);
+        if (row.Has("popup"))
+            PopupInfo = new StoreMainPackPopup(row["popup"]);
     }
 
     public int Priority { get; }

@@ -6,9 +6,10 @@ using Kelvarn.UI;
 /// <summary>Makes a pack of the store known.</summary>
 public sealed class PackPromotionController : Content<PackMoreInfoContentPayload>
 {
-    readonly StorePackItemController pack;
+    readonly StorePackController pack;
 
-    public PackPromotionController() => AddChildren(pack = new StorePackItemController { Inset = 0 });
+    public PackPromotionController() => AddChildren(pack = new StorePackController { Inset = 0 });
 
-    public override void Load(PackMoreInfoContentPayload payload) => pack.Load(payload.StoreMainPack, payload.MoreInfoClicked);
+    public override void Load(PackMoreInfoContentPayload payload) =>
+        pack.Load(new StorePackPayload(payload.StoreMainPack, payload.MoreInfoClicked));
 }

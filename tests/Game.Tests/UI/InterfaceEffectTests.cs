@@ -103,6 +103,7 @@ public sealed class InterfaceEffectTests : InterfaceFixture
     [InlineData("BoostsUpgrade", 6, false)]
     [InlineData("BoostEquipped", 1, false)]
     [InlineData("BoostCrafting", 1, false)]
+    [InlineData("PartCrafting", 1, false)]
     public void What_heroes_live_through_is_played_by_name_with_the_things_it_is_about(string effect, int things, bool stays)
     {
         Sprite[] pictures = [.. Enumerable.Range(0, things).Select(_ => new Icon("", "M0,0 L1,0 L1,1 Z"))];

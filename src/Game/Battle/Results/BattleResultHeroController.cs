@@ -60,7 +60,7 @@ public sealed class BattleResultHeroController : Element
                     new TierStars(TierStars.OfHeroes, 15) { Height = 18, Tier = hero.Tier },
                     new HeroHealthBar { Height = 16, Health = health },
                     experience,
-                    new Label(Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", Math.Max(0, now - before)), TextKind.Value)
+                    new Label(Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", StringUtility.FancyFormat(Math.Max(0, now - before))), TextKind.Value)
                     {
                         Name = "Experience", Height = 24, Align = Anchor.Right, Colour = Palette.Blue,
                     },

@@ -7,6 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 
 /// <summary>The player has won: what his heroes and he have learnt, and what there was to take.</summary>
 public sealed class VictoryFullscreenController : BattleResultsFullscreenController
@@ -53,7 +54,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         base.StartFullScreen();
         var power = PlayerSystem.Instance.PlayerPower;
         xpLevelText.Phrase = Phrase.Key("HUD_LEVEL", power.PlayerLevel.ToString("N0"));
-        earnedXpText.Phrase = Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", Data.PlayerXPEarned);
+        earnedXpText.Phrase = Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", StringUtility.FancyFormat(Data.PlayerXPEarned));
         xpBar.Load(PlayerLevels, power.PlayerLevel, power.PlayerXP - Data.PlayerXPEarned, power.PlayerXP);
         LoadCrateInfo();
         wayHome.Follow(Data.BattleData.BattleId);

@@ -44,6 +44,9 @@ public sealed class HeroPartCraftingController : VerticalLayout
     /// <summary>Whether the part can be made may be another now.</summary>
     public Action? Changed { get; init; }
 
+    /// <summary>Plays on a part that was made here.</summary>
+    public string Effect { private get; init; } = "BoostCrafting";
+
     /// <summary>All that goes into the part is there, and it isn't being made already.</summary>
     public bool CanCraft => !crafting.IsPending
         && partToCraftDef is { } part && Player.PlayerHeroParts.CheckCraftRequirements(part.Key);
@@ -85,7 +88,7 @@ public sealed class HeroPartCraftingController : VerticalLayout
                 if (!IsAlive)
                     return;
                 AudioSystem.Existing?.PlaySFX("UI_Hero_Part_Crafted");
-                InterfaceEffect.Play(result!, "BoostCrafting", result!.Picture);
+                InterfaceEffect.Play(result!, Effect, result!.Picture);
             });
     }
 

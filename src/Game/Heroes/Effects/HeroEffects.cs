@@ -30,5 +30,6 @@ static class HeroEffects
         assets.Register("FX/UI/BoostsUpgrade/FX_Prefab_0", () => new JoiningParts());
         assets.Register("FX/UI/BoostEquipped/FX_Prefab_0", () => new FittedPart());
         assets.Register("FX/UI/BoostCrafting/FX_Prefab_0", () => new ForgedPart());
+        assets.Register("FX/UI/PartCrafting/FX_Prefab_0", () => new ForgedPart { Heat = Palette.Blue });
     }
 }

@@ -95,9 +95,10 @@ sealed class ForgedPart : Holder, IShowsParts
     const float BlowInterval = 0.28f;
     const int Blows = 3;
 
-    static readonly Colour heat = Colour.Hex("FF8A2E");
-
     readonly Photo part = new() { Name = "Part", Place = Place.Fill };
+
+    /// <summary>In which it glows: red under the hammer, blue where it is welded.</summary>
+    public Colour Heat { private get; init; } = Colour.Hex("FF8A2E");
 
     public ForgedPart()
     {
@@ -114,17 +115,17 @@ sealed class ForgedPart : Holder, IShowsParts
         {
             var at = 0.1f + i * BlowInterval;
             AddChildren(
-                Moments.Flash(size * (1 + i * 0.35f), heat, at),
+                Moments.Flash(size * (1 + i * 0.35f), Heat, at),
                 new Flakes
                 {
                     Position = new(0, -size * 0.15f), Size = new(size * 0.4f, 6), Burst = 14 + i * 6, Delay = at, Spread = 75,
                     Speed = (size * 1.5f, size * 4),
                     Pieces = (7, 18), Life = (0.35f, 0.8f), Pull = new(0, -900),
-                    Colours = [Palette.Gleam, Palette.Amber, heat],
+                    Colours = [Palette.Gleam, Palette.Amber, Heat],
                 });
             var blow = Tweens.Run(part, BlowInterval * 0.8f, share =>
                 (part.Scale, part.Colour) = (
-                    new(1 + 0.14f * (1 - share), 1 - 0.12f * (1 - share)), Colour.Mix(heat, Colour.White, share)));
+                    new(1 + 0.14f * (1 - share), 1 - 0.12f * (1 - share)), Colour.Mix(Heat, Colour.White, share)));
             blow.Delay = at;
         }
         AddChildren(Moments.Ripple(size * 1.8f, Palette.Amber, 0.1f + Blows * BlowInterval));

@@ -119,7 +119,12 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         if (activeRequest!.CountBought() > activeRequest.BoughtBefore)
             Succeed(activeRequest.ListContents());
         else
-            Fail(refusal, Release().CompleteCallback);
+        {
+            var request = Release();
+            if (request.PaidProduct is { } product)
+                AnalyticsSystem.Existing?.InAppPurchaseFailed(product);
+            Fail(refusal, request.CompleteCallback);
+        }
     }
 
     void Succeed(IReadOnlyList<StoreItem> items)
@@ -128,6 +133,8 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         request.CompleteCallback?.Invoke(true);
         var paid = request.Cost with { SkuAmount = (int)Math.Min((long)request.Cost.SkuAmount * request.Amount, int.MaxValue) };
         AnalyticsSystem.Existing?.StorePurchase(request.Department, request.Subdepartment, items, paid.Type, paid.SkuAmount);
+        if (request.PaidProduct is { } product)
+            AnalyticsSystem.Existing?.InAppPurchaseSucceeded(product, request.RequestItemId);
         TrackPurchasedItems(paid, items);
         OnPurchase(items, request.Title);
     }
@@ -193,6 +200,9 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         StoreCost Cost, string RequestItemId, string Department, string Subdepartment, int Amount, Action<bool>? CompleteCallback)
     {
         public long? Quantity { get; init; }
+
+        /// <summary>What is paid in money has a product in place of a price. Only the shop of the platform knows what that costs.</summary>
+        public MoneyProduct? PaidProduct => Cost.SkuId.Length > 0 ? new MoneyProduct(Cost.SkuId) : null;
 
         /// <summary>How many the player had bought before this.</summary>
         public int BoughtBefore { get; } = CountBought(RequestItemId, Department, Subdepartment);

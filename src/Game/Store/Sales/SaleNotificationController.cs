@@ -1,9 +1,11 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>
@@ -14,24 +16,27 @@ public sealed class SaleNotificationController : Holder
 {
     static readonly Plate amber = new() { Top = Palette.Amber, Bottom = Palette.DarkAmber, Cut = 6 };
 
-    readonly HorizontalLayout saleBanner;
+    readonly Holder saleBanner;
+    readonly Photo saleBannerImage;
     readonly Label saleBannerTime;
     long expirationDate;
 
     public SaleNotificationController()
     {
-        Size = new(92, 22);
-        AddChildren(saleBanner = new HorizontalLayout
+        Size = new(104, 22);
+        AddChildren(saleBanner = new Holder
         {
             Place = Place.Fill,
-            Spacing = 4,
-            Align = Anchor.Center,
             Active = false,
             Children =
             [
-                new Image(amber) { Inset = 0, IsFree = true, TakesPointer = false },
-                new Sign("timer", 16) { Colour = Palette.Ink },
-                saleBannerTime = new Label("", TextKind.Caption) { Name = "SaleTime", Colour = Palette.Ink, TakesPointer = false },
+                new Image(amber) { Inset = 0, TakesPointer = false },
+                // He looks over the edge.
+                saleBannerImage = new Photo { Place = Place.BottomLeft, Position = new(4, 0), Size = new(36), TakesPointer = false },
+                saleBannerTime = new Label("", TextKind.Caption)
+                {
+                    Name = "SaleTime", Inset = new(42, 0, 6, 0), Colour = Palette.Ink, Align = Anchor.Center, TakesPointer = false,
+                },
             ],
         });
     }
@@ -53,8 +58,19 @@ public sealed class SaleNotificationController : Holder
             packs = DefinitionSystem.Instance.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel
                 .CalculateActivePacks(PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer()) ?? [];
         }
-        expirationDate = packs.Where(pack => pack.IsTimed).Select(PlayerPurchaseLog.GetOfferEndTime).DefaultIfEmpty().Min();
+        var first = packs.Where(pack => pack.IsTimed).MinBy(PlayerPurchaseLog.GetOfferEndTime);
+        expirationDate = first is null ? 0 : PlayerPurchaseLog.GetOfferEndTime(first);
+        if (first is not null)
+            ShowHero(first);
         ShowTime();
+    }
+
+    void ShowHero(StoreMainPack pack)
+    {
+        var tables = DefinitionSystem.Instance.Tables;
+        var look = DefinitionSystem.Instance.GetHeaderTemplateDefinition(tables.StorePacks.Find(pack.Name)?.TemplateKey ?? "");
+        if (tables.Heroes.Find(look?.ShowcasedHero ?? "") is { } hero)
+            saleBannerImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
     }
 
     IEnumerator<Wait> Follow()

@@ -12,7 +12,7 @@ public sealed record SpecialOfferData(StoreMainPack Pack);
 /// <summary>A pack that the player is offered alone, over the whole window.</summary>
 public sealed class SpecialOfferPopupController : Fullscreen<SpecialOfferData>
 {
-    readonly PackMoreInfoContentController packDetails;
+    readonly PackDetailsController packDetails;
 
     public SpecialOfferPopupController() => Children =
     [
@@ -21,7 +21,7 @@ public sealed class SpecialOfferPopupController : Fullscreen<SpecialOfferData>
             Icon = "offers",
             Title = Phrase.Key("STORE_SPECIAL_OFFER"),
             Close = OnCloseClicked,
-            Children = [packDetails = new PackMoreInfoContentController { Place = Place.Fill }],
+            Children = [packDetails = new PackDetailsController { Place = Place.Fill }],
         },
     ];
 
@@ -34,8 +34,7 @@ public sealed class SpecialOfferPopupController : Fullscreen<SpecialOfferData>
         Reload(Data);
     }
 
-    public override void Reload(SpecialOfferData newData) =>
-        packDetails.Load(new PackMoreInfoContentPayload(newData.Pack, () => StoreWays.Open(StoreMainDefinition.Pack)));
+    public override void Reload(SpecialOfferData newData) => packDetails.Load(new PackDetailsPayload(newData.Pack));
 
     public void OnCloseClicked() => Close();
 

@@ -16,6 +16,7 @@ public sealed class GenericStoreItemController : Element
     readonly RewardItemUI itemUI;
     readonly Label itemName;
     readonly Ribbon sale;
+    readonly SaleMessageController saleMessage;
     readonly Sign odds;
     readonly PriceButton buyButton;
     readonly ActionButton soldOutButton;
@@ -36,6 +37,7 @@ public sealed class GenericStoreItemController : Element
             soldOutButton = AtFoot(new ActionButton(Tone.Grey), "SoldOut", null),
             useButton = AtFoot(new ActionButton(), "Use", Use),
             odds = new Sign("info", 26) { Place = Place.TopLeft, Position = new(12, -12), Colour = Palette.Quiet },
+            saleMessage = new SaleMessageController { Place = Place.TopRight, Position = new(-3, -3) },
             sale = new Ribbon { Place = Place.TopRight, Position = new(-3, -3), Size = new(72, 32) });
         inspect = itemUI.Clicked;
         soldOutButton.Label = Phrase.Key("STORE_SOLD_OUT");
@@ -61,6 +63,7 @@ public sealed class GenericStoreItemController : Element
         }
         odds.Active = loaded.Odds is not null;
         (sale.Text, sale.Active) = (loaded.Sale, !loaded.Sale.IsEmpty);
+        saleMessage.Load(sale.Active ? "" : loaded.Bundle.Sale);
         buyButton.Price = loaded.Price;
         buyButton.IsInteractable = loaded.Price is not null;
         UpdateButtonState();

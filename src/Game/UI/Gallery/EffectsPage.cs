@@ -47,6 +47,7 @@ sealed class EffectsPage : Holder
                                 Shows("HeroPromotedStar", new(64, 64)),
                                 Shows("BoostEquipped", new(84, 84)),
                                 Shows("BoostCrafting", new(200, 200)),
+                                Shows("PartCrafting", new(200, 200)),
                             ],
                         },
                     ],

@@ -19,6 +19,7 @@ using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>
 /// The screens of the game, each opened as its player finds it: with a grown base, but without a service. One that takes a line
@@ -116,6 +117,9 @@ public static class GameScreens
         ("Odds of a crate", ShowOdds),
         ("Special offer", () => Show(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(
             StoreMain.Find(StoreMainDefinition.BundleDepartment)!.SubDepartments[0].Packs.AllPacks[0], ActivePack: true))),
+        ("Special offer at length", () => SpecialOfferPopupController.Open(
+            StoreMain.Find(StoreMainDefinition.BundleDepartment)!.Carousel.AllPacks
+                .First(pack => pack.Display.Includes(Manager.ServerNowUtc)))),
         ("Find more", () => Show(
             new InventoryFindMorePopupController(), DefinitionSystem.Instance.GetInventoryItemDefinition("cobalt")!)),
         ("Depot on the map", SampleDepot.ShowOnMap),

@@ -64,7 +64,7 @@ sealed class InventoryFusePartsContentController : VerticalLayout
     {
         Spacing = 12;
         AddChildren(
-            crafting = new HeroPartCraftingController { Changed = UpdateData, Active = part.Recipe.Length > 0 },
+            crafting = new HeroPartCraftingController { Effect = "PartCrafting", Changed = UpdateData, Active = part.Recipe.Length > 0 },
             actionButton = new ActionButton
             {
                 Name = "Craft",
