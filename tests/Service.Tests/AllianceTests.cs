@@ -114,6 +114,20 @@ public class AllianceTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Only_neighbours_come_together()
+    {
+        await using var service = await Start();
+        using var leader = await Caller.LogIn(service.Address, "leader");
+        using var stranger = await Caller.LogIn(service.Address, "stranger");
+        await leader.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await stranger.Ask<RspAreaEnter>(new ReqAreaEnter("2", 0));
+        var alliance = (await leader.Run(Founding("Nearby"))).Id;
+        Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, await Join(stranger, alliance));
+        Assert.Equal(Error.GROUP_MEMBERSHIP_REJECTED, await Command(leader, alliance, new InvitePlayer(stranger.Key)));
+        Assert.Empty(await stranger.Run(new GetAvailableGuilds(1, 10)));
+    }
+
+    [Fact]
     public async Task Whoever_comes_back_hears_that_nobody_has_answered_him_and_finds_no_old_invitations()
     {
         await using var service = await Start();
@@ -153,6 +167,7 @@ public class AllianceTests : ServiceFixture
 
         Assert.Equal(Error.NONE, await Command(leader, alliance, new KickMember(member.Key)));
         await member.Await<MsgPlayerGroupLeft>();
+        Assert.Equal("guild_exit", (await member.Await<MsgPlayerDispatch>()).Type);
         var change = await leader.Await<MsgGroupUpdate>(update => update.Group!.Base is not null);
         Assert.Equal([leader.Key], change.Group!.Base!.Members);
         await Command(leader, alliance, new EditGuild("Echo", "TAG", "Quiet.", 0, "ES"));

@@ -30,6 +30,9 @@ public sealed class GuildData
     /// <summary>The key of a country.</summary>
     public string Country { get; private init; } = "";
 
+    /// <summary>Where its members live; empty while it is yet to be founded.</summary>
+    public string AreaId { get; private init; } = "";
+
     public long LeaderPlayerKey { get; private init; }
 
     public string LeaderName { get; private init; } = "";
@@ -66,7 +69,10 @@ public sealed class GuildData
     public IReadOnlyDictionary<string, GuildEventData> Events { get; private init; } = new Dictionary<string, GuildEventData>();
 
     /// <summary>As lists show it.</summary>
-    public AllianceSummary Summary => new(Id, Name, Tag, MemberCount, Country, "", (int)RecruitmentType);
+    public AllianceSummary Summary => new(Id, Name, Tag, MemberCount, Country, AreaId, (int)RecruitmentType);
+
+    /// <summary>Allies live in one area. Whoever has no home yet can still come to any.</summary>
+    public bool IsNearby => AreaId.Length == 0 || PlayerSystem.Instance.PlayerLocation.HomeAreaId is var home && (home.Length == 0 || home == AreaId);
 
     /// <summary>Whether no more players fit in.</summary>
     public bool IsFull => MemberCount >= DefinitionSystem.Instance.Tables.Guild.TuningGuild.MaxSize;
@@ -127,6 +133,7 @@ public sealed class GuildData
             ExternalProfile = facts.Message,
             RecruitmentType = recruitment,
             Country = facts.Country,
+            AreaId = facts.AreaId,
             LeaderPlayerKey = facts.LeaderKey,
             LeaderName = facts.LeaderName,
             FounderPKey = facts.FounderKey,

@@ -61,6 +61,7 @@ public sealed partial class BuildingController : Component
     {
         buildingInstance = building;
         UpdateWorldBuildingInfo(building);
+        UpdateEventsProgress(building);
         UpdateActivities(building);
     }
 
@@ -141,6 +142,7 @@ public sealed partial class BuildingController : Component
             buildingAnimator = buildingAsset.Find<Animator>();
             if (state is States.Available or States.UpgradeCompleted)
                 buildingAnimator?.SetTrigger("Built");
+            UpdateEventsProgress(building);
             if (isCelebrating)
                 Bounce(buildingAsset);
             isCelebrating = false;
@@ -159,6 +161,16 @@ public sealed partial class BuildingController : Component
         }
         AddChildren(shown);
         return shown.Object;
+    }
+
+    /// <summary>The dish of the Strategic Command turns while an event runs in which the player can take part.</summary>
+    void UpdateEventsProgress(PlayerBuilding building)
+    {
+        if (building.Type != "StrategicCommand" || buildingAnimator is null)
+            return;
+        var isActive = DefinitionSystem.Instance.GetActiveEventDefinitions().Any(contest => contest.HasAllRequirements());
+        buildingAnimator.SetFlag("Active", isActive);
+        buildingAnimator.Speed = isActive ? 1 : 0;
     }
 
     /// <summary>Drops in, gives way and comes to rest.</summary>

@@ -23,6 +23,10 @@ public sealed partial class DefinitionSystem
     public IReadOnlyList<EventDefinition> GetEndedEventDefinitions() =>
         FindEvents(contest => contest.GetEventStatus() == EventStatus.Ended);
 
+    /// <summary>Whether any event runs, has ended or is to come.</summary>
+    public bool HasEvents => FindEvents(contest =>
+        contest.IsEventActive() || contest.GetEventStatus() is EventStatus.Upcoming or EventStatus.Ended).Count > 0;
+
     /// <summary>Those that concern the player: without an alliance, alliances' events don't.</summary>
     public IReadOnlyList<EventDefinition> GetVisibleEventDefinitions()
     {

@@ -9,9 +9,6 @@ public sealed partial class DefinitionSystem
 
     public IReadOnlyDictionary<string, RoadDefinition> GetRoadDefinitions() => Tables.Roads;
 
-    /// <summary>Whether any event runs, has run or is to come. The tables know none yet.</summary>
-    public bool HasEvents => false;
-
     public ConvoyDefinition GetConvoyDefinition() => Tables.Convoys;
 
     /// <summary>A group of all that takes the player time, by its name.</summary>

@@ -2,6 +2,7 @@ namespace Kelvarn.Map;
 
 using System.Numerics;
 using Kelv.Systems;
+using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.UI;
@@ -33,6 +34,7 @@ public sealed class MapScene : Component
         camera.Object.Add(view);
         CameraInputHandler camerawork;
         LOD3System overview;
+        TapSound sound;
         FogInputHandler fog;
         ConvoyInputHandler convoys;
         TileOptionsController tiles;
@@ -40,6 +42,7 @@ public sealed class MapScene : Component
         [
             camera,
             new UISystem { Children = [new LOD2HudController()] },
+            sound = new TapSound(),
             fog = new FogInputHandler(),
             convoys = new ConvoyInputHandler(),
             tiles = new TileOptionsController(),
@@ -51,8 +54,21 @@ public sealed class MapScene : Component
             new MobilizationManager { CameraController = view },
             new LOD2AssetsPreloadController(),
         ];
-        Object.Add(new InputHandlerManager { InputHandlersGOs = [fog.Object, convoys.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object] });
+        Object.Add(new InputHandlerManager
+        {
+            InputHandlersGOs = [sound.Object, fog.Object, convoys.Object, tiles.Object, camerawork.Object, overview.Camerawork.Object],
+        });
         Object.Add(new SceneInputController { SceneCamera = camera, TouchPlane = new() { PlaneY = 0, ScreenScale = 0.5f } });
+    }
+}
+
+/// <summary>Each tap on the land is heard, whatever it hits.</summary>
+sealed class TapSound : Component, IInputHandler
+{
+    public InputState OnTap(PointerInfo info)
+    {
+        ButtonSFXController.PlayButtonSFX();
+        return InputState.Unhandled;
     }
 }
 

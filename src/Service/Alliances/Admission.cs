@@ -20,6 +20,8 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
 
     static readonly long day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
+    static Refused OtherArea => new("other_area", Error.GROUP_MEMBERSHIP_REJECTED);
+
     /// <summary>Who comes back finds nothing to which nobody can answer any more.</summary>
     public void Begin(Turn turn)
     {
@@ -72,6 +74,8 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             return new Refused("no_such_player", Error.NOT_FOUND);
         if (player.Alliance is not null)
             return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
+        if (!alliance.IsNeighbourOf(player))
+            return OtherArea;
         var key = player.Key.ToString(CultureInfo.InvariantCulture);
         var others = alliance.Get<GuildInvitations>().Invitees
             .Where(invitee => invitee.Key != key && invitee.Value.Expiration > now);
@@ -154,6 +158,8 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             return new Refused("command_center_too_low", Error.GROUP_MEMBERSHIP_REJECTED);
         if (!tables.Allows(player, MapZoneGroupDefinition.GUILD_JOIN))
             return new Refused("not_from_this_zone", Error.GROUP_MEMBERSHIP_REJECTED);
+        if (!alliance.IsNeighbourOf(player))
+            return OtherArea;
         if (player.Get<GuildTies>().Left.TryGetValue(alliance.Id, out var left) && now < left + rules.RejoinCooldownDays * day)
             return new Refused("too_early", Error.GROUP_MEMBERSHIP_REJECTED);
         return alliance.Members.Count >= rules.MaxSize ? new Refused("alliance_full", Error.GROUP_MEMBERSHIP_REJECTED) : null;

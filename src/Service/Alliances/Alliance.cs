@@ -44,6 +44,9 @@ public sealed class Alliance
 
     public GuildFacts Facts => Get<GuildFacts>();
 
+    /// <summary>Allies live in one area, where they can reach each other. Who has no home yet can still come.</summary>
+    public bool IsNeighbourOf(Player player) => player.Areas is not [var home, ..] || home == Facts.AreaId;
+
     InfoGroup Info => new(Id, "1", Id, Kind, 0, Members: [.. members], Mode: IsClosed ? GroupMode.CLOSED : GroupMode.OPEN);
 
     public T Get<T>() where T : IDocument<T> => properties.Get<T>();

@@ -31,6 +31,9 @@ public sealed class AllianceBook(Store store, Online online, Roster players, Cha
     /// <summary>By their ids, in the order in which they were founded.</summary>
     public IReadOnlyList<string> All => store.Read($"SELECT id FROM alliances ORDER BY length(id), id", row => row.GetString(0));
 
+    /// <summary>Those of an area, in the order in which they were founded.</summary>
+    public IReadOnlyList<Alliance> In(string area) => [.. All.Select(id => Find(id)!).Where(alliance => alliance.Facts.AreaId == area)];
+
     public bool IsNameFree(string name, string? except = null) =>
         store.Count($"SELECT count(*) FROM alliances WHERE name = {name} AND id IS NOT {except}") == 0;
 

@@ -32,7 +32,7 @@ sealed class Charter(AllianceBook alliances, Roster players, Online online, Nami
             return new Refused("not_from_this_zone");
         if (Refuse(order.Name, order.Tag, order.Message, order.Language) is { } refusal)
             return refusal;
-        var area = player.Get<Places>().Locations.Keys.FirstOrDefault() ?? "";
+        var area = player.Areas.FirstOrDefault() ?? "";
         var isClosed = order.Recruitment != 0;
         return new CreatedGuild(
             alliances.Found(player, order.Name.Trim(), order.Tag.Trim(), order.Message, order.Language, area, isClosed, now).Id);

@@ -8,7 +8,7 @@ using Kelvarn.Service.Scripts;
 using Quorvel;
 
 /// <summary>What members decide about those below them.</summary>
-sealed class Ranks(AllianceBook alliances, Roster players, Lines lines) : IScripts
+sealed class Ranks(AllianceBook alliances, Roster players, Online online, Lines lines) : IScripts
 {
     static Refused NoMember => new("not_a_member", Error.GROUP_NOT_A_MEMBER);
 
@@ -19,6 +19,7 @@ sealed class Ranks(AllianceBook alliances, Roster players, Lines lines) : IScrip
         if (!turn.May(TuningGuildPermission.KickPermission) || !turn.StandsAbove(member))
             return MemberTurn.Forbidden;
         alliances.Dismiss(turn.Alliance, member, turn.Now);
+        online.Push(member.Key, new MsgPlayerDispatch("guild_exit"));
         return "ok";
     }
 

@@ -36,11 +36,8 @@ sealed class EventRankings(Store store, Rules rules, Roster players, AllianceBoo
 
     public IReadOnlyList<Ranked> ReadAllies(EventDefinition contest, Alliance alliance, long now) => Rank(contest, now, alliance.Members);
 
-    public IReadOnlyList<Ranked> ReadAlliances(EventDefinition contest, string area, long now) => InOrder(store
-        .Read(
-            $"SELECT id FROM alliances JOIN landmarks ON type = 2 AND landmarks.key = owner WHERE area = {area} ORDER BY length(id), id",
-            row => row.GetString(0))
-        .Select(id => new Ranked(id, scores.GetPoints(alliances.Find(id)!, contest, now))));
+    public IReadOnlyList<Ranked> ReadAlliances(EventDefinition contest, string area, long now) => 
+        InOrder(alliances.In(area).Select(alliance => new Ranked(alliance.Id, scores.GetPoints(alliance, contest, now))));
 
     IReadOnlyList<Ranked> Rank(EventDefinition contest, long now, IEnumerable<long> keys)
     {

@@ -11,7 +11,7 @@ using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 
 /// <summary>
-/// Brings people and alliances together: loners come to those that real players lead, and a real player without an alliance is
+/// Brings people and alliances of an area together: loners come to those that real players lead, and a real player without an alliance is
 /// invited to one.
 /// </summary>
 sealed class Seekers(
@@ -47,7 +47,11 @@ sealed class Seekers(
     void SendSomebody(Alliance alliance, long now)
     {
         var loners = store.Read(
-            $"SELECT key FROM players WHERE alliance IS NULL AND key NOT IN (SELECT player FROM accounts)", row => row.GetInt64(0));
+            $"""
+            SELECT players.key FROM players JOIN landmarks ON type = 2 AND landmarks.key = players.key
+            WHERE alliance IS NULL AND area = {alliance.Facts.AreaId} AND players.key NOT IN (SELECT player FROM accounts)
+            """,
+            row => row.GetInt64(0));
         if (loners.Count == 0)
             return;
         var turn = new Turn(players.Get(loners[random.Range(0, loners.Count)]), rules.Tables, now);
@@ -62,7 +66,7 @@ sealed class Seekers(
         if (player.Get<HomeBase>().CommandCenterLevel() < rules.Tables.GameConfig.Get<int>(GameConfigKey.cc_req_join_alliance)
             || !invited.Add(player.Key))
             return;
-        var all = alliances.All.Select(id => alliances.Find(id)!).Where(alliance => !players.IsPlayed(alliance.Leader)).ToList();
+        var all = alliances.In(player.Areas.FirstOrDefault() ?? "").Where(alliance => !players.IsPlayed(alliance.Leader)).ToList();
         if (all.Count == 0)
             return;
         var host = all[random.Range(0, all.Count)];

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Rankings;
 
 using System.Globalization;
+using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 using Quorvel;
@@ -37,21 +38,27 @@ sealed class StrongestPlayers(Store store) : IRanking
         """, row => new Ranked(row.GetInt64(0).ToString(CultureInfo.InvariantCulture), row.GetInt64(1)));
 }
 
-/// <summary>Alliances by the medals of all their members. They belong to the area of their leader.</summary>
-sealed class MostHonouredAlliances(Store store) : IRanking
+/// <summary>The alliances of an area by the medals of all their members.</summary>
+sealed class MostHonouredAlliances(Store store, AllianceBook alliances) : IRanking
 {
     public string Name => "leaderboard_1_guild-";
 
     public LeaderboardEntityType Type => LeaderboardEntityType.GROUP;
 
-    public IReadOnlyList<Ranked> Read(string owner) => store.Read($"""
-        SELECT alliances.id, coalesce(sum(medals), 0) AS all_medals
-        FROM alliances
-            JOIN landmarks ON landmarks.type = 2 AND landmarks.key = alliances.owner
-            JOIN players ON players.alliance = alliances.id
-            LEFT JOIN honours ON honours.player = players.key
-        WHERE area = {owner} GROUP BY alliances.id ORDER BY all_medals DESC, alliances.id
-        """, row => new Ranked(row.GetString(0), row.GetInt64(1)));
+    public IReadOnlyList<Ranked> Read(string owner)
+    {
+        var medals = store
+            .Read(
+                $"SELECT alliance, sum(medals) FROM players JOIN honours ON player = key WHERE alliance IS NOT NULL GROUP BY alliance",
+                row => (row.GetString(0), row.GetInt64(1)))
+            .ToDictionary();
+        return
+        [
+            .. alliances.In(owner)
+                .Select(alliance => new Ranked(alliance.Id, medals.GetValueOrDefault(alliance.Id)))
+                .OrderByDescending(entry => entry.Score),
+        ];
+    }
 }
 
 sealed class StrongestAllies(Store store) : IRanking

@@ -67,8 +67,10 @@ public sealed class ChatTextTests : InterfaceFixture
         Assert.All(pictures, picture => Assert.False(picture.Active));
     }
 
-    [Fact]
-    public void Names_lose_what_is_written_like_emoji() => Assert.Equal("Zoë \u200E!", EmojiSystem.SanitizeString("Zoë\u200D\u200F \u200E😀!"));
+    [Theory]
+    [InlineData("Zoë\u200D\u200F \u200E😀!", "Zoë \u200E!")]
+    [InlineData("We’re “new” — 我们 ❤️👍🏽", "We’re “new” — 我们 ")]
+    public void Names_lose_emoji_and_nothing_else(string written, string kept) => Assert.Equal(kept, EmojiSystem.SanitizeString(written));
 
     [Theory]
     [InlineData("meet at X:12 Y:34 now", "meet at <color=#F6C013FF>X:12 Y:34</color> now", "25-33")]

@@ -28,7 +28,11 @@ public sealed class GuildScreenTests : HomeGame
         var tigers = FindTigers();
         Open(new GuildFullscreenData());
         Assert.True(popups.IsShowingPopup(PopupType.Generic));
+        Frames(20, 0.05);
+        // It doesn't stand over what it leads to.
+        Assert.False(Shows<SearchGuildController>());
         popups.DismissCurrentPopup(PopupType.Generic);
+        Frames(20, 0.05);
         Until(() => Shows<SearchGuildController>());
 
         Find<GuildsFullscreenController>().LookUp(tigers);

@@ -35,14 +35,7 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                     Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
                     Clicked = () => host.LoadSearch(),
                 },
-                new ActionButton(Tone.Grey)
-                {
-                    Name = "CreateTab",
-                    Grow = new(1, 0),
-                    Icon = "flag",
-                    Label = Phrase.Key("GUILD_CREATE_LABEL"),
-                    Clicked = () => host.LoadCreate(),
-                },
+                new FoundingButton(Tone.Grey) { Name = "CreateTab", Clicked = () => host.LoadCreate() },
             ],
             Children =
             [

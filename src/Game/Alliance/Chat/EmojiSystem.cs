@@ -1,5 +1,6 @@
 namespace Kelv.Systems;
 
+using System.Globalization;
 using System.Text;
 using Kelvarn;
 using Kelvarn.Alliance;
@@ -45,17 +46,8 @@ public sealed class EmojiSystem : Component
 
     public bool HasEmoji(string text) => GatherEmoji(text) is not null;
 
-    /// <summary>For names: without emoji and all that is written like them.</summary>
-    public static string SanitizeString(string text)
-    {
-        var kept = new StringBuilder(text.Length);
-        foreach (var unit in text)
-        {
-            if (unit is < asciiCharMin and not zwjChar)
-                kept.Append(unit);
-        }
-        return kept.ToString();
-    }
+    /// <summary>For names: without emoji, whether or not they can be drawn, and without marks that nobody sees.</summary>
+    public static string SanitizeString(string text) => string.Concat(text.EnumerateRunes().Where(IsText));
 
     /// <summary>A country's flag, for instance, by the code in its row.</summary>
     public Sprite? GetEmojiSpriteFromUnicode(string code) => EmojiData.GetSpriteFromUnicode(code.ToLowerInvariant());
@@ -104,6 +96,13 @@ public sealed class EmojiSystem : Component
     protected override void Created() => Game.Current.Set(this);
 
     protected override void Destroyed() => Game.Current.Remove(this);
+
+    /// <summary>Quotes, dashes and the letters of all languages are text. What no table of characters knows yet is a newer emoji.</summary>
+    static bool IsText(Rune character) => character.Value < asciiCharMin
+        ? character.Value != zwjChar
+        : character.Value != variationSelector && Rune.GetUnicodeCategory(character) is not (
+            UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol or UnicodeCategory.EnclosingMark
+            or UnicodeCategory.Format or UnicodeCategory.OtherNotAssigned);
 
     /// <summary>Takes the longest emoji each time. Whatever begins none is text: dashes, quotes, the letters of Asia.</summary>
     void EndRun(ref List<EmojiPositionData>? found)

@@ -116,7 +116,7 @@ public sealed class GuildController : Content<GuildControllerPayload>
             Phrase.Key("GUILD_MENU_OPTION_MEMBER_LIST"),
             isMyGuild ? Alliance.ApplicationCount : 0,
             () => host.LoadMembers(guildData));
-        join.Active = !Alliance.IsPlayerMemberGuild();
+        join.Active = !Alliance.IsPlayerMemberGuild() && guildData.IsNearby;
         if (join.Active)
             GuildEntrance.Load(join, guildData, host);
         if (!isMyGuild)

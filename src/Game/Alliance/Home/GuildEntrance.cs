@@ -14,6 +14,8 @@ static class GuildEntrance
 {
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
 
+    static bool IsHighEnough => PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToJoin;
+
     /// <summary>Makes a button do what a player without an alliance can do about one: join it, or ask to be let in.</summary>
     public static void Load(ActionButton button, GuildData guild, GuildsFullscreenController host)
     {
@@ -21,6 +23,7 @@ static class GuildEntrance
         var isOpen = guild.RecruitmentType == RecruitmentType.Open;
         button.Label = Phrase.Key(isSent ? "GUILD_REQUEST_SENT_LABEL" : isOpen ? "GUILD_JOIN_LABEL" : "GUILD_APPLY_LABEL");
         button.IsInteractable = !isSent;
+        (button.Icon, button.Tone) = isSent || IsHighEnough ? ("", Tone.Amber) : ("lock", Tone.Grey);
         button.Clicked = isOpen ? () => Join(guild) : () => Apply(guild, host);
     }
 
@@ -92,7 +95,7 @@ static class GuildEntrance
     /// <summary>Tells a beginner what he has to build first.</summary>
     static bool LacksLevel()
     {
-        if (PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToJoin)
+        if (IsHighEnough)
             return false;
         PopupSystem.Instance.ShowStandardPopupRaw(
             Phrase.Key("GENERIC_ERROR_POPUP_TITLE"),

@@ -10,7 +10,7 @@ sealed class GuildLeaderCard : Holder
 {
     readonly Photo face;
     readonly Label name, level, online, message;
-    string shown = "";
+    (string Guild, long Leader) shown;
 
     public GuildLeaderCard()
     {
@@ -52,17 +52,19 @@ sealed class GuildLeaderCard : Holder
 
     public void Load(GuildData guild)
     {
-        shown = guild.Id;
         message.Value = Markup.Plain(guild.ExternalProfile);
         var leader = guild.Members.GetValueOrDefault(guild.LeaderPlayerKey);
-        (name.Phrase, level.Value, online.Value) = (leader?.Title ?? "", "", "");
+        // What is known about him stays until there is something newer.
+        if (shown != (guild.Id, guild.LeaderPlayerKey))
+            (shown, level.Value, online.Value) = ((guild.Id, guild.LeaderPlayerKey), "", "");
+        name.Phrase = leader?.Title ?? "";
         if (leader is null)
             return;
         level.Phrase = Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", leader.Level);
         face.ShowCommander(leader.Avatar);
         AllianceSystem.Instance.GetOnlineMembers(guild.Id, keys =>
         {
-            if (!IsAlive || shown != guild.Id)
+            if (!IsAlive || shown != (guild.Id, leader.PlayerKey))
                 return;
             var isOnline = keys.Contains(leader.PlayerKey);
             var away = TimeUtility.TimeToDisplayStringConverter(Manager.ServerNowUtc - leader.LastActive, false);

@@ -35,10 +35,12 @@ sealed class GuildStanding : ReadingLine
         members.Value = GuildRules.SizeOf(guild.MemberCount);
         flag.Sprite = GuildRules.FlagOf(guild.Country);
         recruitment.Phrase = GuildRules.RecruitmentOf(guild.RecruitmentType);
-        (shown, rank.Phrase, medals.Value) = (guild.Id, Phrase.Key("GUILD_UNRANKED_TEXT"), "0");
+        // What is known stays until there is something newer.
+        if (shown != guild.Id)
+            (shown, rank.Phrase, medals.Value) = (guild.Id, Phrase.Key("GUILD_UNRANKED_TEXT"), "0");
         if (!Manager.IsOnline)
             return;
-        var board = $"{GUILD_LEADERBOARD_NAME}-{PlayerSystem.Instance.PlayerLocation.HomeAreaId}";
+        var board = $"{GUILD_LEADERBOARD_NAME}-{guild.AreaId}";
         Leaderboard.GetEntityInfo(board, guild.Id, ascOrder: false, includeProfile: false, (entry, _) =>
         {
             if (entry is { Rank: { } place } && IsAlive && shown == guild.Id)

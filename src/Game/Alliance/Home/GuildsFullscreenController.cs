@@ -1,13 +1,16 @@
 namespace Kelvarn.Alliance;
 
+using System.Globalization;
 using Kelv.Systems;
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel.App;
 using GuildView = GuildsFullscreenController.GuildFullscreenData.GuildView;
 
 /// <summary>
@@ -18,6 +21,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 {
     const string ContextKey = "guild_fullscreen";
     const string BonusLevels = "research_info";
+    const string LastReminder = "alliance_reminder";
+    const int DaysBetweenReminders = 30;
 
     static readonly ContentDefinition[] pages =
     [
@@ -82,8 +87,6 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         public string GuildName { get; init; } = "";
     }
 
-    static Memory Remembered => Kelvarn.Game.Current.GetOrCreate<Memory>();
-
     static GuildData? Own => PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData();
 
     /// <summary>Anybody may look at other alliances.</summary>
@@ -106,18 +109,22 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         {
             LookUp(Data.GuildName);
         }
-        else
-        {
-            LoadFirst(Own);
-            CheckMembership();
-        }
-        // Once he knows, it would only stand in his way; and a lesson says the same.
-        if (Data.ShowGuildWarning && !player.PlayerAlliance.IsPlayerMemberGuild() && TutorialSystem.Existing?.HasLesson != true && Remembered.Warn())
+        // A lesson says the same.
+        else if (Data.ShowGuildWarning && !isMember && TutorialSystem.Existing?.HasLesson != true && IsReminderDue())
         {
             PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
                 Phrase.Key("GUILD_HUD_NOT_IN_GUILD_WARNING"),
                 Phrase.Key("GUILD_CONTINUE_BUTTON_LABEL"),
-                JoinGuildPopupController.JoinGuildPopupButtonType.Continue));
+                JoinGuildPopupController.JoinGuildPopupButtonType.Continue,
+                () =>
+                {
+                    if (IsAlive)
+                        Begin();
+                }));
+        }
+        else
+        {
+            Begin();
         }
     }
 
@@ -240,6 +247,23 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     protected override void Destroyed() => GameContextSystem.Existing?.UIClosed(ContextKey);
 
+    /// <summary>Whoever was told lately what he misses without an alliance sees at once which there are.</summary>
+    static bool IsReminderDue()
+    {
+        var now = Manager.ServerNowUtc;
+        if (long.TryParse(Preferences.Current.GetString(LastReminder), CultureInfo.InvariantCulture, out var last)
+            && now < last + TimeUtility.DaysToMilliseconds(DaysBetweenReminders))
+            return false;
+        Preferences.Current.SetString(LastReminder, now.ToString(CultureInfo.InvariantCulture));
+        return true;
+    }
+
+    void Begin()
+    {
+        LoadFirst(Own);
+        CheckMembership();
+    }
+
     void LoadFirst(GuildData? own)
     {
         Action load = own is null ? LoadSearch : Data.View switch
@@ -335,12 +359,4 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 
     void OnPlayerRemovedFromGuild() => PopupSystem.Instance.ShowStandardPopup(
         "GUILD_DISBANDED_POPUP_TITLE", "GUILD_DISBANDED_POPUP_BODY", dualAction: false, okCallback: LoadSearch);
-
-    /// <summary>Whether the player was told what he misses without an alliance.</summary>
-    sealed class Memory
-    {
-        bool hasWarned;
-
-        public bool Warn() => !hasWarned && (hasWarned = true);
-    }
 }

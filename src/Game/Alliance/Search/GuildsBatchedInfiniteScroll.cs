@@ -54,6 +54,13 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
     /// <summary>Whether it shows what was searched for.</summary>
     public bool ShowsSearch { get; private set; }
 
+    /// <summary>Others are on their way, so nobody is led to one that is about to make room for them.</summary>
+    public bool IsSearching
+    {
+        get;
+        set => list.Active = !(field = value);
+    }
+
     /// <summary>Nothing to show, and nothing on its way.</summary>
     public bool IsEmpty => guilds.Count == 0 && !isAsking && rest <= 0;
 
@@ -85,7 +92,7 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
         var isAtEnd = view.Visible.Y >= 1 || (1 - view.Share.Y) * (1 - view.Visible.Y) < view.Visible.Y / 2;
         if (loadGuildDetails is not null && !isComplete && !isAsking && rest <= 0 && isAtEnd)
             RequestMore(lastRank == 0 ? FirstPage : NextPages);
-        spinner.Active = (isAsking || rest > 0) && guilds.Count == 0;
+        spinner.Active = IsSearching || ((isAsking || rest > 0) && guilds.Count == 0);
     }
 
     void ClearView()

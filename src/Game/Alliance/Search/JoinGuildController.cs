@@ -5,17 +5,28 @@ using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 
-/// <summary>Tells a player who has to build more first from which level on he can join or found alliances.</summary>
-public sealed class JoinGuildController : Holder
+/// <summary>
+/// Tells a player without an alliance what one is good for and, if he has to build more first, from which level on he can join or found one.
+/// </summary>
+public sealed class JoinGuildController : VerticalLayout
 {
+    readonly ReadingLine need;
     readonly Label requiredLevel;
 
     public JoinGuildController()
     {
-        Object.Add(new ReadingLine { Padding = new Edges(20, 0, 20, 10), Spacing = 10 });
+        (Padding, Spacing) = (new Edges(20, 0, 20, 10), 4);
         AddChildren(
-            new Sign("lock", 24) { Colour = Palette.Amber },
-            requiredLevel = new Label { Grow = new(1, 0), Height = 32 });
+            new Paragraph(Phrase.Key("GUILD_INVITATION_BODY_MESSAGE")),
+            need = new ReadingLine
+            {
+                Spacing = 10,
+                Children =
+                [
+                    new Sign("lock", 24) { Colour = Palette.Amber },
+                    requiredLevel = new Label { Grow = new(1, 0), Height = 32 },
+                ],
+            });
     }
 
     /// <summary>The nearer of the two goals; none when both are reached.</summary>
@@ -39,6 +50,30 @@ public sealed class JoinGuildController : Holder
     {
         requiredLevel.Phrase = FindRequirement(
             PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel(), GuildRules.LevelToFound, GuildRules.LevelToJoin);
-        Active = !requiredLevel.Phrase.IsEmpty;
+        need.Active = !requiredLevel.Phrase.IsEmpty;
+        Active = !PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild();
     }
+}
+
+/// <summary>Leads to where alliances are founded. As long as the player can't yet, it wears a lock.</summary>
+sealed class FoundingButton : ActionButton
+{
+    readonly Tone open;
+
+    public FoundingButton(Tone tone)
+    {
+        open = tone;
+        Grow = new(1, 0);
+        Label = Phrase.Key("GUILD_CREATE_LABEL");
+    }
+
+    protected override void Created()
+    {
+        PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Load());
+        Load();
+    }
+
+    void Load() => (Icon, Tone) = PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToFound
+        ? ("flag", open)
+        : ("lock", Tone.Grey);
 }

@@ -17,7 +17,6 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
     readonly TextField input;
     readonly GuildsBatchedInfiniteScroll guildsScrollRect;
     readonly EmptyNote nothing;
-    readonly JoinGuildController need;
     readonly ActionButton manage, create;
     readonly BadgeController manageBadge;
     GuildsFullscreenController host = null!;
@@ -39,14 +38,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                     Label = Phrase.Key("GUILD_INVITATIONS_LABEL"),
                     Clicked = () => host.LoadManage(),
                 },
-                create = new ActionButton
-                {
-                    Name = "Create",
-                    Grow = new(1, 0),
-                    Icon = "flag",
-                    Label = Phrase.Key("GUILD_CREATE_LABEL"),
-                    Clicked = () => host.LoadCreate(),
-                },
+                create = new FoundingButton(Tone.Amber) { Name = "Create", Clicked = () => host.LoadCreate() },
             ],
             Children =
             [
@@ -69,7 +61,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                                 new ActionButton(Tone.Grey) { Name = "Find", Icon = "search", Height = 56, Clicked = Search },
                             ],
                         },
-                        need = new JoinGuildController(),
+                        new JoinGuildController(),
                         new Holder
                         {
                             Grow = new(0, 1),
@@ -121,12 +113,13 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                 guildsScrollRect.ShowAvailable();
             return;
         }
-        awaitingResponse = true;
+        awaitingResponse = guildsScrollRect.IsSearching = true;
         AllianceSystem.Instance.SearchAllianceByName(text, found =>
         {
             awaitingResponse = false;
             if (!IsAlive)
                 return;
+            guildsScrollRect.IsSearching = false;
             if (found is null)
                 Refusal.Show("");
             else
