@@ -71,6 +71,35 @@ public class EventTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Who_joins_an_alliance_after_an_event_sees_how_far_it_came()
+    {
+        Rules.Change(WorldRules.Make());
+        Fill(Rules.Tables.Events, """
+            { "race": {
+                "type": "guild_bounty", "leaderboard_time_start": "2020-01-01", "leaderboard_time_duration_min": 1440,
+                "leaderboards_downtime_min": 1440, "extra_time_min": 600, "leaderboard_repeat_count": -1
+            } }
+            """);
+        Fill(Rules.Tables.EventMilestones, """{ "race_1": { "required_points": 50000 } }""");
+        var race = Rules.Tables.Events.Find("race")!.Rounds;
+        var end = race.GetNextStart(Clock.GetUtcNow().ToUnixTimeMilliseconds()) + race.Duration;
+        Clock.Set(DateTimeOffset.FromUnixTimeMilliseconds(end).AddHours(1));
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        for (var second = 0; second < 40; second++)
+        {
+            Clock.Set(Clock.GetUtcNow().AddSeconds(1));
+            await ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+        var alliance = "";
+        foreach (var each in await ann.Run(new GetAvailableGuilds(1, 100)))
+            alliance = await ann.Run(new GetGuildSummary(each.Key)) is { Recruitment: 0, MemberCount: > 5 } ? each.Key : alliance;
+        await ann.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
+        Assert.True(await PointsOf("race", alliance, ann) > 0);
+    }
+
+    [Fact]
     public async Task The_points_of_an_alliance_pay_whoever_helped_and_stay_when_he_leaves()
     {
         Rules.Change(WorldRules.Make());
@@ -90,7 +119,7 @@ public class EventTests : ServiceFixture
         await ann.Run(new Drill(100));
         await bob.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
         await bob.Run(new Drill(11));
-        Assert.Equal(50, await PointsOf(alliance, ann));
+        Assert.Equal(50, await PointsOf("race", alliance, ann));
 
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimMilestoneReward("race_1")));
         await ann.Run(new Drill(2));
@@ -98,16 +127,16 @@ public class EventTests : ServiceFixture
 
         await bob.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
         Assert.Equal("nothing_to_claim", await bob.WhyNot(new ClaimMilestoneReward("race_1")));
-        Assert.Equal(60, await PointsOf(alliance, ann));
+        Assert.Equal(60, await PointsOf("race", alliance, ann));
     }
 
     static void Fill(ITuningTable table, string rows) =>
         table.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(rows))), new Tables());
 
-    static async Task<long> PointsOf(string alliance, Caller member)
+    static async Task<long> PointsOf(string contest, string alliance, Caller member)
     {
         var report = Document.Read<GuildReport>((await member.Ask<RspGroupProfile>(new ReqGroupProfile(alliance, "info"))).Data!);
-        return GuildEventData.Decode([.. (IEnumerable<object>)report.Properties![EventData.PropertyOf("race")].ToObject()!]).Points;
+        return GuildEventData.Decode([.. (IEnumerable<object>)report.Properties![EventData.PropertyOf(contest)].ToObject()!]).Points;
     }
 
     static async Task<EventData?> Standing(Caller player) =>

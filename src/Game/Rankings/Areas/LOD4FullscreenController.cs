@@ -151,7 +151,7 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
     public void GoToYourRank() => scrollController.GoToYourRank();
 
     // Both would lead nowhere as long as all can be seen.
-    public void Update() => ways.Active |= scrollController.IsLong;
+    public void Update() => ways.Active = scrollController.IsLong;
 
     public void OnInfoClicked() => MigratePopupController.ShowInfo();
 
