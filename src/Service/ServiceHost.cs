@@ -17,6 +17,7 @@ using Kelvarn.Service.Storage;
 using Kelvarn.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -58,25 +59,35 @@ public sealed class ServiceHost : IAsyncDisposable
         try
         {
             Directory.CreateDirectory(own);
-            var certificate = Identity.Load(own);
-            var invitation = Invitation.Load(own);
+            var identity = Task.Run(() => Identity.Load(own));
             // It reads all certificates that this machine trusts.
-            var proof = Task.Run(() => SslStreamCertificateContext.Create(certificate, null, offline: true));
+            var proof = identity.ContinueWith(
+                loaded => SslStreamCertificateContext.Create(loaded.GetAwaiter().GetResult(), null, offline: true), TaskScheduler.Default);
+            var invitation = Invitation.Load(own);
             var portFile = Path.Combine(own, "port");
             // A game that runs knows the port; it is given up only when the system doesn't let the service have it.
             var lastPort = File.Exists(portFile) ? File.ReadAllText(portFile) : "";
             _ = ushort.TryParse(lastPort, CultureInfo.InvariantCulture, out var port);
-            var application = await TryOpen(port) ?? await TryOpen(0) ?? throw new IOException("No port is free.");
-            var address = new ServiceAddress(
-                IPAddress.Loopback.ToString(),
-                new Uri(application.Urls.First()).Port,
-                ServiceAddress.FingerprintOf(certificate),
-                invitation.Text);
-            OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
-            OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
-            return new ServiceHost(application, dataFolder, folder, address);
+            var (application, pages) = await TryOpen(port) ?? await TryOpen(0) ?? throw new IOException("No port is free.");
+            try
+            {
+                var address = new ServiceAddress(
+                    IPAddress.Loopback.ToString(),
+                    new Uri(application.Urls.First()).Port,
+                    ServiceAddress.FingerprintOf(await identity),
+                    invitation.Text);
+                OwnerOnlyFile.Write(portFile, Encoding.ASCII.GetBytes(address.Port.ToString(CultureInfo.InvariantCulture)));
+                OwnerOnlyFile.Write(Path.Combine(dataFolder, ServiceAddress.FileName), Encoding.ASCII.GetBytes(address.ToString()));
+                await pages;
+                return new ServiceHost(application, dataFolder, folder, address);
+            }
+            catch
+            {
+                await application.DisposeAsync();
+                throw;
+            }
 
-            Task<WebApplication?> TryOpen(int wanted) => ServiceHost.TryOpen(proof, wanted, parts =>
+            Task<(WebApplication Application, Task Pages)?> TryOpen(int wanted) => ServiceHost.TryOpen(proof, wanted, parts =>
             {
                 parts.AddSingleton(time).AddSingleton(_ => rules.GetAwaiter().GetResult()).AddSingleton(new DowntimeNotice(own))
                     .AddSingleton(new WorldFile(Path.Combine(own, "world.db"), time))
@@ -149,14 +160,18 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>None when the system doesn't give the port away: it is in use, reserved or forbidden.</summary>
-    static async Task<WebApplication?> TryOpen(
+    /// <returns>The application, whose port is open, and its pages, which may still be getting ready.</returns>
+    static async Task<(WebApplication Application, Task Pages)?> TryOpen(
         Task<SslStreamCertificateContext> proof, int port, Action<IServiceCollection> addParts)
     {
         var built = Build(proof, port, addParts);
+        var pages = new Lazy<Task<RequestDelegate>>(() => Task.Run(() => MakePages(built.Services)));
+        // Players shake hands with the service while it reads the world. Their first question waits for that.
+        built.Run(async context => await (await pages.Value)(context));
         try
         {
             await built.StartAsync();
-            return built;
+            return (built, pages.Value);
         }
         catch (Exception error) when (error is IOException or SocketException)
         {
@@ -194,10 +209,21 @@ public sealed class ServiceHost : IAsyncDisposable
                 builder.Services.AddSingleton(kind, parts => parts.GetRequiredService(part));
         }
         addParts.Invoke(builder.Services);
-        var application = builder.Build();
-        application.UseWebSockets();
-        foreach (var pages in application.Services.GetServices<IPages>())
-            pages.Map(application);
-        return application;
+        return builder.Build();
+    }
+
+    static RequestDelegate MakePages(IServiceProvider parts)
+    {
+        // Needs no rules, which are still being read.
+        parts.GetRequiredService<Store>();
+        var all = new ApplicationBuilder(parts);
+        all.UseWebSockets();
+        all.UseRouting();
+        all.UseEndpoints(routes =>
+        {
+            foreach (var pages in parts.GetServices<IPages>())
+                pages.Map(routes);
+        });
+        return all.Build();
     }
 }
