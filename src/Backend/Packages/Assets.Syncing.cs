@@ -18,10 +18,10 @@ public sealed partial class Assets
 
     /// <summary>Reads a package's manifest as it lies here; nothing when it is missing or broken.</summary>
     public void ReadManifest(string packageName, Action<Manifest?> del) =>
-        ThreadQueue.Instance.RunFuncAsync(() => files.ReadManifest(packageName), (_, manifest) => del(manifest));
+        ThreadQueue.Instance.RunOftenAsync(() => files.ReadManifest(packageName), (_, manifest) => del(manifest));
 
     static void InBackground(Func<bool> work, Action<bool> done) =>
-        ThreadQueue.Instance.RunFuncAsync(work, (success, value) => done(success && value));
+        ThreadQueue.Instance.RunOftenAsync(work, (success, value) => done(success && value));
 
     /// <summary>Brings a manifest up to date, reads it, and cleans up after it.</summary>
     void SyncManifest(

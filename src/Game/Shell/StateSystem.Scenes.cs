@@ -154,7 +154,6 @@ public sealed partial class StateSystem
     {
         CurrentSceneState = arrived.Target;
         Log.Info($"[StateSystem] {arrived.Target} is open");
-        Log.Info($"JIT {System.Runtime.JitInfo.GetCompiledMethodCount()} methods {System.Runtime.JitInfo.GetCompilationTime().TotalSeconds} s, main thread {System.Runtime.JitInfo.GetCompiledMethodCount(true)} {System.Runtime.JitInfo.GetCompilationTime(true).TotalSeconds}, GC {GC.CollectionCount(0)} {GC.CollectionCount(1)} {GC.CollectionCount(2)} pause {GC.GetTotalPauseDuration().TotalSeconds} alloc {GC.GetTotalAllocatedBytes() >> 20} MB");
         SceneStateChanged.Raise(arrived.Target);
         change = null;
         // The first scene brings everything up to date by itself.

@@ -72,4 +72,26 @@ public sealed class StartupStepTests : InterfaceFixture
         runs[1].End(Error.NONE);
         Assert.Equal([true], ends);
     }
+
+    [Theory]
+    [InlineData(Error.NONE, 1)]
+    [InlineData(Error.NET_CONN_FAILED, 0)]
+    public void What_was_begun_ahead_is_told_in_its_turn(Error end, int completed)
+    {
+        var works = new List<StartupStep.Run>();
+        var ahead = new StartupStep("", "", ("GENERIC_ERROR_POPUP_TITLE", "GENERIC_ERROR_POPUP_BODY"), works.Add);
+        StepFSM later = new();
+        later.AddStep(ahead);
+        later.StepCompleted.Subscribe(this, _ => ends.Add(true));
+        ahead.Begin();
+        works[0].End(end);
+        Frames(2);
+        Assert.Empty(ends);
+        Assert.Empty(Stage.Roots.SelectMany(root => root.FindAll<Popup>()));
+        later.Start();
+        Frames(2);
+        Assert.Single(works);
+        Assert.Equal(completed, ends.Count);
+        Assert.Equal(1 - completed, Stage.Roots.SelectMany(root => root.FindAll<Popup>()).Count());
+    }
 }

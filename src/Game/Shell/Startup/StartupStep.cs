@@ -16,6 +16,7 @@ public sealed class StartupStep(
     string name, string info, (string Title, string Body) problem, Action<StartupStep.Run> work) : StepItem
 {
     Run? current;
+    Run? early;
 
     public string Name => name;
 
@@ -23,11 +24,24 @@ public sealed class StartupStep(
 
     (string Title, string Body) Problem => problem;
 
-    public override void Cancel() => current = null;
+    /// <summary>
+    /// Begins with the work while the steps before it still wait for something. What comes of it is told when it is its turn.
+    /// </summary>
+    public void Begin() => Work(early = new Run(this));
+
+    public override void Cancel() => current = early = null;
 
     protected override void Start()
     {
-        var run = current = new Run(this);
+        (current, early) = (early, null);
+        if (current is null)
+            Work(current = new Run(this));
+        else
+            current.TellHeld();
+    }
+
+    void Work(Run run)
+    {
         try
         {
             work(run);
@@ -44,6 +58,7 @@ public sealed class StartupStep(
     {
         bool hasFailed;
         bool isExplained;
+        Action? held;
 
         public bool IsCurrent => step.current == this;
 
@@ -65,13 +80,18 @@ public sealed class StartupStep(
         /// <summary>Goes on, or tells the player what is wrong and begins anew when he has read it.</summary>
         public void End(Error error)
         {
-            if (error == Error.NONE)
+            if (step.early == this)
+                held = () => End(error);
+            else if (error == Error.NONE)
                 Finish(success: true);
             else if (error == Error.DEVICE_UNABLE_TO_WRITE_DATA)
                 ExplainDisk();
             else if (IsCurrent)
                 Explain(step.Problem.Title, step.Problem.Body);
         }
+
+        /// <summary>Its turn has come: how it ended meanwhile, if it did, counts now.</summary>
+        internal void TellHeld() => held?.Invoke();
 
         /// <summary>For troubles with the service: they may come from a full disk, about which the player can do something.</summary>
         /// <param name="otherwise">Says what is wrong when there is room.</param>

@@ -22,70 +22,89 @@ static class StartupSteps
     /// <summary>For steps in which nothing is known to go wrong.</summary>
     static readonly (string, string) unknown = ("STARTUP_GAME_ERROR_TITLE", "GENERIC_ERROR_POPUP_BODY");
 
-    public static IEnumerable<StartupStep> Make() =>
-    [
-        new("LoadPersistSystemStep", "", noConnection, run => run.End(PersistSystem.Ensure())),
-        new("CopyStreamingAssetsStep", "STARTUP_ACCOUNT_LOGIN", Game("CMS_LOAD"), CopyContent),
-        new("ShowIntroVideoStep", "", unknown, run =>
-        {
-            // All content lies here by now, and the next steps wait for the service.
-            DefinitionSystem.Instance.ReadAhead();
-            VideoSystem.Instance.ShowOnce();
-            run.End(Error.NONE);
-        }),
-        new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerStep.SetUp),
-        new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, run => new LogInStep(run).Start()),
-        new("LoadTuningPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), LoadTuning),
-        new("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"),
-            run => Assets.Instance.SyncPackageManifestAndAssets(GuildDefinitions.TuningGuildPackage, run.End, null)),
-        new("LoadLocalizationPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), LoadTexts),
-        new("RegisterGamePolicyStep", "", unknown, run =>
-        {
-            GamePolicySystem.Instance.AskAfterIntro();
-            run.End(Error.NONE);
-        }),
-        new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"),
-            run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
-        new("CheckVersionStep", "STARTUP_VERSION_CHECK", unknown, CheckVersion),
-        new("ParseDefinitionsStep", "STARTUP_DEFINITIONS_LOAD", Game("DEFINITIONS_LOAD"),
-            run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
-        new("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"),
-            run => DefinitionSystem.Instance.FetchAssetGroupsManifest(run.End)),
-        new("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"),
-            run => AssetSystem.Instance.LoadStarterAssets(DefinitionSystem.Instance.AssetGroupsManifest, (_, done, total, error) =>
-            {
-                if (done == total && error == Error.NONE)
-                    ReadHome();
-                run.Report(done, total, error);
-            })),
-        new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
-            ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), ClearNews),
-        new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
-            run => AllianceSystem.Instance.RegisterDelegates(run.End)),
-        new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
-            run => RequestSystem.Instance.GetValidArea(
-                newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
-        new("WaitForIntroVideoStep", "", unknown, run =>
-        {
-            VideoSystem.Instance.CanSkip = true;
-            run.End(Error.NONE);
-        }),
-        new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run =>
-        {
-            Inventory.Destroy();
-            Inventory.Init(error =>
+    public static IEnumerable<StartupStep> Make()
+    {
+        // Hundreds of small questions: they are asked as soon as the player is known, while tables are still being read.
+        var art = new StartupStep("LoadCMSBundlesStep", "STARTUP_CMS_LOAD", Game("CMS_LOAD"), run =>
+            AssetSystem.Instance.LoadStarterAssets(
+                DefinitionSystem.Instance.AssetGroupsManifest, (_, done, total, error) => run.Report(done, total, error)));
+        var artList = new StartupStep("LoadCMSAssetGroupPackageStep", "STARTUP_CMS_LOAD", Game("TUNING_LOAD"), run =>
+            DefinitionSystem.Instance.FetchAssetGroupsManifest(error =>
             {
                 if (error == Error.NONE)
-                    AudioSystem.Instance.Initialize();
+                    art.Begin();
                 run.End(error);
-            });
-        }),
-        new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
-            run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),
-        new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"),
-            run => MapSystem.Instance.RegisterAreaListener(() => run.End(Error.NONE), run.End)),
-        new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), RegisterDelegates),
-    ];
+            }));
+        var guild = new StartupStep("LoadGuildPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), run =>
+            Assets.Instance.SyncPackageManifestAndAssets(GuildDefinitions.TuningGuildPackage, run.End, null));
+        var texts = new StartupStep("LoadLocalizationPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), LoadTexts);
+        return
+        [
+            new("LoadPersistSystemStep", "", noConnection, run => run.End(PersistSystem.Ensure())),
+            new("CopyStreamingAssetsStep", "STARTUP_ACCOUNT_LOGIN", Game("CMS_LOAD"), CopyContent),
+            new("ShowIntroVideoStep", "", unknown, run =>
+            {
+                // All content lies here by now, and the next steps wait for the service.
+                DefinitionSystem.Instance.ReadAhead();
+                VideoSystem.Instance.ShowOnce();
+                run.End(Error.NONE);
+            }),
+            new("SetupServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, ServerStep.SetUp),
+            new("LoginServerStep", "STARTUP_ACCOUNT_LOGIN", noConnection, run => new LogInStep(run).Start()),
+            new("LoadTuningPackageStep", "STARTUP_TUNING_LOAD", Game("TUNING_LOAD"), run =>
+            {
+                artList.Begin();
+                guild.Begin();
+                texts.Begin();
+                LoadTuning(run);
+            }),
+            guild,
+            texts,
+            new("RegisterGamePolicyStep", "", unknown, run =>
+            {
+                GamePolicySystem.Instance.AskAfterIntro();
+                run.End(Error.NONE);
+            }),
+            new("ParseGameConfigStep", "STARTUP_GAMECONFIG_LOAD", Game("GAMECONFIG_LOAD"),
+                run => DefinitionSystem.Instance.LoadGameConfig(run.End)),
+            new("CheckVersionStep", "STARTUP_VERSION_CHECK", unknown, CheckVersion),
+            new("ParseDefinitionsStep", "STARTUP_DEFINITIONS_LOAD", Game("DEFINITIONS_LOAD"),
+                run => DefinitionSystem.Instance.LoadDefinitions((_, done, total, error) => run.Report(done, total, error))),
+            artList,
+            art,
+            new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
+                ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), run =>
+                {
+                    ReadHome();
+                    ClearNews(run);
+                }),
+            new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
+                run => AllianceSystem.Instance.RegisterDelegates(run.End)),
+            new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
+                run => RequestSystem.Instance.GetValidArea(
+                    newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
+            new("WaitForIntroVideoStep", "", unknown, run =>
+            {
+                VideoSystem.Instance.CanSkip = true;
+                run.End(Error.NONE);
+            }),
+            new("LoadInventoryPackageStep", "STARTUP_DEFINITIONS_LOAD", Game("TUNING_LOAD"), run =>
+            {
+                Inventory.Destroy();
+                Inventory.Init(error =>
+                {
+                    if (error == Error.NONE)
+                        AudioSystem.Instance.Initialize();
+                    run.End(error);
+                });
+            }),
+            new("LoadPlayerStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
+                run => PlayerSystem.Instance.FetchPlayerData((_, done, total, error) => run.Report(done, total, error))),
+            new("RegisterAreaStep", "CONNECTING_TO_AREA", Game("AREA_LOAD"),
+                run => MapSystem.Instance.RegisterAreaListener(() => run.End(Error.NONE), run.End)),
+            new("RegisterDelegatesStep", "STARTUP_REGISTER_DELEGATES", Game("GAMECONFIG_LOAD"), RegisterDelegates),
+        ];
+    }
 
     /// <summary>The land can be read while the player is fetched.</summary>
     static void ReadHome()
