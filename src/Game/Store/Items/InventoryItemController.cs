@@ -63,12 +63,16 @@ public sealed class InventoryItemController : Element
                 Height = FullHeight - ShelfHeight - 10,
                 Spacing = 4,
                 Position = new(0, 6),
-                Children = [left = new ShelfButton { Name = "Primary", Grow = new(1, 0) }, right = new ShelfButton { Name = "Secondary", IsSmall = true }],
+                Children =
+                [
+                    left = new ShelfButton { Name = "Primary", Grow = new(1, 0) },
+                    right = new ShelfButton("gold") { Name = "Secondary", Width = 72, IsNarrow = true },
+                ],
             },
             newBanner = new Ribbon
             {
                 Place = Place.TopRight,
-                Position = new(-4, 16 - ShelfHeight),
+                Position = new(-4, 24 - ShelfHeight),
                 Size = new(64, 28),
                 Text = Phrase.Key("INVENTORY_NEW"),
             });
@@ -97,6 +101,7 @@ public sealed class InventoryItemController : Element
         Show(left, item.PrimaryInventoryAction, item.PrimaryInventoryActionLocalizationKey);
         Show(right, item.SecondaryInventoryAction, item.SecondaryInventoryActionLocalizationKey);
         left.ShowStock(item, owned.Count);
+        left.IsNarrow = right.Active;
 
         void Show(ShelfButton button, string action, string caption)
         {
@@ -166,38 +171,45 @@ public sealed class InventoryItemController : Element
     }
 }
 
-/// <summary>Tells how much of an item there is, and what can be done with it.</summary>
+/// <summary>
+/// Tells how much of an item there is, and what can be done with it. Beside another one it is narrow, and the word stands below.
+/// </summary>
 sealed class ShelfButton : Button
 {
-    readonly Label value, count, action;
-
     readonly ReadingLine line;
+    readonly Sign sign;
+    readonly Label value, count, action, actionBelow;
 
-    public ShelfButton()
+    public ShelfButton(string icon = "")
     {
         Height = 62;
         Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
-        line = Object.Add(new ReadingLine { Padding = new Edges(11, 0), Spacing = 6 });
+        Object.Add(new VerticalLayout { Padding = new Edges(8, 4), Align = Anchor.Center });
         AddChildren(
-            value = new Label("", TextKind.Button) { Active = false },
-            count = new Label { IsQuiet = true, Active = false },
-            action = new Label { Grow = new(1, 0), Align = Anchor.Right, Colour = Palette.Amber, InCapitals = true });
+            line = new ReadingLine
+            {
+                Height = 28,
+                Spacing = 6,
+                Children =
+                [
+                    sign = new Sign(icon, 24) { Colour = Palette.Amber, Active = icon.Length > 0 },
+                    value = new Label("", TextKind.Button) { Active = false },
+                    count = new Label { IsQuiet = true, Active = false },
+                    action = new Label { Grow = new(1, 0), Align = Anchor.Right, Colour = Palette.Amber, InCapitals = true },
+                ],
+            },
+            actionBelow = new Label("", TextKind.Value) { Height = 24, Align = Anchor.Center, Colour = Palette.Amber, InCapitals = true });
     }
 
     public Phrase Label
     {
-        set => action.Phrase = value;
+        set => action.Phrase = actionBelow.Phrase = value;
     }
 
-    /// <summary>It stands beside another one and holds a word alone.</summary>
-    public bool IsSmall
+    public bool IsNarrow
     {
-        init
-        {
-            if (value)
-                (Width, line.Padding, action.Align) = (64, new Edges(5, 0), Anchor.Center);
-        }
+        set => (action.Active, actionBelow.Active, line.Align) = (!value, value, value ? Anchor.Center : Anchor.Left);
     }
 
     /// <summary>What one brings and how many there are; of goods that are worth one each only how many.</summary>

@@ -7,12 +7,11 @@ using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>A department of several shops, each about a currency. Some of their goods run out until new ones come.</summary>
-public sealed class CurrencyDepartmentController : GoodsDepartmentController
+public sealed class CurrencyDepartmentController : StoreItemsListController
 {
     readonly ShopBar shops;
     StoreDepartment? shownDepartment;
     StoreSubDepartment? subDepartment;
-    (long Previous, long Next) refreshTimes;
 
     public CurrencyDepartmentController() : this(new ShopBar { Grow = new(1, 0) }) { }
 
@@ -23,12 +22,6 @@ public sealed class CurrencyDepartmentController : GoodsDepartmentController
     }
 
     protected override StoreSubDepartment? Shop => subDepartment;
-
-    protected override int RefreshLevel => subDepartment is { } shop && PlayerSystem.Instance.PlayerPurchaseLog.Find(shop) is { } log
-        ? StoreTime.GetRefreshLevel(log.RefreshLevel, log.RefreshTimestamp, refreshTimes.Previous)
-        : 0;
-
-    protected override long NextGoods => refreshTimes.Next;
 
     public override void Load(DepartmentPayload payload)
     {
@@ -58,26 +51,7 @@ public sealed class CurrencyDepartmentController : GoodsDepartmentController
 
     protected override void ShowGoods()
     {
-        refreshTimes = subDepartment is { IsUnlimited: false } shop ? StoreTime.GetRefreshTimes(shop.RefreshTimes, Manager.ServerNowUtc) : default;
         base.ShowGoods();
         shops.Refresh();
     }
-
-    protected override IEnumerable<StoreOffer> ListGoods(StoreDepartment department, StoreSubDepartment shop) =>
-        from place in shop.Bundles
-        let bundle = DefinitionSystem.Instance.Tables.StoreBundles.Find(place.BundleName)
-        where bundle is not null
-        select new StoreOffer(bundle, department, shop, place.IsUnlimited, IsSoldOut(shop, place));
-
-    /// <summary>Only what is sold out comes anew.</summary>
-    protected override bool CanRefresh(IReadOnlyList<StoreOffer> offers) => offers.Any(offer => offer.IsSoldOut);
-
-    protected override void OnGoodsDue() => ShowGoods();
-
-    bool IsSoldOut(StoreSubDepartment shop, StoreMainBundle place) =>
-        !shop.IsUnlimited
-        && place.AmountMax >= 1
-        && PlayerSystem.Instance.PlayerPurchaseLog.Find(shop)?.Bundles.GetValueOrDefault(place.BundleName) is { } bought
-        && bought.PeriodAmount >= place.AmountMax
-        && bought.LastPurchaseTimestamp > refreshTimes.Previous;
 }

@@ -7,12 +7,13 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>A thing on a shelf of the store, with its price. A shield that the player has already can be put up here.</summary>
-public sealed class GenericStoreItemController : Element
+public class GenericStoreItemController : Element
 {
     public const float FullHeight = 234;
 
-    static readonly Plate stage = new() { Top = Colour.Hex("5A6970"), Bottom = Colour.Hex("3A4549") };
+    static readonly Plate steel = new() { Top = Colour.Hex("5A6970"), Bottom = Colour.Hex("3A4549") };
 
+    readonly Image stage;
     readonly RewardItemUI itemUI;
     readonly Label itemName;
     readonly Ribbon sale;
@@ -29,7 +30,7 @@ public sealed class GenericStoreItemController : Element
     {
         Object.Add(new Image(Plates.Card));
         AddChildren(
-            new Image(stage) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 148), Cut = new(10, 0), TakesPointer = false },
+            stage = new Image(steel) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 148), Cut = new(10, 0), TakesPointer = false },
             new Image(Light.Halo) { Place = Place.Top, Position = new(0, -2), Size = new(180, 148), Colour = Colour.White.Fade(0.2f), TakesPointer = false },
             itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false, IsBare = true },
             itemName = new Label { Place = Place.FillTop, Position = new(0, -152), Size = new(-18, 28) },
@@ -45,7 +46,13 @@ public sealed class GenericStoreItemController : Element
         useButton.Label = Phrase.Key("ACTIVATE");
     }
 
-    public void Load(StoreOffer loaded)
+    /// <summary>What the thing stands before.</summary>
+    protected Plate Ground
+    {
+        init => stage.Sprite = value;
+    }
+
+    public virtual void Load(StoreOffer loaded)
     {
         if (loaded.Bundle != offer?.Bundle)
             processingPurchase = false;
@@ -90,11 +97,26 @@ public sealed class GenericStoreItemController : Element
     /// <param name="wanted">As he saw it: the shelf may have something else by now.</param>
     void Purchase(StoreOffer wanted)
     {
-        if (wanted.Price is not { } price || !StoreWays.CanPay(price))
-            return;
+        if (wanted.Price is { } price && StoreWays.CanPay(price))
+            Choose(wanted);
+    }
+
+    /// <summary>He wants it and can pay it. Of what never runs out he is asked how many.</summary>
+    protected virtual void Choose(StoreOffer wanted)
+    {
         if (wanted.IsUnlimited && !wanted.IsShield)
-            PopupSystem.Instance.ShowCustomPopup(new StoreConfirmationPopupController(), wanted);
-        else if (wanted.IsUsedAtOnce)
+            AskHowMany(wanted);
+        else
+            BuyOne(wanted);
+    }
+
+    protected static void AskHowMany(StoreOffer wanted) =>
+        PopupSystem.Instance.ShowCustomPopup(new StoreConfirmationPopupController(), wanted);
+
+    /// <summary>A shield that would go up in place of another is asked for first.</summary>
+    protected void BuyOne(StoreOffer wanted)
+    {
+        if (wanted.IsUsedAtOnce)
             ShieldActivation.Ask(wanted.Item!, () => Buy(wanted));
         else
             Buy(wanted);

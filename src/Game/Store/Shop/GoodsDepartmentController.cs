@@ -15,7 +15,9 @@ public abstract class GoodsDepartmentController : Content<DepartmentPayload>
     bool isAsking;
 
     /// <param name="head">Stands over the shelf, beside the time at which new goods come.</param>
-    private protected GoodsDepartmentController(Element head, Edges padding = default) => AddChildren(new VerticalLayout
+    /// <param name="makeCell">A place on the shelf, where it isn't the usual one.</param>
+    private protected GoodsDepartmentController(
+        Element head, Edges padding = default, Func<GenericStoreItemController>? makeCell = null) => AddChildren(new VerticalLayout
     {
         Place = Place.Fill,
         Children =
@@ -33,7 +35,7 @@ public abstract class GoodsDepartmentController : Content<DepartmentPayload>
                 ],
             },
             sale = new SaleDescriptionBannerController(),
-            new Holder { Grow = new(0, 1), Children = [shelf = new StoreShelf()] },
+            new Holder { Grow = new(0, 1), Children = [shelf = new StoreShelf(makeCell ?? (() => new GenericStoreItemController()))] },
         ],
     });
 

@@ -9,14 +9,15 @@ public sealed class StoreShelf : Element
 {
     readonly ScrollList<StoreOffer> list;
 
-    public StoreShelf()
+    /// <param name="makeCell">A place for one of them.</param>
+    public StoreShelf(Func<GenericStoreItemController> makeCell)
     {
         Place = Place.Fill;
         AddChildren(list = new ScrollList<StoreOffer>(
             new GridLayout { Columns = 3, Cell = new(0, GenericStoreItemController.FullHeight), Spacing = 8, Padding = 12 })
         {
             KeyOf = offer => offer.Bundle.Id,
-            Rows = { { () => new GenericStoreItemController(), (cell, offer) => cell.Load(offer) } },
+            Rows = { { makeCell, (cell, offer) => cell.Load(offer) } },
             Empty = new EmptyNote("store", Phrase.Key("STORE_SHELF_EMPTY")),
         });
     }

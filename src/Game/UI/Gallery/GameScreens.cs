@@ -117,6 +117,7 @@ public static class GameScreens
         ("Odds of a crate", ShowOdds),
         ("Special offer", () => Show(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(
             StoreMain.Find(StoreMainDefinition.BundleDepartment)!.SubDepartments[0].Packs.AllPacks[0], ActivePack: true))),
+        ("More shops", () => FullscreenSystem.Instance?.ShowFullscreen(new SampleShops())),
         ("Special offer at length", () => SpecialOfferPopupController.Open(
             StoreMain.Find(StoreMainDefinition.BundleDepartment)!.Carousel.AllPacks
                 .First(pack => pack.Display.Includes(Manager.ServerNowUtc)))),

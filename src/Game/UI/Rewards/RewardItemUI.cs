@@ -23,6 +23,7 @@ public sealed class RewardItemUI : Button
     readonly Image plate;
     readonly InventoryItemImageController picture;
     readonly Image glow;
+    readonly Photo factionIcon;
     readonly Label count;
     readonly Label name;
     string id = "";
@@ -38,6 +39,7 @@ public sealed class RewardItemUI : Button
         AddChildren(
             glow = new Image(Glow.White) { Inset = 4, Active = false, TakesPointer = false },
             picture = new InventoryItemImageController { Inset = 4 },
+            factionIcon = new Photo { Place = Place.TopLeft, Position = new(7, -7), Size = new(22), Active = false, TakesPointer = false },
             count = new Label
             {
                 Name = "Count",
@@ -56,6 +58,7 @@ public sealed class RewardItemUI : Button
                 Position = new(0, 2),
                 Size = new(-10, NameHeight - 4),
                 Align = Anchor.Center,
+                HasEdge = true,
                 Active = false,
             });
         Clicked = OnClick;
@@ -153,7 +156,7 @@ public sealed class RewardItemUI : Button
     /// <summary>Leaves the tile empty.</summary>
     public void Clear()
     {
-        (id, Inspected, picture.Active) = ("", null, false);
+        (id, Inspected, picture.Active, factionIcon.Active) = ("", null, false, false);
         if (!IsBare)
             plate.Sprite = Plates.Stage;
         count.Value = name.Value = "";
@@ -172,10 +175,20 @@ public sealed class RewardItemUI : Button
                 plate.Sprite = RewardLooks.GroundOf(item, type);
             name.Phrase = Phrase.Key(RewardLooks.NameOf(item, type));
         }
+        ShowFaction(type == RecipeComponent.Key_type_hero_part ? DefinitionSystem.Instance.Tables.HeroParts.Find(item)?.Faction : null);
         if (amount is { } shown && (CountsOne || shown != 1 || worth.Length > 0))
             SetCount(shown);
         else
             count.Value = "";
+    }
+
+    /// <summary>The heroes of each faction have parts of their own, which are called and look alike.</summary>
+    void ShowFaction(string? key)
+    {
+        var faction = DefinitionSystem.Instance.Tables.Factions.Find(key ?? "");
+        factionIcon.Active = faction is not null;
+        if (faction is not null)
+            factionIcon.Load(AssetLoadMethod.AsyncLoad, (place, show) => Faction.GetSprite(faction.Icon, place, tinteable: true, show));
     }
 
     new void OnClick()

@@ -4,6 +4,7 @@ using Kelvarn.Content;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Heroes;
 using Kelvarn.Systems;
 using Miravoll.Assets;
 using Miravoll.Utility;
@@ -39,7 +40,10 @@ static class RewardLooks
         _ => Unknown<string>(type),
     };
 
-    /// <summary>On what it lies: from afar one tells gold, time and dog tags by their colour. Common goods lie on steel.</summary>
+    /// <summary>
+    /// On what it lies: from afar one tells gold, time and dog tags by their colour, and how rare a part of heroes is. Common goods lie
+    /// on steel.
+    /// </summary>
     public static Plate GroundOf(string id, string type) => type switch
     {
         RecipeComponent.Key_type_item => Definitions.Tables.InventoryItems.Find(id)?.ItemType switch
@@ -50,7 +54,8 @@ static class RewardLooks
             InventoryItemDefinition.XPBoost or InventoryItemDefinition.Shield => blue,
             _ => Plates.Stage,
         },
-        RecipeComponent.Key_type_hero_part => blue,
+        RecipeComponent.Key_type_hero_part when Definitions.GetHeroPartsDefinition(id) is { } part =>
+            EquipmentPartController.PlateOf(part.Rarity),
         _ when IsCrate(type) => gold,
         _ => Plates.Stage,
     };
