@@ -1,6 +1,7 @@
 namespace Kelvarn.Tests;
 
 using Kelv.Systems;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Tutorial;
 using Kelvarn.UI;
@@ -81,6 +82,20 @@ public sealed class LessonTests : HomeGame
         Assert.True(PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
         Stage.Roots.Select(root => root.FindBelow<TutorialErrorPopupController>()).First(popup => popup is not null)!.TryAgain();
         Play(() => PopupSystem.Instance.IsShowingPopup(PopupType.Tutorial));
+    }
+
+    [Fact]
+    public void One_button_can_be_waited_for_without_lifting_what_it_stands_on()
+    {
+        var isSkipped = false;
+        var arrow = screens.ShowTutorialScreen(
+            new TutorialArrowController(), new TutorialStepArgs { TargetType = TutorialTargetType.FilterInput, TagElement = "Here" });
+        arrow.OnSkipped.Subscribe(this, _ => isSkipped = true);
+        Frames(10);
+        Assert.NotNull(Arrow);
+        here.Click();
+        Play(() => Arrow is null);
+        Assert.False(isSkipped);
     }
 
     [Fact]

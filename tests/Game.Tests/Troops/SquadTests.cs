@@ -76,6 +76,21 @@ public sealed class SquadTests : HeroGame
     }
 
     [Fact]
+    public void When_the_row_of_a_dragged_card_goes_no_place_waits_for_it_any_more()
+    {
+        Own(Hero("Hero-Anvil"), Hero("Hero-Sparrow"));
+        Attack();
+        var before = Lit();
+        var card = Find<HeroSquadCard>().Last(card => card.DefinitionKey == "Hero-Sparrow");
+        card.Object.Find<IPointerDragged>()!.DragStarted(new PointerEvent { Place = new(0, 50) });
+        Assert.Equal(["slot_0", "slot_1"], Lit());
+        card.Active = false;
+        Assert.Equal(before, Lit());
+
+        string[] Lit() => [.. Find<SquadSelectionSlot>().Where(slot => slot.Selected).Select(slot => slot.SlotKey).Order()];
+    }
+
+    [Fact]
     public void A_squad_that_has_changed_meanwhile_is_told_before_the_screen_closes()
     {
         Own(Hero("Hero-Anvil"), Hero("Hero-Sparrow"));

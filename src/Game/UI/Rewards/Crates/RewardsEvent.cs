@@ -18,7 +18,7 @@ public sealed class RewardsEvent : Component
 
     protected override void Started() => EventManager.StartListening(CrateOpen.OpenEvent, this, OnOpened);
 
-    void OnOpened(string name) => OpenRewards();
+    void OnOpened(string _) => OpenRewards();
 }
 
 /// <summary>Rewards can't be touched while they fly.</summary>
