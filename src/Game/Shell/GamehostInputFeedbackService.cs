@@ -5,7 +5,7 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>Marks every finger on the screen, for films of the game.</summary>
-public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInputFeedbackService>, IUpdated
+public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInputFeedbackService>
 {
     const int MaxTouchPoints = 5;
 
@@ -47,7 +47,18 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
             Stage.Current.Instantiate(() => new GamehostInputFeedbackService()).Object.IsPersistent = true;
     }
 
-    public void Update()
+    protected override void Created()
+    {
+        base.Created();
+        // Once a frame's input was taken in, nobody can read it any more.
+        Stage.Current.OnEach(Phase.Incoming, () =>
+        {
+            if (IsAlive)
+                Follow();
+        });
+    }
+
+    void Follow()
     {
         foreach (var happened in Stage.Current.Input.Events)
         {
