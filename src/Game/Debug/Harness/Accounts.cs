@@ -13,6 +13,7 @@ public sealed class AccountUI : VerticalLayout
     {
         Spacing = 8;
         AddChildren(inputUsername, inputPassword);
+        Object.Add(new InputNavigator());
         inputUsername.Submitted = _ => JumpToInputField(inputPassword);
     }
 

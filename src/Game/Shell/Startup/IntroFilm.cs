@@ -156,7 +156,7 @@ sealed class IntroFilm : Component, IUpdated
         AddChildren(world);
         camera = world.Object.FindBelow<Camera>();
         if (Assets.Current.Find<Sound>("Sounds/music/base") is { } score)
-            music = Audio.Current.Play(score, "BGM", volume: MusicVolume, fadeIn: 1);
+            music = Audio.Current.Play(score, "BGM", volume: IsPaused ? 0 : MusicVolume, fadeIn: 1);
     }
 
     protected override void Deactivated()
