@@ -47,7 +47,8 @@ public sealed class MissilePool : Component, IUpdated
             trail?.Begin(way, style.IsRocket ? 0.5f : 0.34f);
             flights[count++] = new Flight
             {
-                Missile = missile, Style = style, Way = way, Place = from, Trail = trail, Reach = reach, Late = i * style.Gap, IsLast = counts && i == number - 1,
+                Missile = missile, Style = style, Way = way, Place = from, Trail = trail, Reach = reach, Late = i * style.Gap,
+                IsLast = counts && i == number - 1,
             };
         }
     }
