@@ -38,9 +38,10 @@ public abstract class ConsumableInventoryItem : Element
         Button.Name = isOwned ? "Use" : "Buy";
         Button.Icon = isOwned ? "" : "gold";
         Button.Label = isOwned ? Phrase.Key("SPEEDUP_POPUP_SPEEDUP_ACTION")
-            : item.CostInGold is { } cost ? StringUtility.FancyFormat(cost)
+            : item.CostInGold is { } cost ? PriceButton.Write(cost, !IsTooDear(item))
             : "";
         Button.Tone = item.IsSuggested ? Tone.Amber : Tone.Grey;
+        Button.IsDim = !isOwned && IsTooDear(item);
         Button.IconColour = IsTooDear(item) ? Palette.Red : Palette.Amber;
         Button.IsInteractable = isOwned || item.CostInGold is not null;
     }

@@ -116,8 +116,7 @@ public sealed class InventoryItemController : Element
     Action? ActionOf(string action, InventoryItemDefinition item) => action switch
     {
         InventoryItemDefinition.UseAction => () => Use(item),
-        InventoryItemDefinition.PurchaseAction => () => PopupSystem.Instance.ShowCustomPopup(
-            new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo(item.ItemKey, Bought: refreshAction)),
+        InventoryItemDefinition.PurchaseAction => () => Buy(item),
         InventoryItemDefinition.FindMoreAction => () =>
             PopupSystem.Instance.ShowCustomPopup(new InventoryFindMorePopupController(), item),
         InventoryItemDefinition.ActivateAction => item.IsShield()
@@ -125,6 +124,14 @@ public sealed class InventoryItemController : Element
             : () => Use(item),
         _ => null,
     };
+
+    /// <summary>Who can't pay one is led to where he gets gold.</summary>
+    void Buy(InventoryItemDefinition item)
+    {
+        if (item.GetPrice(DefinitionSystem.Instance.Tables) is { } price && StoreWays.CanPay(new(StoreCost.Gold, price, 0)))
+            PopupSystem.Instance.ShowCustomPopup(
+                new InventoryBuyConfirmationPopup(), new InventoryBuyConfirmationPopupInfo(item.ItemKey, Bought: refreshAction));
+    }
 
     void ShowItemTooltip(InventoryItemInfo info) => PopupSystem.Instance.ShowCustomPopup(
         new RewardItemInspectorPopupController(),

@@ -28,6 +28,11 @@ public sealed class PriceButton : ActionButton
         }
     }
 
+    /// <summary>An amount, in red where the player can't pay it.</summary>
+    internal static Phrase Write(long amount, bool isPayable) => isPayable
+        ? StringUtility.FancyFormat(amount)
+        : new Phrase($"<color=#{UserInterfaceUtility.Color32ToHex(Palette.Red)}>{StringUtility.FancyFormat(amount)}</color>");
+
     protected override void Created()
     {
         base.Created();
@@ -41,12 +46,11 @@ public sealed class PriceButton : ActionButton
             (Icon, Label) = ("", "");
             return;
         }
-        var amount = StringUtility.FancyFormat(price.Count);
         var isPayable = PlayerSystem.Instance.PlayerInventory.GetItemCount(price.ItemName) >= price.Count;
         Tone = isPayable ? payable : Tone.Grey;
         IsDim = !isPayable;
         Icon = Goods.SignOf(price.ItemName);
-        Label = isPayable ? amount : new Phrase($"<color=#{UserInterfaceUtility.Color32ToHex(Palette.Red)}>{amount}</color>");
+        Label = Write(price.Count, isPayable);
         if (!isPayable)
             IconColour = Palette.Red;
         else if (payable == Tone.Grey)
