@@ -237,7 +237,6 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void Dispose()
     {
-        display.Dispose();
         speaker.Dispose();
         input.Dispose();
         renderer.Dispose();

@@ -9,7 +9,7 @@ using System.Runtime.InteropServices;
 /// Keeps the display lit while a battle is only watched. Each desktop has its own way to ask for that, and all forget it when the
 /// game ends, however that happens.
 /// </summary>
-sealed partial class DisplayWatch : IDisposable
+sealed partial class DisplayWatch
 {
     readonly Lock gate = new();
     bool isKept;
@@ -26,13 +26,6 @@ sealed partial class DisplayWatch : IDisposable
             Windows.Keep(isLit);
         else
             Task.Run(Follow);
-    }
-
-    public void Dispose()
-    {
-        Keep(false);
-        if (!OperatingSystem.IsWindows())
-            Follow();
     }
 
     void Follow()
