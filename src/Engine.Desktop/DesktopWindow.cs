@@ -161,6 +161,8 @@ public sealed unsafe class DesktopWindow : IWindow
         shownAt = Stopwatch.GetTimestamp();
     }
 
+    public void LetGo() => SpareMemory.Return();
+
     /// <summary>Drawn once more: after a frame was shown, nobody knows what is left in the card's memory.</summary>
     public Texture? Capture()
     {

@@ -28,6 +28,24 @@ public sealed class MixerTests
         Assert.True(mixer.IsSilent);
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0.7f)]
+    [InlineData(2, 1.9f)]
+    public void A_packed_sound_is_heard_as_if_it_were_unpacked(int channels, float pitch)
+    {
+        const int block = 64;
+        var wave = Enumerable.Range(0, 500 * channels).Select(i => (short)(9000 * Math.Sin(i * 0.07))).ToArray();
+        var packed = new Sound(ImaSamples.Pack(wave, channels, block), block, 500, channels, Rate);
+        var plain = new Mixer(Rate);
+        plain.Play(1, new Sound(packed.Samples, channels, Rate), 1, pitch, loop: true);
+        mixer.Play(1, packed, 1, pitch, loop: true);
+        var expected = new short[3000];
+        plain.Mix(expected);
+        Assert.Equal(500, packed.Frames);
+        Assert.Equal(expected, Mix(1500));
+    }
+
     /// <summary>The game's clock is ahead of the loudspeaker by the device's delay.</summary>
     [Fact]
     public void A_sound_stopped_shortly_before_its_end_rings_out_and_one_stopped_earlier_does_not()

@@ -42,6 +42,8 @@ sealed class PlayWindow(IWindow shown) : IWindow
 
     public bool IsBusy => coming.Count > 0;
 
+    public void LetGo() => shown.LetGo();
+
     public void Show(Picture picture) => shown.Show(picture);
 
     public Texture? Capture() => shown.Capture();

@@ -22,30 +22,32 @@ public static class ImaSamples
     /// <summary>Samples of each channel in a block of so many bytes.</summary>
     public static int SamplesIn(int block, int channels) => (block - 4 * channels) * 2 / channels + 1;
 
-    // Millions of samples pass here in the first seconds of the game, before the compiler would notice that it matters.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static short[] Unpack(ReadOnlySpan<byte> packed, int channels, int block)
     {
-        var inBlock = SamplesIn(block, channels);
-        var samples = new short[packed.Length / block * inBlock * channels];
+        var length = SamplesIn(block, channels) * channels;
+        var samples = new short[packed.Length / block * length];
         for (var number = 0; number < packed.Length / block; number++)
+            Unpack(packed.Slice(number * block, block), samples.AsSpan(number * length, length), channels);
+        return samples;
+    }
+
+    /// <summary>Unpacks a single block.</summary>
+    // The device waits for it, long before the compiler would notice that it matters.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static void Unpack(ReadOnlySpan<byte> block, Span<short> samples, int channels)
+    {
+        for (var channel = 0; channel < channels; channel++)
         {
-            var source = packed.Slice(number * block, block);
-            var target = samples.AsSpan(number * inBlock * channels, inBlock * channels);
-            for (var channel = 0; channel < channels; channel++)
+            var head = block[(channel * 4)..];
+            var state = new State { Value = BitConverter.ToInt16(head), Measure = Math.Min((int)head[2], 88) };
+            samples[channel] = (short)state.Value;
+            for (var i = 0; i < samples.Length / channels - 1; i++)
             {
-                var head = source[(channel * 4)..];
-                var state = new State { Value = BitConverter.ToInt16(head), Measure = Math.Min((int)head[2], 88) };
-                target[channel] = (short)state.Value;
-                for (var i = 0; i < inBlock - 1; i++)
-                {
-                    // Channels take turns of eight samples, four bytes.
-                    var at = 4 * channels + (i / 8 * channels + channel) * 4 + i % 8 / 2;
-                    target[(i + 1) * channels + channel] = state.Step(source[at] >> i % 2 * 4 & 15);
-                }
+                // Channels take turns of eight samples, four bytes.
+                var at = 4 * channels + (i / 8 * channels + channel) * 4 + i % 8 / 2;
+                samples[(i + 1) * channels + channel] = state.Step(block[at] >> i % 2 * 4 & 15);
             }
         }
-        return samples;
     }
 
     /// <summary>Whole blocks; the last one is filled up with silence.</summary>

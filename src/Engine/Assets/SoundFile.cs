@@ -38,16 +38,9 @@ public static class SoundFile
                 return (kind, channels, bits) switch
                 {
                     (Plain, 1 or 2, 16) => new Sound(MemoryMarshal.Cast<byte, short>(part).ToArray(), channels, rate),
-                    (Packed, 1 or 2, 4) when block > 4 * channels && samples >= 0 => Unpack(),
+                    (Packed, 1 or 2, 4) when block > 4 * channels && samples >= 0 => new Sound(part, block, samples, channels, rate),
                     _ => throw new InvalidDataException("Only WAV files of 16 bits, or of 4 in the IMA manner, can be played."),
                 };
-
-                Sound Unpack()
-                {
-                    var all = ImaSamples.Unpack(part, channels, block);
-                    // The last block may be filled up.
-                    return new Sound(all[..(int)Math.Min((long)samples * channels, all.Length)], channels, rate);
-                }
             }
             if (length % 2 == 1)
                 reader.ReadByte();

@@ -19,7 +19,7 @@ public sealed class Mixer(int rate)
 
     public void Play(int voice, Sound sound, float volume, float pitch, bool loop)
     {
-        if (sound.Samples.Length >= sound.Channels)
+        if (sound.Frames > 0)
             voices.Add(new Playing(voice, sound, loop) { Volume = volume, Goal = volume, Pitch = pitch });
     }
 
@@ -56,7 +56,7 @@ public sealed class Mixer(int rate)
     /// <summary>False when the voice is over.</summary>
     bool Add(Playing voice, Span<float> output)
     {
-        var (samples, channels) = (voice.Sound.Samples, voice.Sound.Channels);
+        var (samples, channels) = (voice.Samples, voice.Sound.Channels);
         var step = (double)voice.Sound.Rate / rate * voice.Pitch;
         var glide = 1 / (Glide * rate);
         for (var i = 0; i < output.Length; i += 2)
@@ -77,7 +77,7 @@ public sealed class Mixer(int rate)
             for (var side = 0; side < 2; side++)
             {
                 var channel = Math.Min(side, channels - 1);
-                float a = samples[first * channels + channel], b = samples[next * channels + channel];
+                float a = samples[first, channel], b = samples[next, channel];
                 output[i + side] += (a + (b - a) * share) * volume;
             }
             voice.Place += step;
@@ -98,7 +98,8 @@ public sealed class Mixer(int rate)
         public readonly int Number = number;
         public readonly Sound Sound = sound;
         public readonly bool Loops = loops;
-        public readonly int Frames = sound.Samples.Length / sound.Channels;
+        public readonly Sound.Reader Samples = new(sound);
+        public readonly int Frames = sound.Frames;
         public double Place;
         public float Volume;
         public float Goal;

@@ -56,6 +56,9 @@ public interface IWindow : IDisposable
     /// <summary>Set while the player waits for the game: it then does more than one frame for each that is shown.</summary>
     bool IsHurried { get; set; }
 
+    /// <summary>A scene has gone: what only it needed leaves the machine's memory.</summary>
+    void LetGo() { }
+
     /// <summary>Draws a frame and shows it, at the pace of the display.</summary>
     void Show(Picture picture);
 
@@ -72,19 +75,6 @@ public interface ISpeaker
     void Change(int voice, float volume, float pitch);
 
     void Stop(int voice);
-}
-
-/// <summary>A sound in memory: 16-bit samples, channels interleaved.</summary>
-public sealed class Sound(short[] samples, int channels, int rate)
-{
-    public short[] Samples { get; } = samples;
-
-    public int Channels { get; } = channels;
-
-    public int Rate { get; } = rate;
-
-    /// <summary>Seconds at normal pitch.</summary>
-    public float Length => (float)Samples.Length / Channels / Rate;
 }
 
 public sealed class NoWindow(int width = 640, int height = 1136) : IWindow, ISpeaker

@@ -6,20 +6,26 @@ namespace Kelvarn.Engine;
 /// </summary>
 public class Texture
 {
+    readonly Func<byte[]>? read;
+    byte[]? pixels;
+
     public Texture(int width, int height, byte[]? pixels = null)
     {
         (Width, Height) = (width, height);
-        Pixels = pixels ?? new byte[width * height * 4];
+        this.pixels = pixels ?? new byte[width * height * 4];
         HasSmallSizes = pixels is not null;
     }
 
-    private protected Texture(int width, int height, bool onDisplayOnly) => (Width, Height, Pixels) = (width, height, []);
+    /// <param name="read">Makes the same points anew, from any thread: once the display has them, they don't stay here as well.</param>
+    public Texture(int width, int height, byte[] pixels, Func<byte[]> read) : this(width, height, pixels) => this.read = read;
+
+    private protected Texture(int width, int height, bool onDisplayOnly) => (Width, Height, pixels) = (width, height, []);
 
     public int Width { get; private protected set; }
 
     public int Height { get; private protected set; }
 
-    public byte[] Pixels { get; }
+    public byte[] Pixels => pixels ?? read!();
 
     /// <summary>
     /// A picture that comes complete is also kept at half its size, a quarter and so on, so that it looks good when shown small.
@@ -52,7 +58,12 @@ public class Texture
     }
 
     /// <summary>Called by the display once it has the changed rows.</summary>
-    public void MarkTaken() => ChangedRows = default;
+    public void MarkTaken()
+    {
+        ChangedRows = default;
+        if (read is not null)
+            pixels = null;
+    }
 }
 
 /// <summary>A picture that a camera draws and the interface or a material shows. Its points live on the display only.</summary>

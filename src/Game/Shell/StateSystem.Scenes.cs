@@ -147,6 +147,7 @@ public sealed partial class StateSystem
     void Open(Action opened)
     {
         Stage.Current.Window.IsHurried = false;
+        Stage.Current.Window.LetGo();
         loadingController.StopAnimation(opened);
     }
 
