@@ -40,6 +40,12 @@ public class Panel : Element
         set => title.Note = value;
     }
 
+    /// <summary>A sign of its own in the corner, beside the others.</summary>
+    public SignButton Extra
+    {
+        set => title.Add(value);
+    }
+
     /// <summary>What the cross in the corner does; without it there is none.</summary>
     public Action? Close
     {
@@ -72,6 +78,7 @@ public class Panel : Element
 
         readonly Label text;
         readonly Label note;
+        SignButton? extra;
 
         public PanelTitle()
         {
@@ -103,8 +110,20 @@ public class Panel : Element
             }
         }
 
+        public void Add(SignButton sign)
+        {
+            sign.Place = Place.Right;
+            AddChildren(extra = sign);
+            MakeRoom();
+        }
+
         protected override void MakeRoom(float taken)
         {
+            if (extra is not null)
+            {
+                extra.Position = new(-taken, 0);
+                taken += extra.Width;
+            }
             note.Position = new(-taken, 0);
             taken += note.Active ? NoteWidth : 0;
             text.Inset = new(Margin, 0, Math.Max(taken, Margin), 0);

@@ -54,8 +54,10 @@ public class SignButton : Button
     {
         Size = new(58, 62);
         Object.Add(new ButtonSFXController());
-        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, new Sign(icon, 30));
+        AddChildren(new Image { Place = Place.Fill, Colour = Colour.Clear }, Sign = new Sign(icon, 30));
     }
+
+    protected Sign Sign { get; }
 }
 
 /// <summary>The cross that leads back.</summary>

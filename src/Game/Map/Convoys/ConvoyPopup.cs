@@ -191,8 +191,8 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
         var time = TimeUtility.TimeToDisplayStringConverter((long)(travel + travel + gather), false);
         story.Phrase = Phrase.Key("TILE_OPTION_POPUP_CONVOY_SEND_BODY", GoodsName);
         ShowField(field.Amount - field.CalculateConsumedResources());
-        (capacity.Amount, capacity.Note) =
-            (StringUtility.FancyFormat(TruckRules.GetCapacity(Tables, definition, bonuses)), Phrase.Key("CONVOY_POPUP_CAPACITY"));
+        var load = Math.Clamp(field.Unclaimed, 0, TruckRules.GetCapacity(Tables, definition, bonuses));
+        (capacity.Amount, capacity.Note) = (StringUtility.FancyFormat(load), Phrase.Key("CONVOY_POPUP_CAPACITY"));
         var free = Player.PlayerResourceTrucks.AvailableResourceTrucks;
         (trucks.Amount, trucks.Note) =
             ($"{Math.Max(free, 0)}/{TruckRules.CountTrucks(Tables, bonuses)}", Phrase.Key("CONVOY_POPUP_TRUCKS_FREE"));

@@ -47,6 +47,9 @@ public sealed class ResourceInfo(ResourceOnMap node) : MapEntity
 
     public bool IsDepleted => (ExpirationTimestamp != 0 && ExpirationTimestamp < Manager.ServerNowUtc) || Amount < 1;
 
+    /// <summary>What the trucks that are there or on their way leave for others.</summary>
+    public int Unclaimed => Amount - ConvoysData.Sum(truck => truck.Capacity);
+
     /// <summary>What trucks have taken by now.</summary>
     public int CalculateConsumedResources() => ConvoysData.Sum(truck => truck.TakenAt(Manager.ServerNowUtc));
 }

@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using System.Numerics;
+using Kelvarn.MapTypes;
 using Kelvarn.UI;
 using Lingrel;
 
@@ -34,6 +35,7 @@ public abstract class TileOptionPopup<T> : FootPopup<T>, ITileOptionPopup
     protected void LoadCoordBox(Vector2 coord)
     {
         Panel.Note = Phrase.Key(LocationBoxKey, coord.X, coord.Y);
+        Panel.Extra = new PlaceMark(Panel, new Coord((int)coord.X, (int)coord.Y));
         LOD2HudController.Instance?.GiveWay(true);
         LOD2Map.Existing?.CameraController.ShowAt(LOD2Map.Space.TileCoordToWorldCoord(coord), Shown);
     }

@@ -8,6 +8,9 @@ using Kelvarn.Systems;
 /// <summary>The ways to places on the world map, for <see cref="ActionsSystem"/>.</summary>
 static class MapWays
 {
+    /// <summary>A camp so many levels below the player still brings what he is used to.</summary>
+    const int WeakerCamps = 2;
+
     static MapSystem Map => MapSystem.Instance;
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -61,7 +64,10 @@ static class MapWays
         StateSystem.Instance.LoadScene(SceneState.LOD2, arrived);
     }
 
-    /// <summary>To the weakest camp in sight, the nearest of several, and to what can be done about it.</summary>
+    /// <summary>
+    /// To the nearest camp in sight that suits the player's level, else to the one that comes closest to that, and to what can be done
+    /// about it.
+    /// </summary>
     /// <param name="faction">Whose it has to be; empty for anybody's.</param>
     static void FindCamp(string faction)
     {
@@ -69,13 +75,20 @@ static class MapWays
             .Where(camp => IsInSight(camp.Origin) && !camp.IsBaseDestroyed())
             .Select(camp => (camp.Origin, Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
             .Where(camp => faction.Length == 0 || camp.Kind?.Faction == faction)
-            .OrderBy(camp => camp.Kind?.Level)
+            .OrderBy(camp => GetMisfit(camp.Kind?.Level ?? 0))
             .ThenBy(camp => DistanceTo(camp.Origin))
             .Select(camp => (Coord?)camp.Origin)
             .FirstOrDefault();
         Choose(camp);
         if (camp is { } tile)
             (LOD2Map.Existing?.GetTileAtGameCoord(tile) as PVEGenericBaseTile)?.HighlightBase();
+    }
+
+    /// <summary>How many levels a camp is too strong for the player, or too weak to be worth his while.</summary>
+    static int GetMisfit(int camp)
+    {
+        var level = Math.Min(Player.PlayerPower.PlayerLevel, DefinitionSystem.Instance.Tables.PveGeneric.Count);
+        return Math.Max(0, Math.Max(camp - level, level - WeakerCamps - camp));
     }
 
     static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
