@@ -1,6 +1,7 @@
 namespace Kelvarn.InputHandling;
 
 using System.Numerics;
+using Kelvarn.Controllers;
 using Kelvarn.Engine;
 
 /// <summary>
@@ -9,6 +10,8 @@ using Kelvarn.Engine;
 /// </summary>
 public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
 {
+    public const float UsualZoom = 1.619f;
+
     const float ZoomNearLimit = 1.1f, ZoomFarLimit = 2.1f;
 
     /// <summary>The further from its usual distance, the less a gesture moves it.</summary>
@@ -32,6 +35,7 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
     float camHold;
     bool rotateElevator;
     bool returningToDefaultZoom;
+    bool swivel;
     int touches;
 
     /// <summary>What the vehicle stands on.</summary>
@@ -46,8 +50,26 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
     /// <summary>The same for as far down.</summary>
     public required SceneObject LowAngle { get; init; }
 
-    /// <summary>Metres to the target to which it returns.</summary>
-    public float ZoomDefault { get; init; } = 1.619f;
+    /// <summary>The distance to the target to which it returns.</summary>
+    public float ZoomDefault { get; init; } = UsualZoom;
+
+    /// <summary>Metres that a distance of 1 stands for.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>How much more than a finger the vehicle turns.</summary>
+    public float SpinSensitivity { get; init; } = 1;
+
+    /// <summary>How much more than a finger the view tilts.</summary>
+    public float TiltSensitivity { get; init; } = 1;
+
+    /// <summary>The light in the lens; the higher the view, the more of it.</summary>
+    public Group? LensFlare { get; init; }
+
+    /// <summary>Dust in the air, seen best from above.</summary>
+    public Group? DustMotes { get; init; }
+
+    /// <summary>Heard while the vehicle turns.</summary>
+    public Sound? SwivelAudio { get; init; }
 
     public float ZoomRecoverSpeed { get; init; } = 4;
 
@@ -83,11 +105,11 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         var fromUpright = MathF.Atan2(swipeVector.X, swipeVector.Y) * 180 / MathF.PI;
         var tilts = fromUpright < VerticalSwipeAngle;
         if (tilts)
-            height = Math.Clamp(height + (InvertY ? -1 : 1) * info.Delta.Y / Stage.Current.Window.Size.Y, -1, 1);
+            height = Math.Clamp(height + (InvertY ? -1 : 1) * TiltSensitivity * info.Delta.Y / Stage.Current.Window.Size.Y, -1, 1);
         if (!tilts || SimultaneousRotation && fromUpright > HorizontalSwipeAngle)
         {
             rotateElevator = true;
-            orbitSpeed += info.Delta.X * Stage.Current.Time.Delta;
+            orbitSpeed += info.Delta.X * Stage.Current.Time.Delta * SpinSensitivity;
         }
         return InputState.Unhandled;
     }
@@ -129,14 +151,19 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         orbitSpeed *= kept;
         if (rotateElevator)
             ElevatorTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -orbitSpeed * MathF.PI / 180);
+        Sound(rotateElevator);
         if (touches <= 1)
             RecoverZoom(delta);
         if (touches != 1)
             height *= kept;
         var end = height > 0 ? HighAngle : LowAngle;
         var direction = Vector3.Lerp(toCamVector, DirectionTo(end.Position), MathF.Abs(height));
-        Object.Position = TargetTransform.Position + direction * zoomDistance;
+        Object.Position = TargetTransform.Position + direction * (zoomDistance * Scale);
         Object.LookAt(Object.Position - direction, Vector3.Lerp(defaultUp, UpOf(end), MathF.Abs(height)));
+        if (height < 0)
+            return;
+        LensFlare?.Opacity = float.Lerp(toCamVector.Y, DirectionTo(HighAngle.Position).Y, height);
+        DustMotes?.Opacity = float.Lerp(0.5f, 1, height);
     }
 
     protected override void Started()
@@ -145,9 +172,22 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         (toCamVector, defaultUp) = (DirectionTo(Object.Position), UpOf(Object));
     }
 
+    protected override void Deactivated() => Sound(false);
+
     static Vector3 UpOf(SceneObject eye) => Vector3.Transform(Vector3.UnitY, eye.Rotation);
 
     Vector3 DirectionTo(Vector3 eye) => Vector3.Normalize(eye - TargetTransform.Position);
+
+    void Sound(bool turns)
+    {
+        if (turns == swivel || SwivelAudio is not { } sound || AudioSystem.Instance is not { } audio)
+            return;
+        swivel = turns;
+        if (turns)
+            new SoundObject(sound) { Loops = true }.Object.SetParent(audio.AudioHolderUnique);
+        else
+            audio.ResetAudioUnique();
+    }
 
     void ZoomByHand(float newZoom)
     {

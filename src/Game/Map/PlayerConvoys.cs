@@ -53,7 +53,8 @@ public sealed class PlayerConvoys
             }
             : new Activity(ActivityKind.Convoy, convoy.Id, state)
             {
-                Title = Phrase.Key("CONVOY_SQUAD"),
+                Title = Phrase.Key(JourneyArt.DepotOf(convoy)?.LocalizationKey ?? "CONVOY_SQUAD"),
+                Art = JourneyArt.DepotOf(convoy) is { } depot ? () => new DepotPicture(depot) : null,
                 Status = StatusOf(state),
                 Picture = convoy.ConvoyPayload is BattleConvoyPayload battle
                     && DefinitionSystem.Instance.GetHeroDefinition(battle.CommanderHero) is { } leader

@@ -179,23 +179,30 @@ abstract class TutorialTarget
         }
     }
 
-    /// <summary>What buildings have produced.</summary>
+    /// <summary>What buildings have produced: where one has a sign of its own there, else where all of its kind have theirs.</summary>
     sealed class HarvestTarget(string plotId) : TutorialTarget
     {
         BulkResourceCollectionController? collector;
+        ResourceCollectionController? single;
 
-        public override Area Area => AreaOf(collector!.Icon.Box);
+        public override Area Area => single is null ? AreaOf(collector!.Icon.Box) : Around(single.Object.Position);
 
         public override bool IsThere()
         {
             var home = TutorialSystem.Instance.LOD1ControllerInstance;
+            single = home?.GetPlotByPlotId(plotId)?.Object.FindBelow<ResourceCollectionController>();
+            if (single is not null)
+                return true;
             collector = home?.GetBuildingControllerByPlotId(plotId) is null ? null : home.CollectorOf(plotId.Split('_')[0]);
             return collector is { IsAlive: true, Icon.Active: true };
         }
 
         public override bool Touch()
         {
-            collector!.TryCollectAllResources();
+            if (single is not null)
+                single.OnClick();
+            else
+                collector!.TryCollectAllResources();
             return true;
         }
     }

@@ -38,6 +38,14 @@ sealed class CheckedField : VerticalLayout
 
     public Action? Ended { get; init; }
 
+    /// <summary>Shows a text that can't be changed.</summary>
+    public void Fix(string text)
+    {
+        before = text;
+        (input.Value, input.IsInteractable) = (text, false);
+        Accept();
+    }
+
     public void Accept() => Show(true, "");
 
     /// <param name="reasonKey">Empty where nothing stands yet.</param>

@@ -21,6 +21,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
 {
     const string ContextKey = "guild_fullscreen";
     const string BonusLevels = "research_info";
+    const string Charter = "charter";
     const string LastReminder = "alliance_reminder";
     const int DaysBetweenReminders = 30;
 
@@ -30,6 +31,7 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         new("info", () => new GuildInfoController()),
         new("search", () => new SearchGuildController()),
         new("create", () => new GuildCreateController()),
+        new(Charter, () => new CreateGuildController()),
         new("settings", () => new GuildSettingsController()),
         new("member_list", () => new GuildMemberListContentController()),
         new("invitations_applications", () => new GuildInvitationsAndApplicationsManageContentController()),
@@ -241,6 +243,15 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
             return;
         }
         Load(GuildView.Create, null);
+    }
+
+    /// <summary>Founding and changing on one page.</summary>
+    /// <param name="guild">The alliance that is to change; none founds one.</param>
+    public void LoadCharter(GuildData? guild)
+    {
+        loads++;
+        activeView = GuildView.Create;
+        contentController.LoadContent(Charter, new CreateGuildPayload(this, guild));
     }
 
     public void LoadGuildStore() => StoreWays.Open(StoreMainDefinition.Guild, () => Open());

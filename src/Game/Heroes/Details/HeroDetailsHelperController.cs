@@ -167,7 +167,8 @@ public sealed class HeroDetailsHelperController : Holder
         if (Parts.Count == 0)
             return;
         var room = Box.ActualSize.Y - FootHeight;
-        machine.Size = new Vector2(1.6f, 1) * Math.Min(room * 0.62f, 400);
+        // From edge to edge, as the turntable grows when the player comes nearer.
+        machine.Size = new(Box.ActualSize.X, Math.Min(room * 0.62f, 400));
         // High hair and crests reach the upper edge, and no further: above is the way back.
         heroImage.Size = new(0, -FootHeight - room * 0.12f);
         heroImage.Position = new(0, FootHeight / 2 + room * 0.06f);

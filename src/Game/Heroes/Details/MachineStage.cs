@@ -2,19 +2,22 @@ namespace Kelvarn.Heroes;
 
 using System.Numerics;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
 using Miravoll.Utility;
 
 /// <summary>
-/// A hero's machine on a lit turntable, which the player can turn with a finger. It is a picture of a scene of its own, and drawn
-/// again only when something in it has moved.
+/// A hero's machine on a lit turntable. The player turns it with a finger, looks at it from higher or lower, and comes nearer. It is a
+/// picture of a scene of its own, and drawn again only when something in it has moved.
 /// </summary>
-public sealed class MachineStage : Image, IPointerDragged, IUpdated
+public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPointerDragged, IPointerScrolled, IUpdated
 {
     /// <summary>Metres that a machine takes on the turntable, along the ground and upwards.</summary>
     const float Length = 7.8f, Tallest = 4.4f;
 
     const float FirstTurn = 218;
-    const float DegreesPerUnit = 0.5f;
+
+    /// <summary>The wheel moves the view by so much more than it would a whole garage.</summary>
+    const float WheelFactor = 10;
 
     /// <summary>Shadows and smooth edges need some pictures to settle.</summary>
     const int PicturesAfterChange = 3;
@@ -23,6 +26,8 @@ public sealed class MachineStage : Image, IPointerDragged, IUpdated
     static readonly Vector3 firstPlace = new(-10_000, -20_000, -1_000);
 
     readonly RenderTexture picture = new(1, 1);
+    readonly List<PointerInfo> touches = [];
+    readonly DustyLight light = new() { Inset = 0 };
     Workshop? workshop;
     string shown = "";
     int left;
@@ -31,6 +36,7 @@ public sealed class MachineStage : Image, IPointerDragged, IUpdated
     {
         Name = "Machine";
         Sprite = new TextureSprite(picture);
+        AddChildren(light);
     }
 
     /// <param name="vehicle">The machine's key.</param>
@@ -52,21 +58,59 @@ public sealed class MachineStage : Image, IPointerDragged, IUpdated
         });
     }
 
+    public void PointerPressed(PointerEvent pointer)
+    {
+        touches.Add(new PointerInfo(pointer));
+        workshop?.Eye.OnTouchCountChange(touches.Count);
+        workshop?.Eye.OnPress(touches[^1]);
+    }
+
+    public void PointerReleased(PointerEvent pointer)
+    {
+        if (Find(pointer) is not { } touch)
+            return;
+        touch.Release(pointer);
+        touches.Remove(touch);
+        workshop?.Eye.OnTouchEnded(touch);
+        workshop?.Eye.OnTouchCountChange(touches.Count);
+    }
+
+    /// <summary>A double tap returns to the usual distance.</summary>
+    public void PointerClicked(PointerEvent pointer)
+    {
+        if (pointer.ClickCount == 2)
+            workshop?.Eye.OnDoubleTap(new PointerInfo(pointer));
+    }
+
     public void Dragged(PointerEvent pointer)
     {
-        workshop?.Turn(-pointer.Delta.X * DegreesPerUnit);
-        left = PicturesAfterChange;
+        if (Find(pointer) is not { } touch)
+            return;
+        touch.Drag(pointer);
+        if (touches.Count < 2)
+        {
+            workshop?.Eye.OnPan(touch);
+            return;
+        }
+        workshop?.Eye.OnPinch(new PinchInfo(touches[0], touches[1]));
+        touch.Hold();
     }
+
+    public void DragEnded(PointerEvent pointer) => PointerReleased(pointer);
+
+    public void PointerScrolled(PointerEvent pointer) => workshop?.Eye.OnScroll(pointer.Wheel.Y * WheelFactor);
 
     public void Update()
     {
+        if (workshop?.HasMoved() == true)
+            left = PicturesAfterChange;
         workshop?.Camera.Active = left > 0;
         left = Math.Max(left - 1, 0);
     }
 
     protected override void Created()
     {
-        workshop = new Workshop(picture);
+        workshop = new Workshop(picture, light);
         Stage.Current.Place(workshop.Object);
         workshop.Object.LocalPosition = firstPlace * Game.Current.GetOrCreate<Workshops>().Next();
     }
@@ -81,30 +125,77 @@ public sealed class MachineStage : Image, IPointerDragged, IUpdated
 
     protected override void Activated() => workshop?.Active = true;
 
-    protected override void Deactivated() => workshop?.Active = false;
+    protected override void Deactivated()
+    {
+        workshop?.Active = false;
+        touches.Clear();
+        workshop?.Eye.OnTouchCountChange(0);
+    }
 
     protected override void Destroyed() => workshop?.Object.Destroy();
 
+    PointerInfo? Find(PointerEvent pointer) => touches.Find(touch => touch.PointerID == pointer.Pointer);
+
     sealed class Workshop : Component
     {
+        /// <summary>Smaller moves aren't seen.</summary>
+        const float Still = 0.001f;
+
+        /// <summary>What the player looks at, and from where: usually, from as high as he can, and from as low.</summary>
+        static readonly Vector3 middle = new(0, 1.12f, 0), usual = new(0, 6, -24), high = new(0, 14, -20.5f), low = new(0, 1.9f, -24.5f);
+
         static readonly Colour burnt = Colour.Hex("5A4C42");
 
         readonly Holder3D turntable = new();
         ModelView? machine;
+        (Vector3 Eye, Quaternion Turn) seen;
 
-        public Workshop(RenderTexture picture)
+        public Workshop(RenderTexture picture, DustyLight light)
         {
             Camera = new Camera { Target = picture, FieldOfView = 15.6f, Background = Colour.Clear };
-            Camera.LookFrom(new(0, 6, -24), new(0, 1.12f, 0));
-            Children = [turntable, Camera];
+            var (eye, target, above, below) = (Look(usual), new Holder3D(), Look(high), Look(low));
+            target.Object.Position = middle;
+            eye.AddChildren(Camera);
+            Eye = eye.Object.Add(new OrbitCameraGarage
+            {
+                ElevatorTransform = turntable.Object,
+                TargetTransform = target.Object,
+                HighAngle = above.Object,
+                LowAngle = below.Object,
+                Scale = Vector3.Distance(usual, middle) / OrbitCameraGarage.UsualZoom,
+                SpinSensitivity = 2.5f,
+                TiltSensitivity = 4,
+                CamHoldTime = 1,
+                LensFlare = light.Flare,
+                DustMotes = light.Dust,
+                SwivelAudio = Assets.Current.Find<Sound>("Sounds/loop/truck"),
+            });
+            Children = [turntable, eye, target, above, below];
             turntable.AddChildren(Assets.Current.Get<Template>("Models/hero_stage").Make());
-            Turn(FirstTurn);
+            turntable.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(FirstTurn));
         }
 
         public Camera Camera { get; }
 
-        public void Turn(float degrees) => turntable.Object.LocalRotation *=
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees));
+        /// <summary>Carries the camera, and goes on when that rests.</summary>
+        public OrbitCameraGarage Eye { get; }
+
+        public bool HasMoved()
+        {
+            var (eye, turn) = (Eye.Object.Position, turntable.Object.LocalRotation);
+            if (Vector3.Distance(eye, seen.Eye) < Still && 1 - MathF.Abs(Quaternion.Dot(turn, seen.Turn)) < Still * Still)
+                return false;
+            seen = (eye, turn);
+            return true;
+        }
+
+        static Holder3D Look(Vector3 from)
+        {
+            var eye = new Holder3D();
+            eye.Object.Position = from;
+            eye.Object.LookAt(middle);
+            return eye;
+        }
 
         public void Place(ModelView view, bool isWrecked)
         {
@@ -128,4 +219,39 @@ public sealed class MachineStage : Image, IPointerDragged, IUpdated
 
         public int Next() => ++last;
     }
+}
+
+/// <summary>Motes that drift through the light of a workshop, and what that light does in a lens.</summary>
+sealed class DustyLight : Holder
+{
+    const int Motes = 12;
+
+    static readonly Colour warm = Colour.Hex("FFE2B0");
+
+    public DustyLight()
+    {
+        var (flare, dust) = (new Holder { Inset = 0 }, new Holder { Inset = 0 });
+        (Flare, Dust) = (flare.Object.Add(new Group()), dust.Object.Add(new Group()));
+        // The lamp, and its reflections on the way through the middle.
+        foreach (var (place, size, strength) in new[] { (new Vector2(0.9f, 0.95f), 190, 0.8f), (new(0.62f, 0.62f), 34, 0.35f), (new(0.3f, 0.22f), 58, 0.25f) })
+            flare.AddChildren(Spot(place, size, strength));
+        for (var i = 0; i < Motes; i++)
+        {
+            // By the golden angle, so that they leave no holes.
+            var mote = Spot(new(i * 0.618f % 1, (i + 0.5f) / Motes), 5 + i % 3 * 2, 0.5f);
+            dust.AddChildren(mote);
+            var drift = Tweens.Value(mote, -12f, 12, 5 + i % 4, way => mote.Position = new(way, way * 0.6f)).Repeat(0, backAndForth: true);
+            drift.Ease = Eases.InOutSine;
+        }
+        AddChildren(flare, dust);
+    }
+
+    public Group Flare { get; }
+
+    public Group Dust { get; }
+
+    static Image Spot(Vector2 place, float size, float strength) => new(UI.Glow.White)
+    {
+        Place = new(place, place, new(0.5f)), Size = new(size), Colour = warm.Fade(strength), TakesPointer = false,
+    };
 }

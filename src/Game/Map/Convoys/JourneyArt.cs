@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -14,6 +15,11 @@ static class JourneyArt
     public static string GoodsOf(Convoy? truck) => truck?.ConvoyPayload is ResourceGatherConvoyPayload cargo
         ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(cargo.TargetTileKey)?.Type ?? Nothing
         : Nothing;
+
+    /// <summary>From which depot a squad comes home; none for those that have fought elsewhere.</summary>
+    public static WarDepotDefinition? DepotOf(Convoy squad) => squad.ConvoyPayload is WarDepotConvoyPayload cargo
+        ? DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(cargo.WarDepotTuningKey)
+        : null;
 
     /// <summary>Whatever isn't one of the three goods lies heaped on it.</summary>
     public static string ModelOf(string goods) =>

@@ -9,6 +9,10 @@ sealed class DepotPicture : Holder
 {
     string shown = "";
 
+    public DepotPicture() { }
+
+    public DepotPicture(WarDepotDefinition definition) => Show(definition);
+
     public void Show(WarDepotDefinition definition)
     {
         if (shown == definition.ThumbnailAsset)

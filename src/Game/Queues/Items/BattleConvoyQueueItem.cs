@@ -53,8 +53,7 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
     /// <summary>The depot from which it comes, or who leads it.</summary>
     void ShowOrigin()
     {
-        if (convoy.ConvoyPayload is WarDepotConvoyPayload cargo
-            && Definitions.Tables.WarDepots.WarDepots.Find(cargo.WarDepotTuningKey) is { } depot)
+        if (JourneyArt.DepotOf(convoy) is { } depot)
         {
             Introduce(Phrase.Key(depot.LocalizationKey), Phrase.Key("TROOPTRAINING_TROOP_LVL_NUM_LABEL", depot.WarDepotLevel));
             ShowPicture(depot);

@@ -72,9 +72,10 @@ public static class GameScreens
         ("Campaigns", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_LIST_COMMAND))),
         ("Mission", () => Destinations.Missions(new(MissionsFullscreenController.GO_TO_CAMPAIGN_MISSION_COMMAND, "campaign_1_1"))),
         ("Find an alliance", () => OpenAlliances()),
-        ("Alliance", () => OpenAlliances().LoadGuild(GuildData.Create(
-            "Iron Compact", "IRN", "The depot at the river falls tonight. All squads in by eight!", "GB", RecruitmentType.Open))),
+        ("Alliance", () => OpenAlliances().LoadGuild(SampleGuild())),
         ("New alliance", () => OpenAlliances().LoadCreate()),
+        ("Charter of a new alliance", () => OpenAlliances().LoadCharter(null)),
+        ("Charter of an alliance", () => OpenAlliances().LoadCharter(SampleGuild())),
         ("Why alliances", () => Show(new JoinGuildPopupController(), new JoinGuildPopupInfo(
             Phrase.Key("GUILD_HUD_NOT_IN_GUILD_WARNING"),
             Phrase.Key("GUILD_CONTINUE_BUTTON_LABEL"),
@@ -172,6 +173,9 @@ public static class GameScreens
     }
 
     static void ShowNews(string key) => AnnouncementsFullscreenController.Open(DefinitionSystem.Instance.GetAnnouncementDefinitionByKey(key)!);
+
+    static GuildData SampleGuild() => GuildData.Create(
+        "Iron Compact", "IRN", "The depot at the river falls tonight. All squads in by eight!", "GB", RecruitmentType.Open);
 
     static GuildsFullscreenController OpenAlliances()
     {

@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Map;
 using Kelvarn.Missions;
 using Kelvarn.Rankings;
 using Kelvarn.Systems;
@@ -21,6 +22,8 @@ sealed class WidgetsPage : Holder
 
     readonly SlideOutController drawer = new() { Inset = 0, Content = () => new Row { Inset = 0, Icon = "crate", Text = "Here I was all the time" } };
     readonly FinalRankingItemController ranked = new(), unranked = new();
+
+    readonly ConvoyItemTileController[] cargo = [new(), new(), new()];
 
     readonly EnemySquadContent enemy = new() { BattleData = SampleBattle.Against(mission: 17) };
 
@@ -104,6 +107,8 @@ sealed class WidgetsPage : Holder
                                 new SectionTitle("FROM THE SIDE"),
                                 new Holder { Height = 76, Children = [drawer] },
                                 new ActionButton(Tone.Grey) { Name = "Drawer", Label = "IN AND OUT", Clicked = SlideDrawer },
+                                new SectionTitle("WHAT A CONVOY BRINGS"),
+                                Line(cargo),
                                 new SectionTitle("HOW AN EVENT HAS ENDED"),
                                 ranked,
                                 unranked,
@@ -121,6 +126,8 @@ sealed class WidgetsPage : Holder
     {
         progress.SetProgress(0.35f);
         enemy.Load();
+        foreach (var (tile, item) in cargo.Zip(["oil", "steel", "silver"]))
+            tile.PopulateContent(new InventoryItem(item, 1_500, -1));
         if (DefinitionSystem.Existing?.GetEventDefinition("season") is { } contest)
         {
             ranked.Begin(contest.LeaderboardSoloTierType, LeaderboardType.Player);
