@@ -16,18 +16,20 @@ public sealed class Badge : Element
         Center,
     }
 
+    public const float Usual = 24;
+
     readonly Label text;
 
-    public Badge()
+    public Badge(float size = Usual)
     {
-        Size = new(24);
+        Size = new(size);
         IsFree = true;
         Object.Add(new Image(Plates.Badge) { TakesPointer = false });
         AddChildren(text = new Label("", TextKind.Caption)
         {
             Inset = 3,
             Align = Anchor.Center,
-            FontSize = 15,
+            FontSize = size * 0.625f,
             Colour = Colour.White,
         });
     }

@@ -17,6 +17,9 @@ public sealed class BadgeController : Component
 
     public Vector2 Offset { get; init; }
 
+    /// <summary>Large where what waits is large, too.</summary>
+    public float Size { get; init; } = Badge.Usual;
+
     /// <summary>Where the badge hangs, if not on its own part.</summary>
     public Element? BadgeContainer { get; init; }
 
@@ -47,7 +50,7 @@ public sealed class BadgeController : Component
     {
         if (badge is not null)
             return badge;
-        badge = new Badge();
+        badge = new Badge(Size);
         badge.Load(Position, Offset);
         badge.Object.SetParent(BadgeContainer?.Object ?? Object);
         return badge;

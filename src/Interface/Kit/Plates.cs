@@ -81,7 +81,7 @@ public static class Plates
     {
         Top = Colour.Hex("DD4430"),
         Bottom = Colour.Hex("DD4430"),
-        Radius = 12,
+        Radius = 20,
         Edge = Palette.Night,
     };
 

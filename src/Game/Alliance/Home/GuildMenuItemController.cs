@@ -21,11 +21,12 @@ public sealed class GuildMenuItemController : Button
     {
         this.isLarge = isLarge;
         var footHeight = isLarge ? 58 : 36;
-        var picture = new Photo { Inset = new(10, 10, 10, footHeight + 2) };
+        // Things have air around them in their pictures.
+        var picture = new Photo { Inset = new(-14, -10, -14, footHeight - 14) };
         (Name, Grow) = (pictureName, new(1, 0));
         Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
-        badgeController = Object.Add(new BadgeController { Offset = new(-6, -8) });
+        badgeController = Object.Add(new BadgeController { Offset = new(-6, -8), Size = isLarge ? 40 : 28 });
         AddChildren(
             new Image(ground) { Inset = 2, TakesPointer = false, Active = isLarge },
             picture,

@@ -24,8 +24,11 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     /// <summary>Seconds until somebody stands again as before, after he has used his ability.</summary>
     const float Recovery = 0.3f;
 
-    /// <summary>How much of its side's colour it takes on; of what stands fast, walls stay walls.</summary>
-    const float Wash = 0.55f, WashOfPosts = 0.12f;
+    /// <summary>
+    /// How much of its side's colour it takes on: enough to tell friend from foe, and little enough for steel, tracks and stowage to stay
+    /// what they are. Of what stands fast, walls stay walls.
+    /// </summary>
+    const float Wash = 0.4f, WashOfEnemies = 0.5f, WashOfPosts = 0.12f;
 
     /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
     static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
@@ -228,7 +231,8 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
             body.Object.LocalScale = new(size);
             body.Object.LocalPosition = place;
             AddChildren(body);
-            var figure = new Figure(body, member.Role == BattleRole.Attacker ? blue : red, look.StationaryTroop ? WashOfPosts : Wash);
+            var (side, wash) = member.Role == BattleRole.Attacker ? (blue, Wash) : (red, WashOfEnemies);
+            var figure = new Figure(body, side, look.StationaryTroop ? WashOfPosts : wash);
             if (member.Weapon is IReadOnlyTurret turret && look.MovementType != "Biped")
                 figure.Follow(look.StationaryTroop ? new PostTurret(member, turret, Object) : turret, RecoilDistance);
             figures.Add(figure);

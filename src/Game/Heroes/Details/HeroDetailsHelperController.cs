@@ -167,8 +167,9 @@ public sealed class HeroDetailsHelperController : Holder
         if (Parts.Count == 0)
             return;
         var room = Box.ActualSize.Y - FootHeight;
-        // From edge to edge, as the turntable grows when the player comes nearer.
-        machine.Size = new(Box.ActualSize.X, Math.Min(room * 0.62f, 400));
+        // From edge to edge, as the turntable grows when the player comes nearer, and low enough to leave him his mouth.
+        machine.Size = new(Box.ActualSize.X, Math.Min(room * 0.57f, 400));
+        machine.Position = new(0, FootHeight - 32);
         // High hair and crests reach the upper edge, and no further: above is the way back.
         heroImage.Size = new(0, -FootHeight - room * 0.12f);
         heroImage.Position = new(0, FootHeight / 2 + room * 0.06f);

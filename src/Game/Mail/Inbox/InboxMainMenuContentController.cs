@@ -61,7 +61,7 @@ public sealed class InboxMenuItemController : Button
             {
                 Place = Place.FillBottom, Size = new(-32, 44), Position = new(0, 6), InCapitals = true, HasEdge = true,
             });
-        badge = Object.Add(new BadgeController { Offset = new(-22, -20) });
+        badge = Object.Add(new BadgeController { Offset = new(-8, -26), Size = 36 });
         Assets.Current.Load<Sprite>($"Pictures/{scene}", sprite => image.Sprite = sprite);
     }
 

@@ -16,6 +16,9 @@ sealed class DepotWindow : SceneWindow
     /// <summary>However large a machine is, it has room in its place; who goes on foot is no giant beside it.</summary>
     const float Longest = 5.2f, Tallest = 3.4f;
 
+    /// <summary>How much of its side's colour a machine takes on.</summary>
+    const float Wash = 0.42f;
+
     static readonly float[] depths = [9.9f, 3, -3.9f];
 
     static readonly Vector2[] posts = [new(-2.15f, -1.5f), new(2.1f, -1.8f), new(2.2f, 0.9f), new(-2.2f, 1.1f), new(-1.2f, -2.7f)];
@@ -76,6 +79,10 @@ sealed class DepotWindow : SceneWindow
 
     static Vector3 PlaceOf(int lane, int slot) => new(MiddleOf(lane), 0.12f, depths[slot]);
 
+    /// <summary>Deeper than the interface has it, because the sun lies on it.</summary>
+    static Colour InSun(Colour colour) =>
+        new((byte)(colour.R * colour.R / 255), (byte)(colour.G * colour.G / 255), (byte)(colour.B * colour.B / 255));
+
     static string FindRarest(WarDepotMiningType? mining) =>
         mining?.TotalResources.Where(resource => resource.Value > 0).MinBy(resource => resource.Value).Key ?? "";
 
@@ -102,7 +109,7 @@ sealed class DepotWindow : SceneWindow
 
     List<Component> Stand(WarDepotOccupant squad, int lane, int slot)
     {
-        var (paint, place) = (squad.GetSide().ToColour(), PlaceOf(lane, slot));
+        var (paint, place) = (InSun(squad.GetSide().ToColour()), PlaceOf(lane, slot));
         List<Component> things = [Put(Make("depot_place_taken"), lane, slot)];
         if (slot == 0)
         {
@@ -115,7 +122,7 @@ sealed class DepotWindow : SceneWindow
         {
             var post = posts[(lane * 2 + slot * 3 + i * 2) % posts.Length];
             var guard = Make((i + lane + slot) % 3 == 0 ? "soldier_rocket" : "soldier");
-            guard.Wash = 0.5f;
+            guard.Wash = Wash;
             Turn(guard, place + new Vector3(post.X, 0, post.Y), 180 + post.X * 12, 1.35f);
             things.Add(guard);
         }
@@ -128,7 +135,7 @@ sealed class DepotWindow : SceneWindow
                 // Another squad may stand there by now.
                 if (!IsAlive || places.GetValueOrDefault((lane, slot)).Things != things || template?.Make() is not ModelView machine)
                     return;
-                (machine.Paint, machine.Wash) = (paint, 0.5f);
+                (machine.Paint, machine.Wash) = (paint, Wash);
                 var size = machine.Model?.Bounds.Size ?? Vector3.One;
                 Turn(
                     machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7,

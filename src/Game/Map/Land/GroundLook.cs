@@ -9,7 +9,7 @@ sealed record GroundLook(Colour Main, Colour Second, Colour Rock)
 
     static readonly Dictionary<string, GroundLook> all = new()
     {
-        ["meadow"] = new(Colour.Hex("657F3B"), Colour.Hex("788A3D"), stone),
+        ["meadow"] = new(Colour.Hex("5C7438"), Colour.Hex("76823F"), stone),
         ["steppe"] = new(Colour.Hex("B09A45"), Colour.Hex("C0A64A"), stone),
         ["woodland"] = new(Colour.Hex("5C7038"), Colour.Hex("68793C"), Colour.Hex("7C7A72")),
         ["dunes"] = new(Colour.Hex("C7A66C"), Colour.Hex("D3B67E"), Colour.Hex("A97B52")),

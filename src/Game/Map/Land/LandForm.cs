@@ -15,6 +15,7 @@ sealed class LandForm(TileMap map)
     const float RiverBed = -1.5f;
 
     readonly GroundLook[] looks = [.. map.Ground.Entries.Select(GroundLook.Of)];
+    readonly bool[] areRocks = [.. map.Ground.Entries.Select(ground => ground.AssetBundle == "rock")];
 
     /// <summary>What a tile counts for a place: most in its middle, and nothing one and a half tiles away.</summary>
     static float Weight(float away)
@@ -67,18 +68,22 @@ sealed class LandForm(TileMap map)
         var tile = at / Tile;
         var (x, y) = ((int)MathF.Round(tile.X), (int)MathF.Round(tile.Y));
         var second = Noise.Smooth(0.5f + Noise.Waves(at, 14) * 1.3f);
-        var (light, rock) = (Vector3.Zero, Vector3.Zero);
+        var (light, rock, open) = (Vector3.Zero, Vector3.Zero, 0f);
         for (var i = x - 1; i <= x + 1; i++)
         {
             for (var j = y - 1; j <= y + 1; j++)
             {
                 var weight = Weight(tile.X - i) * Weight(tile.Y - j);
-                var look = looks[map[i, j].Feature];
-                light += weight * Vector3.Lerp(Amounts(look.Main), Amounts(look.Second), second);
+                var ground = map[i, j].Feature;
+                var look = looks[ground];
                 rock += weight * Amounts(look.Rock);
+                // Rocks rise out of the meadow that lies around them.
+                weight *= areRocks[ground] ? 0.05f : 1;
+                light += weight * Vector3.Lerp(Amounts(look.Main), Amounts(look.Second), second);
+                open += weight;
             }
         }
-        light = Vector3.Lerp(light, rock, Noise.Smooth((steep - 0.12f) / 0.15f));
+        light = Vector3.Lerp(light / open, rock, Noise.Smooth((steep - 0.12f) / 0.15f));
         var tone = 1 + Noise.Waves(at + new Vector2(90, 0), 5) * 0.07f + Noise.At((int)(at.X * 3), (int)(at.Y * 3)) * 0.04f;
         light = Vector3.Clamp(light * tone, Vector3.Zero, new Vector3(255));
         return new Colour((byte)light.X, (byte)light.Y, (byte)light.Z);

@@ -19,7 +19,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     const float Cell = Tile / CellsPerTile, WaterLevel = -0.45f;
 
     static readonly Colour gravel = Colour.Hex("B3A277"), track = Colour.Hex("6E6C66"), line = Colour.Hex("D8D3C4");
-    static readonly Colour shallow = Colour.Hex("6FB6C8"), deep = Colour.Hex("2F74A0"), sea = Colour.Hex("225C86");
+    static readonly Colour shallow = Colour.Hex("5F93A6"), deep = Colour.Hex("31608C"), sea = Colour.Hex("1F4E78");
 
     /// <summary>Half of them are often out of sight.</summary>
     const int Quarter = Size / 2;
@@ -51,7 +51,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
                     case "road" or "bridge":
                         AddRoad(x, y);
                         break;
-                    case "crops":
+                    case "crops" when !Taken.Contains(new Coord(x, y)):
                         AddCrops(x, y);
                         break;
                 }
@@ -134,15 +134,16 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         var (ground, second, rock) = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]);
         var dark = Colour.Mix(rock, Colour.Black, 0.28f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
-        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise.At(x, y + 9) + 1) / 2), dark, 0.7f);
+        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise.At(x, y + 9) + 1) / 2), dark, 0.2f);
         var foot = Raised(place, -0.4f);
         float[] shares = [0.86f, 0.62f, 0.4f, 0.2f, 0.02f], ups = [0, 0.2f, 0.45f, 0.75f, 1];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
         {
-            // A little of the meadow creeps up their feet, and only what is high is pale.
-            var up = foot.Y + high * (ups[ring] + ups[ring + 1]) / 2;
+            // The meadow climbs their lower half, and only what is high is pale.
+            var middle = (ups[ring] + ups[ring + 1]) / 2;
             var rise = high * (ups[ring + 1] - ups[ring]);
-            var colour = ring == 0 ? slope : Colour.Mix(dark, light, Noise.Smooth((up - 6) / 7));
+            var stone = Colour.Mix(dark, light, Noise.Smooth((foot.Y + high * middle - 5) / 6));
+            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.05f) / 0.6f));
             AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
         }
     }
@@ -337,32 +338,42 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     }
 
     /// <summary>
-    /// A few trees, bushes and stones where four tiles of open land meet. They leave out the corners of those on which something stands.
+    /// Copses of trees, bushes and stones where four tiles of open land meet, several side by side with wide meadows between them. They
+    /// leave out the corners of those on which something stands.
     /// </summary>
     void AddThicket(int x, int y)
     {
         var ground = map.GroundAt(x, y).AssetBundle;
         var middle = Middle(x, y) + new Vector2(Tile / 2);
-        if (Noise.Waves(middle, 26) + Noise.At(x + 11, y) * 0.5f < -0.5f
-            || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
+        var thick = Noise.Waves(middle, 30) + Noise.At(x + 11, y) * 0.45f;
+        if (thick < -0.1f || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
             return;
-        for (var i = 0; i < 8; i++)
+        middle += new Vector2(Noise.At(x, y + 21), Noise.At(y + 21, x)) * (Tile * 0.3f);
+        var isPines = Noise.Waves(middle + new Vector2(70, 0), 40) > 0.1f;
+        var count = (int)(5 + 9 * Noise.Smooth(thick));
+        for (var i = 0; i < count; i++)
         {
             var seed = (x * 5 + i) * 7 + y;
             var (sin, cos) = MathF.SinCos(i * 2.4f + Noise.At(x, y) * 3);
-            var at = middle + new Vector2(cos, sin) * (0.5f + i * 0.33f);
+            var at = middle + new Vector2(cos, sin) * (0.4f + 1.15f * MathF.Sqrt(i));
             if (IsBuiltOn(at))
                 continue;
             var foot = Raised(at, -0.1f);
-            var size = 1.1f - i * 0.075f + Noise.At(seed, y) * 0.12f;
-            if (i == 7 || ground is "dunes" or "copper")
+            var share = i / (float)count;
+            var size = 1.2f - share * 0.5f + Noise.At(seed, y) * 0.15f;
+            if (i == count - 1 || ground is "dunes" or "copper")
                 AddRough(foot, size * 0.9f, size * 0.4f, size * 0.7f, i, GroundLook.Of(map.Ground.Entries[map[x, y].Feature]).Rock, seed);
             else if (ground == "snow")
                 AddPine(foot, size, seed, isSnowy: true);
-            else if (i < 5 && ground != "steppe")
-                AddTree(foot, size * 1.15f, seed);
+            else if (share < 0.75f && ground != "steppe")
+            {
+                if (isPines)
+                    AddPine(foot, size, seed, isSnowy: false);
+                else
+                    AddTree(foot, size * 1.1f, seed);
+            }
             else
-                solid.AddRing(foot, 0.8f * size, 0.45f * size, 0.7f * size, 5, i, Colour.Hex("5F7434"), Colour.Hex("8A9A45"));
+                solid.AddRing(foot, 0.8f * size, 0.45f * size, 0.7f * size, 5, i, Colour.Hex("4C6030"), Colour.Hex("6F803A"));
         }
 
         bool IsOpen(int column, int row) => map[column, row].Prop == TileData.NoProp
@@ -377,26 +388,28 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         var (low, high) = isSnowy
             ? (Colour.Hex("58705E"), Colour.Hex("D5DEE0"))
-            : (Colour.Mix(Colour.Hex("3F5A2C"), Colour.Hex("4D6B30"), (Noise.At(seed, 2) + 1) / 2), Colour.Hex("6E8F3C"));
+            : (Colour.Mix(Colour.Hex("304824"), Colour.Hex("3E5829"), (Noise.At(seed, 2) + 1) / 2), Colour.Hex("5C783A"));
         solid.AddRing(foot + new Vector3(0, 0.35f * size, 0), 1.05f * size, 0, 1.8f * size, 6, seed, low, Colour.Mix(low, high, 0.5f));
         solid.AddRing(foot + new Vector3(0, 1.35f * size, 0), 0.75f * size, 0, 1.6f * size, 6, seed + 0.5f, Colour.Mix(low, high, 0.35f), high);
     }
 
     void AddTree(Vector3 foot, float size, int seed)
     {
-        var leaf = ((seed % 7 + 7) % 7) switch
+        // Those that turn yellow first stand together.
+        var age = Noise.Waves(new(foot.X, foot.Z), 7) + Noise.At(seed, 6) * 0.35f;
+        var leaf = age switch
         {
-            2 => Colour.Hex("A9A03C"),
-            4 => Colour.Hex("86963E"),
-            0 or 3 => Colour.Hex("5F7F36"),
-            _ => Colour.Hex("6C8C38"),
+            > 0.72f => Colour.Hex("93893A"),
+            > 0.45f => Colour.Hex("6F7C36"),
+            > -0.2f => Colour.Hex("587233"),
+            _ => Colour.Hex("4B6530"),
         };
         var shade = Colour.Mix(leaf, Colour.Black, 0.28f);
         solid.AddRing(foot + new Vector3(0, 0.3f * size, 0), 0.7f * size, 1.12f * size, 0.6f * size, 6, seed, shade, leaf);
         solid.AddRing(
             foot + new Vector3(0, 0.9f * size, 0), 1.12f * size, 0.72f * size, 0.75f * size, 6, seed, leaf,
-            Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.12f));
-        solid.AddRing(foot + new Vector3(0, 1.65f * size, 0), 0.72f * size, 0, 0.38f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.3f));
+            Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.06f));
+        solid.AddRing(foot + new Vector3(0, 1.65f * size, 0), 0.72f * size, 0, 0.38f * size, 6, seed, leaf, Colour.Mix(leaf, Colour.Hex("E8D98A"), 0.16f));
     }
 
     void AddStones(int x, int y, bool isRuin)

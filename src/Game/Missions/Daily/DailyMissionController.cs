@@ -34,7 +34,7 @@ public sealed class DailyMissionController : Holder
         (missionDefinition, closeFullscreenAction) = (mission, closeFullscreen);
         var required = Missions.GetCalculatedRequiredValue(mission.Id);
         task.Load(
-            Phrase.Key(mission.DisplayTextLocalizationKey, StringUtility.FancyFormat(required)),
+            Phrase.Key($"{mission.DisplayTextLocalizationKey}{(required == 1 ? "_ONCE" : "")}", StringUtility.FancyFormat(required)),
             (id, show) => ObjectiveAsset.GetDeedCardSprite(mission.TrackingKey, id, show),
             Missions.RewardScaling);
         var stage = Missions.IsMissionClaimed(mission.Id) ? TaskStage.Claimed

@@ -17,7 +17,7 @@ public sealed class DailyMissionsBannerController : MainMenuBannerController
         AddChildren(time = new ReadingLine
         {
             Place = Place.TopRight,
-            Position = new(-44, -14),
+            Position = new(-58, -14),
             Height = 30,
             Spacing = 8,
             Children = [new Sign("time", 24), new DailyMissionTimer()],

@@ -1,5 +1,6 @@
 namespace Kelvarn.Missions;
 
+using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -14,6 +15,9 @@ using Miravoll.Utility;
 public class MainMenuBannerController : Button
 {
     const float WidthOfLarge = 450;
+
+    /// <summary>On a large one he looks over its name.</summary>
+    const float Floor = 48;
 
     readonly Image backgroundImage;
     readonly Photo heroImage;
@@ -30,11 +34,11 @@ public class MainMenuBannerController : Button
     {
         Grow = new(1, 1);
         Object.Add(new ButtonSFXController());
-        BadgeController = Object.Add(new BadgeController { Offset = new(-8, -20) });
+        BadgeController = Object.Add(new BadgeController { Offset = new(-8, -26), Size = 36 });
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
-            heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 1), Active = false },
-            vehicleImage = new Photo { Place = Place.Bottom, Position = new(120, 66), Size = new(300, 216), Active = false },
+            heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 0.72f), Active = false },
+            vehicleImage = new Photo { Place = Place.Bottom, Position = new(64, 48), Size = new(330, 218), Active = false },
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -114,7 +118,7 @@ public class MainMenuBannerController : Button
             return;
         heroImage.Active = true;
         heroImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
-        vehicleImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetHeroVehicleSprite(hero.Vehicle, id, show, destroyed: false));
+        vehicleImage.Load(AssetLoadMethod.Preload, (id, show) => HeroAsset.GetFreeHeroVehicleSprite(hero.Vehicle, id, show));
         PlaceHero();
     }
 
@@ -128,6 +132,11 @@ public class MainMenuBannerController : Button
         var isLarge = Box.ActualSize.X >= WidthOfLarge;
         heroImage.PlaceBy(template, Box.ActualSize.Y, !isLarge);
         vehicleImage.Active = heroImage.Active && isLarge;
+        if (!isLarge)
+            return;
+        heroImage.Size = new(heroImage.Size.X * 0.84f, Box.ActualSize.Y - Floor);
+        heroImage.Position += new Vector2(0, Floor);
+        (itemUI.Place, itemUI.Position, itemUI.Size) = (Place.TopRight, new(-16, -58), new(112));
     }
 
     /// <summary>Nothing is left to do here.</summary>

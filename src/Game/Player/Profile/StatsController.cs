@@ -212,7 +212,8 @@ sealed class BattleCard : Holder
         (Height, Grow) = (344, new(1, 0));
         dial = new(150) { Place = Place.Top, Position = new(0, -44), Colour = colour };
         AddChildren(
-            new Image(light) { Inset = 0, Cut = new(11), TakesPointer = false },
+            // Numbers stand before it, so it is dim.
+            new Image(light) { Inset = 0, Cut = new(11), Colour = Colour.Hex("9CA0A4"), TakesPointer = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
             new Label(Phrase.Key(title))
             {
@@ -244,6 +245,8 @@ sealed class BattleCard : Holder
 /// <summary>How many of a kind of troops a player has had trained, by their stars.</summary>
 sealed class FamilyCard : Holder
 {
+    static readonly Rays field = new() { Near = Colour.Hex("8A9C70"), Far = Colour.Hex("2E3B26") };
+
     readonly TroopFamily family;
     readonly HorizontalLayout counts = new() { Place = Place.FillBottom, Height = 32, Padding = new Edges(8, 0), Spacing = 4 };
 
@@ -252,9 +255,15 @@ sealed class FamilyCard : Holder
         this.family = family;
         Name = family.Troop;
         var (picture, name) = (
-            new Photo { Inset = new(4, 20, 4, 26) },
-            new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasShadow = true });
-        AddChildren(new Image(Plates.Card) { Inset = 0, TakesPointer = false }, picture, name, counts);
+            new Photo { Inset = new(-14, 6, -14, 8) },
+            new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 26), HasEdge = true });
+        AddChildren(
+            new Image(field) { Inset = 0, Cut = new(11), TakesPointer = false },
+            picture,
+            new Image { Place = Place.FillBottom, Height = 34, Cut = new(0, 11), Colour = Palette.Shade(55), TakesPointer = false },
+            new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
+            name,
+            counts);
         Object.Add(new TroopDetailsHelperController { VehicleImage = picture, NameText = name }).Load(family.Troop, 1, 1);
     }
 

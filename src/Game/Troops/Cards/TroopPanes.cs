@@ -10,7 +10,7 @@ public static class TroopPanes
     /// <param name="stage">What the troop stands on, if that shows it by itself; otherwise its picture is shown on rays of light.</param>
     public static TroopStatsContentController Info(Element? stage = null)
     {
-        var description = new Paragraph("", TextKind.Value) { IsQuiet = true };
+        var description = new Paragraph("", TextKind.Value) { HasEdge = stage is not null };
         return Make(stage, "list", description, texts => texts with { Description = description });
     }
 
@@ -23,13 +23,16 @@ public static class TroopPanes
 
     static TroopStatsContentController Make(Element? stage, string otherPane, Element about, Func<Texts, Texts> add)
     {
-        var name = new Label("", TextKind.Title) { FontSize = 42, InCapitals = true, Height = 50 };
-        var (level, type, aim) = (new Label { Colour = Palette.Amber }, new Label(), new Label { IsQuiet = true });
+        // What stands before a picture has a dark edge.
+        var isOver = stage is not null;
+        var name = new Label("", TextKind.Title) { FontSize = 44, InCapitals = true, Height = 50, Colour = Colour.White, HasEdge = isOver };
+        var (level, type, aim) = (
+            new Label { Colour = Palette.Amber, HasEdge = isOver }, new Label { HasEdge = isOver }, new Label { HasEdge = isOver });
         var tags = new ReadingLine { Height = 36, Spacing = 8 };
         var picture = new Photo { Name = "Picture", Inset = new(4, 4, 4, 40) };
         var stars = new TierStars(TierStars.OfTroops, 26);
-        var count = new Label("", TextKind.Title) { FontSize = 38, Align = Anchor.Right, Height = 44 };
-        var counted = new Label("", TextKind.Caption) { IsQuiet = true, Align = Anchor.Right, Height = 24 };
+        var count = new Label("", TextKind.Title) { FontSize = 38, Align = Anchor.Right, Height = 44, HasEdge = isOver };
+        var counted = new Label("", TextKind.Caption) { Align = Anchor.Right, Height = 24, HasEdge = isOver };
         var texts = add(new Texts());
         var details = new TroopDetailsHelperController
         {

@@ -25,7 +25,7 @@ sealed class FlyingReward : Element
         AddChildren(
             new Image(Glow.White) { Inset = -size * 0.3f, Colour = Colour.Hex("FFA840").Fade(0.4f), TakesPointer = false },
             // Things have air around them in their pictures, faces have none.
-            picture = new Photo { Inset = size * (CrateSlots.HasFace(reward) ? 0.06f : -0.14f) },
+            picture = new Photo { Inset = size * (CrateSlots.HasFace(reward) ? 0.06f : -0.24f) },
             count = new Label($"x{StringUtility.FancyFormatCompact(reward.Quantity)}")
             {
                 Place = Place.Bottom,
