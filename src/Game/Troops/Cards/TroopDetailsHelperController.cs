@@ -105,7 +105,7 @@ public sealed class TroopDetailsHelperController : Component
     }
 
     // Tenths of thousandths are the computer's, not the troop's.
-    static string Write(float number) => Math.Round(number, 2).ToString(CultureInfo.InvariantCulture);
+    static string Write(float number) => Math.Round(number, 2).ToString("#,0.##", CultureInfo.CurrentCulture);
 
     void Show(Image? image, Func<int, Action<Sprite?>, AssetId> ask) => image?.Load(LoadMethod, ask);
 

@@ -76,5 +76,5 @@ public sealed class TroopInfoContentController : Content
     protected override void Destroyed() => PlayerSystem.Existing?.PlayerChangedEvent.Unsubscribe(this);
 
     void ShowCount() =>
-        TrainedCountText.Value = TroopStatsContentController.Owned(troopContract).ToString(CultureInfo.InvariantCulture);
+        TrainedCountText.Value = TroopStatsContentController.Owned(troopContract).ToString("N0", CultureInfo.CurrentCulture);
 }
