@@ -3,6 +3,9 @@ namespace Kelvarn.Definitions;
 /// <summary>A camp on the map that the computer holds.</summary>
 public sealed class PveGenericDefinition(Row row)
 {
+    /// <summary>One so many levels below a player still brings what he is used to.</summary>
+    const int WeakerCamps = 2;
+
     public string Key { get; } = row.Key;
     public int Level { get; } = row.Int("Level");
 
@@ -28,4 +31,8 @@ public sealed class PveGenericDefinition(Row row)
     public int ActivityPoints { get; } = row.Int("Activity_Points");
     public string VictoryVO { get; } = row.Art("Victory_VO", AssetKinds.Sounds);
     public string DefeatVO { get; } = row.Art("Defeat_VO", AssetKinds.Sounds);
+
+    /// <summary>How many levels a camp is too strong for a player, or too weak to be worth his while.</summary>
+    public static int GetMisfit(int campLevel, int playerLevel) =>
+        Math.Max(0, Math.Max(campLevel - playerLevel, playerLevel - WeakerCamps - campLevel));
 }

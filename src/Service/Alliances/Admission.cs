@@ -22,7 +22,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
 
     static Refused OtherArea => new("other_area", Error.GROUP_MEMBERSHIP_REJECTED);
 
-    /// <summary>Who comes back finds nothing to which nobody can answer any more.</summary>
+    /// <summary>Who comes back finds nothing to which nobody can answer any more, nor any alliance that he couldn't join.</summary>
     public void Begin(Turn turn)
     {
         var (player, _, now) = turn;
@@ -32,7 +32,9 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
             post.Tell(player.Key, MailDefinition.application_expire, new GuildNews(new GuildReference(sent.GuildId)));
         }
         var ties = player.Get<GuildTies>();
-        var open = ties.Invitations.Where(invitation => invitation.Value.Expiration > now).ToDictionary();
+        var open = ties.Invitations
+            .Where(invitation => invitation.Value.Expiration > now && alliances.Find(invitation.Key)?.IsNeighbourOf(player) == true)
+            .ToDictionary();
         if (open.Count < ties.Invitations.Count)
             player.Set(ties with { Invitations = open });
     }

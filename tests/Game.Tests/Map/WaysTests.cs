@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.Definitions;
 using Kelvarn.Map;
 
 /// <summary>How the player finds places on the map.</summary>
@@ -12,6 +13,15 @@ public class WaysTests
     [InlineData("north", "")]
     public void A_place_can_be_written_in_the_digits_of_any_script(string typed, string read) =>
         Assert.Equal(read, LocationInputPopupController.ToEnglishNumber(typed));
+
+    [Theory]
+    [InlineData(10, 0)]
+    [InlineData(8, 0)]
+    [InlineData(11, 1)]
+    [InlineData(7, 1)]
+    [InlineData(13, 3)]
+    public void A_camp_suits_a_player_of_its_level_and_those_little_above_it(int camp, int misfit) =>
+        Assert.Equal(misfit, PveGenericDefinition.GetMisfit(camp, playerLevel: 10));
 
     // Straight up, too: there a line has no slope.
     [Theory]

@@ -1,6 +1,7 @@
 namespace Kelvarn.UI;
 
 using Kelv.Systems;
+using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Systems;
@@ -8,9 +9,6 @@ using Kelvarn.Systems;
 /// <summary>The ways to places on the world map, for <see cref="ActionsSystem"/>.</summary>
 static class MapWays
 {
-    /// <summary>A camp so many levels below the player still brings what he is used to.</summary>
-    const int WeakerCamps = 2;
-
     static MapSystem Map => MapSystem.Instance;
 
     static PlayerSystem Player => PlayerSystem.Instance;
@@ -71,24 +69,18 @@ static class MapWays
     /// <param name="faction">Whose it has to be; empty for anybody's.</param>
     static void FindCamp(string faction)
     {
+        var level = Math.Min(Player.PlayerPower.PlayerLevel, DefinitionSystem.Instance.Tables.PveGeneric.Count);
         var camp = Map.GetAllPVEEntities().Values
             .Where(camp => IsInSight(camp.Origin) && !camp.IsBaseDestroyed())
             .Select(camp => (camp.Origin, Kind: DefinitionSystem.Instance.GetPveGenericDefinition(camp.TuningId)))
             .Where(camp => faction.Length == 0 || camp.Kind?.Faction == faction)
-            .OrderBy(camp => GetMisfit(camp.Kind?.Level ?? 0))
+            .OrderBy(camp => PveGenericDefinition.GetMisfit(camp.Kind?.Level ?? 0, level))
             .ThenBy(camp => DistanceTo(camp.Origin))
             .Select(camp => (Coord?)camp.Origin)
             .FirstOrDefault();
         Choose(camp);
         if (camp is { } tile)
             (LOD2Map.Existing?.GetTileAtGameCoord(tile) as PVEGenericBaseTile)?.HighlightBase();
-    }
-
-    /// <summary>How many levels a camp is too strong for the player, or too weak to be worth his while.</summary>
-    static int GetMisfit(int camp)
-    {
-        var level = Math.Min(Player.PlayerPower.PlayerLevel, DefinitionSystem.Instance.Tables.PveGeneric.Count);
-        return Math.Max(0, Math.Max(camp - level, level - WeakerCamps - camp));
     }
 
     static void FindEnemy() => Choose(Map.GetAllPVPEntities().Values
