@@ -58,7 +58,7 @@ public class MapSystemTests : HomeGame
         Load(Tables.ResourceTiles, """{"well": {"Output_Max": 900, "Convoy_Harvest_Seconds": 60}}""");
         Load(Tables.TutorialMap, """
             {
-                "map_type": "map_0", "player_position_x": 4, "player_position_y": 5,
+                "map_name": "1", "map_type": "map_0", "player_position_x": 4, "player_position_y": 5,
                 "spawns": [
                     {"id": "hut", "type": "pve_generic", "x": 0, "y": 0, "defense_slots": {"gate": {"type": 2}}},
                     {"id": "peak", "type": "volcano", "x": 1, "y": 1},
