@@ -51,7 +51,7 @@ public sealed unsafe class DesktopWindow : IWindow
     }
 
     /// <summary>Where processors draw, smooth edges would double their work, and they don't even reach the screen.</summary>
-    static bool HasGraphicsCard =>
+    internal static bool HasGraphicsCard =>
         !OperatingSystem.IsLinux() || Path.Exists("/dev/dri") || Path.Exists("/dev/nvidiactl") || Path.Exists("/dev/dxg");
 
     /// <summary>Real points: twice as many as the desktop counts where it enlarges everything for a dense display.</summary>

@@ -69,6 +69,8 @@ sealed class MeshShaders(CardMemory memory) : IDisposable
             traits.Add("PAINTED");
         if (key.IsNight)
             traits.Add("NIGHT");
+        if (!DesktopWindow.HasGraphicsCard)
+            traits.Add("QUICK");
         var shader = new Shader("mesh", [.. traits]);
         shader.Use();
         shader.SetSampler("surfacePicture", 0);

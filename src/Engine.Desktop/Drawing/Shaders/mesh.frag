@@ -13,31 +13,40 @@ out vec4 result;
 
 uniform float mapSize;
 
-// 1 in the sun, 0 in the shadow: nine points of the map around this one, the outer ones weighed by how near they are.
+// Four points of the map that meet in a corner, 1 in the sun, 0 in the shadow: the upper left one first, then clockwise.
+vec4 sunAround(vec2 corner)
+{
+#ifdef GL_ARB_texture_gather
+    return step(vec4(shadowPlace.z), textureGather(shadowMap, corner / mapSize));
+#else
+    vec4 depth;
+    for (int i = 0; i < 4; i++)
+        depth[i] = texture(shadowMap, (corner + vec2(i == 1 || i == 2 ? 0.5 : -0.5, i < 2 ? 0.5 : -0.5)) / mapSize).r;
+    return step(vec4(shadowPlace.z), depth);
+#endif
+}
+
+// Points of the map around this one, the outer ones weighed by how near they are.
 float sunlight()
 {
     vec2 spot = shadowPlace.xy * mapSize - 0.5;
     vec2 far = fract(spot);
+    vec2 corner = floor(spot);
+#ifdef QUICK
+    // Nine points would take a machine without a graphics card a quarter of its time.
+    vec4 a = sunAround(corner + 1.0);
+    vec2 rows = mix(a.wx, a.zy, far.x);
+    return mix(rows.x, rows.y, far.y);
+#else
     vec2 near = 1.0 - far;
-    vec2 corner = floor(spot) / mapSize;
-#ifdef GL_ARB_texture_gather
-    vec4 depth = vec4(shadowPlace.z);
-    vec4 a = step(depth, textureGather(shadowMap, corner));
-    vec4 b = step(depth, textureGather(shadowMap, corner + vec2(2.0, 0.0) / mapSize));
-    vec4 c = step(depth, textureGather(shadowMap, corner + vec2(0.0, 2.0) / mapSize));
-    vec4 d = step(depth, textureGather(shadowMap, corner + vec2(2.0, 2.0) / mapSize));
+    vec4 a = sunAround(corner);
+    vec4 b = sunAround(corner + vec2(2.0, 0.0));
+    vec4 c = sunAround(corner + vec2(0.0, 2.0));
+    vec4 d = sunAround(corner + 2.0);
     vec4 rows = vec4(a.w, a.x, c.w, c.x) * near.x + vec4(a.z, a.y, c.z, c.y) + vec4(b.w, b.x, d.w, d.x)
         + vec4(b.z, b.y, d.z, d.y) * far.x;
-#else
-    vec4 rows = vec4(0.0);
-    for (int y = 0; y < 4; y++)
-        for (int x = 0; x < 4; x++)
-        {
-            float lit = step(shadowPlace.z, texture(shadowMap, corner + (vec2(x, y) - 0.5) / mapSize).r);
-            rows[y] += lit * (x == 0 ? near.x : x == 3 ? far.x : 1.0);
-        }
-#endif
     return dot(rows, vec4(near.y, 1.0, 1.0, far.y)) / 9.0;
+#endif
 }
 
 #ifdef WATER
