@@ -175,7 +175,7 @@ sealed record Building(string Name, string Look, string Category, int Opens, flo
             Mix = mix,
             Brings =
             [
-                ($"{resource}_Cap", level => Round(5_000 + 0.6 * CenterCost(level + 2) + 14 * ProducersOfEach * PerHour * Math.Pow(level, 1.5))),
+                ($"{resource}_Cap", level => Round(5_000 + 0.7 * CenterCost(level + 2) + 17 * ProducersOfEach * PerHour * Math.Pow(level, 1.5))),
                 ($"Protected_Amount_{resource}", level => Round(1_000 + 0.1 * CenterCost(level + 2))),
             ],
         };
