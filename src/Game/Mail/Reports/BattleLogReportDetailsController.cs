@@ -71,7 +71,7 @@ sealed class BattleLogVsController : VerticalLayout
     static readonly Plate bandOfVictory = new() { Top = Palette.Blue, Bottom = Palette.DarkBlue, Edge = Palette.Edge };
     static readonly Plate bandOfDefeat = new() { Top = Palette.Red, Bottom = Palette.DarkRed, Edge = Palette.Edge };
 
-    readonly Holder faces = new() { Height = 290 };
+    readonly Holder faces = new() { Height = 276 };
     readonly HorizontalLayout band = new() { Height = 72, Padding = new Edges(14, 0), Spacing = 10, Align = Anchor.Left };
 
     public BattleLogVsController() => AddChildren(faces, band);
@@ -182,12 +182,12 @@ sealed class BattleLogRewardsController : VerticalLayout
 /// <summary>Goods that somebody carried off.</summary>
 sealed class MailResourceItem : Holder
 {
-    static readonly Plate lost = new() { Top = Palette.DarkRed, Bottom = Colour.Hex("2A1614"), Cut = 12, Edge = Palette.Edge };
+    static readonly Plate lost = new() { Top = Colour.Hex("5C302A"), Bottom = Colour.Hex("2A1614"), Cut = 12, Edge = Palette.Edge };
 
     public MailResourceItem(InventoryItemDefinition item, long amount, bool wasLost)
     {
         (Name, Height, Grow) = (item.ItemKey, 160, new(1, 0));
-        var picture = new Photo { Inset = new(8, 4, 8, 38) };
+        var picture = new Photo { Inset = new(8, 4, 8, 38), Colour = wasLost ? Colour.Hex("9C9692") : Colour.White };
         AddChildren(
             new Image(wasLost ? lost : Plates.Card) { Inset = 0, TakesPointer = false },
             picture,

@@ -206,7 +206,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
         if (here < -7)
             return -1;
         var lift = Lift * Noise.Smooth(here / 16);
-        var high = here > 1 ? MathF.Min(2.6f, here) + lift : -1f;
+        var high = here > 1 ? MathF.Min(3.4f, here) + lift : -1f;
         var (x, z) = ((int)MathF.Floor(at.X / Space), (int)MathF.Floor(at.Y / Space));
         for (var i = x - 1; i <= x + 1; i++)
         {
@@ -221,7 +221,7 @@ sealed class FogBank(HashSet<Coord> open, int regionTiles, Coord corner)
                 var left = 1 - Vector2.DistanceSquared(at, middle) / (radius * radius);
                 if (left <= 0)
                     continue;
-                var top = MathF.Sqrt(left) * radius + MathF.Min(MathF.Max(depth, 0), 14) * 0.12f + lift - 1.2f;
+                var top = MathF.Sqrt(left) * radius + MathF.Min(MathF.Max(depth, 0), 14) * 0.12f + lift - 0.6f;
                 if (top > high)
                     (high, crest) = (top, Noise.Smooth((left - 0.2f) / 0.7f) * float.Lerp(0.7f, 1, Noise.Smooth(depth / 12)));
             }

@@ -120,7 +120,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
 
     void AddWater(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float wet)
     {
-        var colour = wet > 0.97f ? Colour.Mix(deep, sea, 0.7f) : Colour.Mix(shallow, deep, Noise.Smooth((wet - 0.5f) / 0.35f));
+        var colour = Colour.Mix(Colour.Mix(shallow, deep, Noise.Smooth((wet - 0.5f) / 0.35f)), sea, Noise.Smooth((wet - 0.85f) / 0.15f) * 0.7f);
         water.AddFlat(a with { Y = WaterLevel }, b with { Y = WaterLevel }, c with { Y = WaterLevel }, d with { Y = WaterLevel }, colour);
     }
 
@@ -131,19 +131,19 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         var place = Middle(x, y) + new Vector2(Noise.At(x, y), Noise.At(y, x)) * 2;
         var high = map.ElevationHeights[tile.Elevation] * (isSummit ? 2.1f : 0.95f) * (1 + Noise.At(x + 3, y) * 0.2f);
         var (radius, turn) = ((isSummit ? 6.6f : 5.4f) + high * 0.12f, Noise.At(x, y + 5) * 3);
-        var (ground, second, rock) = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]);
+        var rock = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
         var dark = Colour.Mix(rock, Colour.Black, 0.28f);
         var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
-        var slope = Colour.Mix(Colour.Mix(ground, second, (Noise.At(x, y + 9) + 1) / 2), dark, 0.2f);
+        var slope = form.ColourAt(place, steep: 0);
         var foot = Raised(place, -0.4f);
-        float[] shares = [0.86f, 0.62f, 0.4f, 0.2f, 0.02f], ups = [0, 0.2f, 0.45f, 0.75f, 1];
+        float[] shares = [1.12f, 0.7f, 0.43f, 0.21f, 0.02f], ups = [-0.18f, 0.13f, 0.42f, 0.74f, 1];
         for (var ring = 0; ring + 1 < shares.Length; ring++)
         {
             // The meadow climbs their lower half, and only what is high is pale.
             var middle = (ups[ring] + ups[ring + 1]) / 2;
             var rise = high * (ups[ring + 1] - ups[ring]);
             var stone = Colour.Mix(dark, light, Noise.Smooth((foot.Y + high * middle - 5) / 6));
-            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.05f) / 0.6f));
+            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.08f) / 0.55f));
             AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
         }
     }

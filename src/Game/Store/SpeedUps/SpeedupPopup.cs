@@ -30,7 +30,8 @@ public sealed class SpeedupPopup : FootPopup<Activity>
             confirmation = new ConfirmationContent { Active = false });
     }
 
-    public override bool ShowsWorld => false;
+    /// <summary>Over the base and the map, what becomes faster stays lit.</summary>
+    public override bool ShowsWorld { get; } = FullscreenSystem.Instance?.IsShowingFullscreen != true;
 
     static Tables Tables => DefinitionSystem.Instance.Tables;
 
@@ -38,14 +39,22 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     static bool IsLearning =>
         TutorialSystem.Existing?.IsActive == true && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted;
 
+    /// <summary>The buttons over the world leave it to what is shown there, and come back.</summary>
+    void GiveWay(bool isAway)
+    {
+        if (!ShowsWorld)
+            return;
+        LOD1HudController.Instance?.GiveWay(isAway);
+        LOD2HudController.Instance?.GiveWay(isAway);
+    }
+
     /// <summary>The last one counts until it is over.</summary>
     long RemainingMinutes => (activity.Timer.GetRemainingTime() + 59_999) / 60_000;
 
     public static void Open(Activity activity)
     {
-        // Over the base the building stays lit.
-        var isOverScreen = FullscreenSystem.Instance?.IsShowingFullscreen == true;
-        PopupSystem.Instance.ShowCustomPopup(new SpeedupPopup(), activity, isOverScreen ? 0 : CutDown, isOverScreen ? 0 : CutUp);
+        var popup = new SpeedupPopup();
+        PopupSystem.Instance.ShowCustomPopup(popup, activity, popup.ShowsWorld ? CutDown : 0, popup.ShowsWorld ? CutUp : 0);
     }
 
     public override void StartPopup()
@@ -53,6 +62,18 @@ public sealed class SpeedupPopup : FootPopup<Activity>
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
         StartRoutine(Follow());
         Refresh();
+    }
+
+    public override void StartAnimateIn()
+    {
+        base.StartAnimateIn();
+        GiveWay(true);
+    }
+
+    public override void StartAnimateOut()
+    {
+        GiveWay(false);
+        base.StartAnimateOut();
     }
 
     public void ShowSpeedupList()

@@ -55,7 +55,7 @@ public sealed class TroopCourt : CourtWindow
         made.Object.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(turned), 0, 0);
         made.Object.LocalScale = new(size);
         if (made is ModelView view)
-            view.Paint = Own;
+            (view.Paint, view.Wash) = (Own, 0.42f);
         return made;
     }
 
