@@ -15,7 +15,16 @@ static class StartProfile
     public static void Begin(string dataFolder, string name)
     {
         var folder = Path.Combine(dataFolder, "start");
-        Directory.CreateDirectory(folder);
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Without it a start takes a little longer.
+            Log.Warning($"[StartProfile] {error.Message}");
+            return;
+        }
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile(name);
         // Whoever leaves earlier leaves it, too.

@@ -47,6 +47,26 @@ public class HeldPlaceTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Whoever_leaves_his_alliance_holds_nothing_for_it_and_has_his_heroes_back()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, Architect>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await ann.Run(new GrowUp());
+        var key = await Find(ann, NodeOnMap.WarFactory, card => Document.Read<WarFactoryOnMap>(card).TuningId);
+        var alliance = (await ann.Run(new CreateGuild("Night Shift", "NIT", "", 0, "ES", "1", true))).Id;
+        var (troop, heroes) = ((await ann.Look<HiredTroops>()).Troops.Keys.First(), (await ann.Look<HeroCamp>()).Heroes.Keys);
+        await ann.Run(new ConquerWarFactory(key, [TroopKey.Parse(troop).ToNumber(Rules.Tables)], [.. heroes.Select(long.Parse)]));
+        await Pass(ann, TimeSpan.FromMinutes(30));
+        Assert.Equal("others_out", await ann.WhyNot(new MigrateServer("3")));
+
+        await ann.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
+        Assert.Empty((await ann.Look<WarFactories>()).Factories);
+        await Pass(ann, TimeSpan.FromHours(2));
+        Assert.All((await ann.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
+        Assert.Empty((await ann.Look<GiftPile>()).Gifts);
+    }
+
+    [Fact]
     public async Task A_lookout_shows_its_holder_the_land_and_holds_a_crate_each_day()
     {
         await using var service = await Start();

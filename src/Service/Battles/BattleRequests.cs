@@ -46,7 +46,7 @@ sealed class BattleRequests(
             return running;
         if (!turn.Tables.Allows(turn.Player, MapZoneGroupDefinition.PVE_GENERIC))
             return new Refused("not_from_this_zone", Keeps: true);
-        return camps.Find(order.EntityKey) is { } target
+        return camps.IsReachable(turn.Player, order.EntityKey) && camps.Find(order.EntityKey) is { } target
             ? Open(turn, order.Offence, target, new OpenBattle(
                 OpenBattle.Camp, turn.Now, order.Offence.Heroes, order.Offence.Platoons, target.Key, order.EntityKey, order.Offence.X, order.Offence.Y,
                 order.Offence.AttackerPower, order.Offence.DefenderPower))

@@ -44,6 +44,10 @@ sealed class CampBattles(Land land, Rules rules) : IScripts, IBattleKind
             }
             : null;
 
+    /// <summary>Whether it stands where the player lives: nobody comes home from elsewhere, or from nowhere at once.</summary>
+    public bool IsReachable(Player player, long key) =>
+        land.Find(AreaEntityType.ELEMENT, key) is { } site && player.Areas.Contains(site.Area);
+
     Target? IBattleKind.Find(Turn turn, OpenBattle battle) => Find(battle.TargetKey);
 
     Spoils IBattleKind.End(Turn turn, Fight fight)

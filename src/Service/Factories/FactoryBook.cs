@@ -30,7 +30,8 @@ sealed record Factory(Landmark Site, WarFactoryOnMap Card)
 /// Knows who holds the war factories. Until somebody comes the computer guards them; then they belong to the alliance whose members have
 /// squads there.
 /// </summary>
-sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Homecomings homecomings, Rules rules, TimeProvider time) : IPart
+sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Homecomings homecomings, Rules rules, TimeProvider time)
+    : IConsequence
 {
     /// <summary>Nothing when no factory has this key.</summary>
     public Factory? Find(long key) =>
@@ -122,6 +123,18 @@ sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Home
         foreach (var troop in troops.Values.Where(_ => !isBeaten))
             turn.Recruit(troop, 1);
         BringHome(turn, factory, heroes);
+    }
+
+    /// <summary>Whoever has left his alliance holds nothing for it any more.</summary>
+    void IConsequence.Draw(Player player)
+    {
+        if (player.Alliance is not null)
+            return;
+        foreach (var key in player.Get<WarFactories>().Factories.Keys)
+        {
+            if (Find(long.Parse(key, CultureInfo.InvariantCulture)) is { } factory)
+                Release(factory, player, isBeaten: false, time.Now);
+        }
     }
 
     public void BringHome(Turn turn, Factory factory, IReadOnlyDictionary<string, string> heroes) => homecomings.BringHome(

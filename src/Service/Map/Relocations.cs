@@ -70,7 +70,8 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
 
     Refused? GiveUpHome(Turn turn)
     {
-        if (IsSomebodyOut(turn) || turn.Player.Get<OwnWarDepots>().Areas?.Values.Any(depots => depots.Count > 0) == true)
+        if (IsSomebodyOut(turn) || turn.Player.Get<OwnWarDepots>().Areas?.Values.Any(depots => depots.Count > 0) == true
+            || turn.Player.Get<WarFactories>().Factories.Count > 0)
             return new Refused("others_out");
         if (turn.Player.Inventory.Count(MigrationToken) < 1)
             return new Refused("not_enough_items");
