@@ -21,6 +21,9 @@ switch (args)
     case ["month", .. var more]:
         await Month.Show(more is [var days, ..] ? Number(days) : 60, more is [_, var seed] ? Number(seed) : 0);
         return 0;
+    case ["start", .. var more]:
+        ProgramStarts.Show(more is [var times] ? Number(times) : 5);
+        return 0;
     case ["goods"]:
         GoodSources.Show(new Field().Tables);
         return 0;
@@ -49,6 +52,7 @@ if (wanted.Count == 0)
         balance [BATTLES]                 fights ten thousand battles: what decides them, what abilities are worth
         campaign                          fights every mission with the army that players have by then
         month [DAYS [SEED]]               plays the first 60 days of a player, and tells whether they are worth playing
+        start [TIMES]                     starts the whole program, in a window, until its player is in the game
         goods                             tells where every good comes from
         watch [SEED] [MISSION [LEVEL]]    tells one battle, between any two armies or against a defence of the campaign
         """);

@@ -3,15 +3,15 @@ namespace Kelvarn;
 using System.Runtime;
 
 /// <summary>
-/// Remembers what this start had to compile, so that the next one has it ready: another processor does it before it is called.
-/// That takes a quarter off the player's way into his game. After a new build it begins anew by itself.
+/// Remembers what the program had to compile, so that the next time another processor has it ready before it is called. That takes
+/// a quarter off the player's way into his game, and screens that he knows open at once. After a new build it begins anew by itself.
 /// </summary>
 static class StartProfile
 {
-    /// <summary>By then the player is in. What he does there is compiled when he does it.</summary>
-    static readonly TimeSpan length = TimeSpan.FromSeconds(15);
+    /// <summary>By then the player is in. What he used after that the last time is got ready now, when nothing waits for it.</summary>
+    static readonly TimeSpan start = TimeSpan.FromSeconds(15);
 
-    /// <param name="name">Whose start it is: game and service share a folder.</param>
+    /// <param name="name">Whose profile it is: game and service share a folder.</param>
     public static void Begin(string dataFolder, string name)
     {
         var folder = Path.Combine(dataFolder, "start");
@@ -27,7 +27,7 @@ static class StartProfile
         }
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile(name);
-        // Whoever leaves earlier leaves it, too.
-        _ = Task.Delay(length).ContinueWith(_ => ProfileOptimization.StartProfile(null!), TaskScheduler.Default);
+        // What was learnt is kept when the next profile begins, or the program ends.
+        _ = Task.Delay(start).ContinueWith(_ => ProfileOptimization.StartProfile($"{name}-later"), TaskScheduler.Default);
     }
 }

@@ -25,6 +25,7 @@ public sealed class EventBannerHudController : Button, IUpdated
     readonly BadgeController badge;
     IReadOnlyList<EventDefinition> allEvents = [];
     EventDefinition? currentEventDefinition;
+    (EventDefinition? Event, long Second) shown;
     int currentIndex;
 
     public EventBannerHudController()
@@ -82,8 +83,11 @@ public sealed class EventBannerHudController : Button, IUpdated
 
     public void Update()
     {
-        if (currentEventDefinition is not { } contest)
+        // Its clock shows seconds.
+        var now = (currentEventDefinition, Manager.ServerNowUtc / 1000);
+        if (shown == now || currentEventDefinition is not { } contest)
             return;
+        shown = now;
         var status = contest.GetEventStatus();
         (colorBar.Colour, var header) = status switch
         {

@@ -18,6 +18,9 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
 
     bool hasBegun;
 
+    // Made anew in each step, it would be all that a quiet step leaves in memory.
+    Action<AIEvent>? follow;
+
     /// <summary>Hears everything that happens, after the referee.</summary>
     public Action<AIEvent>? Watcher { get; init; }
 
@@ -41,7 +44,7 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
         Spawn(defender, defender.Platoons, BattleRole.Defender);
         Spawn(attacker, attacker.Platoons, BattleRole.Attacker);
         battle.Update(0);
-        battle.ProcessEvents(Follow);
+        battle.ProcessEvents(follow ??= Follow);
     }
 
     /// <summary>Opens fire.</summary>
@@ -71,7 +74,7 @@ public sealed partial class Referee(Battle battle, ArmyRules rules, float second
         if (battle.BattleSim.State == Battle.BattleState.FireAtWill)
             Time += deltaTime;
         battle.Update(deltaTime);
-        battle.ProcessEvents(Follow);
+        battle.ProcessEvents(follow ??= Follow);
         if (Time >= seconds)
             Decide(attackerWins: false);
     }

@@ -115,18 +115,35 @@ public sealed class NotificationsSystem
         return true;
     }
 
-    /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>
-    /// <param name="now">In milliseconds since 1970.</param>
-    public Notification? TakeNext(long now)
+    /// <summary>Asked in each frame, and mostly none is.</summary>
+    bool IsAnyDue(long now)
     {
-        if (IsPlayerAway)
-            return null;
+        foreach (var one in notificationQueue.Values)
+        {
+            if (one.FireTime <= now)
+                return true;
+        }
+        return false;
+    }
+
+    void TakeDue(long now)
+    {
         foreach (var due in notificationQueue.Values.Where(one => one.FireTime <= now).OrderBy(one => one.FireTime).ToList())
         {
             notificationQueue.Remove(due.Id);
             if (due.Type != NotificationType.Device && IsWanted(due.NotificationKey))
                 notificationDataQueue.Enqueue(due);
         }
+    }
+
+    /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>
+    /// <param name="now">In milliseconds since 1970.</param>
+    public Notification? TakeNext(long now)
+    {
+        if (IsPlayerAway)
+            return null;
+        if (IsAnyDue(now))
+            TakeDue(now);
         if (now >= countedUntil)
             (notificationCount, countedUntil) = (0, now + DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.notification_delay) * 1000L);
         // A whole alliance helps within a minute. Whatever comes behind waits too.

@@ -1,0 +1,86 @@
+namespace Kelvarn.Bench;
+
+using System.Diagnostics;
+using System.Globalization;
+
+/// <summary>
+/// How long a player waits for his game, from the start of the program until he can play, on a machine that knows him. A program
+/// that only tells its options is started in turn: it shows how busy the machine is.
+/// </summary>
+static class ProgramStarts
+{
+    /// <summary>What the program learns from one start for the next it has written down by then.</summary>
+    static readonly TimeSpan learning = TimeSpan.FromSeconds(17);
+
+    public static void Show(int times)
+    {
+        var folder = Directory.CreateTempSubdirectory("kelvarn").FullName;
+        try
+        {
+            // The intro was shown, and the rules were agreed to.
+            File.WriteAllText(Path.Combine(folder, "preferences.json"), """{"PrivacyPolicyAccepted":"1","ShowIntroVideo":"0"}""");
+            var first = Play(folder, learning);
+            // This one goes the way of all later ones, which the first didn't.
+            Play(folder, learning);
+            List<double> starts = [], peers = [];
+            for (var i = 0; i < times; i++)
+            {
+                starts.Add(Play(folder, TimeSpan.Zero));
+                peers.Add(TellOptions());
+            }
+            var (best, peer) = (starts.Min(), peers.Min());
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"first {first:0.0} s, then {best:0.00} s at best, {best / peer:0.0} times as long as a program that only tells its options"));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static Process Start(params string[] arguments) =>
+        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Kelvarn"), arguments) { RedirectStandardOutput = true })!;
+
+    static double TellOptions()
+    {
+        var begun = Stopwatch.GetTimestamp();
+        using var program = Start("--help");
+        program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        return Stopwatch.GetElapsedTime(begun).TotalSeconds;
+    }
+
+    static double Play(string folder, TimeSpan stay)
+    {
+        var log = Path.Combine(folder, "game.log");
+        File.Delete(log);
+        var begun = Stopwatch.GetTimestamp();
+        using var program = Start("--data", folder, "--no-tutorials");
+        while (!(File.Exists(log) && Read(log).Contains(" is open", StringComparison.Ordinal)))
+        {
+            if (program.HasExited || Stopwatch.GetElapsedTime(begun).TotalMinutes > 2)
+                throw new InvalidOperationException("The game didn't begin.");
+            Thread.Sleep(10);
+        }
+        var time = Stopwatch.GetElapsedTime(begun).TotalSeconds;
+        Thread.Sleep(stay);
+        program.Kill();
+        program.WaitForExit();
+        // Its service ends by itself, and lets go of the folder then.
+        while (FolderLock.TryTake(folder, "service") is not { } taken || Release(taken))
+            Thread.Sleep(10);
+        return time;
+    }
+
+    static bool Release(FolderLock taken)
+    {
+        taken.Dispose();
+        return false;
+    }
+
+    static string Read(string file)
+    {
+        using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return reader.ReadToEnd();
+    }
+}
