@@ -4,7 +4,6 @@ using Kelvarn.Alliance;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
 using Kelvarn.Player;
-using Kelvarn.Service;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;

@@ -5,7 +5,6 @@ using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Inbox;
-using Kelvarn.Shell;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;

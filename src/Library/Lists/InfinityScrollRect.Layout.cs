@@ -1,7 +1,6 @@
 namespace XKCore;
 
 using System.Numerics;
-using Kelvarn.Engine;
 
 /// <summary>How a list is laid out, and where its lines and items stand.</summary>
 public abstract partial class InfinityScrollRect

@@ -4,7 +4,6 @@ using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Mail;
-using Kelvarn.Player;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Mail;
 using Kelvarn.Service.Map;

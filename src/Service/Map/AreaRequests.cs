@@ -1,7 +1,6 @@
 namespace Kelvarn.Service.Map;
 
 using Kelvarn.Documents;
-using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Players;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Alliance;
 
 using Kelv.Systems;
-using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;

@@ -1,7 +1,6 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;

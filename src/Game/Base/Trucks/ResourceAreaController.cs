@@ -5,7 +5,6 @@ using Kelvarn.Analytics;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
 using Kelvarn.Crates.Serialization;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.InputHandling;
 using Kelvarn.Map;

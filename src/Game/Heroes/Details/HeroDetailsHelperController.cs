@@ -1,6 +1,5 @@
 namespace Kelvarn.Heroes;
 
-using System.Numerics;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;

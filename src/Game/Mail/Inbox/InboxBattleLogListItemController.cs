@@ -1,10 +1,8 @@
 namespace Kelvarn.Inbox;
 
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.UI;
-using Lingrel;
 using Mail = Kelvarn.Player.Mail;
 
 /// <summary>The report of a battle in its list: against whom or for what it was, who won, and when.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Inbox;
 
 using System.Numerics;
 using Kelvarn.Battle;
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;

@@ -1,6 +1,5 @@
 namespace Kelvarn.Map;
 
-using Kelvarn.Content;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Store;

@@ -33,7 +33,6 @@ namespace Kelvarn
 
 namespace Kelvarn.Profile
 {
-    using Kelvarn.Player;
     using Kelvarn.Power;
 
     /// <summary>Another player, with all that makes him strong.</summary>

@@ -1,7 +1,6 @@
 namespace Kelvarn.Store;
 
 using Kelvarn.Engine;
-using Kelvarn.UI;
 using Lingrel;
 
 /// <summary>By how much something costs less than usual, as a ribbon on it; there is nothing where it doesn't.</summary>

@@ -2,7 +2,6 @@ namespace Kelvarn.Store;
 
 using Kelv.Systems;
 using Kelvarn.Engine;
-using Kelvarn.Definitions;
 using Kelvarn.Server;
 using Kelvarn.UI;
 using Lingrel;

@@ -5,7 +5,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 
 /// <param name="ActivePack">It can be bought now.</param>

@@ -3,7 +3,6 @@ namespace Kelvarn.Store;
 using System.Globalization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
 using Miravoll.Utility;

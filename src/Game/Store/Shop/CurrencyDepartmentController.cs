@@ -3,8 +3,6 @@ namespace Kelvarn.Store;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
-using Quorvel.App;
 
 /// <summary>A department of several shops, each about a currency. Some of their goods run out until new ones come.</summary>
 public sealed class CurrencyDepartmentController : StoreItemsListController

@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>A thing on a shelf of the store, with its price. A shield that the player has already can be put up here.</summary>
 public class GenericStoreItemController : Element

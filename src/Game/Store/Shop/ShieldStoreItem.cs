@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 
 /// <summary>A shield to put up or, when the player has none of these, to buy and put up at once.</summary>
 public sealed class ShieldStoreItem : Element

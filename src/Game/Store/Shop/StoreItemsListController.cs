@@ -1,6 +1,5 @@
 namespace Kelvarn.Store;
 
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;

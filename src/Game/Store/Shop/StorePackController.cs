@@ -4,7 +4,6 @@ using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 
 /// <param name="LoadDetails">Tells all about the pack; without it there is no button for that.</param>

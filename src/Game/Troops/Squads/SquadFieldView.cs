@@ -4,7 +4,6 @@ using System.Numerics;
 using Kelvarn.Battle;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
-using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>

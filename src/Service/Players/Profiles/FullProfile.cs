@@ -9,7 +9,6 @@ using Kelvarn.Service.Alliances;
 using Kelvarn.Service.Base;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
-using Kelvarn.Service.Storage;
 
 /// <summary>What the profile screen shows.</summary>
 sealed class FullProfile(
