@@ -158,6 +158,18 @@ public sealed class InterfaceTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_handle_at_the_end_of_its_slider_is_drawn_inside_it()
+    {
+        var handle = new Image { Size = new(20) };
+        var slider = Show(new Slider { Size = new(100, 20), Children = [handle], Handle = handle });
+        slider.Value = 1;
+        Frames(1);
+        using var picture = PaintedWindow.Paint(Stage);
+        Assert.Equal(255, picture.GetPixel(320 + 31, 568).Alpha);
+        Assert.Equal(0, picture.GetPixel(320 + 51, 568).Alpha);
+    }
+
+    [Fact]
     public void What_lies_in_a_list_is_drawn_inside_it_only()
     {
         Show(new ScrollView { Size = new(100), Children = [.. Enumerable.Range(0, 10).Select(_ => new Image { Height = 40 })] });

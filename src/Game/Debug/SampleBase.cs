@@ -2,6 +2,7 @@ namespace Kelvarn.Debug;
 
 using System.IO.Compression;
 using Kelvarn.Base;
+using Kelvarn.Convoys;
 using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Kelvarn.Player;
@@ -104,6 +105,21 @@ public sealed class SampleBase : Component, IPackageStore
         var bays = new RepairBays(new Dictionary<string, RepairBay> { [garage.InstanceId] = bay });
         Manager.LocalPlayer!.OnPlayerUpdate(null, Documents.Document.ToBytes(bays), null, null, null);
         player.PlayerRepairQueue.UpdatePlayerRepairBays();
+    }
+
+    /// <summary>His squad is on its way back from the battle that he has just fought.</summary>
+    public static void SendSquadHome()
+    {
+        const long duration = 25 * Minute;
+        var (player, now) = (PlayerSystem.Instance, Manager.ServerNowUtc);
+        var leader = player.PlayerHeroes.AllHeroes.First().DefinitionKey;
+        var way = new TimedState("1", Journey.ToHome, now - duration / 5, now + duration * 4 / 5, 0, duration);
+        var squad = new Journey(Journey.BattleReturn, 0, 1, 0, 0, 0, 0, [way]).Carrying(new BattleCargo(
+            "", OpenBattle.Base, "Marguerite", Heroes: new Dictionary<string, SquadUnit> { ["slot_0"] = new(leader) }));
+        var squads = new Journeys(
+            new Dictionary<string, IReadOnlyDictionary<string, Journey>> { [""] = new Dictionary<string, Journey> { ["1"] = squad } });
+        Manager.LocalPlayer!.OnPlayerUpdate(null, Documents.Document.ToBytes(squads), null, null, null);
+        player.PlayerConvoys.UpdateConvoys();
     }
 
     public void SyncPackageManifestAndAssets(string packageName, ReqDel onLoad, ReqProgressDel? onProgress) => onLoad(Error.NONE);

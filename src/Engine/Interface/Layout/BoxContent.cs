@@ -39,7 +39,7 @@ public sealed partial class Box
     bool hasWidths;
     bool isArranged;
     bool needsVisit = true;
-    Vector2 told = new(float.NaN);
+    Area told = new(new(float.NaN), default);
     Vector2 arrangedFor = new(float.NaN);
 
     /// <summary>Overrides on each axis what its content or its given size asks of a layout; -1 leaves it to them.</summary>
@@ -208,9 +208,10 @@ public sealed partial class Box
     void ArrangeOwn()
     {
         var size = ActualSize;
-        if (!told.Equals(size))
+        // What is drawn begins at the pivot, so another pivot is told like another size.
+        if (!told.Equals(Area))
         {
-            told = size;
+            told = Area;
             for (var i = 0; i < Owner.Components.Count; i++)
             {
                 if ((Owner.Components[i].Stages & Stages.Created) != 0)

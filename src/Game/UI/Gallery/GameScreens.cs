@@ -98,7 +98,7 @@ public static class GameScreens
         ("Opened crate", () => Show(new CrateScene(), SampleRewards.Opened("supply"))),
         ("Full crate", () => Show(new CrateScene(), SampleRewards.Opened("officer") with { Rewards = SampleRewards.Many.Rewards })),
         ("Purchase", () => Show(new RewardsPopupController(), SampleRewards.Many)),
-        ("Spoils", () => Show(new RewardsPopupController(), SampleRewards.Few with { CrateSource = RewardsPopupPayload.Source.PvE })),
+        ("Spoils", ShowSpoils),
         ("Squad taken in", () => Show(new RewardsSummaryPopupController(), SampleRewards.Brought)),
         ("Victory", () => FullscreenSystem.Instance?.ShowFullscreen(new VictoryFullscreenController(), SampleBattle.End(isVictory: true))),
         ("Defeat", () => FullscreenSystem.Instance?.ShowFullscreen(new DefeatFullscreenController(), SampleBattle.End(isVictory: false))),
@@ -157,7 +157,15 @@ public static class GameScreens
     static void ShowSquads()
     {
         SampleBase.RepairHero();
+        SampleBase.SendSquadHome();
         Destinations.Squads();
+    }
+
+    /// <summary>The army that has won them is still on its way.</summary>
+    static void ShowSpoils()
+    {
+        SampleBase.SendSquadHome();
+        Show(new RewardsPopupController(), SampleRewards.Few with { CrateSource = RewardsPopupPayload.Source.PvE });
     }
 
     static ResearchTreeDefinition Battle => DefinitionSystem.Instance.GetResearchTreeDefinition("battle")!;
