@@ -26,7 +26,6 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
     readonly Holder arrow;
     readonly Holder sign;
     TutorialTarget? target;
-    SceneObject? container;
     float lookedFor, shownFor;
     bool isApplicationPaused;
 
@@ -69,15 +68,14 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
             target = TutorialTarget.Of(Data with { TargetType = TutorialTargetType.UI, TargetElements = [new(Data.TagElement ?? "")] });
         if (target is null)
         {
-            // A raised container is left to the player; all else has to be somewhere.
-            if (container is null)
-                SkipStep();
+            SkipStep();
             return;
         }
         if (!target.IsThere())
         {
             arrow.Active = light.Active = false;
-            if ((lookedFor += Stage.Current.Time.Delta) > Patience)
+            // One button of several may come later: until then any tap leads on.
+            if ((lookedFor += Stage.Current.Time.Delta) > Patience && Data.TargetType != TutorialTargetType.FilterInput)
                 SkipStep();
             return;
         }
@@ -125,7 +123,7 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
         arrow.Scale = new(Data.PointerWidth > 0 ? Data.PointerWidth / DEFAULT_SIZE : 1);
         light.HasShade = Data.PointerType != TutorialStep.OPEN_TYPE;
         var raised = TutorialScreenSystem.Instance.Raised;
-        container = RaisedParts.FindTagged(Data.ContentTag ?? "").FirstOrDefault();
+        var container = RaisedParts.FindTagged(Data.ContentTag ?? "").FirstOrDefault();
         switch (Data.TargetType)
         {
             case TutorialTargetType.FilterInput when container is not null:
@@ -143,7 +141,6 @@ public sealed class TutorialArrowController : TutorialScreen<TutorialStepArgs>, 
                 Finished();
                 break;
             default:
-                container = null;
                 target = TutorialTarget.Of(Data);
                 break;
         }

@@ -130,7 +130,8 @@ public sealed class DepotTimeline(
                     break;
                 }
                 squads.Remove(head);
-                surroundings.Leave(head, new Dictionary<string, long>(), winner: null, now);
+                // It was its turn, and it found nothing: that, too, is told.
+                surroundings.Leave(head with { Begin = now, End = now }, new Dictionary<string, long>(), winner: null, now);
             }
         }
         var heads = squads.FindAll(squad => squad.IsDigging);
