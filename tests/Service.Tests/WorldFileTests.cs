@@ -129,6 +129,28 @@ public class WorldFileTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_copy_that_failed_is_made_as_soon_as_there_is_room_for_it()
+    {
+        using var log = Log.Capture();
+        await using var service = await Start();
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        var copy = Path.Combine(Folder, "service", "world.db.copy");
+        var obstacle = Directory.CreateDirectory(copy + ".new").FullName;
+        for (var minute = 0; minute < 5; minute++)
+            await Pass(TimeSpan.FromMinutes(2));
+        Assert.False(File.Exists(copy));
+        Directory.Delete(obstacle);
+        await Pass(TimeSpan.FromMinutes(2));
+        Assert.True(File.Exists(copy));
+
+        Task Pass(TimeSpan time)
+        {
+            Clock.Set(Clock.GetUtcNow() + time);
+            return ann.Ask<RspSysClockSync>(new ReqSysClockSync(0));
+        }
+    }
+
+    [Fact]
     public async Task Who_plays_on_a_full_disk_is_told_so_and_goes_on_when_there_is_room()
     {
         using var log = Log.Capture();

@@ -203,9 +203,10 @@ sealed class RegularCopy(WorldFile file, Store store, Online online, TimeProvide
     public void Happen(long now)
     {
         // The first of a new world knows hardly more than who plays.
-        due = now + (HasCopy ? pause : firstPause);
-        hasCopy = true;
+        var next = now + (HasCopy ? pause : firstPause);
+        // One that fails, as on a full disk, is made as soon as it can be.
         file.MakeCopy(store);
+        (due, hasCopy) = (next, true);
     }
 
     public void Follow(Player player)
