@@ -32,6 +32,19 @@ public class CheatTests : ServiceFixture
     }
 
     [Fact]
+    public async Task A_letter_full_of_nonsense_keeps_no_gift_from_who_opens_all_his_mail()
+    {
+        using var log = Log.Capture();
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var eve = await Caller.LogIn(service.Address, "eve");
+        await eve.Ask<RspMailSend>(new ReqMailSend(ann.Key, "Look!", Data: [0xDB, 0xFF]));
+        await ann.Run(new PackParcel("oil_pack", 1));
+        var keys = (await ann.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Select(mail => mail.MailKey).ToList();
+        Assert.Equal([true, false], (await ann.Run(new OpenMails([], keys))).Values.Select(content => content.ToObject() is null));
+    }
+
+    [Fact]
     public async Task Nobody_acts_for_another_by_saying_so()
     {
         await using var service = await Start();

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Mail;
 
 using System.Globalization;
+using System.Runtime.Serialization;
 using Kelvarn.Documents;
 using Kelvarn.Mail;
 using Kelvarn.Service.Players;
@@ -15,9 +16,7 @@ sealed class Letters(Post post, Claims claims) : IScripts
         order.ReadKeys.Concat(order.UnreadKeys)
             .Distinct()
             .Where(key => post.Find(turn.Player.Key, key) is not null)
-            .ToDictionary(
-                Post.IdOf,
-                key => new MsgPackValue(Open(turn, key) is { } content ? Document.ReadValue(content) : null));
+            .ToDictionary(Post.IdOf, key => new MsgPackValue(Read(Open(turn, key))));
 
     public Answer<string> Delete(Turn turn, DeleteMails order)
     {
@@ -57,6 +56,20 @@ sealed class Letters(Post post, Claims claims) : IScripts
     {
         Forget(player, Post.IdOf(key));
         post.Delete(key);
+    }
+
+    /// <summary>Players may send each other anything. What can't be read keeps no other mail closed.</summary>
+    static object? Read(byte[]? content)
+    {
+        try
+        {
+            return content is null ? null : Document.ReadValue(content);
+        }
+        catch (SerializationException fault)
+        {
+            Log.Warning($"[Letters] {fault.Message}");
+            return null;
+        }
     }
 
     static void Forget(Player player, string id) => player.Set(new MailCache(player.Get<MailCache>().IsRead.Without(id)));
