@@ -128,6 +128,7 @@ static class Recipes
         ["map_truck_oil"] = () => MapVehicles.Truck("oil"),
         ["map_truck_steel"] = () => MapVehicles.Truck("steel"),
         ["map_truck_silver"] = () => MapVehicles.Truck("silver"),
+        ["map_truck_scrap"] = () => MapVehicles.Truck("scrap"),
     };
 
     /// <summary>What players hold, for pictures of it.</summary>

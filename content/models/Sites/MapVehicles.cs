@@ -34,6 +34,8 @@ static class MapVehicles
                 + Cylinder(0.69f, 0.5f, Side, 10).Turn(x: 90).At(0, 1.2f, -0.8f),
             "empty" => bed,
             "silver" => bed + Rocks(Concrete.Light(0.8f)),
+            "scrap" => bed + Site.Crate(0.78f).At(-0.1f, 0.76f, 0.1f) + Site.Crate(0.72f).Turn(y: 9).At(0.1f, 0.76f, -0.75f)
+                + Site.Crate(0.6f).Turn(y: -14).At(-0.08f, 0.76f, -1.4f) + Site.Crate(0.55f).Turn(y: 24).At(0, 1.52f, -0.3f),
             _ => bed + Rocks(Colour.Mix(Rust, DarkSteel, 0.2f)),
         });
         return new Sketch(body);

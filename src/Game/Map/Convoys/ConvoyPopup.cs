@@ -89,7 +89,7 @@ public sealed class ConvoyPopup : TileOptionPopup<ConvoyPopupData>, IUpdated
     ResourceInfo? Field => MapSystem.Instance.GetResouceInfo(gameCoord);
 
     /// <summary>As it stands within a sentence.</summary>
-    string GoodsName => Localization.Get(
+    string GoodsName => definition.HoldsCrates ? Localization.Get("FIELD_CRATES") : Localization.Get(
         Tables.InventoryItems.Find(definition.Type.ToLowerInvariant())?.LocalizationKey ?? definition.LocalizationKey)
         .ToLower(CultureInfo.CurrentCulture);
 

@@ -42,7 +42,7 @@ public sealed class ConvoyVehicleController : Component, IUpdated
             timer.Attach(this);
         }
         if (convoy.Type == Journey.Gathering)
-            Assets.Current.Load<Template>($"Models/map_truck_{FindGoods()}", template => Stand(template, 1.15f, 0));
+            Assets.Current.Load<Template>(JourneyArt.ModelOf(FindGoods()), template => Stand(template, 1.15f, 0));
         else if (FindCommander() is { } hero && DefinitionSystem.Instance.GetHeroDefinition(hero) is { } leader)
             loadedAssets.Add(TankAsset.GetSceneObject(leader.Vehicle, (_, template) => Stand(template, 0.62f, 0.5f)));
     }
@@ -99,9 +99,7 @@ public sealed class ConvoyVehicleController : Component, IUpdated
     {
         var field = (convoyData.ConvoyPayload as ResourceGatherConvoyPayload)?.TargetTileKey
             ?? MapSystem.Instance.GetResouceInfo(convoyData.Target)?.ResourceId;
-        return field is not null && DefinitionSystem.Instance.Tables.ResourceTiles.Find(field)?.Type is "oil" or "silver"
-            ? DefinitionSystem.Instance.Tables.ResourceTiles.Find(field)!.Type
-            : "steel";
+        return field is null ? "" : DefinitionSystem.Instance.Tables.ResourceTiles.Find(field)?.Type ?? "";
     }
 
     string? FindCommander() => convoyData.ConvoyPayload switch

@@ -21,9 +21,9 @@ static class JourneyArt
         ? DefinitionSystem.Instance.Tables.WarDepots.WarDepots.Find(cargo.WarDepotTuningKey)
         : null;
 
-    /// <summary>Whatever isn't one of the three goods lies heaped on it.</summary>
+    /// <summary>Whatever has no truck of its own lies heaped on it.</summary>
     public static string ModelOf(string goods) =>
-        $"Models/map_truck_{(goods is "oil" or "silver" or Nothing ? goods : "steel")}";
+        $"Models/map_truck_{(goods is "oil" or "silver" or "scrap" or Nothing ? goods : "steel")}";
 
     public static Element Truck(string goods) =>
         new ModelWindow(ModelOf(goods)) { Distance = 1.1f, Background = Colour.Clear, Side = Palette.DarkBlue };
