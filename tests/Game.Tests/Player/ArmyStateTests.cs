@@ -1,5 +1,6 @@
 namespace Kelvarn.Tests;
 
+using Kelvarn.BattleTrack;
 using Kelvarn.Player;
 using Kelvarn.Server;
 using Quorvel.App;
@@ -36,6 +37,23 @@ public class ArmyStateTests : HomeGame
 
         static object Trained(string troop, long start, long duration) => Map(
             ("troop_name", troop), ("start_time", start), ("end_time", start + duration), ("duration", duration));
+    }
+
+    [Fact]
+    public void An_attack_on_the_base_is_told_once_and_is_over_with_its_time()
+    {
+        List<AttackState> told = [];
+        Player.PlayerBattleTrack.OnBaseUnderAttack.Subscribe(this, told.Add);
+        var now = Manager.ServerNowUtc;
+        Tell(("active_attack", Map(("attacker_key", 7), ("attack_state", Map(
+            ("id", "1"), ("name", "Attacking"), ("initial_time", now), ("final_time", now + 10_000), ("duration", 10_000))))));
+        Tell(("inventory_troops", Map(("Scout", 4))));
+        Assert.Equal([AttackState.Attacking], told);
+
+        // The attacker never came back to end it.
+        Clock.Advance(10);
+        Frames(2, seconds: 0.5);
+        Assert.Equal([AttackState.Attacking, AttackState.Completed], told);
     }
 
     [Theory]

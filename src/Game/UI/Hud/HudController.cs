@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Analytics;
+using Kelvarn.BattleTrack;
 using Kelvarn.DailyReward;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -194,6 +195,7 @@ public abstract class HudController : Element
         FullscreenSystem.Instance?.FullscreenDeactivatedEvent.Subscribe(this, _ => Show());
         Player.PlayerChangedEvent.Subscribe(this, _ => UpdateData());
         Player.AllianceChangedEvent.Subscribe(this, _ => UpdateGuildHelpBadge());
+        Player.PlayerBattleTrack.OnBaseUnderAttack.Subscribe(this, SoundAlarm);
         GameContextSystem.Existing?.OnInventoryCacheChanged.Subscribe(this, OnInventoryCacheChanged);
         GameContextSystem.Existing?.StartPopupsRoutine();
         UpdateData();
@@ -246,6 +248,12 @@ public abstract class HudController : Element
     {
         guildNotificationCount = Player.PlayerAlliance.GetPlayerGuildData()?.GuildHelpRequests.Values.Count(request => request.IsOpen) ?? 0;
         help.Count = guildNotificationCount;
+    }
+
+    static void SoundAlarm(AttackState attack)
+    {
+        if (attack == AttackState.Attacking)
+            AudioSystem.Existing?.PlaySFX("Home_Alarm");
     }
 
     /// <summary>Something new lies in the main inventory.</summary>

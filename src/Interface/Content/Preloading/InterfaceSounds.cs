@@ -1,5 +1,7 @@
 namespace Kelvarn.Content;
 
+using Kelvarn.ExtensionMethods;
+
 /// <summary>The sounds that screens make in each of the scenes, in the order in which they are loaded.</summary>
 public static class InterfaceSounds
 {
@@ -9,7 +11,8 @@ public static class InterfaceSounds
         Home = 1,
         Map = 2,
         HomeAndMap = Home | Map,
-        All = HomeAndMap | 4,
+        Battle = 4,
+        All = HomeAndMap | Battle,
     }
 
     static readonly (string Name, Scenes Scenes)[] all =
@@ -50,6 +53,7 @@ public static class InterfaceSounds
         ("Home_Resource_Collection_Steel", Scenes.HomeAndMap),
         ("Home_Building_Upgrade_Complete", Scenes.Home),
         ("Home_ConstructionQueue_Full", Scenes.Home),
+        ("Home_Alarm", Scenes.HomeAndMap),
         ("MetalClang_V4", Scenes.Home),
     ];
 
@@ -57,7 +61,7 @@ public static class InterfaceSounds
 
     public static IReadOnlyList<string> OfMap { get; } = In(Scenes.Map);
 
-    public static IReadOnlyList<string> OfBattle { get; } = In(Scenes.All);
+    public static IReadOnlyList<string> OfBattle { get; } = In(Scenes.Battle);
 
-    static string[] In(Scenes scenes) => [.. all.Where(sound => sound.Scenes.HasFlag(scenes)).Select(sound => sound.Name)];
+    static string[] In(Scenes scene) => [.. all.Where(sound => sound.Scenes.IsSet(scene)).Select(sound => sound.Name)];
 }
