@@ -1,6 +1,7 @@
 namespace Kelvarn.AI.Gamehost.AIEventHandlers;
 
 using Kelvarn.AI.Events;
+using Kelvarn.AI.Weapons;
 using Kelvarn.Battle;
 using Kelvarn.Engine;
 
@@ -53,6 +54,9 @@ public sealed class BattleHandler : Component, IAIEventHandler
                 break;
             case BuildingSpawned spawned:
                 BuildingManager.SpawnBuilding(spawned.Id);
+                break;
+            case TurretSpawned spawned:
+                BuildingManager.AttachTurret(spawned.OwnerId, spawned.Turret);
                 break;
             case BuildingDamaged damaged:
                 BuildingManager.BuildingDamaged(damaged.BuildingId, damaged.HealthPct);

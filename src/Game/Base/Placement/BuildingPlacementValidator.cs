@@ -77,8 +77,8 @@ public sealed class BuildingPlacementValidator(
     }
 
     /// <summary>The free place nearest to the middle, looked for in a spiral.</summary>
-    /// <returns>Nothing when all is taken.</returns>
-    public Anchor? GetValidPosition(Size size)
+    /// <returns>The very first tile when all is taken.</returns>
+    public Anchor GetValidPosition(Size size)
     {
         var (halfX, halfZ) = (Bounds.Max.X / 2, Bounds.Max.Z / 2);
         var side = Math.Max(Bounds.Max.X, Bounds.Max.Z);
@@ -92,7 +92,18 @@ public sealed class BuildingPlacementValidator(
                 (stepX, stepZ) = (-stepZ, stepX);
             (x, z) = (x + stepX, z + stepZ);
         }
-        return null;
+        return default;
+    }
+
+    /// <summary>The corners of the field, turned as its tiles are.</summary>
+    public (float X0, float X1, float Z0, float Z1) GetBounds()
+    {
+        var ((x0, z0), (x1, z1)) = Bounds;
+        if (align == Alignment.Normal)
+            return (x0, x1, z0, z1);
+        var (middleX, middleZ) = (x1 / 2, z1 / 2);
+        var (first, last) = (Turn(x0 - middleX, z0 - middleZ), Turn(x1 - middleX, z1 - middleZ));
+        return (middleX + first.X, middleX + last.X, middleZ + first.Z, middleZ + last.Z);
     }
 
     /// <summary>Whether something can be dropped on a tile, so far from all structures.</summary>
@@ -126,13 +137,16 @@ public sealed class BuildingPlacementValidator(
         if (align == Alignment.Rotated45)
         {
             var (middleX, middleZ) = (Bounds.Max.X * 0.5f, Bounds.Max.Z * 0.5f);
-            var (awayX, awayZ) = ((x - middleX) * Diagonal, (z - middleZ) * Diagonal);
-            var (turnedX, turnedZ) = (middleX + awayX - awayZ, middleZ + awayX + awayZ);
+            var away = Turn(x - middleX, z - middleZ);
+            var (turnedX, turnedZ) = (middleX + away.X, middleZ + away.Z);
             return turnedX >= Bounds.Min.X && turnedZ >= Bounds.Min.Z
                 && turnedX + width <= Bounds.Max.X && turnedZ + length <= Bounds.Max.Z;
         }
         return x >= Bounds.Min.X && z >= Bounds.Min.Z && x + width < Bounds.Max.X && z + length < Bounds.Max.Z;
     }
+
+    /// <summary>By an eighth of a circle around the middle.</summary>
+    static (float X, float Z) Turn(float x, float z) => ((x - z) * Diagonal, (x + z) * Diagonal);
 
     bool IsOpen(Anchor tile, int buffer) =>
         !structures.Values.Any(other => Overlap(new(new(1, 1), tile), other, buffer + buildingBuffer));

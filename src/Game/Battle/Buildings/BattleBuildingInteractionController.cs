@@ -5,6 +5,7 @@ using Kelv.Systems;
 using Kelvarn.AI.Commands;
 using Kelvarn.AI.Events;
 using Kelvarn.AI.Gamehost.Components;
+using Kelvarn.AI.Weapons;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 
@@ -49,13 +50,16 @@ public class BattleBuildingInteractionController : Component
         AddChildren(view);
     }
 
+    /// <summary>A building has a weapon. Its model has none that would turn with it.</summary>
+    public virtual void AttachTurret(AIGuid id, IReadOnlyTurret turret) { }
+
     public void BuildingDamaged(AIGuid id, float healthPct)
     {
         if (buildingControllers.TryGetValue(id, out var view))
             view.UpdateDamageState(healthPct);
     }
 
-    public void DestroyBuilding(AIGuid id)
+    public virtual void DestroyBuilding(AIGuid id)
     {
         if (buildingControllers.Remove(id, out var view))
         {
