@@ -183,7 +183,7 @@ public class LocalizationImporter
                 return;
             if (row[0] == "BEGIN" && !begun)
                 begun = true;
-            else if (row[0] is not ("" or "\n") && row.Length > 1)
+            else if (row[0].Length > 0 && !IsLineBreak(row[0]) && row.Length > 1)
                 table[row[0]] = row[1].Trim();
         }
     }
