@@ -140,6 +140,9 @@ public class NeighbourTests : ServiceFixture
         Assert.Empty((await eve.Ask<RspChatPrivateMessages>(new ReqChatPrivateMessages(Amount: -1))).Messages!);
         var between = new ReqChatPrivateMessagesBetweenPlayer(bob.Key, Amount: -1);
         Assert.Single((await ann.Ask<RspChatPrivateMessagesBetweenPlayer>(between)).Messages!);
+
+        bob.Dispose();
+        Assert.Equal(bob.Key, (await ann.Await<MsgChatChannelLeave>()).PKey);
     }
 
     [Fact]

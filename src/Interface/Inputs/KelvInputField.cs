@@ -14,7 +14,11 @@ public class KelvInputField(Text? hint = null) : QVInputField(hint)
     public static bool IsArabicDigit(char character) => character is >= '\u0660' and <= '\u0669';
 
     /// <summary>The digits of any script as 0 to 9, without whatever stands between them.</summary>
-    public static string ToEnglishNumber(string value) => string.Concat(value.Where(char.IsDigit).Select(char.GetNumericValue));
+    public static string ToEnglishNumber(string value) => string.Concat(WithEnglishDigits(value).Where(char.IsAsciiDigit));
+
+    /// <summary>The same text with the digits of any script as 0 to 9.</summary>
+    public static string WithEnglishDigits(string value) =>
+        string.Concat(value.Select(letter => char.IsDigit(letter) ? (char)('0' + char.GetNumericValue(letter)) : letter));
 
     /// <summary>The number in it, in the digits of whatever script; nothing while there is none.</summary>
     public int? Number

@@ -53,7 +53,7 @@ public abstract class CheatNumberPopupController<T, TPayload> : CheatPopup<TPayl
     CheatNumberPopupController(TextField input) : base(input)
     {
         inputField = input;
-        inputField.Changed = text => Confirm.IsInteractable = T.TryParse(text, CultureInfo.CurrentCulture, out _);
+        inputField.Changed = _ => Confirm.IsInteractable = Read() is not null;
         Confirm.Clicked = Add;
     }
 
@@ -65,11 +65,13 @@ public abstract class CheatNumberPopupController<T, TPayload> : CheatPopup<TPayl
 
     void Add()
     {
-        if (!T.TryParse(inputField.Value, CultureInfo.CurrentCulture, out var value))
+        if (Read() is not { } value)
             return;
         Data.OnNewValue(value);
         Complete();
     }
+
+    T? Read() => T.TryParse(KelvInputField.WithEnglishDigits(inputField.Value), CultureInfo.CurrentCulture, out var value) ? value : null;
 }
 
 public sealed class CheatIntOptionPopupController : CheatNumberPopupController<int, CheatIntOptionPayload>;

@@ -14,15 +14,17 @@ sealed class ChatRequests(Lines lines, Hearers hearers, Roster players) : IReque
         if (!Hearers.MayTakePart(player, place))
             return new RspChatChannelJoin(Error.REJECTED, request.IsRoom);
         if (place.IsRoom && hearers.Join(place.Name, session))
+        {
+            session.Ended.Subscribe(this, ended => Leave(ended, place.Name));
             Tell(place, session, new MsgChatChannelJoin(place.Name, player.Key, player.Info.Name, true));
+        }
         return new RspChatChannelJoin(Error.NONE, request.IsRoom);
     }
 
     public RspChatChannelLeave Leave(Session session, ReqChatChannelLeave request)
     {
-        var player = players.Get(session.Player!.Value);
-        if (request is { IsRoom: true, Channel: { } room } && hearers.Leave(room, session))
-            Tell(new Conversation(room, true), session, new MsgChatChannelLeave(room, true, player.Key, player.Info.Name));
+        if (request is { IsRoom: true, Channel: { } room })
+            Leave(session, room);
         return new RspChatChannelLeave(Error.NONE, request.IsRoom);
     }
 
@@ -54,6 +56,15 @@ sealed class ChatRequests(Lines lines, Hearers hearers, Roster players) : IReque
             return new RspChatChannelSendMessage(Error.REJECTED);
         lines.Say(place, player.Key, player.Info.Name, text, message.Data);
         return new RspChatChannelSendMessage(Error.NONE);
+    }
+
+    /// <summary>Also whoever is no longer connected has left.</summary>
+    void Leave(Session session, string room)
+    {
+        if (!hearers.Leave(room, session))
+            return;
+        var player = players.Get(session.Player!.Value);
+        Tell(new Conversation(room, true), session, new MsgChatChannelLeave(room, true, player.Key, player.Info.Name));
     }
 
     void Tell(Conversation place, Session speaker, Kelvarn.Wire.IMessage message)

@@ -22,10 +22,7 @@ public sealed class Hearers(Online online, Roster players) : IPart
     {
         if (!rooms.TryGetValue(room, out var sessions))
             rooms.Add(room, sessions = []);
-        if (!sessions.Add(session))
-            return false;
-        session.Ended.Subscribe(this, ended => Leave(room, ended));
-        return true;
+        return sessions.Add(session);
     }
 
     /// <summary>False for who wasn't there.</summary>
