@@ -25,16 +25,14 @@ try
     if (options.IsService)
     {
         // Who drives its clock wants to see what it says.
+        using var learnt = options.ClockIsDriven ? null : new StartProfile(options.DataFolder, "service");
         if (!options.ClockIsDriven)
-        {
-            StartProfile.Begin(options.DataFolder, "service");
             KeepLog("service.log");
-        }
         return await new ServiceProgram(options.DataFolder, options.ClockIsDriven, options.IsDeveloper).Run(Console.In, Console.Out);
     }
 
     using var folder = Application.Claim(options.DataFolder);
-    StartProfile.Begin(options.DataFolder, "game");
+    using var profile = new StartProfile(options.DataFolder, "game");
     Console.WriteLine($"Kelvarn notes what happens in {KeepLog("game.log")}");
     // Before the window, as it starts while that opens.
     using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) { IsForDevelopers = options.IsDeveloper } : null;

@@ -6,28 +6,64 @@ using System.Runtime;
 /// Remembers what the program had to compile, so that the next time another processor has it ready before it is called. That takes
 /// a quarter off the player's way into his game, and screens that he knows open at once. After a new build it begins anew by itself.
 /// </summary>
-static class StartProfile
+sealed class StartProfile : IDisposable
 {
     /// <summary>By then the player is in. What he used after that the last time is got ready now, when nothing waits for it.</summary>
     static readonly TimeSpan start = TimeSpan.FromSeconds(15);
 
+    readonly Lock change = new();
+    readonly string folder;
+    readonly Timer later;
+    string? current;
+    bool isOver;
+
     /// <param name="name">Whose profile it is: game and service share a folder.</param>
-    public static void Begin(string dataFolder, string name)
+    public StartProfile(string dataFolder, string name)
     {
-        var folder = Path.Combine(dataFolder, "start");
-        try
+        folder = Path.Combine(dataFolder, "start");
+        later = new Timer(_ => Begin($"{name}-later"));
+        if (Begin(name))
+            later.Change(start, Timeout.InfiniteTimeSpan);
+    }
+
+    /// <summary>Keeps what was learnt up to the end.</summary>
+    public void Dispose()
+    {
+        later.Dispose();
+        Begin(null);
+        lock (change)
+            isOver = true;
+    }
+
+    /// <summary>Begins the next profile, if there is one. What was learnt for the one before is written by that.</summary>
+    bool Begin(string? name)
+    {
+        lock (change)
         {
-            Directory.CreateDirectory(folder);
+            if (isOver)
+                return false;
+            try
+            {
+                if (name is not null)
+                {
+                    Directory.CreateDirectory(folder);
+                    // A damaged one would end the program at each start.
+                    Seal.Check(Path.Combine(folder, name));
+                    ProfileOptimization.SetProfileRoot(folder);
+                }
+                ProfileOptimization.StartProfile(name);
+                var last = current;
+                current = name;
+                if (last is not null && File.Exists(Path.Combine(folder, last)))
+                    Seal.Put(Path.Combine(folder, last));
+                return true;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // Without it a start takes a little longer.
+                Log.Warning($"[StartProfile] {error.Message}");
+                return false;
+            }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // Without it a start takes a little longer.
-            Log.Warning($"[StartProfile] {error.Message}");
-            return;
-        }
-        ProfileOptimization.SetProfileRoot(folder);
-        ProfileOptimization.StartProfile(name);
-        // What was learnt is kept when the next profile begins, or the program ends.
-        _ = Task.Delay(start).ContinueWith(_ => ProfileOptimization.StartProfile($"{name}-later"), TaskScheduler.Default);
     }
 }
