@@ -16,18 +16,29 @@ public sealed class CameraControllerLOD3 : CameraControllerBase
     /// <summary>The part of the model that is worth looking at.</summary>
     public Bounds Land { get; set; }
 
+    /// <summary>The land falls back by itself: what the player looked at goes on to count.</summary>
+    public bool IsFallingBack
+    {
+        get;
+        set
+        {
+            field = value;
+            lastGameCoord = FindMiddle() ?? default;
+        }
+    }
+
     public override void Update()
     {
         BoundByZoom();
         base.Update();
-        if (FindMiddle() is { } coord && coord != lastGameCoord)
+        if (!IsFallingBack && FindMiddle() is { } coord && coord != lastGameCoord)
         {
             lastGameCoord = coord;
             CameraMovedEvent.Raise(coord);
         }
     }
 
-    /// <summary>Whoever opens the overview asks about a place that need not lie in the middle; until he moves, it counts.</summary>
+    /// <summary>Who asks about a place need not get it into the middle; until he moves, it counts.</summary>
     public void TellOf(Coord coord)
     {
         lastGameCoord = FindMiddle() ?? default;

@@ -103,7 +103,13 @@ public sealed class LOD3Controller : Component, IInputHandler
         UpdatePointsVisibility();
     }
 
-    public void FocusOn(Coord coord) => cachedCamera.Object.Find<CameraControllerLOD3>()?.PanTo(map.GameCoordToWorldPos(coord));
+    public void FocusOn(Coord coord)
+    {
+        if (cachedCamera.Object.Find<CameraControllerLOD3>() is not { } view)
+            return;
+        view.TellOf(coord);
+        view.PanTo(map.GameCoordToWorldPos(coord));
+    }
 
     public PointOfInterestController? GetPointOfInterestByCoord(Coord coord) =>
         pointOfInterestControllerList.OfType<LOD3CampaignController>().FirstOrDefault()?.GetPointOfInterestByCoord(coord);

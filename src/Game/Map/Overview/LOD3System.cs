@@ -133,6 +133,7 @@ public sealed class LOD3System : SystemComponent<LOD3System>
     public void EnableAnimator()
     {
         LOD3TransitionEnabledEvent.Raise(this);
+        cameraController.IsFallingBack = true;
         StateSystem.Existing?.EnableInputBlockerScreen();
         Tweens.Value(lod3Camera, View, FarView, TransitionTime, view => lod3Camera.FieldOfView = view).Completed = () =>
         {
@@ -146,6 +147,7 @@ public sealed class LOD3System : SystemComponent<LOD3System>
     {
         Tweens.Cancel(lod3Camera);
         lod3Camera.FieldOfView = View;
+        cameraController.IsFallingBack = false;
         LOD3TransitionDisabledEvent.Raise(this);
     }
 
