@@ -50,12 +50,7 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
     protected override void Created()
     {
         base.Created();
-        // Once a frame's input was taken in, nobody can read it any more.
-        Stage.Current.OnEach(Phase.Incoming, () =>
-        {
-            if (IsAlive)
-                Follow();
-        });
+        Game.Current.GetOrCreate<Step>();
     }
 
     void Follow()
@@ -102,5 +97,11 @@ public sealed class GamehostInputFeedbackService : SystemComponent<GamehostInput
         Tweens.Cancel(touchPoints[slot]);
         return Tweens.Value(
             touchPoints[slot], from, to, FadeTime, opacity => touchPoints[slot].Colour = Palette.Text.Fade(opacity));
+    }
+
+    /// <summary>Follows whichever service there is: once a frame's input was taken in, nobody can read it any more.</summary>
+    sealed class Step
+    {
+        public Step() => Stage.Current.OnEach(Phase.Incoming, () => Existing?.Follow());
     }
 }
