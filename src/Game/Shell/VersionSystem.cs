@@ -35,9 +35,19 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
 
     public VersionData VersionData { get; } = Read();
 
-    public bool CheckForUpgrade() => Compare(GameConfigKey.min_client_version) < 0;
+    /// <summary>The oldest version that may play; empty when all may.</summary>
+    public static string GetMinClientVersion() => FindLimit(GameConfigKey.min_client_version);
 
-    public bool CheckForDowngrade() => Compare(GameConfigKey.max_client_version) > 0;
+    /// <summary>The newest one; empty when all may.</summary>
+    public static string GetMaxClientVersion() => FindLimit(GameConfigKey.max_client_version);
+
+    public bool CheckForUpgrade() => CheckForUpgrade(VersionData.version, GetMinClientVersion());
+
+    public bool CheckForDowngrade() => CheckForDowngrade(VersionData.version, GetMaxClientVersion());
+
+    public static bool CheckForUpgrade(string client, string min) => min.Length > 0 && Compare(client, min) < 0;
+
+    public static bool CheckForDowngrade(string client, string max) => max.Length > 0 && Compare(client, max) > 0;
 
     /// <summary>Part by part; a missing part ranks below any other.</summary>
     public static int Compare(string version, string other)
@@ -79,25 +89,20 @@ public sealed class VersionSystem : SystemComponent<VersionSystem>
 
     static int[] Parts(string version) => [.. version.Split('.').Select(part => int.TryParse(part, out var number) ? number : 0)];
 
-    /// <summary>How this version stands to a limit. One that is missing or can't be read limits nobody.</summary>
-    int Compare(GameConfigKey limit)
+    /// <summary>One that is missing or can't be read limits nobody.</summary>
+    static string FindLimit(GameConfigKey limit)
     {
-        string? version;
-        try
-        {
-            version = DefinitionSystem.Instance.Tables.GameConfig.Get<string>(limit);
-        }
-        catch (KeyNotFoundException)
+        var config = DefinitionSystem.Instance.Tables.GameConfig;
+        if (!config.Has(limit))
         {
             Log.Warning($"[VersionSystem] {limit} is not set");
-            return 0;
+            return "";
         }
-        if (string.IsNullOrEmpty(version))
-            return 0;
-        if (Version.TryParse(version, out _) || int.TryParse(version, out _))
-            return Compare(VersionData.version, version);
+        var version = config.Get<string>(limit) ?? "";
+        if (version.Length == 0 || Version.TryParse(version, out _) || int.TryParse(version, out _))
+            return version;
         Log.Warning($"[VersionSystem] {limit} is no version: {version}");
-        return 0;
+        return "";
     }
 
     static VersionData Read()

@@ -24,7 +24,7 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
         film.Ended = () =>
         {
             AnalyticsSystem.Existing?.IntroVideoFinished(FileName, SecondsPlayed);
-            End();
+            StopAndHide();
         };
     }
 
@@ -48,26 +48,41 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
         }
     }
 
-    public bool IsPaused => film.IsPaused;
+    /// <summary>By somebody who will have it go on.</summary>
+    public bool IsPaused { get; private set; }
 
-    public void Pause() => film.IsPaused = true;
+    public void Pause() => film.IsPaused = IsPaused = true;
 
-    public void Resume() => film.IsPaused = false;
+    public void Resume() => film.IsPaused = IsPaused = false;
 
     public void ShowOnce()
     {
         var preferences = Preferences.Current;
         if (preferences.GetInt(ShowKey, 1) == 0)
         {
-            End();
+            StopAndHide();
             return;
         }
         preferences.SetInt(ShowKey, 0);
         preferences.Save();
+        ShowAndPlay();
+    }
+
+    public void ShowAndPlay()
+    {
         startTime = Stage.Current.Time.RealNow;
         film.Active = true;
         CanSkip = false;
         AnalyticsSystem.Existing?.IntroVideoStarted(FileName);
+    }
+
+    public void StopAndHide()
+    {
+        if (IsComplete)
+            return;
+        film.Active = false;
+        (CanSkip, IsComplete) = (false, true);
+        OnVideoEndEvent.Raise(this);
     }
 
     public void Update()
@@ -77,24 +92,15 @@ public sealed class VideoSystem : SystemComponent<VideoSystem>, IUpdated
     }
 
     // A minimised window would play it to nobody.
-    protected override void ApplicationPaused() => Pause();
+    protected override void ApplicationPaused() => film.IsPaused = true;
 
-    protected override void ApplicationResumed() => Resume();
+    protected override void ApplicationResumed() => film.IsPaused = IsPaused;
 
     void Skip()
     {
         if (!CanSkip)
             return;
         AnalyticsSystem.Existing?.IntroVideoSkipped(FileName, SecondsPlayed);
-        End();
-    }
-
-    void End()
-    {
-        if (IsComplete)
-            return;
-        film.Active = false;
-        (CanSkip, IsComplete) = (false, true);
-        OnVideoEndEvent.Raise(this);
+        StopAndHide();
     }
 }
