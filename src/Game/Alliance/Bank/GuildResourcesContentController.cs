@@ -138,8 +138,9 @@ public sealed class GuildAvailableResourceInfiniteScrollController : Holder
 
     static PlayerInventory Inventory => PlayerSystem.Instance.PlayerInventory;
 
-    /// <summary>They cost alliance coins.</summary>
-    public void GoToStoreClicked() => StoreWays.Open(PlayerInventory.GuildCurrency);
+    /// <summary>They cost alliance coins. Whoever has bought some comes back and gives them.</summary>
+    public void GoToStoreClicked() => StoreWays.Open(PlayerInventory.GuildCurrency, static () =>
+        GuildsFullscreenController.Open(new() { View = GuildsFullscreenController.GuildFullscreenData.GuildView.Resources }));
 
     protected override void Started()
     {

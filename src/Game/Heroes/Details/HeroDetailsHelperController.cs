@@ -63,7 +63,7 @@ public sealed class HeroDetailsHelperController : Holder
             {
                 Place = isSmall ? Place.BottomRight : Place.Bottom,
                 Position = new(0, FootHeight - 14),
-                Size = new(360, 225),
+                Size = new(360, 225 * (1 + MachineStage.Headroom)),
             },
             lockedIndicator = new LockedIndicatorController { Place = Place.Top, Position = new(0, -12), Active = false },
             new VerticalLayout
@@ -167,7 +167,7 @@ public sealed class HeroDetailsHelperController : Holder
             return;
         var room = Box.ActualSize.Y - FootHeight;
         // From edge to edge, as the turntable grows when the player comes nearer, and low enough to leave him his mouth.
-        machine.Size = new(Box.ActualSize.X, Math.Min(room * 0.57f, 400));
+        machine.Size = new(Box.ActualSize.X, Math.Min(room * 0.57f, 400) * (1 + MachineStage.Headroom));
         machine.Position = new(0, FootHeight - 32);
         // High hair and crests reach the upper edge, and no further: above is the way back.
         heroImage.Size = new(0, -FootHeight - room * 0.12f);

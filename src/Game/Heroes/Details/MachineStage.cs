@@ -11,6 +11,11 @@ using Miravoll.Utility;
 /// </summary>
 public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPointerDragged, IPointerScrolled, IUpdated
 {
+    /// <summary>
+    /// Above what it usually fills, so much more is free, as a share of that: whoever comes nearer still sees the whole machine.
+    /// </summary>
+    public const float Headroom = 0.25f;
+
     /// <summary>Metres that a machine takes on the turntable, along the ground and upwards.</summary>
     const float Length = 7.8f, Tallest = 4.4f;
 
@@ -118,6 +123,7 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
     protected override void SizeChanged()
     {
         base.SizeChanged();
+        light.Inset = new(0, Box.ActualSize.Y * Headroom / (1 + Headroom), 0, 0);
         var size = Box.ActualSize * PixelsPerUnit;
         picture.Resize(Math.Max((int)size.X, 1), Math.Max((int)size.Y, 1));
         left = PicturesAfterChange;
@@ -144,6 +150,9 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
         /// <summary>What the player looks at, and from where: usually, from as high as he can, and from as low.</summary>
         static readonly Vector3 middle = new(0, 1.12f, 0), usual = new(0, 6, -24), high = new(0, 14, -20.5f), low = new(0, 1.9f, -24.5f);
 
+        /// <summary>Half the height of what a machine usually fills, at a distance of 1.</summary>
+        const float HalfHeight = 0.137f;
+
         static readonly Colour burnt = Colour.Hex("5A4C42");
 
         readonly Holder3D turntable = new();
@@ -152,7 +161,14 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
 
         public Workshop(RenderTexture picture, DustyLight light)
         {
-            Camera = new Camera { Target = picture, FieldOfView = 15.6f, Background = Colour.Clear };
+            Camera = new Camera
+            {
+                Target = picture,
+                FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(HalfHeight * (1 + Headroom))),
+                Background = Colour.Clear,
+            };
+            // The machine stays below the headroom.
+            Camera.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -MathF.Atan(HalfHeight * Headroom));
             var (eye, target, above, below) = (Look(usual), new Holder3D(), Look(high), Look(low));
             target.Object.Position = middle;
             eye.AddChildren(Camera);
