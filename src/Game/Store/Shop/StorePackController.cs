@@ -17,11 +17,14 @@ public sealed class StorePackController : Content<StorePackPayload>
     readonly Paragraph packDescription;
     readonly Label packExpirationTime;
     readonly ReadingLine time;
+    readonly bool tellsTime;
     StoreMainPack? storeMainPack;
 
     /// <param name="canBuy">The button that buys the pack stands on it; else the screen around it has one.</param>
     public StorePackController(bool canBuy = true)
     {
+        // Beside its own button, the banner tells it.
+        tellsTime = !canBuy;
         AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
@@ -82,7 +85,7 @@ public sealed class StorePackController : Content<StorePackPayload>
 
     void ShowTime()
     {
-        time.Active = storeMainPack?.IsTimed == true;
+        time.Active = tellsTime && storeMainPack?.IsTimed == true;
         if (storeMainPack is { IsTimed: true } pack)
             packExpirationTime.Value = TimeUtility.TimeToDisplayFullFormatStringConverter(
                 Math.Max(0, PlayerPurchaseLog.GetOfferEndTime(pack) - Manager.ServerNowUtc));

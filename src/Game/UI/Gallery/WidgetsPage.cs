@@ -5,11 +5,14 @@ using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Map;
 using Kelvarn.Missions;
+using Kelvarn.News;
 using Kelvarn.Rankings;
+using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;
 using Quorvel;
+using Quorvel.App;
 
 /// <summary>The parts that stand in many screens, in each of their states.</summary>
 sealed class WidgetsPage : Holder
@@ -24,6 +27,8 @@ sealed class WidgetsPage : Holder
     readonly FinalRankingItemController ranked = new(), unranked = new();
 
     readonly ConvoyItemTileController[] cargo = [new(), new(), new()];
+
+    readonly PromotionalPopupItemController promotedPack = new() { Height = 440 };
 
     readonly EnemySquadContent enemy = new() { BattleData = SampleBattle.Against(mission: 17) };
 
@@ -112,6 +117,8 @@ sealed class WidgetsPage : Holder
                                 new SectionTitle("HOW AN EVENT HAS ENDED"),
                                 ranked,
                                 unranked,
+                                new SectionTitle("A PACK AMONG THE NEWS"),
+                                promotedPack,
                                 new SectionTitle("LOADING"),
                                 spinner,
                             ],
@@ -135,6 +142,9 @@ sealed class WidgetsPage : Holder
             unranked.Begin(contest.LeaderboardSoloTierType, LeaderboardType.Guild);
             unranked.LeaderboardEntity(null, Error.NOT_FOUND);
         }
+        if (DefinitionSystem.Existing?.Tables.StoreMain.Find(StoreMainDefinition.BundleDepartment)?.Carousel.AllPacks
+            .FirstOrDefault(pack => pack.Display.Includes(Manager.ServerNowUtc)) is { } offered)
+            promotedPack.LoadPacks(offered, () => { });
         breadcrumb.PushBreadcrumb(() => { });
         breadcrumb.PushBreadcrumb(() => { });
         var sections = DefinitionSystem.Existing?.GetInformationDefinition(SampleHelp.Key)?.Sections;
