@@ -6,6 +6,9 @@ using Kelvarn.Engine;
 /// <summary>Shows a model from the game's content, in its own light, as a picture on a screen.</summary>
 public sealed class ModelWindow : SceneWindow
 {
+    /// <summary>Degrees that are seen of it across the shorter side.</summary>
+    const float View = 25;
+
     readonly string path;
 
     /// <param name="path">Where the template lies: "Models/tank".</param>
@@ -13,7 +16,7 @@ public sealed class ModelWindow : SceneWindow
     {
         this.path = path;
         Name = path[(path.LastIndexOf('/') + 1)..];
-        (Camera.FieldOfView, Camera.Background) = (25, Colour.Hex("8E7A58"));
+        (Camera.FieldOfView, Camera.Background) = (View, Colour.Hex("8E7A58"));
     }
 
     /// <summary>Degrees around it, seen from the front.</summary>
@@ -26,6 +29,15 @@ public sealed class ModelWindow : SceneWindow
 
     /// <summary>The colour of whose it is; its own when nothing is said.</summary>
     public Colour? Side { get; init; }
+
+    protected override void SizeChanged()
+    {
+        var size = Box.ActualSize;
+        if (size.X > 0)
+            Camera.FieldOfView = float.RadiansToDegrees(
+                2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(View / 2)) * Math.Max(1, size.Y / size.X)));
+        base.SizeChanged();
+    }
 
     protected override void Created()
     {

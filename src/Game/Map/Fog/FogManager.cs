@@ -68,7 +68,7 @@ public sealed class FogManager : SystemComponent<FogManager>
         }
     }
 
-    /// <summary>Missions that the player could do now, if he knew the land there.</summary>
+    /// <summary>Missions that the player could do now, if he knew the land there. Where a scout flies, his sign is enough.</summary>
     public void ShowCoveredCampaignRegions()
     {
         var (campaigns, regions) = (Player.PlayerCampaigns, Player.PlayerMapRegion);
@@ -76,6 +76,7 @@ public sealed class FogManager : SystemComponent<FogManager>
             .SelectMany(mission => campaigns.GetCoordsByMission(mission.CampaignMissionId))
             .Select(regions.GameCoordToRegionCoord)
             .Where(region => !regions.IsRegionCoordUncovered(region))
+            .Except(flights.Keys.Select(flight => flight.Region))
             .ToHashSet();
         foreach (var region in missions.Keys.Except(covered).ToList())
         {

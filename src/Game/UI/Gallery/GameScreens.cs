@@ -157,7 +157,6 @@ public static class GameScreens
     static void ShowSquads()
     {
         SampleBase.RepairHero();
-        SampleBase.SendSquadHome();
         Destinations.Squads();
     }
 

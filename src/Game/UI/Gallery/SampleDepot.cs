@@ -3,6 +3,7 @@ namespace Kelvarn.UI;
 using Kelv.Systems;
 using Kelvarn.Alliance;
 using Kelvarn.Convoys;
+using Kelvarn.Debug;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Engine;
@@ -47,6 +48,7 @@ static class SampleDepot
     public static void ShowArmies()
     {
         Fill();
+        SampleBase.SendSquadHome();
         Destinations.QueueManager(QueueManagerDefinition.OstrennManager);
     }
 
