@@ -21,8 +21,8 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
 
     public static IReadOnlyList<MissionDefence> All { get; } =
     [
-        new(4, nobody, ("Raider", "Raider")),
         new(5, nobody, ("Raider", "Raider")),
+        new(6, nobody, ("Raider", "Raider")),
         new(6, nobody, ("Firebrand", "Firebrand")),
         new(6, nobody, ("Warwagon", "Warwagon")),
         new(29, nobody, ("Warwagon", ""), "Rockettruck"),

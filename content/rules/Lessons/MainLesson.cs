@@ -90,7 +90,8 @@ static class MainLesson
     public static object MakeState() => new Rows().With("Checkpoints", new Rows().With("battle", new Rows().With("BattleTroops", new Rows()
         .With("Heroes", new[] { new Rows().With("Key", "Hero-Anvil"), new Rows().With("Key", "Hero-Sparrow") })
         .With("FrontTroops", Enumerable.Repeat(troops.First(troop => troop.Slot == "front"), 2).Select(Describe).ToArray())
-        .With("SupportTroops", troops.Where(troop => troop.Slot == "support").Take(1).Select(Describe).ToArray()))));
+        // Nobody supports them: the raiders hold out until both heroes have shown what they can do.
+        .With("SupportTroops", Array.Empty<Rows>()))));
 
     static Rows Describe(Troop troop) => new Rows().With("type", troop.Name).With("level", 1).With("tier", 1).With("count", 1);
 

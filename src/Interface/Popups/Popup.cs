@@ -29,8 +29,8 @@ public abstract class Popup : Overlay
     /// <summary>Somebody wants it closed and leaves it to others to do so.</summary>
     public Event<Popup> CloseAction { get; } = new();
 
-    /// <summary>The bars at the edges of the window stay lit, and can be worked with.</summary>
-    internal bool LeavesBars { get; set; }
+    /// <summary>The strips at the lower and the upper end of the window that stay lit, and can be worked with.</summary>
+    internal (int Down, int Up) LitBars { get; set; }
 
     /// <summary>Another popup lies over it. It becomes dark, and a tap on it is a tap beside the upper one.</summary>
     internal bool IsCovered

@@ -97,11 +97,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     /// <summary>Closes the uppermost popup of a type, or of all, unless it refuses.</summary>
     public void DismissCurrentPopup(PopupType popupType)
     {
-        var current = popupType != PopupType.Unknown
-            ? popupsByType[popupType].LastOrDefault()
-            : popupsByType[PopupType.System].LastOrDefault()
-                ?? popupsByType[PopupType.Tutorial].LastOrDefault()
-                ?? popupsByType[PopupType.Generic].LastOrDefault();
+        var current = popupType != PopupType.Unknown ? popupsByType[popupType].LastOrDefault() : Uppermost;
         if (current is not null && current.CanDismiss())
             CompletePopup(current, isDismissed: true);
     }
@@ -109,7 +105,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
     /// <summary>Closes those beside which the bars stay lit: a screen was opened from there, and comes up below popups.</summary>
     public void CloseBesideBars()
     {
-        foreach (var popup in popupsByType[PopupType.Generic].Where(popup => popup.LeavesBars).ToArray())
+        foreach (var popup in popupsByType[PopupType.Generic].Where(popup => popup.LitBars != default).ToArray())
             CompletePopup(popup, isDismissed: true);
     }
 
@@ -127,7 +123,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
 
     void StartPopup(Popup popup, int cutDown, int cutUp)
     {
-        popup.LeavesBars = cutDown > 0 || cutUp > 0;
+        popup.LitBars = (cutDown, cutUp);
         popup.PreloadCompleted.Subscribe(this, _ => CompletePreload(popup));
         popup.AnimateInCompleted.Subscribe(this, _ => popup.OnShow());
         popup.Completed.Subscribe(this, completed => CompletePopup(popup, completed.IsDismissed));
@@ -143,7 +139,7 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (!popupsByType[popup.Type].Contains(popup))
             return;
         screenDimmer.ShowSpinner();
-        screenDimmer.DimScreen(cutDown, cutUp, popup.ShowsWorld);
+        Shade(Uppermost ?? popup);
         SonnRoutine.StartRoutine(Object, popup.StartPreloadInNextFrame());
     }
 
@@ -166,9 +162,22 @@ public sealed class PopupSystem : SystemComponent<PopupSystem>
         if (popup.Type != PopupType.Tutorial)
             Kelvarn.UI.Host.Current?.Cover(false);
         HideSpinner();
-        if (popupsByType.Values.All(popups => popups.Count == 0))
+        if (Uppermost is { } next)
+            Shade(next);
+        else
             screenDimmer.UnDimScreen();
         popup.StartAnimateOut();
+    }
+
+    Popup? Uppermost => popupsByType[PopupType.System].LastOrDefault()
+        ?? popupsByType[PopupType.Tutorial].LastOrDefault()
+        ?? popupsByType[PopupType.Generic].LastOrDefault();
+
+    /// <summary>Darkens all that lies below a popup.</summary>
+    void Shade(Popup popup)
+    {
+        screenDimmer.SortOrder = popup.Type == PopupType.Generic ? ScreenDimmerSortOrder : popup.Canvas.SortOrder!.Value - 1;
+        screenDimmer.DimScreen(popup.LitBars.Down, popup.LitBars.Up, popup.ShowsWorld);
     }
 
     /// <summary>Unless another popup still loads.</summary>

@@ -58,7 +58,7 @@ public sealed class ScreenDimmerController : Component
 
     public int SortOrder
     {
-        init => canvas.SortOrder = value;
+        set => canvas.SortOrder = value;
     }
 
     /// <summary>The player has tapped beside the screen.</summary>

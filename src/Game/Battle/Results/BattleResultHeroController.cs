@@ -62,7 +62,7 @@ public sealed class BattleResultHeroController : Element
                     experience,
                     new Label(Phrase.Key("BATTLE_RESULT_GAINED_XP_TEXT", StringUtility.FancyFormat(Math.Max(0, now - before))), TextKind.Value)
                     {
-                        Name = "Experience", Height = 24, Align = Anchor.Right, Colour = Palette.Blue,
+                        Name = "Experience", Height = 24, Align = Anchor.Right, Colour = Palette.Blue, Active = now > before,
                     },
                 ],
             },

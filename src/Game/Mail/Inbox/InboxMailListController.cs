@@ -68,6 +68,8 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                     },
                     new ReadingLine
                     {
+                        // News are the same for all, and nobody deletes them.
+                        Active = section != InboxType.Announcement,
                         Padding = 12,
                         Spacing = 12,
                         Children =

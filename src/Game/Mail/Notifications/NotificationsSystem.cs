@@ -128,12 +128,12 @@ public sealed class NotificationsSystem
 
     void TakeDue(long now)
     {
-        foreach (var due in notificationQueue.Values.Where(one => one.FireTime <= now).OrderBy(one => one.FireTime).ToList())
-        {
-            notificationQueue.Remove(due.Id);
-            if (due.Type != NotificationType.Device && IsWanted(due.NotificationKey))
-                notificationDataQueue.Enqueue(due);
-        }
+        var due = notificationQueue.Values.Where(one => one.FireTime <= now).OrderBy(one => one.FireTime).ToList();
+        foreach (var one in due)
+            notificationQueue.Remove(one.Id);
+        // So much comes at once only after he has been away. He hears of the latest, and sees the rest where it has happened.
+        foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey)).TakeLast(MaxNotifications))
+            notificationDataQueue.Enqueue(one);
     }
 
     /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>

@@ -60,7 +60,8 @@ public sealed class GenericTopHudController : TopHud
                 Width = 122,
                 Clicked = () => OpenStore(StoreMainDefinition.Shield),
             },
-            new ToastShelf { Place = Place.TopRight, Position = new(-10, -104), Size = new(430, 250) },
+            // Between the buttons of both sides, all of which can be tapped meanwhile.
+            new ToastShelf { Place = Place.TopRight, Position = new(-92, -140), Size = new(430, 250) },
             new FXResourceCollection { Counters = dials });
     }
 
