@@ -22,7 +22,7 @@ public sealed partial class LOD1Controller
             UnSelect();
         selectedPlot = plot;
         ButtonSFXController.PlayButtonSFX();
-        CameraController?.PanTo(plot.Object.Position, CameraController.ZoomDist);
+        CameraController?.PanTo(plot.Object.Position, CameraController.ZoomToBe);
         var name = plot.TuningPlotType.BuildingNames[0];
         if (Home.PlayerBuildingsByPlot.TryGetValue(plot.PlotId, out var building))
             return Open(building, name);

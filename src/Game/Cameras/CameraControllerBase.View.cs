@@ -29,8 +29,14 @@ public abstract partial class CameraControllerBase
     /// <summary>The zoom that was asked for, of whichever camera.</summary>
     public static Event<float> ZoomEvent => Game.Current.GetOrCreate<Zooms>().Asked;
 
+    /// <summary>The distance that the view has, or will have at the end of its way.</summary>
+    public float ZoomToBe => Panning ? ZoomTarget : ZoomDist;
+
     /// <summary>It travels because the game wants it to.</summary>
     protected bool Panning { get; private set; }
+
+    /// <summary>Metres by which the view may leave its bounds for now.</summary>
+    protected float Leeway { get; set; }
 
     /// <summary>The player can't interrupt that.</summary>
     protected bool AutoFocus { get; private set; }
@@ -129,8 +135,8 @@ public abstract partial class CameraControllerBase
 
     float Limit(float zoom) => Math.Min(Math.Max(zoom, OffsetNearestZoom()), OffsetFurthestZoom());
 
-    Vector3 Bound(Vector3 position) => !CameraBounds ? position
-        : Vector3.Clamp(position, MinCameraBounds with { Y = position.Y }, MaxCameraBounds with { Y = position.Y });
+    Vector3 Bound(Vector3 position) => !CameraBounds ? position : Vector3.Clamp(
+        position, (MinCameraBounds - new Vector3(Leeway)) with { Y = position.Y }, (MaxCameraBounds + new Vector3(Leeway)) with { Y = position.Y });
 
     sealed class Zooms
     {

@@ -10,6 +10,14 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     /// <summary>Seconds after which the plot is near enough to open it.</summary>
     const float TravelTime = 0.5f;
 
+    /// <summary>How near it comes to a building that the player asks about.</summary>
+    const float VisitZoom = 90;
+
+    /// <summary>Metres beyond its bounds: buildings at the edge of the base, too, are seen above their popups.</summary>
+    const float VisitLeeway = 30;
+
+    float? zoomBeforeVisit;
+
     /// <summary>The one of the current scene, if that is the home base.</summary>
     public static CameraControllerLOD1? Instance => Game.Current.Find<CameraControllerLOD1>();
 
@@ -21,7 +29,7 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
     {
         if (Lod1Controller?.GetPlotByPlotId(plotId) is not { } plot)
             return;
-        PanTo(plot.Object.Position, ZoomDist);
+        PanTo(plot.Object.Position, ZoomToBe);
         if (buildingControllerInFocusAction is not null
             && Lod1Controller.GetBuildingControllerByPlotId(plot.PlotId) is { } building)
             Tweens.After(this, TravelTime, () => buildingControllerInFocusAction(building));
@@ -34,6 +42,24 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
             ShowAt(plot.Object.Position, height, zoom);
     }
 
+    /// <summary>Comes near to a plot until <see cref="EndVisit"/>.</summary>
+    /// <inheritdoc cref="CameraControllerBase.ShowAt"/>
+    public void VisitPlot(string plotId, float height)
+    {
+        zoomBeforeVisit ??= ZoomToBe;
+        Leeway = VisitLeeway;
+        ShowPlotAt(plotId, height, MathF.Min(zoomBeforeVisit.Value, VisitZoom));
+    }
+
+    /// <summary>Back to where the player has been looking from.</summary>
+    public void EndVisit()
+    {
+        if (zoomBeforeVisit is not { } zoom)
+            return;
+        (zoomBeforeVisit, Leeway) = (null, 0);
+        PanTo(LookPosition, zoom);
+    }
+
     /// <summary>Travels to the first free plot of a kind and opens it.</summary>
     /// <param name="canBuild">Only if the command centre is high enough for that plot.</param>
     /// <returns>Whether it goes there.</returns>
@@ -44,7 +70,7 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
             .FirstOrDefault(plot => !home.PlayerBuildingsByPlot.ContainsKey(plot.PlotId));
         if (plot is null || canBuild && !IsOpen(plot.PlotId))
             return false;
-        PanTo(plot.Object.Position, ZoomDist);
+        PanTo(plot.Object.Position, ZoomToBe);
         Tweens.After(this, TravelTime, plot.OnClick);
         return true;
 

@@ -20,13 +20,13 @@ static class MailScenes
         {
             Things =
             [
-                Of("radar_5", 0.2f, 3, 1, 24) with { Room = 16 }, Of("flag", -6.2f, -1, 1.9f), Of("tree_1", 8.4f, 12, 1.7f), Of("bush_1", 5.4f, -4, 1.2f),
+                Of("radar_5", 0.6f, 3, 1, 24) with { Room = 21 }, Of("flag", -7.4f, 1, 2.3f), Of("tree_1", 10.4f, 14, 1.9f), Of("bush_1", 6.4f, -4, 1.2f),
             ],
-            Target = new(0.3f, 5.4f, 0), Zoom = 5,
+            Target = new(0.3f, 5.6f, 0), Zoom = 5,
         }).Draw),
         ("Pictures/mail_announcements", (Small with
         {
-            Things = [new(Horns, 0.4f, 0, 2.75f) { Y = -3.4f }], Air = evening, Ground = Sand.Dark(0.15f), Target = new(0.4f, 8.6f, 0), Zoom = 5.4f,
+            Things = [new(Horns, 0.2f, 0, 3.3f) { Y = -4.8f }], Air = evening, Ground = Sand.Dark(0.15f), Target = new(0.4f, 8.6f, 0), Zoom = 5.4f,
         }).Draw),
         ("Pictures/mail_rewards", (Large with
         {
@@ -41,14 +41,14 @@ static class MailScenes
         {
             Things =
             [
-                Ours("tank", -5.9f, -5, 1.95f, 66), new(Blaze.Flash, 0.7f, -2.1f, 1.4f, 66) { Y = 3.95f },
-                Ours("soldier_rocket", 3.4f, -9, 2, 20), Ours("soldier", 5.4f, -8, 2, 34),
-                Theirs("tank", 8.5f, 4, 1.6f, 246) with { Side = Colour.Hex("7A3A30") },
-                new(Blaze.Blast, 8.6f, 2, 1.7f) { Y = 1.2f }, new(Blaze.Smoke, 8.4f, 6, 2.2f) { Y = 2 },
+                Ours("tank_heavy", -5.6f, -4, 2, 62), new(Blaze.Flash, 1.8f, -0.1f, 2, 62) { Y = 2.3f },
+                Ours("soldier_rocket", 2.7f, -8, 2.1f, 20), Ours("soldier", 4.9f, -7, 2.1f, 34),
+                Theirs("tank", 10, 4, 1.8f, 246) with { Side = Colour.Hex("7A3A30") },
+                new(Blaze.Blast, 9.6f, 2, 2.1f) { Y = 1.6f }, new(Blaze.Smoke, 9.6f, 6, 2.2f) { Y = 2 },
                 Hostile("hedgehog", -11.6f, 14, 1.9f), Hostile("hedgehog", -7, 16, 1.9f), Of("crater", 0.5f, 8, 1.2f),
             ],
-            Air = smoky, Ground = Sand.Dark(0.3f), Eye = new(0, 8.5f, -32), Target = new(0, 6.2f, 0),
-            Glows = [new(new(8.6f, 3.5f, 1), 8, Colour.Hex("FF9A4090")), new(new(0.6f, 4.2f, -1.8f), 4, Colour.Hex("FFC06090"))],
+            Air = smoky, Ground = Sand.Dark(0.3f), Eye = new(0, 8.5f, -32), Target = new(0, 5.2f, 0),
+            Glows = [new(new(9.6f, 3.5f, 1), 7, Colour.Hex("FF9A4060")), new(new(2.6f, 3.6f, 0.2f), 4, Colour.Hex("FFC06070"))],
         }).Draw),
     ];
 

@@ -72,6 +72,7 @@ public sealed class BuildingInteractionPopupController : FootPopup<BuildingInter
     public override void StartAnimateOut()
     {
         LOD1HudController.Instance?.GiveWay(false);
+        CameraControllerLOD1.Instance?.EndVisit();
         base.StartAnimateOut();
     }
 
@@ -101,7 +102,7 @@ public sealed class BuildingInteractionPopupController : FootPopup<BuildingInter
     {
         yield return Wait.Frame;
         var middle = (NavigationBar.Full + Panel.Height + Canvas.Height - TopHud.Full) / 2;
-        CameraControllerLOD1.Instance?.ShowPlotAt(playerBuilding.PlotInstanceId, middle / Canvas.Height);
+        CameraControllerLOD1.Instance?.VisitPlot(playerBuilding.PlotInstanceId, middle / Canvas.Height);
     }
 
     protected override void Destroyed() => Data?.CloseAction?.Invoke();

@@ -33,9 +33,9 @@ public sealed class InboxMainMenuContentController : Content<InboxFullscreenCont
                 ],
             },
             new InboxMenuItemController("INBOX_FULLSCREEN_REWARD_MAIL_HEADER_TEXT", "mail_rewards")
-                { Name = "Rewards", Grow = new(0, 1.8f) }.Load(mails.UnreadRewardMailCount, inbox.ShowRewardsMail),
+                { Name = "Rewards", Grow = new(0, 1.8f), TitleSize = 31 }.Load(mails.UnreadRewardMailCount, inbox.ShowRewardsMail),
             new InboxMenuItemController("INBOX_FULLSCREEN_BATTLE_LOG_HEADER_TEXT", "mail_battles")
-                { Name = "Battles", Grow = new(0, 1.8f) }.Load(mails.UnreadReportMailCount, inbox.ShowBattleLog));
+                { Name = "Battles", Grow = new(0, 1.8f), TitleSize = 31 }.Load(mails.UnreadReportMailCount, inbox.ShowBattleLog));
     }
 }
 
@@ -43,6 +43,7 @@ public sealed class InboxMainMenuContentController : Content<InboxFullscreenCont
 public sealed class InboxMenuItemController : Button
 {
     readonly BadgeController badge;
+    readonly Label caption;
 
     public InboxMenuItemController(string title, string scene)
     {
@@ -57,12 +58,17 @@ public sealed class InboxMenuItemController : Button
                 Place = Place.FillBottom, Height = 90, TakesPointer = false,
             },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
-            new Label(Phrase.Key(title), TextKind.Button)
+            caption = new Label(Phrase.Key(title), TextKind.Button)
             {
                 Place = Place.FillBottom, Size = new(-32, 44), Position = new(0, 6), InCapitals = true, HasEdge = true,
             });
         badge = Object.Add(new BadgeController { Offset = new(-8, -26), Size = 36 });
         Assets.Current.Load<Sprite>($"Pictures/{scene}", sprite => image.Sprite = sprite);
+    }
+
+    public float TitleSize
+    {
+        init => caption.FontSize = value;
     }
 
     public InboxMenuItemController Load(int badgeCount, Action click)
