@@ -18,7 +18,7 @@ public sealed partial class TutorialSystem
     const string TutorialConvoyKey = "contextual_tutorial_resource_tile";
 
     /// <summary>The height of the window at which a place isn't hidden by the head of who speaks of it.</summary>
-    const float AboveSpeakers = 0.74f;
+    const float AboveSpeakers = 0.77f;
 
     /// <summary>Square metres: so near the camera has come when it counts as being there.</summary>
     const float Lod1CameraEpsilon = 5;

@@ -12,6 +12,7 @@ public sealed class HeroCollectionRow : ReadingLine
     readonly Label name;
     readonly Label level;
     readonly ActionButton upgrade;
+    readonly Label hindrance;
 
     public HeroCollectionRow()
     {
@@ -21,6 +22,7 @@ public sealed class HeroCollectionRow : ReadingLine
             rarity = new Sign("parts", 30),
             name = new Label(),
             level = new Label { IsQuiet = true, Grow = new(1, 0) },
+            hindrance = new Label { IsQuiet = true },
             upgrade = new ActionButton(Tone.Green) { Name = "Upgrade parts", Height = 52, FontSize = 20 });
     }
 
@@ -42,8 +44,10 @@ public sealed class HeroCollectionRow : ReadingLine
         level.Phrase = Phrase.Key("HEROES_LEVEL", hero.CollectionLevel);
         var isComplete = hero.Owned?.Collection.IsComplete == true;
         upgrade.IsInteractable = hero.NextCollection is not null && isComplete && !isPending;
-        upgrade.Label = hero.NextCollection is null ? Phrase.Key("HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT")
-            : isComplete ? Phrase.Key("HEROES_UPGRADE_PARTS")
-            : Phrase.Key("HEROES_UPGRADE_PARTS_TEXT");
+        upgrade.Label = Phrase.Key("HEROES_UPGRADE_PARTS");
+        hindrance.Phrase = Phrase.Key(hero.NextCollection is null ? "HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT" : "HEROES_UPGRADE_PARTS_TEXT");
+        // A line is enough as long as there is nothing to press: the room is the hero's.
+        (upgrade.Active, hindrance.Active) = (isComplete && hero.NextCollection is not null, !isComplete || hero.NextCollection is null);
+        Height = upgrade.Active ? 60 : 40;
     }
 }

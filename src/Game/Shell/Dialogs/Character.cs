@@ -23,7 +23,7 @@ public sealed class Character : Element
 
     public Character()
     {
-        Size = new(640, 600);
+        Size = new(760, 712);
         AddChildren(characterImage = new Image { Place = Place.Fill, TakesPointer = false });
         Hide();
     }

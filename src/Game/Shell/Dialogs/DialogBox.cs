@@ -11,10 +11,10 @@ sealed class DialogBox : Component
     const float NameHeight = 52;
 
     /// <summary>The heroes come up from behind the box, where their pictures end in nothing.</summary>
-    const float Floor = BoxHeight - 70;
+    const float Floor = BoxHeight - 84;
 
     /// <summary>So far they reach beyond the edge: who speaks takes more than half of the screen.</summary>
-    const float Aside = 84;
+    const float Aside = 130;
     const float BlinkTime = 0.5f;
     const float BlinkPause = 0.6f;
     const float ScrollTime = 0.3f;

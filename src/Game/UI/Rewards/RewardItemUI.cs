@@ -135,11 +135,20 @@ public sealed class RewardItemUI : Button
                 new RewardItemInspectorPopupController(), data with { ArrowPosition = new(tapped.Position.X, tapped.Position.Y) });
     }
 
-    public void SetCount(long amount)
+    public void SetCount(long amount) => count.Value = Amount(worth, amount);
+
+    /// <summary>How many there are, and before that what each one holds.</summary>
+    public static string Amount(string worth, long amount)
     {
         var number = $"x<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>{StringUtility.FancyFormatCompact(amount)}</color>";
-        count.Value = worth.Length == 0 ? number : amount == 1 ? worth : $"{worth} {number}";
+        return worth.Length == 0 ? number : amount == 1 ? worth : $"{worth} {number}";
     }
+
+    /// <summary>What one of a thing holds: how much oil, how much time. Empty when it is only itself.</summary>
+    public static string Worth(string item, string type) =>
+        type == RecipeComponent.Key_type_item && DefinitionSystem.Instance.Tables.InventoryItems.Find(item) is { Value: > 1 } holder
+            ? holder.GetValueText()
+            : "";
 
     public void SetGlowColor(Colour colour) => (glow.Colour, glow.Active) = (colour, true);
 
@@ -165,9 +174,7 @@ public sealed class RewardItemUI : Button
     void Fill(string item, string type, long? amount)
     {
         (id, Name, picture.Active) = (item, item, item.Length > 0);
-        worth = type == RecipeComponent.Key_type_item && DefinitionSystem.Instance.Tables.InventoryItems.Find(item) is { Value: > 1 } holder
-            ? holder.GetValueText()
-            : "";
+        worth = Worth(item, type);
         if (item.Length > 0)
         {
             picture.Load(item, type);

@@ -29,9 +29,11 @@ public sealed class CrateScene : Popup<CrateSceneData>
 
     readonly RenderTexture picture = new(1, 1);
     readonly Holder stage;
+    readonly Holder sparks;
     readonly Holder air;
     readonly Image view;
     readonly Image fan;
+    readonly Image halo;
     readonly Image core;
     readonly List<FlyingReward> flying = [];
     readonly RewardsColliders colliders;
@@ -50,8 +52,11 @@ public sealed class CrateScene : Popup<CrateSceneData>
             new Image { Inset = 0, Colour = Colour.Hex("141C22") },
             view = new Image(new TextureSprite(picture)) { Inset = 0, TakesPointer = false, Active = false },
             fan = new Image(LightFan.Amber) { Place = Place.Bottom, TakesPointer = false, Active = false },
-            core = new Image(Glow.White) { Place = Place.Bottom, Colour = Colour.Hex("FFD890"), TakesPointer = false, Active = false },
+            halo = new Image(Glow.White) { Place = Place.Bottom, TakesPointer = false, Active = false },
+            core = new Image(Glow.White) { Place = Place.Bottom, TakesPointer = false, Active = false },
             hurry,
+            // Behind all that one is to read.
+            sparks = new Holder { Place = Place.Fill },
             air = new Holder { Place = Place.Fill });
         stage.Object.SetParent(Object);
         stage.Object.SiblingIndex = 0;
@@ -137,11 +142,14 @@ public sealed class CrateScene : Popup<CrateSceneData>
         studio.Burst();
         AudioSystem.Existing?.PlaySFX("UI_Purchasing");
         var (size, mouth) = (air.Box.ActualSize, Mouth);
-        (fan.Active, core.Active) = (true, true);
+        (fan.Active, halo.Active, core.Active) = (true, true, true);
         (fan.Size, fan.Position) = (new(size.Y * 1.3f, size.Y * 0.72f), mouth);
-        (core.Size, core.Position) = (new(size.Y * 0.36f, size.Y * 0.26f), mouth - new Vector2(0, size.Y * 0.1f));
+        // The light stands behind what is still in the crate.
+        (halo.Size, halo.Position) = (new(size.Y, size.Y * 0.7f), mouth - new Vector2(0, size.Y * 0.14f));
+        (core.Size, core.Position) = (new(size.Y * 0.42f, size.Y * 0.26f), mouth - new Vector2(0, size.Y * 0.01f));
         Tweens.Value(fan, 0, 1, 0.4f, share => (fan.Colour, fan.Scale) = (Colour.White.Fade(share), new(share, share)));
-        Tweens.Value(core, 0, 1, 0.25f, share => core.Colour = Colour.Hex("FFE0A0").Fade(share));
+        Tweens.Value(core, 0, 1, 0.25f, share =>
+            (halo.Colour, core.Colour) = (Colour.Hex("FF8A20").Fade(share * 0.36f), Colour.Hex("FFE68A").Fade(share)));
         Scatter(mouth, size.Y);
     }
 
@@ -150,12 +158,15 @@ public sealed class CrateScene : Popup<CrateSceneData>
     {
         var (size, mouth) = (air.Box.ActualSize, Mouth);
         var rewards = Data.Rewards.Stack();
+        var leaveTrails = rewards.Count <= 7;
         var width = Math.Min(size.X, size.Y * Column.WidestShare);
-        foreach (var (i, (place, room)) in CrateSlots.For(rewards.Count, new(width * 0.94f, size.Y * 0.5f)).Index())
+        foreach (var (i, (place, room)) in CrateSlots.For(rewards.Count, new(width * 0.96f, size.Y * 0.56f)).Index())
         {
             // Where it is crowded, the others make room for them.
             var share = (CrateSlots.IsGreat(rewards[i]) ? 1.25f : 1) * (rewards.Count > 7 ? 0.82f : 1);
-            var reward = new FlyingReward(rewards[i], mouth, new(place.X, size.Y * 0.37f + place.Y), room * share);
+            var reward = new FlyingReward(rewards[i], mouth, new(place.X, size.Y * 0.345f + place.Y), room * share);
+            if (leaveTrails)
+                Trail(mouth, reward.Goal + new Vector2(0, room * 0.35f), i * Interval);
             air.AddChildren(reward);
             reward.Fly(i * Interval);
             flying.Add(reward);
@@ -163,26 +174,46 @@ public sealed class CrateScene : Popup<CrateSceneData>
         colliders.Colliders = flying.ConvertAll(static reward => reward.Touch);
     }
 
-    /// <summary>Coins and splinters fly out of the crate and fall.</summary>
+    /// <summary>Light along the way of something, which fades while one looks at what it was.</summary>
+    void Trail(Vector2 mouth, Vector2 goal, float delay)
+    {
+        const float edge = 46;
+        var way = goal - mouth;
+        var trail = new Image(MathF.Abs(way.X) < edge ? LightTrail.Up : way.X > 0 ? LightTrail.Right : LightTrail.Left)
+        {
+            Place = Place.Bottom,
+            Position = mouth + new Vector2(way.X / 2, 0),
+            Size = new(MathF.Abs(way.X) + edge, way.Y),
+            Colour = Colour.White.Fade(0),
+            TakesPointer = false,
+        };
+        sparks.AddChildren(trail);
+        Tweens.Value(trail, 0, 1, 0.3f, share => trail.Colour = Colour.White.Fade(share)).Delay = delay + 0.1f;
+    }
+
+    /// <summary>Coins, sparks and splinters fly out of the crate and fall.</summary>
     void Scatter(Vector2 mouth, float height)
     {
         var random = new Random(5);
-        for (var i = 0; i < 34; i++)
+        for (var i = 0; i < 66; i++)
         {
-            var piece = new Image
+            var piece = (i % 3) switch
             {
-                Place = Place.Bottom,
-                Size = i % 3 == 0 ? new(4, 26) : new(13, 9),
-                Colour = Colour.Hex((i % 4) switch { 0 => "FFF2C0", 1 => "F0B23A", 2 => "D9DDE0", _ => "FFB840" }),
-                TakesPointer = false,
+                0 => new Image { Size = new(4, 18 + i % 5 * 6), Colour = Colour.Hex(i % 2 == 0 ? "FFF2C0" : "FFB840") },
+                1 => new Image(i % 2 == 0 ? Coin.Gold : Coin.Silver) { Size = new(14 + i % 4 * 3, 20) },
+                _ => new Image { Size = new(20 + i % 4 * 5, 8), Colour = Colour.Hex(i % 2 == 0 ? "C98A3C" : "F0B23A") },
             };
-            air.AddChildren(piece);
-            var way = new Vector2((random.NextSingle() - 0.5f) * 1.1f, 0.45f + random.NextSingle() * 0.5f) * height;
-            var turn = random.NextSingle() * 14 - 7;
-            var flight = Tweens.Run(piece, 0.9f + random.NextSingle() * 0.5f, share =>
+            (piece.Place, piece.TakesPointer) = (Place.Bottom, false);
+            sparks.AddChildren(piece);
+            // By the golden angle, so that they leave no holes.
+            var aside = i * 0.618f % 1 - 0.5f;
+            var way = new Vector2(aside * 1.1f, 0.75f + random.NextSingle() * 0.75f) * height;
+            // Sparks point along their way, the rest tumbles.
+            var (lean, turn) = (-aside * 0.9f, i % 3 == 0 ? 0 : random.NextSingle() * 14 - 7);
+            var flight = Tweens.Run(piece, 1.3f + random.NextSingle() * 1.1f, share =>
             {
-                piece.Position = mouth + way * share - new Vector2(0, height * 0.62f * share * share);
-                piece.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn * share);
+                piece.Position = mouth + way * share - new Vector2(0, height * 1.1f * share * share);
+                piece.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean + turn * share);
             });
             (flight.Ease, flight.Completed) = (Eases.Linear, piece.Object.Destroy);
         }

@@ -23,6 +23,12 @@ static class CrateSlots
     /// <returns>For each the middle of its place from the middle of the lower edge, and its size.</returns>
     public static IEnumerable<(Vector2 Place, float Room)> For(int count, Vector2 area)
     {
+        if (count is > 2 and <= 7)
+        {
+            foreach (var slot in Fan(count, area))
+                yield return slot;
+            yield break;
+        }
         var rows = RowsOf(count);
         var height = area.Y / rows.Length;
         for (var row = 0; row < rows.Length; row++)
@@ -34,14 +40,27 @@ static class CrateSlots
         }
     }
 
+    /// <summary>A few spread like the light: wide apart, and what is alone on top larger than the rest.</summary>
+    static IEnumerable<(Vector2 Place, float Room)> Fan(int count, Vector2 area)
+    {
+        var (alone, pairs) = (count % 2, count / 2);
+        var height = area.Y / (pairs + alone * 1.15f);
+        var room = Math.Min(Math.Min(height, area.X * 0.36f), Largest);
+        if (alone > 0)
+            yield return (new(0, area.Y - height * 1.15f), Math.Min(height * 1.15f, Largest * 1.15f));
+        for (var i = 0; i < count - alone; i++)
+        {
+            var row = i / 2;
+            // The lowest stand nearer to the crate.
+            var aside = area.X / 2 - room / 2 - row * room * 0.08f;
+            yield return (new(i % 2 == 0 ? -aside : aside, area.Y - height * (row + 1 + alone * 1.15f)), room);
+        }
+    }
+
     static int[] RowsOf(int count)
     {
-        if (count <= 0)
-            return [];
-        if (count <= 3)
-            return count == 1 ? [1] : count == 2 ? [2] : [1, 2];
-        if (count <= 7)
-            return count % 2 == 1 ? [1, .. Enumerable.Repeat(2, count / 2)] : [.. Enumerable.Repeat(2, count / 2)];
+        if (count <= 2)
+            return count <= 0 ? [] : [count];
         // Rows grow with the number, so that each still has its place.
         var columns = (int)MathF.Ceiling(MathF.Sqrt(count * 1.1f));
         var full = Enumerable.Repeat(columns, count / columns);

@@ -9,13 +9,19 @@ sealed class CrateStudio : Component
 {
     const float CrateSize = 1.75f;
     const float DustTime = 0.5f;
-    const int LumpsInCloud = 3;
+    const int LumpsInCloud = 4;
 
     static readonly Vector3 place = new(-30_000, -10_000, -1_000);
     static readonly Vector3 dim = new(0.30f, 0.26f, 0.22f);
     static readonly Vector3 glowing = new Vector3(1.0f, 0.60f, 0.22f) * 1.15f;
     static readonly Vector3[] dustPlaces =
         [new(-3.5f, 0, -0.4f), new(3.5f, 0, -0.4f), new(-2.7f, 0, -2.3f), new(2.7f, 0, -2.3f), new(-3.1f, 0, 2), new(3.2f, 0, 2)];
+
+    /// <summary>What one sees of the contents over the rim.</summary>
+    static readonly (string Model, Vector3 Place, float Turn)[] contents =
+    [
+        ("gold_bars", new(-0.85f, 1.25f, -0.1f), 0.4f), ("gold_bars", new(0.95f, 1.15f, 0), -0.5f), ("silver_bars", new(0.1f, 1.45f, -0.5f), 0.9f),
+    ];
 
     readonly Camera camera;
     readonly (Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 FogColour, (float, float) Fog, float Clouds) outside;
@@ -50,6 +56,13 @@ sealed class CrateStudio : Component
     public void Burst()
     {
         Tweens.Run(this, 0.25f, share => Air.GroundColour = Vector3.Lerp(dim, glowing, share));
+        foreach (var (model, spot, turn) in contents)
+        {
+            var thing = Assets.Current.Get<Template>($"Models/{model}").Make();
+            (thing.Object.LocalPosition, thing.Object.LocalScale) = (spot, new(1.25f));
+            thing.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
+            AddChildren(thing);
+        }
         var dust = Assets.Current.Get<Template>("Models/cloud");
         for (var i = 0; i < dustPlaces.Length * LumpsInCloud; i++)
         {
@@ -58,11 +71,11 @@ sealed class CrateStudio : Component
             // Each cloud trails off to the side.
             var (spot, nth) = (dustPlaces[i % dustPlaces.Length], i / dustPlaces.Length);
             lump.Tint = Colour.Hex("CDB792");
-            lump.Object.LocalPosition = spot + new Vector3(MathF.Sign(spot.X) * nth * 0.75f, 0, nth % 2 * 0.7f);
+            lump.Object.LocalPosition = spot + new Vector3(MathF.Sign(spot.X) * nth * 0.5f, nth % 2 * 0.25f, nth % 2 * 0.6f);
             lump.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * 1.3f);
             lump.Object.LocalScale = default;
             AddChildren(lump);
-            Tweens.Scale(lump.Object, new(0.27f - nth * 0.06f), DustTime).Ease = Eases.OutCubic;
+            Tweens.Scale(lump.Object, new Vector3(0.17f, 0.36f, 0.28f) * (1 - nth * 0.17f), DustTime).Ease = Eases.OutCubic;
         }
     }
 

@@ -11,6 +11,9 @@ sealed class FlyingReward : Element
     const float FlightTime = 0.45f;
     const float PopTime = 0.2f;
 
+    /// <summary>How far things at the edge lean outwards, in radians for each unit from the middle.</summary>
+    const float Lean = 0.0011f;
+
     readonly Photo picture;
     readonly Label count;
     readonly Vector2 mouth;
@@ -23,10 +26,10 @@ sealed class FlyingReward : Element
         (this.mouth, this.goal) = (mouth, goal);
         (Name, Place, Position, Size, Active) = (reward.RewardItem, Place.Bottom, mouth, new(size), false);
         AddChildren(
-            new Image(Glow.White) { Inset = -size * 0.3f, Colour = Colour.Hex("FFA840").Fade(0.4f), TakesPointer = false },
+            new Image(Glow.White) { Inset = -size * 0.5f, Colour = Colour.Hex("FF9A30").Fade(0.45f), TakesPointer = false },
             // Things have air around them in their pictures, faces have none.
             picture = new Photo { Inset = size * (CrateSlots.HasFace(reward) ? 0.06f : -0.24f) },
-            count = new Label($"x{StringUtility.FancyFormatCompact(reward.Quantity)}")
+            count = new Label(RewardItemUI.Amount(RewardItemUI.Worth(reward.RewardItem, reward.RewardType), reward.Quantity))
             {
                 Place = Place.Bottom,
                 Position = new(0, -size * 0.1f),
@@ -38,6 +41,8 @@ sealed class FlyingReward : Element
                 Active = false,
             });
         picture.ShowReward(reward.RewardItem, reward.RewardType);
+        if (!CrateSlots.HasFace(reward))
+            picture.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -goal.X * Lean);
         Touch = new Button { Name = "Touch", Place = Place.Fill, Active = false, Clicked = () => RewardItemUI.Inspect(new(reward), Object) };
         Touch.Object.Add(new Image { Colour = Colour.Clear });
         AddChildren(Touch);
@@ -45,6 +50,9 @@ sealed class FlyingReward : Element
 
     /// <summary>Takes the player's tap, who wants to know what it is.</summary>
     public Button Touch { get; }
+
+    /// <summary>Where it stays, from the middle of the lower edge.</summary>
+    public Vector2 Goal => goal;
 
     public bool HasArrived => count.Active;
 
