@@ -17,7 +17,7 @@ using Miravoll.Utility;
 public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaData look) : Component
 {
     /// <summary>Nobody is larger on the average of length and breadth, or he would hide all others.</summary>
-    const float LargestBreadth = 6.2f;
+    const float LargestBreadth = 6.8f;
 
     const string Cheer = "Cheer";
 
@@ -28,10 +28,10 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     /// How much of its side's colour it takes on: enough to tell friend from foe, and little enough for steel, tracks and stowage to stay
     /// what they are. Of what stands fast, walls stay walls.
     /// </summary>
-    const float Wash = 0.4f, WashOfEnemies = 0.5f, WashOfPosts = 0.12f;
+    const float Wash = 0.4f, WashOfEnemies = 0.42f, WashOfPosts = 0.12f;
 
     /// <summary>Deeper than the interface's, because the sun lies on them.</summary>
-    static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("C8301E");
+    static readonly Colour blue = Colour.Hex("2F78D6"), red = Colour.Hex("D83A26");
 
     /// <summary>Above the ground, where it hides nobody who walks.</summary>
     protected static readonly IReadOnlyList<Vector3> InTheAir = [new(0, 2.4f, 0)];
@@ -93,7 +93,7 @@ public abstract class BattleTroopController(IPlatoonMember member, PlatoonMetaDa
     protected virtual string SpecialOutAnimationTrigger => "SpecialOut";
 
     /// <summary>Times that of its model.</summary>
-    protected virtual float Size => 1.25f;
+    protected virtual float Size => 1.4f;
 
     /// <summary>Where each of its figures stands.</summary>
     protected virtual IReadOnlyList<Vector3> Formation { get; } = [Vector3.Zero];
