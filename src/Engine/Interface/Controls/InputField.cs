@@ -98,6 +98,13 @@ public class InputField : Control, IPointerClicked, IPointerDragged, IUpdated
     /// <summary>The text in the order in which its letters stand from the left. Turned, it begins at its right end.</summary>
     protected virtual (string Text, bool IsTurned) Draw(string text) => (text, false);
 
+    /// <summary>Asks for something else: what the player types next takes the place of all that is there.</summary>
+    public void AskAgain()
+    {
+        Focus.Set(this);
+        Mark(0, value.Length);
+    }
+
     public virtual void PointerClicked(PointerEvent pointer) { }
 
     /// <summary>The cursor goes to the character under the pointer, and what is passed from there on is marked.</summary>

@@ -139,5 +139,6 @@ public sealed class NameEntryPopupController : Popup
         NameChanged(playerNameInput.Value);
         (mark.Icon, mark.Colour) = ("close", Palette.Red);
         feedbackText.Phrase = reason;
+        playerNameInput.AskAgain();
     }
 }
