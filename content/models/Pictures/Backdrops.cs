@@ -18,10 +18,11 @@ static class Backdrops
         ("gear", "M90,60 m-44,0 a44,44 0 1 0 88,0 a44,44 0 1 0 -88,0 m30,0 a14,14 0 1 0 28,0 a14,14 0 1 0 -28,0 M90,4 L90,116 M34,60 L146,60"),
     ];
 
-    /// <summary>"draft_tank" and its like, and the shade that makes things stand out from them.</summary>
+    /// <summary>"draft_tank" and its like, the same as blueprints, and the shade that makes things stand out from them.</summary>
     public static IEnumerable<(string Name, Func<byte[]> Make)> Assets =>
     [
-        .. drafts.Select(draft => ($"Pictures/draft_{draft.Name}", (Func<byte[]>)(() => Sheet(draft.Outline)))),
+        .. drafts.Select(draft => ($"Pictures/draft_{draft.Name}", (Func<byte[]>)(() => Sheet(draft.Outline, 0xFFDADADA, 0xFF868686)))),
+        .. drafts.Select(draft => ($"Pictures/draft_{draft.Name}_blue", (Func<byte[]>)(() => Sheet(draft.Outline, 0xFF3583C6, 0xFF1F5C99)))),
         ("Pictures/draft_shade", Shade),
         ("Pictures/workshop", Workshop),
         ("Pictures/campfire", Campfire.Draw),
@@ -93,10 +94,10 @@ static class Backdrops
             .Draw(336, 272, turned: 20, raised: 28, ground: false);
     }
 
-    static byte[] Sheet(string outline) => Paint(canvas =>
+    static byte[] Sheet(string outline, uint middle, uint edge) => Paint(canvas =>
     {
         using var light = SKShader.CreateRadialGradient(
-            new(SheetWidth * 0.5f, SheetHeight * 0.35f), SheetWidth * 0.7f, [new(0xFFDADADA), new(0xFF868686)], SKShaderTileMode.Clamp);
+            new(SheetWidth * 0.5f, SheetHeight * 0.35f), SheetWidth * 0.7f, [new(middle), new(edge)], SKShaderTileMode.Clamp);
         using var ground = new SKPaint { Shader = light };
         canvas.DrawPaint(ground);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = new(0x58FFFFFF) };

@@ -86,12 +86,14 @@ public abstract class QueueListController : Content<Action>
 
     protected override void SizeChanged() => Stretch();
 
-    /// <summary>Kinds of work with one card each share a row.</summary>
+    /// <summary>Kinds of work with one card each share a row. Four cards of whatever kind are largest two by two.</summary>
     void JoinSingles()
     {
-        var singles = sections.Where(section => section.Count == 1 && section != first && section != idle).ToList();
-        if (singles.Count > 1)
-            Move([.. singles.SelectMany(section => section.Entries)], singles[0]);
+        var kinds = sections.Where(section => section.Count > 0 && section != first && section != idle).ToList();
+        if (kinds.Sum(kind => kind.Count) != 4)
+            kinds.RemoveAll(kind => kind.Count > 1);
+        if (kinds.Count > 1)
+            Move([.. kinds.SelectMany(section => section.Entries)], kinds[0]);
     }
 
     void Move(IReadOnlyList<QueueData> entries, Section target)

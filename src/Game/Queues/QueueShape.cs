@@ -15,7 +15,7 @@ public sealed record QueueShape(
     public static readonly QueueShape Wide = new(244, 380, 300, 0, 30, 22, 54, 19);
 
     /// <summary>Two stand side by side.</summary>
-    public static readonly QueueShape Half = new(332, 480, 0, 164, 17, 18, 54, 19);
+    public static readonly QueueShape Half = new(340, 480, 0, 192, 17, 18, 54, 19);
 
     /// <summary>Three stand side by side.</summary>
     public static readonly QueueShape Third = new(350, 480, 0, 192, 17, 18, 54, 19);

@@ -24,11 +24,14 @@ public sealed class Scroller : ScrollView, IArranger, IUpdated
     /// <summary>The least that is left of it when room is short.</summary>
     public float Shortest { get; init; } = 160;
 
+    /// <summary>It grows no higher, whatever room there is.</summary>
+    public float Tallest { get; set; } = float.PositiveInfinity;
+
     public Extents MeasureWidth() => Content.Box.Widths;
 
     public Extents MeasureHeight(float width)
     {
-        var height = Content.Box.HeightsAt(width).Preferred;
+        var height = Math.Min(Content.Box.HeightsAt(width).Preferred, Tallest);
         return new(Math.Min(height, Shortest), height);
     }
 

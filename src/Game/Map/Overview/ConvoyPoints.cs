@@ -15,7 +15,7 @@ public sealed class LOD3ResourceConvoyController() : ChangingPointsController<st
         from convoy in Player.PlayerConvoys.Convoys.Values
         where convoy.Type == Journey.Gathering
         select new Thing(convoy.Id, convoy.Target, () => PointOfInterestInfo.Of(
-            Definition!, StatusOf(convoy), TuningKey, convoy.Target, "ResourceConvoy", PointOfInterestAsset.GetPointOfInterestSprite));
+            Definition!, StatusOf(convoy), "truck", convoy.Target, "ResourceConvoy", PointOfInterestAsset.GetPointOfInterestSprite));
 
     static Phrase StatusOf(Convoy convoy)
     {
@@ -43,7 +43,7 @@ public sealed class LOD3BattleConvoyController() : ChangingPointsController<stri
         select new Thing(convoy.Id, convoy.Origin, () => PointOfInterestInfo.Of(
             Definition!,
             Phrase.Key(convoy.StateAt(Manager.ServerNowUtc)?.IsExpired() == false ? "SPEEDUP_POPUP_TRAVELING_CONVOY" : "POI_AT_HOME_STATE"),
-            TuningKey,
+            "tank",
             convoy.Origin,
             "BattleConvoy",
             PointOfInterestAsset.GetPointOfInterestSprite));

@@ -11,8 +11,12 @@ using SkiaSharp;
 /// <summary>A pin on the overview. Its colour and its sign say what waits where its foot stands.</summary>
 public sealed class PointOfInterestController : WorldMarker
 {
+    const float ChosenScale = 1.7f;
+
     readonly Group look;
     readonly Button pin;
+    readonly Photo sign;
+    readonly float usual;
 
     /// <param name="tuningKey">Its kind.</param>
     /// <param name="icon">Another sign than that of its kind.</param>
@@ -20,14 +24,11 @@ public sealed class PointOfInterestController : WorldMarker
     {
         var (colour, size) = PinLook.Of(tuningKey);
         (Name, Location, Offset, Reach) = ($"Pin_{tuningKey}", location, 0, 0);
-        // The middle of the whole is the point that it marks: the pin fills the upper half.
-        Size = new Vector2(size, size * PinShape.Length * 2);
+        usual = size;
         look = Object.Add(new Group());
-        Photo sign;
         AddChildren(pin = new Button
         {
             Place = Place.Top,
-            Size = new Vector2(size, size * PinShape.Length),
             Clicked = () =>
             {
                 LOD3Controller.PlayPick();
@@ -35,7 +36,8 @@ public sealed class PointOfInterestController : WorldMarker
             },
         });
         pin.Object.Add(new Image(new PinShape(colour)));
-        pin.AddChildren(sign = new Photo { Place = Place.Top, Position = new(0, -size * 0.19f), Size = new(size * 0.62f) });
+        pin.AddChildren(sign = new Photo { Place = Place.Top });
+        Fit(size);
         sign.Load(AssetLoadMethod.AsyncLoad, (id, show) =>
             PointOfInterestAsset.GetPointOfInterestSprite(icon.Length > 0 ? icon : tuningKey, id, show));
     }
@@ -51,8 +53,19 @@ public sealed class PointOfInterestController : WorldMarker
     /// <summary>Whether it answers a tap; a pin that doesn't lets it through.</summary>
     public void EnableInteractability(bool isOn) => pin.Object.Find<Image>()!.TakesPointer = isOn;
 
+    /// <summary>What is chosen is larger, and stands on the same point.</summary>
+    public void Choose(bool isChosen) => Fit(usual * (isChosen ? ChosenScale : 1));
+
     /// <summary>As if the player had tapped it.</summary>
     public void OnClick() => pin.Click();
+
+    void Fit(float width)
+    {
+        // The middle of the whole is the point that it marks: the pin fills the upper half.
+        Size = new Vector2(width, width * PinShape.Length * 2);
+        pin.Size = new Vector2(width, width * PinShape.Length);
+        (sign.Position, sign.Size) = (new(0, -width * 0.19f), new(width * 0.62f));
+    }
 }
 
 /// <summary>The colours and sizes of the kinds of pins; what one has to go to is larger.</summary>

@@ -64,13 +64,14 @@ public abstract class PointOfInterestControllerBase(string tuningKey) : Componen
     /// <param name="icon">Another sign than that of the kind.</param>
     protected PointOfInterestController CreatePointOfInterest(Coord location, Func<PointOfInterestInfo> onClick, string icon = "")
     {
-        var pin = new PointOfInterestController(
+        PointOfInterestController? pin = null;
+        pin = new PointOfInterestController(
             location,
             tuningKey,
             () =>
             {
                 if (Interactable && MayOpen())
-                    Introduce(() => PointOfInterestInfoPopupController.Open(onClick()));
+                    Introduce(() => PointOfInterestInfoPopupController.Open(onClick(), pin));
             },
             icon) { PointOfInterestSpriteAlpha = PointOfInterestSpriteAlpha };
         pin.EnableInteractability(AnswersTaps);

@@ -50,7 +50,7 @@ public sealed record PointOfInterestInfo(
             title,
             Phrase.Key("LOD3_POPUP_ZONE_TO_GO_HEADER_LABEL", name),
             Phrase.Key("LOD3_POPUP_ZONE_TO_GO_DESCRIPTION_LABEL", name),
-            PointOfInterestDefinition.BasePlayerType,
+            "home",
             location,
             source,
             PointOfInterestAsset.GetPointOfInterestSprite,
@@ -83,7 +83,7 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
                         Children =
                         [
                             new Image(Rays.Sand) { Inset = 0, Cut = new(12), TakesPointer = false },
-                            pointOfInterestImage = new Photo { Inset = 14 },
+                            pointOfInterestImage = new Photo { Inset = 4 },
                             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
                         ],
                     },
@@ -118,11 +118,15 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
             });
     }
 
-    public static void Open(PointOfInterestInfo info) =>
-        PopupSystem.Instance.ShowCustomPopup(new PointOfInterestInfoPopupController(), info);
+    /// <summary>Stands out on the land as long as it is told of.</summary>
+    PointOfInterestController? Pin { get; init; }
+
+    public static void Open(PointOfInterestInfo info, PointOfInterestController? pin = null) =>
+        PopupSystem.Instance.ShowCustomPopup(new PointOfInterestInfoPopupController { Pin = pin }, info);
 
     public override void StartPopup()
     {
+        Pin?.Choose(true);
         (titleText.Phrase, subTitleText.Phrase, bodyText.Phrase) = (Data.Title, Data.SubTitle, Data.Body);
         locationText.Phrase = Phrase.Key("LOCATION_BOX", Data.Location.X, Data.Location.Y);
         goTo.Label = Phrase.Key(Data.ButtonName).InCapitals;
@@ -147,6 +151,13 @@ public sealed class PointOfInterestInfoPopupController : FootPopup<PointOfIntere
         Record(didGo: true);
         LOD3System.Existing?.GoTo(Data.Location);
         Complete();
+    }
+
+    protected override void Destroyed()
+    {
+        if (Pin is { IsAlive: true })
+            Pin.Choose(false);
+        base.Destroyed();
     }
 
     void Record(bool didGo) =>

@@ -13,7 +13,7 @@ using Miravoll.Utility;
 /// <summary>The player's own base: the only one that stands there as a model, far larger than it is, in a ring of light.</summary>
 public sealed class LOD3PlayerBaseController() : PointOfInterestControllerBase(PointOfInterestDefinition.BasePlayerType)
 {
-    const float ModelScale = 0.019f, Ring = 0.125f;
+    const float ModelScale = 0.025f, Ring = 0.125f;
 
     readonly AssetIdUtility loadedAssets = new();
 
@@ -106,7 +106,7 @@ public sealed class LOD3CapitalController() : PointOfInterestControllerBase(Poin
             CreatePointOfInterest(monument.MonumentLocation, () => PointOfInterestInfo.Of(
                 Definition!,
                 Phrase.Key("DROPPING_SOON_HEADER"),
-                TuningKey,
+                monument.MonumentName,
                 monument.MonumentLocation,
                 "Capital",
                 PointOfInterestAsset.GetPointOfInterestSprite));
@@ -128,7 +128,7 @@ public sealed class LOD3ScoutController() : ChangingPointsController<string>(Poi
             yield return new Thing(scout.Key, middle, () => PointOfInterestInfo.Of(
                 Definition!,
                 Phrase.Key(scout.State.IsExpired() ? "QUEUE_SCOUTING_COMPLETE" : "QUEUE_SCOUTING_INPROGRESS"),
-                TuningKey,
+                "plane",
                 middle,
                 "Scout",
                 PointOfInterestAsset.GetPointOfInterestSprite));

@@ -17,7 +17,7 @@ public class MainMenuBannerController : Button
     const float WidthOfLarge = 450;
 
     /// <summary>On a large one he looks over its name.</summary>
-    const float Floor = 48;
+    const float Floor = 30;
 
     readonly Image backgroundImage;
     readonly Photo heroImage;
@@ -38,7 +38,7 @@ public class MainMenuBannerController : Button
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
             heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 0.72f), Active = false },
-            vehicleImage = new Photo { Place = Place.Bottom, Position = new(64, 48), Size = new(330, 218), Active = false },
+            vehicleImage = new Photo { Place = Place.Bottom, Position = new(76, 40), Size = new(400, 264), Active = false },
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -134,7 +134,7 @@ public class MainMenuBannerController : Button
         vehicleImage.Active = heroImage.Active && isLarge;
         if (!isLarge)
             return;
-        heroImage.Size = new(heroImage.Size.X * 0.84f, Box.ActualSize.Y - Floor);
+        heroImage.Size = new(heroImage.Size.X * 0.94f, Box.ActualSize.Y - Floor);
         heroImage.Position += new Vector2(0, Floor);
         (itemUI.Place, itemUI.Position, itemUI.Size) = (Place.TopRight, new(-16, -58), new(112));
     }

@@ -27,7 +27,7 @@ sealed class ProfileScene : Holder
             new Image(Meadow.Portrait) { Inset = 0, TakesPointer = false },
             near,
             far,
-            baseImage = new Photo { Place = Place.BottomRight, Position = new(12, 76), Size = new(340, 298) },
+            baseImage = new Photo { Place = Place.BottomRight, Position = new(34, 58), Size = new(400, 350) },
             playerAvatarImage = new Photo { Name = "Face", Place = Place.BottomLeft, Position = new(-150, -20), Size = new(700, 700) },
             new Image(Plates.FadeToNight) { Place = Place.FillBottom, Height = 170, TakesPointer = false },
             new VerticalLayout

@@ -12,13 +12,14 @@ public sealed class ConsumableList : Element
 {
     const int Columns = 3;
 
+    readonly Scroller scroller;
     readonly ItemList<Consumable> owned;
     readonly ItemList<Consumable> offered;
 
     public ConsumableList()
     {
         Object.Add(new VerticalLayout());
-        AddChildren(new Scroller
+        AddChildren(scroller = new Scroller
         {
             Shortest = OwnedItemCard.FullHeight,
             Children =
@@ -34,6 +35,12 @@ public sealed class ConsumableList : Element
                 },
             ],
         });
+    }
+
+    /// <summary>Leaves room for what lies behind it: two rows are seen, and that more follow.</summary>
+    public bool IsLow
+    {
+        set => scroller.Tallest = value ? OwnedItemCard.FullHeight * 2.45f : float.PositiveInfinity;
     }
 
     public required Action<InventoryItemDefinition> UseClicked { get; init; }

@@ -51,10 +51,10 @@ public sealed class InventoryItemController : Element
             itemUI = new RewardItemUI
             {
                 Place = Place.FillTop,
-                Position = new(0, -26),
-                Size = new(-8, ShelfHeight - 40),
+                Position = new(0, -14),
+                Size = new(Gap, ShelfHeight - 20),
                 IsBare = true,
-                Children = [stock = new Photo { Inset = 4 }],
+                Children = [stock = new Photo { Inset = 0 }],
             },
             name = new Label("", TextKind.Caption) { Place = Place.FillTop, Position = new(0, -4), Size = new(-16, 24), IsQuiet = true },
             new ReadingLine

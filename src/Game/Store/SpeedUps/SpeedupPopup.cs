@@ -152,6 +152,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
             .ToList();
         var remaining = activity.Timer.GetRemainingTime();
         shownMinutes = RemainingMinutes;
+        list.IsLow = ShowsWorld && !IsLearning;
         var owned = items.Where(item => item.Quantity > 0).ToList();
         var suggested = owned.Find(item => item.Item.Value * 1000L <= remaining) ?? owned.MinBy(item => item.Item.Value);
         list.Load(

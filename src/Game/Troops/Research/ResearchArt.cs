@@ -13,6 +13,7 @@ public sealed class ResearchArt : Holder
     readonly Backdrop background;
     readonly Backdrop gradient;
     readonly Photo thing;
+    readonly bool isOnBench;
     string shown = "";
 
     /// <param name="cutAbove">How much the upper left corner is cut to fit into a card.</param>
@@ -31,16 +32,16 @@ public sealed class ResearchArt : Holder
         init => thing.Inset = value;
     }
 
-    /// <summary>The ground hangs on the wall behind the thing, as a sheet of paper.</summary>
+    /// <summary>The ground hangs on the wall behind the thing, as a blueprint.</summary>
     public bool IsOnBench
     {
         init
         {
+            isOnBench = value;
             if (!value)
                 return;
-            foreach (var sheet in new[] { background, gradient })
-                (sheet.Place, sheet.Size) = (new(new(-0.06f, 0.5f), new(0.4f, 0.9f), new(0.5f)), default);
-            gradient.Colour = Colour.White.Fade(0.3f);
+            (background.Place, background.Size) = (new(new(-0.04f, 0.56f), new(0.44f, 0.94f), new(0.5f)), default);
+            gradient.Active = false;
         }
     }
 
@@ -56,9 +57,17 @@ public sealed class ResearchArt : Holder
         if (DefinitionSystem.Instance.GetCategoryBackground(bonus.Type.ToLowerInvariant()) is { } category)
         {
             var (field, faction) = KeysOf(bonus);
-            background.Colour = Markup.ReadColour(category.GetTintColor(faction) ?? "") ?? Colour.Clear;
-            Show(background, category.GetBackgroundAsset(field));
-            Show(gradient, category.GetBackgroundGradient(faction));
+            var draft = category.GetBackgroundAsset(field);
+            if (isOnBench)
+            {
+                Show(background, draft is null ? null : $"{draft}_blue");
+            }
+            else
+            {
+                background.Colour = Markup.ReadColour(category.GetTintColor(faction) ?? "") ?? Colour.Clear;
+                Show(background, draft);
+                Show(gradient, category.GetBackgroundGradient(faction));
+            }
         }
         Show(thing, bonus.IconAsset);
 

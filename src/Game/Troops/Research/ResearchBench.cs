@@ -95,7 +95,7 @@ public sealed class ResearchBench : Holder
             building.Active = value is null;
             art = value is null ? null : new ResearchArt
             {
-                Inset = 0, Margin = new Edges(20, 30, 20, 50), IsOnBench = true, Research = value,
+                Inset = 0, Margin = new Edges(-20, 4, -20, 40), IsOnBench = true, Research = value,
             };
             if (art is not null)
                 bench.AddChildren(art);

@@ -132,6 +132,7 @@ public static class GameScreens
         ("Armies at a glance", SampleDepot.ShowArmies),
         ("Battle log", SampleReports.ShowLog),
         ("Battle report", SampleReports.ShowRaid),
+        ("Report of a defeat", SampleReports.ShowDefeat),
         ("Battle for a depot", SampleReports.ShowDepotBattle),
         ("Hero part", () => Show(
             new PartInspectorTooltipController(), DefinitionSystem.Instance.Tables.HeroParts.Find("charge_nm_1")!)),

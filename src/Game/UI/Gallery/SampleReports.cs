@@ -38,6 +38,20 @@ static class SampleReports
     public static void ShowRaid() => Open().Show(
         MakeMail(0, MailDefinition.PVPAttackVictory, true, "Karst", "Hero-Jackal", "Drovers"), Write(Battle), 0, Log);
 
+    /// <summary>Raiders were at the player's base, and took some of his stores along.</summary>
+    public static void ShowDefeat() => Open().Show(
+        MakeMail(0, MailDefinition.PVPDefenseDefeat, true, "Redfern", "Hero-Viper", "Black Tide"),
+        Write(Battle with
+        {
+            EnemyName = "Redfern",
+            EnemyGuild = "Black Tide",
+            EnemyCommander = "Hero-Viper",
+            EnemySquad = Squad(("Hero-Viper", 0.7f), ("Hero-Dune", 0.4f), ("Raider", 1)),
+            PlayerSquad = Squad(("Hero-Halberd", 0), ("Hero-Vesper", 0.1f), ("Guardian", 1)),
+        }),
+        0,
+        Log);
+
     public static void ShowDepotBattle() => Open().Show(
         MakeMail(0, MailDefinition.WarDepotAttackVictory, true, "Karst", "Hero-Jackal", "Drovers"),
         Write(new DepotBattleReport(Battle, "1_0", DepotOccupant.Computer, new DepotLaneReport(
