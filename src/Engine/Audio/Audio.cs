@@ -52,6 +52,9 @@ public sealed class Voice
 /// <summary>What the game lets the player hear.</summary>
 public sealed class Audio
 {
+    /// <summary>The group of sounds for which no other is named.</summary>
+    public const string Effects = "SFX";
+
     const int MostVoices = 32;
 
     readonly Stage stage = Stage.Current;
@@ -72,7 +75,7 @@ public sealed class Audio
     }
 
     public Voice Play(
-        Sound sound, string group = "Effects", float volume = 1, float pitch = 1, bool loops = false, float fadeIn = 0)
+        Sound sound, string group = Effects, float volume = 1, float pitch = 1, bool loops = false, float fadeIn = 0)
     {
         if (voices.Count >= MostVoices && voices.Find(each => !each.Loops) is { } oldest)
             Stop(oldest);

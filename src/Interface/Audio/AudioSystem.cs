@@ -15,7 +15,6 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
 {
     const string MainMixer = "Master";
     const string Music = "BGM";
-    const string Effects = "SFX";
     const string ButtonClick = "UI_Button_Click";
     const string LoadingScreen = "LoadingScreen";
 
@@ -52,12 +51,12 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
             foreach (var name in lastingMusic)
                 BGMAsset.GetBGMAudioData(name, data => Keep(name, data, Music));
             foreach (var name in lastingEffects)
-                SFXAsset.GetSFXAudioData(name, data => Keep(name, data, Effects));
+                SFXAsset.GetSFXAudioData(name, data => Keep(name, data, Audio.Effects));
         });
     }
 
     /// <summary>Makes an effect of the scene known; nothing when there is one of this name.</summary>
-    public AudioSource? LoadSFX(string audioName, AudioData audioData) => Load(audioName, audioData, Effects, sceneEffects);
+    public AudioSource? LoadSFX(string audioName, AudioData audioData) => Load(audioName, audioData, Audio.Effects, sceneEffects);
 
     /// <summary>Makes music of the scene known; nothing when there is one of this name.</summary>
     public AudioSource? LoadBGM(string audioName, AudioData audioData) => Load(audioName, audioData, Music, sceneMusic);
@@ -88,7 +87,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
 
     /// <summary>Lets an effect go on, silent at first, until whoever asked for it stops it.</summary>
     public Voice? PlayLoop(string audioName) =>
-        Find(audioName) is { Clip: var clip } ? Audio.Current.Play(clip, Effects, volume: 0, loops: true) : null;
+        Find(audioName) is { Clip: var clip } ? Audio.Current.Play(clip, Audio.Effects, volume: 0, loops: true) : null;
 
     /// <summary>Buttons that are pressed before the sounds have come are silent.</summary>
     public void PlaySFXButtonClick()
@@ -191,7 +190,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
     public void SetBGMVolume(float value) => Audio.Current.Group(Music).Decibels = value;
 
     /// <param name="value">In decibels.</param>
-    public void SetSFXVolume(float value) => Audio.Current.Group(Effects).Decibels = value;
+    public void SetSFXVolume(float value) => Audio.Current.Group(Audio.Effects).Decibels = value;
 
     /// <summary>One of the recordings of a name; nothing when it is unknown.</summary>
     public Sound? GetAudioClip(string audioName, bool randomize) =>

@@ -24,4 +24,11 @@ public sealed class InterfaceAudioTests : GameFixture
         Frames(10, seconds: 0.05);
         Assert.Equal((false, true, 1), (engine.IsAlive, wind.IsAlive, wind.Volume));
     }
+
+    [Fact]
+    public void They_are_as_loud_as_the_player_wants_effects()
+    {
+        Stage.Instantiate(() => new Kelv.Systems.AudioSystem()).SetSFXVolume(-20);
+        Assert.Equal(-20, Audio.Current.Play(hum).Group.Decibels);
+    }
 }
