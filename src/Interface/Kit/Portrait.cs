@@ -16,17 +16,18 @@ public enum Side
 /// <summary>
 /// The face of someone whom the game knows by name only. A name always has the same one; the wall behind it shows the side.
 /// </summary>
-public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, IEquatable<Portrait>
+/// <param name="side">None where he stands before something else.</param>
+public sealed class Portrait(string name, Side? side = Side.Own) : DrawnSprite, IEquatable<Portrait>
 {
     readonly int face = Faces.Of(name);
 
-    Side Side => side;
+    (int Face, Side? Wall) Look => (face, side);
 
-    public bool Equals(Portrait? other) => other is not null && (other.face, other.Side) == (face, side);
+    public bool Equals(Portrait? other) => other is not null && other.Look == Look;
 
     public override bool Equals(object? other) => Equals(other as Portrait);
 
-    public override int GetHashCode() => HashCode.Combine(face, side);
+    public override int GetHashCode() => Look.GetHashCode();
 
     protected override void Paint(SKCanvas canvas, Vector2 size)
     {
@@ -35,9 +36,10 @@ public sealed class Portrait(string name, Side side = Side.Own) : DrawnSprite, I
             Side.Own => Wall.Steel,
             Side.Enemy => Wall.Red,
             Side.Ally => Wall.Green,
-            _ => Wall.Sand,
+            Side.Neutral => Wall.Sand,
+            _ => null,
         };
-        wall.PaintOn(canvas, size);
+        wall?.PaintOn(canvas, size);
         if (Assets.Current.Find<Texture>(Faces.PictureOf(face)) is not { } person)
             return;
         var form = new SKImageInfo(person.Width, person.Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -15,6 +15,8 @@ using Miravoll.Utility;
 /// <param name="Face">Shown then.</param>
 sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string Thumbnail, Sprite? Face = null)
 {
+    static readonly Colour inShadow = Colour.Hex("9C9692");
+
     /// <summary>The picture of a place that nobody in particular holds; empty for everybody else.</summary>
     public string Site { get; init; } = "";
 
@@ -50,7 +52,7 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
         var tables = DefinitionSystem.Instance.Tables;
         if (pveKey.Length == 0)
             return new(
-                Markup.Plain(name), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, Side.Enemy));
+                Markup.Plain(name), guild, level, IsEnemy: true, tables.Heroes.Find(commander)?.Thumbnail ?? "", new Portrait(name, side: null));
         // Somebody stands for those who hold a place, if only one of their soldiers.
         var (place, leader) = (tables.PveGeneric.Find(pveKey), tables.CampaignMissions.Find(pveKey)) switch
         {
@@ -58,7 +60,7 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
             (_, { } mission) => (mission.LocalizationKey, tables.Battles.Find(mission.Layout)?.CommanderKey ?? ""),
             _ => ("", ""),
         };
-        return new(Phrase.Key(place), "", level, IsEnemy: true, tables.Heroes.Find(leader)?.Thumbnail ?? "", new Portrait(pveKey, Side.Enemy))
+        return new(Phrase.Key(place), "", level, IsEnemy: true, tables.Heroes.Find(leader)?.Thumbnail ?? "", new Portrait(pveKey, side: null))
         {
             Site = tables.PveGeneric.Find(pveKey)?.ThumbnailSprite ?? "",
         };
@@ -67,8 +69,9 @@ sealed record Fighter(Phrase Name, string Guild, int Level, bool IsEnemy, string
     /// <param name="hasWon">Whoever hasn't hangs his head.</param>
     public void ShowFace(Image picture, bool hasWon = true)
     {
-        picture.Sprite = Thumbnail.Length > 0 ? null : Face;
-        if (Thumbnail.Length > 0)
+        var isHero = Thumbnail.Length > 0;
+        (picture.Sprite, picture.Colour) = isHero ? (null, Colour.White) : (Face, hasWon ? Colour.White : inShadow);
+        if (isHero)
             picture.Load(AssetLoadMethod.AsyncLoad, (id, show) => hasWon
                 ? HeroAsset.GetHeroProfileSprite(Thumbnail, id, show)
                 : HeroAsset.GetBeatenHeroSprite(Thumbnail, id, show));
