@@ -24,10 +24,28 @@ public sealed class AccountInfo(string accountName, string password, string? pla
     public Type AccType { get; init; }
 }
 
-/// <summary>The accounts that this player can choose from. With no store in a cloud that is the one of this machine.</summary>
+/// <summary>Texts that all devices of a player share. No platform of this game has a place for them, so it keeps none.</summary>
+public static class ICloudKV
+{
+    public static bool Enabled() => false;
+
+    public static IReadOnlyList<string> GetKeys() => [];
+
+    public static IReadOnlyDictionary<string, string>? GetDictionary() => null;
+
+    public static string? GetString(string key) => null;
+
+    public static void SetString(string key, string value) { }
+
+    public static void DeleteKey(string key) { }
+
+    public static void Clear() { }
+}
+
+/// <summary>The accounts that this player can choose from: the one of this machine, and those of his other devices.</summary>
 public static class IOSiCloudPlayerAccountHandler
 {
-    const string PlayerNameKey = "LOCAL_USERNAME_KEY";
+    const string ACCOUNT_DATA_PREFIX = "account:", ACCOUNT_NAME_PREFIX = "username:", PlayerNameKey = "LOCAL_USERNAME_KEY";
 
     public static AccountInfo? GetCurrentQuorvelAccount()
     {
@@ -38,11 +56,25 @@ public static class IOSiCloudPlayerAccountHandler
             return null;
         // The player's name is kept behind that of the account it belongs to.
         var known = Preferences.Current.GetString(PlayerNameKey);
-        var playerName = known.StartsWith(account.Name, StringComparison.Ordinal) ? known[account.Name.Length..] : null;
+        var playerName = known.StartsWith(account.Name, StringComparison.Ordinal) ? known[account.Name.Length..] : GetAccountPlayerName(account.Name);
         return new AccountInfo(account.Name, account.Pass, playerName) { AccType = AccountInfo.Type.LOCAL };
     }
 
-    public static IReadOnlyList<AccountInfo> GetAccounts() => GetCurrentQuorvelAccount() is { } account ? [account] : [];
+    public static IReadOnlyList<AccountInfo> GetAccounts() =>
+    [
+        .. GetCurrentQuorvelAccount() is { } account ? [account] : Array.Empty<AccountInfo>(),
+        .. from key in ICloudKV.GetKeys()
+           where key.StartsWith(ACCOUNT_DATA_PREFIX, StringComparison.Ordinal)
+           let name = key[ACCOUNT_DATA_PREFIX.Length..]
+           select new AccountInfo(name, ICloudKV.GetString(key) ?? "", GetAccountPlayerName(name)) { AccType = AccountInfo.Type.ICLOUD },
+    ];
+
+    public static void SaveAccount(string name, string pass) => ICloudKV.SetString(ACCOUNT_DATA_PREFIX + name, pass);
+
+    public static void SaveAccountPlayerName(string accountName, string playerName) =>
+        ICloudKV.SetString(ACCOUNT_NAME_PREFIX + accountName, playerName);
+
+    public static string? GetAccountPlayerName(string accountName) => ICloudKV.GetString(ACCOUNT_NAME_PREFIX + accountName);
 
     /// <summary>Notes the player's name, so that he knows his account by it.</summary>
     public static void PlayerChanged()
@@ -56,6 +88,8 @@ public static class IOSiCloudPlayerAccountHandler
             return;
         }
         Log.Warning($"[iCloud] Saving Player Name: {name}");
+        SaveAccount(account.Name ?? "", account.Pass ?? "");
         Preferences.Current.SetString(PlayerNameKey, account.Name + name);
+        SaveAccountPlayerName(account.Name ?? "", name);
     }
 }

@@ -7,7 +7,6 @@ using Kelvarn.Map;
 using Kelvarn.Missions;
 using Kelvarn.News;
 using Kelvarn.Rankings;
-using Kelvarn.Store;
 using Kelvarn.Systems;
 using Kelvarn.Troops;
 using Lingrel;

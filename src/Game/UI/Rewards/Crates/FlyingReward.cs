@@ -3,7 +3,6 @@ namespace Kelvarn.UI;
 using System.Numerics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Engine;
-using Miravoll.Utility;
 
 /// <summary>Something on its way out of a crate: fast at first, then it hangs in the air and tells how many there are.</summary>
 sealed class FlyingReward : Element
