@@ -37,6 +37,8 @@ public sealed class SlideOutController : Holder
     /// <summary>In seconds.</summary>
     public float TransitionTime { get; init; } = 0.2f;
 
+    public Ease TransitionType { get; init; } = Eases.Out;
+
     public SlideOutState State { get; private set; } = SlideOutState.Closed;
 
     /// <summary>Does nothing unless it is closed.</summary>
@@ -75,6 +77,7 @@ public sealed class SlideOutController : Holder
     void Slide(float from, float to, Action arrived)
     {
         State = SlideOutState.InTransition;
-        Tweens.Value(this, from, to, TransitionTime, x => panel.Position = new(x, 0)).Completed = arrived;
+        var slide = Tweens.Value(this, from, to, TransitionTime, x => panel.Position = new(x, 0));
+        (slide.Ease, slide.Completed) = (TransitionType, arrived);
     }
 }

@@ -27,8 +27,8 @@ public sealed class CreateGuildController : Content<CreateGuildPayload>
         Back = OnBack,
         Foot =
         [
-            join = new ActionButton(Tone.Grey) { Name = "JoinTab", Icon = "search", Clicked = () => host.LoadSearch() },
-            manage = new ActionButton(Tone.Grey) { Name = "ManageTab", Icon = "mail", Clicked = () => host.LoadManage() },
+            join = new ActionButton(Tone.Grey) { Name = "JoinTab", Icon = "search", Clicked = OnJoinTabClicked },
+            manage = new ActionButton(Tone.Grey) { Name = "ManageTab", Icon = "mail", Clicked = OnManageTabClicked },
             confirm = new ActionButton { Name = "Confirm", Grow = new(1, 0), Clicked = OnClick },
         ],
         Children =
@@ -88,6 +88,10 @@ public sealed class CreateGuildController : Content<CreateGuildPayload>
         else
             host.LoadSearch();
     }
+
+    public void OnJoinTabClicked() => host.LoadSearch();
+
+    public void OnManageTabClicked() => host.LoadManage();
 
     public void OnClick()
     {

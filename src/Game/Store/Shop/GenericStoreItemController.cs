@@ -61,10 +61,7 @@ public class GenericStoreItemController : Element
         if (loaded.Thing is { } thing)
         {
             itemUI.Load(thing);
-            // Whoever buys a crate knows what may be in it.
-            itemUI.Clicked = loaded.Odds is null
-                ? inspect
-                : () => PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = () => Purchase(loaded) }, loaded);
+            itemUI.Clicked = loaded.Odds is null ? inspect : Info;
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;
@@ -91,6 +88,13 @@ public class GenericStoreItemController : Element
     {
         if (offer is { } wanted)
             Purchase(wanted);
+    }
+
+    /// <summary>Whoever buys a crate knows what may be in it.</summary>
+    public void Info()
+    {
+        if (offer is { } shown)
+            PopupSystem.Instance.ShowCustomPopup(new BundleInfoController { Bought = () => Purchase(shown) }, shown);
     }
 
     /// <param name="wanted">As he saw it: the shelf may have something else by now.</param>
