@@ -9,7 +9,6 @@ using Kelvarn.UI;
 /// </summary>
 public abstract class Curtain : Component
 {
-    const float FadeTime = 0.4f;
     const float VeilOpacity = 0.2f;
 
     /// <summary>Where the doors meet, both have this colour.</summary>
@@ -20,7 +19,6 @@ public abstract class Curtain : Component
     readonly Canvas canvas;
     readonly Canvas veilCanvas;
     readonly Image veil;
-    readonly Group curtain;
     readonly Image topDoor;
     readonly Image bottomDoor;
     readonly Label title;
@@ -50,7 +48,7 @@ public abstract class Curtain : Component
             Enabled = false,
             Children =
             [
-                curtain = new Group
+                new Group
                 {
                     Place = Place.Fill,
                     Children =
@@ -76,7 +74,6 @@ public abstract class Curtain : Component
     public void StartAnimation(Action startedCallback, bool atOnce)
     {
         canvas.Enabled = true;
-        curtain.Opacity = 1;
         MoveDoors(atOnce ? 0 : 1, 0, atOnce ? 0 : TransitionAnimationTime, () =>
         {
             spinner.Active = title.Active = true;
@@ -89,7 +86,8 @@ public abstract class Curtain : Component
     {
         spinner.Active = title.Active = false;
         Opening();
-        MoveDoors(0, 1, TransitionAnimationTime, () => Tweens.Value(this, 1, 0, FadeTime, opacity => curtain.Opacity = opacity).Completed = () =>
+        // Nothing of it is left in sight then, so the player can go on at once.
+        MoveDoors(0, 1, TransitionAnimationTime, () =>
         {
             canvas.Enabled = false;
             animationEndedCallback();
