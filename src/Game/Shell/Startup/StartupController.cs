@@ -3,6 +3,7 @@ namespace Kelvarn.Shell;
 using System.Globalization;
 using Kelv.Systems;
 using Kelvarn.Analytics;
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
@@ -200,7 +201,9 @@ public sealed class StartupController : Component, IUpdated
                 yield return Wait.Frame;
         }
         TutorialSystem.Instance.RestartTutorial();
-        StateSystem.Instance.LoadScene(SceneState.LOD2, isFirstLoadingScreen: true);
+        // While he looks round on the map, his base gets ready.
+        StateSystem.Instance.LoadScene(
+            SceneState.LOD2, () => LOD1AssetsPreloadController.ReadLandAhead(PlayerSystem.Instance.PlayerLocation), isFirstLoadingScreen: true);
     }
 
     IEnumerator<Wait> MoveEllipsis()

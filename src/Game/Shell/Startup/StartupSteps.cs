@@ -22,6 +22,9 @@ static class StartupSteps
     /// <summary>For steps in which nothing is known to go wrong.</summary>
     static readonly (string, string) unknown = ("STARTUP_GAME_ERROR_TITLE", "GENERIC_ERROR_POPUP_BODY");
 
+    /// <summary>The player has no place in the world yet: the lessons lead him to his base.</summary>
+    static bool IsNew => Manager.LocalPlayer is not { Areas.Count: > 0 };
+
     public static IEnumerable<StartupStep> Make()
     {
         // Hundreds of small questions: they are asked as soon as the player is known, while tables are still being read.
@@ -75,7 +78,9 @@ static class StartupSteps
             new("TrackPostUpdateAnnouncementStep", "STARTUP_AREA_LOAD",
                 ("STARTUP_ANNOUNCEMENT_ERROR_TITLE", "STARTUP_ANNOUNCEMENT_ERROR_BODY"), run =>
                 {
-                    ReadHome();
+                    // Others begin on the map, and theirs is read when they see that.
+                    if (IsNew)
+                        ReadHome();
                     ClearNews(run);
                 }),
             new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
@@ -179,10 +184,10 @@ static class StartupSteps
     /// <summary>A player without a place in the world is new, and needs no news of what changed before his time.</summary>
     static void ClearNews(StartupStep.Run run)
     {
-        if (Manager.LocalPlayer?.Areas.Count > 0)
-            run.End(Error.NONE);
-        else
+        if (IsNew)
             GameContextSystem.Instance.ClearPostUpdateAnnouncement(_ => run.End(Error.NONE), _ => run.End(Error.REJECTED));
+        else
+            run.End(Error.NONE);
     }
 
     // A client that may not play stays here, with the way to a newer one on the screen.
