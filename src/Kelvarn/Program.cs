@@ -28,7 +28,11 @@ try
         using var learnt = options.ClockIsDriven ? null : new StartProfile(options.DataFolder, "service");
         if (!options.ClockIsDriven)
             KeepLog("service.log");
-        return await new ServiceProgram(options.DataFolder, options.ClockIsDriven, options.IsDeveloper).Run(Console.In, Console.Out);
+        var program = new ServiceProgram(options.DataFolder, options.ClockIsDriven, options.IsDeveloper)
+        {
+            Started = () => learnt?.LetPlayerIn(),
+        };
+        return await program.Run(Console.In, Console.Out);
     }
 
     using var folder = Application.Claim(options.DataFolder);
@@ -41,6 +45,9 @@ try
     var left = new Preferences(Application.PreferencesIn(options.DataFolder)).GetString(Place);
     using var window = new DesktopWindow("Kelvarn", 640, 1136, WindowPlace.Read(left)) { Icons = WindowIcon.Sizes };
     using var application = new Application(options, window, TimeProvider.System);
+    application.Step();
+    // From the first picture on he waits for the service.
+    profile.LetPlayerIn();
     while (application.Step())
     {
     }

@@ -4,15 +4,17 @@ using System.Runtime;
 
 /// <summary>
 /// Remembers what the program had to compile, so that the next time another processor has it ready before it is called. That takes
-/// a quarter off the player's way into his game, and screens that he knows open at once. After a new build it begins anew by itself.
+/// a third off the player's way into his game, and screens that he knows open at once. After a new build it begins anew by itself.
 /// </summary>
+/// <remarks>The system remembers 16,000 methods at a time, and a start calls more: its two halves are kept apart.</remarks>
 sealed class StartProfile : IDisposable
 {
     /// <summary>By then the player is in. What he used after that the last time is got ready now, when nothing waits for it.</summary>
-    static readonly TimeSpan start = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan wayIn = TimeSpan.FromSeconds(15);
 
     readonly Lock change = new();
     readonly string folder;
+    readonly string name;
     readonly Timer later;
     string? current;
     bool isOver;
@@ -20,10 +22,17 @@ sealed class StartProfile : IDisposable
     /// <param name="name">Whose profile it is: game and service share a folder.</param>
     public StartProfile(string dataFolder, string name)
     {
+        this.name = name;
         folder = Path.Combine(dataFolder, "start");
         later = new Timer(_ => Begin($"{name}-later"));
-        if (Begin(name))
-            later.Change(start, Timeout.InfiniteTimeSpan);
+        Begin(name);
+    }
+
+    /// <summary>The program itself is there.</summary>
+    public void LetPlayerIn()
+    {
+        if (Begin($"{name}-in"))
+            later.Change(wayIn, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>Keeps what was learnt up to the end.</summary>

@@ -14,6 +14,9 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
 {
     readonly DrivenClock drivenClock = new(TimeProvider.System.GetUtcNow());
 
+    /// <summary>Called when players can come.</summary>
+    public Action? Started { get; init; }
+
     /// <returns>The exit code.</returns>
     public async Task<int> Run(TextReader input, TextWriter output)
     {
@@ -27,6 +30,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
             using var time = new WorldTime(clock, Path.Combine(dataFolder, "service", "time"));
             await using var host = await ServiceHost.Start(
                 dataFolder, time, rules, parts => parts.AddSingleton(new DeveloperMode(isForDevelopers)));
+            Started?.Invoke();
             while (true)
             {
                 // Standard input keeps its reader waiting, whatever its name promises.
