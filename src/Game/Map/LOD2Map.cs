@@ -56,7 +56,8 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     public WarDepotsLongPollingController WarDepotsLongPollingController { get; } = new();
 
     /// <summary>All that the player sees is there.</summary>
-    public bool IsComplete => land.IsComplete && fog.IsComplete;
+    public bool IsComplete =>
+        land.IsComplete && fog.IsComplete && views.Values.All(view => view.IsBuilt || !IsInView(view.Object.Position));
 
     public float HeightAt(Vector3 place) => land.HeightAt(new(place.X, place.Z));
 

@@ -10,7 +10,7 @@ readonly record struct PieceMesh(Mesh Mesh, Material Material, Colour? Tint = nu
 
 /// <summary>
 /// Something that covers the whole map and is built piece by piece around where the player looks: beside the game, before he sees it,
-/// and shown one piece a frame. What he has left behind goes.
+/// and shown one piece a frame. What he has left behind goes. Behind the curtain there is nothing to keep smooth, and all hands help.
 /// </summary>
 abstract class GroundPieces : Component, IUpdated
 {
@@ -18,11 +18,16 @@ abstract class GroundPieces : Component, IUpdated
     public const float PieceSize = LandPiece.Size * LandForm.Tile;
 
     /// <summary>How many pieces are built at a time.</summary>
-    const int Builders = 3;
+    static int Builders => Stage.Current.Window.IsHurried ? Math.Max(Environment.ProcessorCount, FewestBuilders) : FewestBuilders;
+
+    const int FewestBuilders = 3;
 
     readonly Dictionary<Coord, SceneObject> pieces = [];
     readonly Dictionary<Coord, int> versions = [];
     readonly Queue<(Coord Place, int Version, IReadOnlyList<PieceMesh> Meshes)> built = [];
+
+    // Those of which a newer look is on its way.
+    readonly HashSet<Coord> awaited = [];
     int underway;
 
     // Nothing is left to do before the player looks elsewhere.
@@ -36,12 +41,17 @@ abstract class GroundPieces : Component, IUpdated
     } = new Vector2[4];
 
     /// <summary>All that the player sees is there.</summary>
-    public bool IsComplete => underway == 0 && built.Count == 0 && Wanted(0).All(pieces.ContainsKey);
+    public bool IsComplete => Wanted(0).All(place => pieces.ContainsKey(place) && !awaited.Contains(place));
 
     public virtual void Update()
     {
-        if (built.TryDequeue(out var piece) && versions.GetValueOrDefault(piece.Place) == piece.Version)
-            Show(piece.Place, piece.Meshes);
+        while (built.TryDequeue(out var piece))
+        {
+            if (versions.GetValueOrDefault(piece.Place) == piece.Version)
+                Show(piece.Place, piece.Meshes);
+            if (!Stage.Current.Window.IsHurried)
+                break;
+        }
         if (isSettled)
             return;
         isSettled = underway == 0 && built.Count == 0;
@@ -58,6 +68,7 @@ abstract class GroundPieces : Component, IUpdated
             pieces[left].Destroy();
             pieces.Remove(left);
             versions.Remove(left);
+            awaited.Remove(left);
         }
     }
 
@@ -79,6 +90,7 @@ abstract class GroundPieces : Component, IUpdated
     {
         var version = versions[place] = versions.GetValueOrDefault(place) + 1;
         var build = MakeBuilder(new Coord(place.X * LandPiece.Size, place.Y * LandPiece.Size));
+        awaited.Add(place);
         underway++;
         isSettled = false;
         ThreadQueue.Instance.RunOftenAsync(build, (isBuilt, meshes) =>
@@ -91,6 +103,7 @@ abstract class GroundPieces : Component, IUpdated
 
     void Show(Coord place, IReadOnlyList<PieceMesh> meshes)
     {
+        awaited.Remove(place);
         if (pieces.Remove(place, out var old))
             Retire(place, old);
         var piece = new Holder3D { Name = $"{place.X} {place.Y}" };

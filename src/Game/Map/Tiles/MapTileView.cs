@@ -20,10 +20,14 @@ public abstract class MapTileView : Component
     Component? building;
     ModelOutline? outline;
     bool isOutlined;
+    int awaited;
 
     protected MapTileView(MapEntity entity) => Entity = entity;
 
     public MapEntity Entity { get; }
+
+    /// <summary>What stands there is no longer on its way.</summary>
+    public bool IsBuilt => awaited == 0;
 
     protected static Tables Tables => DefinitionSystem.Instance.Tables;
 
@@ -50,12 +54,14 @@ public abstract class MapTileView : Component
     {
         if (model.Length == 0)
             return;
+        awaited++;
         loadedAssets.Add(isDestroyed
             ? BuildingLOD2Asset.GetDestroyedBuildingObject(model, Stand)
             : BuildingLOD2Asset.GetBuildingObject(model, Stand));
 
         void Stand(bool isLoaded, Template? template)
         {
+            awaited--;
             if (!IsAlive || template?.Make() is not { } made)
                 return;
             building?.Object.Destroy();
