@@ -76,7 +76,13 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                         [
                             new Image(Plates.Navigation) { Inset = 0, IsFree = true, TakesPointer = false },
                             selectAll = new TickBox { Name = "SelectAll", Switched = _ => SelectAll() },
-                            new Label(Phrase.Key("INBOX_SELECT_ALL")) { Grow = new(1, 0) },
+                            new Button
+                            {
+                                Grow = new(1, 0),
+                                Height = 56,
+                                Clicked = () => selectAll!.IsOn = !selectAll.IsOn,
+                                Children = [new Label(Phrase.Key("INBOX_SELECT_ALL")) { Inset = 0 }],
+                            },
                             markAsReadButton = new ActionButton(Tone.Grey)
                             {
                                 Name = "MarkRead",

@@ -110,10 +110,21 @@ public sealed class InboxLetterListItemController : InboxMailListItemController
     {
         sign.Icon = definition?.AssetName is { Length: > 0 } icon ? icon : "mail";
         titleText.Phrase = TitleOf(mail, definition);
-        bodyText.Phrase = definition?.SubjectLineLocalizationKey is { Length: > 0 } subject ? Phrase.Key(subject) : "";
+        bodyText.Phrase = definition switch
+        {
+            { SubjectLineLocalizationKey: { Length: > 0 } subject } => Phrase.Key(subject),
+            // Several come in one night.
+            { MailKey: MailDefinition.leaderboard_player or MailDefinition.leaderboard_guild } when !mail.Read => RankingOf(mail),
+            _ => "",
+        };
         bodyText.Active = !bodyText.Phrase.IsEmpty;
         statusOrDateText.Value = definition?.Type == MailDefinition.InfoMailType ? DateOf(mail) : StatusOf(mail);
     }
+
+    /// <summary>An event, or the ranking of all players.</summary>
+    static Phrase RankingOf(Mail mail) => DefinitionSystem.Instance.Tables.Events.Find(mail.TagAt(3)) is { } contest
+        ? Phrase.Key(contest.LocalizationKey)
+        : Phrase.Key("LEADERBOARD_POWER_RANKING_TEXT");
 
     static string StatusOf(Mail mail)
     {
