@@ -23,6 +23,9 @@ public abstract class QueueItem : Button
     /// <summary>A little larger than its frame, so that a face fills it.</summary>
     static readonly Place near = new(new(-0.1f, -0.24f), new(1.1f, 1.14f), new(0.5f));
 
+    /// <summary>Scenes are half as wide again as high. Things that are as wide as high stay as large as they are.</summary>
+    static readonly Place wide = new(new(-0.25f, 0), new(1.25f, 1), new(0.5f));
+
     static readonly Plate idlePlate = new() { Top = Palette.Night, Bottom = Palette.Night, Cut = 12, Edge = Palette.Edge };
 
     readonly Image ground;
@@ -166,19 +169,15 @@ public abstract class QueueItem : Button
         thing.AddChildren(made);
     }
 
-    protected void ShowPicture(string key, Sprite behind, Func<int, Action<Sprite?>, AssetId> ask)
-    {
-        Photo? made = null;
-        ShowPicture(key, behind, () => made = new Photo());
-        made?.Load(AssetLoadMethod.AsyncLoad, ask);
-    }
+    protected void ShowPicture(string key, Sprite behind, Func<int, Action<Sprite?>, AssetId> ask) =>
+        ShowPhoto(key, behind, Place.Fill, ask);
 
-    protected void ShowFace(HeroDefinition hero, Sprite behind)
-    {
-        Photo? made = null;
-        ShowPicture(hero.Key, behind, () => new Holder { Children = [made = new Photo { Place = near }] });
-        made?.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
-    }
+    /// <summary>A picture that may have a land of its own: then it fills all that there is for it.</summary>
+    protected void ShowScene(string key, Sprite behind, Func<int, Action<Sprite?>, AssetId> ask) =>
+        ShowPhoto(key, behind, wide, ask);
+
+    protected void ShowFace(HeroDefinition hero, Sprite behind) =>
+        ShowPhoto(hero.Key, behind, near, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
 
     /// <summary>A building in which nothing goes on.</summary>
     protected void ShowPicture(PlayerBuilding building) => ShowPicture(building.TuningKey, Rays.Steel, (id, show) =>
@@ -261,6 +260,13 @@ public abstract class QueueItem : Button
     /// <summary>What is done is lit in green, what idles is dark.</summary>
     void Paint(Plate plate) =>
         (ground.Sprite, light.Colour) = (plate, plate == Plates.Ready ? readyTint : plate == idlePlate ? idleTint : Colour.White);
+
+    void ShowPhoto(string key, Sprite behind, Place place, Func<int, Action<Sprite?>, AssetId> ask)
+    {
+        Photo? made = null;
+        ShowPicture(key, behind, () => new Holder { Children = [made = new Photo { Place = place }] });
+        made?.Load(AssetLoadMethod.AsyncLoad, ask);
+    }
 
     void Show(string icon, Phrase label, Tone tone, Action act)
     {

@@ -168,7 +168,8 @@ abstract class TutorialTarget
     {
         PlotController? plot;
 
-        public override Area Area => Around(plot!.Object.Position + plot.TuningPlotType.Height / 2 * Vector3.UnitY);
+        /// <summary>A plot has room for the highest building; those of a beginner stand in its lower half.</summary>
+        public override Area Area => Around(plot!.Object.Position + plot.TuningPlotType.Height / 4 * Vector3.UnitY);
 
         public override bool IsThere() => (plot = TutorialSystem.Instance.LOD1ControllerInstance?.GetPlotByPlotId(plotId)) is { IsAlive: true };
 

@@ -1,6 +1,7 @@
 namespace Kelvarn.Alliance;
 
 using Kelvarn.Analytics;
+using Kelvarn.Base;
 using Kelvarn.Definitions;
 using Kelvarn.Map;
 using Kelvarn.Missions;
@@ -97,13 +98,18 @@ static class GuildEntrance
     {
         if (IsHighEnough)
             return false;
-        PopupSystem.Instance.ShowStandardPopupRaw(
-            Phrase.Key("GENERIC_ERROR_POPUP_TITLE"),
-            Phrase.Key("GUILD_JOIN_COMMAND_CENTER_REQUIRED", GuildRules.LevelToJoin),
-            dualAction: false,
-            Phrase.Key("GENERIC_OK_CAPS"));
+        LeadToCommandCenter(Phrase.Key("BUILDING_INTERACTION_GUILDS"), Phrase.Key("GUILD_JOIN_COMMAND_CENTER_REQUIRED", GuildRules.LevelToJoin));
         return true;
     }
+
+    /// <summary>Says which level is missing, and offers the way to where it is reached.</summary>
+    public static void LeadToCommandCenter(Phrase title, Phrase need) => PopupSystem.Instance.ShowStandardPopupRaw(
+        title,
+        need,
+        dualAction: true,
+        Phrase.Key("ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT"),
+        static () => BuildingWays.GoToBuilding("CommandCenter"),
+        Phrase.Key(PopupSystem.GenericCancelCapsKey));
 
     static void Tell(string bodyKey) =>
         PopupSystem.Instance.ShowStandardPopup("GENERIC_ERROR_POPUP_TITLE", bodyKey, dualAction: false);

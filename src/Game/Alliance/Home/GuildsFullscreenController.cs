@@ -235,11 +235,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
             return;
         if (PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() < GuildRules.LevelToFound)
         {
-            PopupSystem.Instance.ShowStandardPopupRaw(
-                Phrase.Key("GUILD_CREATE_POPUP_HEADER"),
-                Phrase.Key("GUILD_CREATE_POPUP_BODY", GuildRules.LevelToFound),
-                dualAction: false,
-                Phrase.Key("GENERIC_OK_CAPS"));
+            GuildEntrance.LeadToCommandCenter(
+                Phrase.Key("GUILD_CREATE_POPUP_HEADER"), Phrase.Key("GUILD_CREATE_POPUP_BODY", GuildRules.LevelToFound));
             return;
         }
         Load(GuildView.Create, null);

@@ -136,7 +136,7 @@ public sealed class ObjectiveQueueItemController : QueueItem<ObjectiveQueue>
     {
         var objective = Player.PlayerObjectives.FindNextStep() ?? entry.ObjectiveDefinition;
         Introduce(Phrase.Key("QUEUE_RECOMMENDED_OBJETIVE"));
-        ShowPicture(objective.AssetName, Rays.Sand, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
+        ShowScene(objective.AssetName, Rays.Sand, (id, show) => ObjectiveAsset.GetObjectiveSprite(objective.AssetName, id, show));
         Say(objective.GetTitle());
         progress.Show(objective.GetProgress(), objective.RequiredQuantity);
         if (objective.GetProgress() < objective.RequiredQuantity)
