@@ -257,6 +257,25 @@ public class BattleTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Nobody_is_under_attack_any_more_when_he_has_left_the_land_meanwhile()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        await bob.Run(new PackParcel("MigrationToken_1", 1));
+        await bob.Run(new OpenMails([], [.. (await bob.Ask<RspMailbox>(new ReqMailbox())).Mailbox!.Mail!.Select(mail => mail.MailKey)]));
+        EndFirstPeace();
+        var battle = (await ann.Run(new AttackBase(Lead((await ann.Look<HeroCamp>()).Heroes.Keys.First()), bob.Key))).Id!;
+        Assert.Equal(Error.NONE, (await bob.Ask<RspAreaExit>(new ReqAreaExit("1", 0))).Results);
+        PassTime();
+        await ann.Run(new SettleAttackOnBase(battle, "1"));
+        Assert.Empty((await bob.Look<Attackers>()).Players);
+        Assert.Null((await bob.Look<ActiveAttack>()).Attack);
+    }
+
+    [Fact]
     public async Task Both_sides_read_how_a_battle_for_a_base_went()
     {
         await using var service = await Start();

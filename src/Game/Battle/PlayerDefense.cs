@@ -19,7 +19,8 @@ public sealed class PlayerDefense
     public IReadOnlyDictionary<string, PlayerDefenseSquad> DefenseSquads => defenseSquads;
 
     /// <summary>Looked up at every call, as attackers come and go without anything else changing.</summary>
-    public bool IsBaseUnderAttack => Manager.LocalPlayer.Read<Attackers>().Players.Count > 0;
+    /// <remarks>Somebody who never came back from his attack isn't there for ever.</remarks>
+    public bool IsBaseUnderAttack => Manager.LocalPlayer.Read<Attackers>().Players.Values.Any(end => end.AsInt64() > Manager.ServerNowUtc);
 
     /// <summary>Those at the gate are being repaired.</summary>
     public bool IsRepairing => !GetPlayerDefenseSquad().DefenseRepairState.IsExpired();

@@ -75,8 +75,15 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         online.Push(key, new MsgPlayerDispatch("battle_attackers"));
     }
 
-    public Spoils End(Turn turn, Fight fight) =>
-        fight.Target is null ? new Spoils(fight.Fought) : End(turn, fight.Battle.TargetKey, fight.Fought, fight.Armies);
+    public Spoils End(Turn turn, Fight fight)
+    {
+        var (attacker, defender) = (turn.Player.Key, players.Get(fight.Battle.TargetKey));
+        // Also for a base that has left the land meanwhile.
+        defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{attacker}")));
+        if (defender.Get<ActiveAttack>().Attack?.AttackerKey == attacker)
+            defender.Set(new ActiveAttack());
+        return fight.Target is null ? new Spoils(fight.Fought) : End(turn, defender.Key, fight.Fought, fight.Armies);
+    }
 
     /// <summary>Hands out what the battle means for both.</summary>
     /// <param name="attack">As the attacker's diary has it.</param>
@@ -86,9 +93,6 @@ sealed class Raids(Defenders defenders, Stocks stocks, Roster players, AllianceB
         var wins = attack.Result == SettledBattle.Win;
         var defending = turn with { Player = players.Get(key) };
         var defender = defending.Player;
-        defender.Set(new Attackers(defender.Get<Attackers>().Players.Without($"{player.Key}")));
-        if (defender.Get<ActiveAttack>().Attack?.AttackerKey == player.Key)
-            defender.Set(new ActiveAttack());
         var loot = new Loot();
         // Somebody else may have been there since.
         if (wins && !defender.IsShielded(now))
