@@ -81,7 +81,7 @@ public sealed class InboxMailListController : Content<InboxFullscreenController>
                                 Grow = new(1, 0),
                                 Height = 56,
                                 Clicked = () => selectAll!.IsOn = !selectAll.IsOn,
-                                Children = [new Label(Phrase.Key("INBOX_SELECT_ALL")) { Inset = 0 }],
+                                Children = [new Image { Inset = 0, Colour = Colour.Clear }, new Label(Phrase.Key("INBOX_SELECT_ALL")) { Inset = 0 }],
                             },
                             markAsReadButton = new ActionButton(Tone.Grey)
                             {

@@ -114,7 +114,7 @@ public sealed class InboxLetterListItemController : InboxMailListItemController
         {
             { SubjectLineLocalizationKey: { Length: > 0 } subject } => Phrase.Key(subject),
             // Several come in one night.
-            { MailKey: MailDefinition.leaderboard_player or MailDefinition.leaderboard_guild } when !mail.Read => RankingOf(mail),
+            { MailKey: MailDefinition.leaderboard_player or MailDefinition.leaderboard_guild } => RankingOf(mail),
             _ => "",
         };
         bodyText.Active = !bodyText.Phrase.IsEmpty;
