@@ -16,6 +16,7 @@ public sealed class GiftMessageController : Element
         EdgeWidth = 3,
     };
 
+    readonly Paragraph said;
     readonly TextWithEvents messageText;
     readonly Label messageTimestamp;
 
@@ -23,12 +24,14 @@ public sealed class GiftMessageController : Element
     {
         Object.Add(new VerticalLayout { Padding = new Edges(98, 14, 0, 0) });
         var picture = new Photo { Place = Place.Left, Size = new(168, 136), Position = new(0, 6), IsFree = true };
-        messageText = new TextWithEvents();
+        // What can be tapped has a line of its own.
+        messageText = new TextWithEvents { FontSize = 29 };
         messageText.AddChildren(new TextButton(messageText));
         messageText.Load(_ => { }, GuildGiftClicked);
         var frame = new VerticalLayout { Padding = new Edges(80, 14, 14, 10), Spacing = 4 };
         frame.Object.Add(new Image(card));
         frame.AddChildren(
+            said = new Paragraph(),
             messageText,
             messageTimestamp = new Label("", TextKind.Caption) { Colour = Colour.Hex("A8A48F"), Align = Anchor.Right });
         AddChildren(frame, picture);
@@ -37,7 +40,11 @@ public sealed class GiftMessageController : Element
 
     public void Load(ChatMessage message)
     {
-        messageText.SetMessage(message.Translate(GetMessage));
+        var text = message.Translate(GetMessage);
+        var end = text.LastIndexOf(ChatMessage.GiftLink, StringComparison.OrdinalIgnoreCase);
+        Kelv.Systems.EmojiSystem.Instance.SetText(end < 0 ? text : text[..end].TrimEnd(), said);
+        messageText.Active = end >= 0;
+        messageText.SetMessage(end < 0 ? "" : text[end..]);
         messageTimestamp.Value = message.Clock;
     }
 

@@ -20,15 +20,16 @@ sealed class GuildLeaderCard : Holder
             new HorizontalLayout
             {
                 Place = Place.Fill,
-                Padding = new Edges(10, 8, 16, 8),
+                Padding = new Edges(2, 2, 16, 2),
                 Spacing = 14,
                 Children =
                 [
-                    face = new Photo { Width = 116, Cut = new(8) },
+                    face = new Photo { Width = 150, Cut = new(11, 0), Covers = new(0.5f, 0.7f) },
                     new VerticalLayout
                     {
                         Grow = new(1, 0),
                         Spacing = 4,
+                        Padding = new Edges(0, 8, 0, 6),
                         Children =
                         [
                             new ReadingLine

@@ -48,7 +48,7 @@ public sealed class InboxMenuItemController : Button
     public InboxMenuItemController(string title, string scene)
     {
         Grow = new(1, 0);
-        var image = new Photo { Inset = 2, Cut = new(11), Covers = new(0.5f) };
+        var image = new Photo { Inset = 2, Cut = new(11), Covers = new(0.5f, 0.75f) };
         Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
         AddChildren(

@@ -6,7 +6,12 @@ using Kelvarn.UI;
 /// <summary>Those whom the player would have to beat for a place in a depot.</summary>
 public sealed class WarDepotEnemySquadContent : Content
 {
-    readonly DefenderCards cards = new() { Place = Engine.Place.FillTop, IsAsOnField = true };
+    const float CardHeight = 180;
+
+    /// <summary>How much room it takes.</summary>
+    public const float Tall = CardHeight + 14;
+
+    readonly DefenderCards cards = new() { Place = Engine.Place.FillTop, IsAsOnField = true, CardHeight = CardHeight };
 
     public WarDepotEnemySquadContent() => AddChildren(cards);
 

@@ -269,6 +269,7 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
             return;
         if (occupant.GetSide() is not (Side.Own or Side.Ally))
         {
+            squadHolder.Height = WarDepotEnemySquadContent.Tall;
             enemySquad = squadContentController.LoadContentLegacy<WarDepotEnemySquadContent>("enemy")!;
             enemySquad.BattleData = PrepareAttack(occupant);
             enemySquad.Load();

@@ -12,9 +12,10 @@ using Miravoll.Utility;
 public sealed class WarDepotNodeController : Button, IUpdated
 {
     readonly Sign arrow = new("down", 44) { Place = Place.Top, Colour = Palette.Amber, Active = false };
+    /// <summary>At the mouth of its tunnel.</summary>
     readonly Label digging = new("", TextKind.Value)
     {
-        Name = "Digging", Place = Place.FillBottom, Position = new(0, 8), Height = 54, Align = Anchor.Center, HasEdge = true, Active = false,
+        Name = "Digging", Place = Place.FillTop, Position = new(0, -12), Height = 54, Align = Anchor.Center, HasEdge = true, Active = false,
     };
     Action<int>? action;
     WarDepotOccupant? own;

@@ -12,9 +12,15 @@ public class SquadCards : HorizontalLayout
     /// <summary>A squad has so many places for troops; those that are free are shown, too.</summary>
     const int MAX_TROOP_COUNT = 3;
 
-    static readonly Vector2 small = new(100, 140);
+    Vector2 small = new(100, 140);
 
     public SquadCards() => (Name, Spacing, Align, Height) = ("Squad", 6, Anchor.Center, small.Y);
+
+    /// <summary>Where there is room, who stands there is seen larger.</summary>
+    public float CardHeight
+    {
+        init => Height = small.Y = value;
+    }
 
     /// <summary>In place of those whom it showed before.</summary>
     public void Load(IEnumerable<BattleArenaSlot> heroes, IEnumerable<BattleArenaSlot> troops)
