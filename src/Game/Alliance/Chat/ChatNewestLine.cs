@@ -21,7 +21,7 @@ public sealed class ChatNewestLine : Label
     }
 
     static string TextOf(ChatMessage message) =>
-        message.IsGuildGift ? GiftMessageController.GetMessage(message).Replace(ChatMessage.GiftLink, "")
+        message.IsGuildGift ? GiftMessageController.GetMessage(message)
         : message.IsSystem ? SystemMessageController.TextOf(message)
         : message.IsMe ? $"<color=#ECE7D8>{message.PlainMessage}</color>"
         : MixedLine.Join("<color=#BFD0D8>{0}:</color> <color=#ECE7D8>{1}</color>", message.PlainName, message.PlainMessage);

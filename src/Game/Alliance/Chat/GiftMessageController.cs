@@ -40,21 +40,18 @@ public sealed class GiftMessageController : Element
 
     public void Load(ChatMessage message)
     {
-        var text = message.Translate(GetMessage);
-        var end = text.LastIndexOf(ChatMessage.GiftLink, StringComparison.OrdinalIgnoreCase);
-        Kelv.Systems.EmojiSystem.Instance.SetText(end < 0 ? text : text[..end].TrimEnd(), said);
-        messageText.Active = end >= 0;
-        messageText.SetMessage(end < 0 ? "" : text[end..]);
+        Kelv.Systems.EmojiSystem.Instance.SetText(message.Translate(GetMessage), said);
+        messageText.Active = TextWithEvents.IsGuildGiftMessage(message.UserMessage);
+        messageText.SetMessage(messageText.Active ? ChatMessage.GiftLink : "");
         messageTimestamp.Value = message.Clock;
     }
 
-    /// <summary>What is said of the gift, translated if the game has a text for it, and the sign for the link.</summary>
+    /// <summary>What is said of the gift, translated if the game has a text for it.</summary>
     public static string GetMessage(ChatMessage message)
     {
         var end = message.UserMessage.LastIndexOf(ChatMessage.GiftLink, StringComparison.OrdinalIgnoreCase);
         var said = end < 0 ? message.UserMessage : message.UserMessage[..end].TrimEnd();
-        said = Localization.KeyExist(said) ? Localization.GetFormat(said, [.. message.MessageArgs]) : Markup.Plain(said);
-        return end < 0 ? said : $"{said} {ChatMessage.GiftLink}";
+        return Localization.KeyExist(said) ? Localization.GetFormat(said, [.. message.MessageArgs]) : Markup.Plain(said);
     }
 
     public static void GuildGiftClicked() => Destinations.AllianceGifts();
