@@ -43,6 +43,26 @@ public class RequestTests : ServiceFixture
     }
 
     [Fact]
+    public async Task Who_finds_allies_while_he_lives_nowhere_lives_where_they_do_or_leaves_them()
+    {
+        await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        using var bob = await Caller.LogIn(service.Address, "bob");
+        await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+        var harbour = (await ann.Run(new CreateGuild("Harbour", "HAR", "", 0, "ES", "1", true))).Id;
+        Assert.Equal(Error.NONE, (await bob.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(harbour))).Results);
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("3", 0));
+        Assert.Equal("not_in_an_alliance", await bob.WhyNot(new GetGuildName()));
+
+        await Give(bob, "MigrationToken_1");
+        await Leave(bob, "3");
+        var roamers = (await bob.Run(new CreateGuild("Roamers", "ROA", "", 0, "ES", "1", true))).Id;
+        await bob.Ask<RspAreaEnter>(new ReqAreaEnter("4", 0));
+        Assert.Equal("4", (await ann.Run(new GetGuildSummary(roamers))).AreaId);
+        Assert.Equal(roamers, await bob.Run(new GetGuildName()));
+    }
+
+    [Fact]
     public async Task Scripts_run_the_same_for_a_player_his_area_and_the_game()
     {
         await using var service = await Start();

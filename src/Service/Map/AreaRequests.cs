@@ -57,6 +57,7 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Relocat
         {
             crowd.Complete();
             settlement.Welcome(player, area, settlement.FindAmongOthers(area));
+            relocations.Arrive(new Turn(player, rules.Tables, time.Now), area);
         }
         if (!player.Get<Places>().Locations.TryGetValue(area.Name, out var home))
             return new RspAreaEnter(Error.REJECTED);

@@ -66,6 +66,19 @@ sealed class Relocations(Land land, Settlement settlement, Census census, Allian
         return null;
     }
 
+    /// <summary>
+    /// The second half. Whoever has joined an alliance on the way leaves it unless he comes to live in its area; one that he has founded gets his.
+    /// </summary>
+    internal void Arrive(Turn turn, Region area)
+    {
+        if (alliances.Of(turn.Player) is not { } alliance)
+            return;
+        if (alliance.Facts.AreaId == "")
+            alliance.Set(alliance.Facts with { AreaId = area.Name });
+        else if (alliance.Facts.AreaId != area.Name)
+            admission.Leave(turn, alliance);
+    }
+
     static Refused NoHome => new("no_home");
 
     Refused? GiveUpHome(Turn turn)
