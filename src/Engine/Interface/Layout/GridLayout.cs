@@ -23,6 +23,9 @@ public sealed class GridLayout : Layout
         set { if (columns != value) { columns = value; Box.MarkContent(); } }
     }
 
+    /// <summary>Without a width of their own, cells share the room: as many side by side as are at least so wide.</summary>
+    public float Narrowest { get; init; }
+
     /// <summary>Fills downwards, with so many in each column. A cell height of 0 shares the height there is.</summary>
     public int Rows
     {
@@ -90,8 +93,9 @@ public sealed class GridLayout : Layout
 
     /// <summary>How many lie side by side in a layout of this width.</summary>
     internal int ColumnsIn(float width) => columns > 0 ? columns
-        : cell.X <= 0 ? 1
-        : Math.Max(1, (int)((width - Padding.Size.X + Spacing + 0.01f) / (cell.X + Spacing)));
+        : Math.Max(cell.X, Narrowest) is > 0 and var least
+            ? Math.Max(1, (int)((width - Padding.Size.X + Spacing + 0.01f) / (least + Spacing)))
+            : 1;
 
     int Count()
     {

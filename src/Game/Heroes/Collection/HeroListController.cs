@@ -55,7 +55,7 @@ public sealed class HeroListController : Content<HeroListInfo>
 
     public HeroListController() => AddChildren(new OrderedList(
         dropdown = new Choice { Chosen = OnSortOrderChanged },
-        heroes = new ScrollList<string>(new GridLayout { Columns = 3, Cell = new(0, 216), Spacing = 12, Padding = 12 })
+        heroes = new ScrollList<string>(new GridLayout { Narrowest = 180, Cell = new(0, 216), Spacing = 12, Padding = 12 })
         {
             Rows = { { () => new HeroCardController(), (card, key) => card.Load(key, OnHeroCardSelected) } },
             Empty = new EmptyNote("heroes", Phrase.Key("HEROES_NONE")),
