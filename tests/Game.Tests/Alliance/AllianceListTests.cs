@@ -40,6 +40,7 @@ public sealed class AllianceListTests
     [InlineData(null, 0.256f, "25%")]
     [InlineData("percent_multiplier", 0.29f, "29%")]
     [InlineData("reduction", 0.1f, "-10%")]
+    [InlineData("reduction", 0.005f, "-0.5%")]
     [InlineData("additive", 12f, "+12")]
     public void A_bonus_is_written_as_it_counts(string? formula, float total, string text)
     {

@@ -111,11 +111,12 @@ public sealed class BonusStatController : ReadingLine
     {
         var sign = bonus?.FormulaType switch { "additive" => "+", "reduction" => "-", _ => "" };
         var isShare = bonus?.FormulaType is null or "percent_multiplier" or "reduction";
-        // Chances are added in parts of one.
-        if (!isShare && total < 1)
-            return $"{sign}{total.ToString("0.###", CultureInfo.CurrentCulture)}";
+        var unit = isShare ? "%" : "";
         // Rounded first: a share of 0.29 is a little less in single precision.
-        var number = isShare ? (long)Math.Truncate(Math.Round(total * 100.0, 3)) : (long)total;
-        return $"{sign}{StringUtility.FancyFormat(number)}{(isShare ? "%" : "")}";
+        var number = isShare ? Math.Round(total * 100.0, 3) : total;
+        // Chances are added in parts of one, and of a small bonus only a part may reach the player.
+        return number < 1
+            ? $"{sign}{number.ToString("0.###", CultureInfo.CurrentCulture)}{unit}"
+            : $"{sign}{StringUtility.FancyFormat((long)number)}{unit}";
     }
 }
