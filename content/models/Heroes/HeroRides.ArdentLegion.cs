@@ -162,7 +162,7 @@ static partial class HeroRides
     {
         ["Crow"] = () => Tank.Heavy().Painted(iron)
             .With(
-                Box(0.8f, 0.06f, 5.3f, blood, 0).At(1.44f, 1.16f, 0).Both(),
+                Box(0.8f, 0.06f, 5.3f, DarkSteel, 0).At(1.44f, 1.16f, 0).Both(), Box(0.2f, 0.03f, 5.3f, blood, 0).At(1.7f, 1.21f, 0).Both(),
                 Box(0.6f, 0.5f, 0.5f, Gear.White, 0.02f).Row(3, x: 0.66f).At(0, 1.48f, -2.4f),
                 Gear.Plate(1.2f, 0.7f, iron.Light(0.1f)).Turn(x: -30).At(0.66f, 1.2f, 2.45f).Both())
             .On(

@@ -90,7 +90,8 @@ static class TroopModels
         ["Ironguard"] = () =>
             Soldier.Build(new(iron) { Headgear = iron.Dark(0.3f), Weapon = Soldier.MachineGun, Pack = Soldier.Satchel }),
         ["Irontank"] = () =>
-            Tank.Heavy().Painted(iron).With(Box(0.8f, 0.06f, 5.3f, Colour.Hex("8E2A20"), 0).At(1.44f, 1.16f, 0).Both()),
+            Tank.Heavy().Painted(iron).With(
+                Box(0.8f, 0.06f, 5.3f, DarkSteel, 0).At(1.44f, 1.16f, 0).Both(), Box(0.2f, 0.03f, 5.3f, Colour.Hex("8E2A20"), 0).At(1.7f, 1.21f, 0).Both()),
         ["Irondrone"] = () =>
             Aircraft.Drone().Painted(iron).With(Box(0.4f, 0.05f, 0.4f, Colour.Hex("8E2A20"), 0.01f).At(0, 0.86f, -0.1f)),
         ["Volunteer"] = () => Soldier.Build(new(Wood) { IsArmoured = false, Headgear = militia, Weapon = Soldier.Rifle }),
