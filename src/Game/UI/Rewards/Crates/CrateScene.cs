@@ -146,7 +146,7 @@ public sealed class CrateScene : Popup<CrateSceneData>
         (fan.Size, fan.Position) = (new(size.Y * 1.3f, size.Y * 0.72f), mouth);
         // The light stands behind what is still in the crate.
         (halo.Size, halo.Position) = (new(size.Y, size.Y * 0.7f), mouth - new Vector2(0, size.Y * 0.14f));
-        (core.Size, core.Position) = (new(size.Y * 0.42f, size.Y * 0.26f), mouth - new Vector2(0, size.Y * 0.01f));
+        (core.Size, core.Position) = (new(size.Y * 0.36f, size.Y * 0.2f), mouth + new Vector2(0, size.Y * 0.035f));
         Tweens.Value(fan, 0, 1, 0.4f, share => (fan.Colour, fan.Scale) = (Colour.White.Fade(share), new(share, share)));
         Tweens.Value(core, 0, 1, 0.25f, share =>
             (halo.Colour, core.Colour) = (Colour.Hex("FF8A20").Fade(share * 0.36f), Colour.Hex("FFE68A").Fade(share)));
