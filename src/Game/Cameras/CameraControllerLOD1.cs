@@ -3,6 +3,7 @@ namespace Kelvarn.InputHandling;
 using Kelvarn.Base;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
+using Kelvarn.UI;
 
 /// <summary>The camera over the home base: it can also travel to a plot and open what stands there.</summary>
 public sealed class CameraControllerLOD1 : CameraControllerBase
@@ -50,6 +51,10 @@ public sealed class CameraControllerLOD1 : CameraControllerBase
         Leeway = VisitLeeway;
         ShowPlotAt(plotId, height, MathF.Min(zoomBeforeVisit.Value, VisitZoom));
     }
+
+    /// <summary>Comes near to a plot, which then stands in the middle of what a panel at the foot of the window leaves free.</summary>
+    public void VisitPlotAbove(string plotId, Element panel, Canvas window) =>
+        VisitPlot(plotId, (NavigationBar.Full + panel.Height + window.Height - TopHud.Full) / 2 / window.Height);
 
     /// <summary>Back to where the player has been looking from.</summary>
     public void EndVisit()

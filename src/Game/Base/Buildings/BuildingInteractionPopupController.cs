@@ -101,8 +101,7 @@ public sealed class BuildingInteractionPopupController : FootPopup<BuildingInter
     IEnumerator<Wait> ShowBuilding()
     {
         yield return Wait.Frame;
-        var middle = (NavigationBar.Full + Panel.Height + Canvas.Height - TopHud.Full) / 2;
-        CameraControllerLOD1.Instance?.VisitPlot(playerBuilding.PlotInstanceId, middle / Canvas.Height);
+        CameraControllerLOD1.Instance?.VisitPlotAbove(playerBuilding.PlotInstanceId, Panel, Canvas);
     }
 
     protected override void Destroyed() => Data?.CloseAction?.Invoke();

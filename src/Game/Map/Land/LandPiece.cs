@@ -143,7 +143,7 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
             var middle = (ups[ring] + ups[ring + 1]) / 2;
             var rise = high * (ups[ring + 1] - ups[ring]);
             var stone = Colour.Mix(dark, light, Noise.Smooth((foot.Y + high * middle - 5) / 6));
-            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.08f) / 0.55f));
+            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.02f) / 0.38f));
             AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
         }
     }
@@ -346,11 +346,11 @@ sealed class LandPiece(TileMap map, LandForm form, Coord corner)
         var ground = map.GroundAt(x, y).AssetBundle;
         var middle = Middle(x, y) + new Vector2(Tile / 2);
         var thick = Noise.Waves(middle, 30) + Noise.At(x + 11, y) * 0.45f;
-        if (thick < -0.1f || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
+        if (thick < -0.3f || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
             return;
         middle += new Vector2(Noise.At(x, y + 21), Noise.At(y + 21, x)) * (Tile * 0.3f);
         var isPines = Noise.Waves(middle + new Vector2(70, 0), 40) > 0.1f;
-        var count = (int)(5 + 9 * Noise.Smooth(thick));
+        var count = (int)(7 + 9 * Noise.Smooth(thick + 0.3f));
         for (var i = 0; i < count; i++)
         {
             var seed = (x * 5 + i) * 7 + y;

@@ -40,7 +40,7 @@ public sealed class ConsumableList : Element
     /// <summary>Leaves room for what lies behind it: two rows are seen, and that more follow.</summary>
     public bool IsLow
     {
-        set => scroller.Tallest = value ? OwnedItemCard.FullHeight * 2.45f : float.PositiveInfinity;
+        set => scroller.Tallest = value ? OwnedItemCard.FullHeight * 2.2f : float.PositiveInfinity;
     }
 
     public required Action<InventoryItemDefinition> UseClicked { get; init; }

@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Analytics;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.InputHandling;
 using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -68,11 +69,15 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     {
         base.StartAnimateIn();
         GiveWay(true);
+        if (ShowsWorld && PlayerSystem.Instance.PlayerHomebase.PlayerBuildingsByInstance.GetValueOrDefault(Data.Id) is { } building)
+            StartRoutine(ShowBuilding(building.PlotInstanceId));
     }
 
     public override void StartAnimateOut()
     {
         GiveWay(false);
+        if (ShowsWorld)
+            CameraControllerLOD1.Instance?.EndVisit();
         base.StartAnimateOut();
     }
 
@@ -128,6 +133,13 @@ public sealed class SpeedupPopup : FootPopup<Activity>
             ShowItems();
         else
             confirmation.Refresh(chosen = chosen with { Timer = current.Timer });
+    }
+
+    /// <summary>It goes on in a building. How much room there is for that is known once all has its size.</summary>
+    IEnumerator<Wait> ShowBuilding(string plot)
+    {
+        yield return Wait.Frame;
+        CameraControllerLOD1.Instance?.VisitPlotAbove(plot, Panel, Canvas);
     }
 
     /// <summary>What speed-ups would waste grows while the player looks at them.</summary>

@@ -40,7 +40,7 @@ public sealed class ResearchArt : Holder
             isOnBench = value;
             if (!value)
                 return;
-            (background.Place, background.Size) = (new(new(-0.04f, 0.56f), new(0.44f, 0.94f), new(0.5f)), default);
+            (background.Place, background.Size) = (new(new(0.03f, 0.56f), new(0.49f, 0.93f), new(0.5f)), default);
             gradient.Active = false;
         }
     }
