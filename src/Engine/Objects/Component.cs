@@ -74,6 +74,21 @@ public abstract class Component : IMortal
     public ComponentRoutine StartRoutine(IEnumerator<Wait> routine) =>
         Game.Current.GetOrCreate<ComponentRoutines>().Start(this, routine);
 
+    /// <summary>Does something every so many seconds, for the first time after the first of them, until this component ends.</summary>
+    public ComponentRoutine Every(float seconds, Action step)
+    {
+        return StartRoutine(Repeat());
+
+        IEnumerator<Wait> Repeat()
+        {
+            while (true)
+            {
+                yield return Wait.For(seconds);
+                step();
+            }
+        }
+    }
+
     /// <summary>Takes only this component away; its object stays.</summary>
     public void Remove()
     {

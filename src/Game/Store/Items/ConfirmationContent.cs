@@ -92,7 +92,7 @@ public sealed class ConfirmationContent : Element
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
-        StartRoutine(Follow());
+        Every(1, Follow);
     }
 
     void Refresh()
@@ -102,14 +102,10 @@ public sealed class ConfirmationContent : Element
     }
 
     /// <summary>As time passes, fewer speed-ups can do something.</summary>
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (info?.Type == ConfirmationType.Speedup)
-                Refresh();
-        }
+        if (info?.Type == ConfirmationType.Speedup)
+            Refresh();
     }
 
     void ShowTotal()

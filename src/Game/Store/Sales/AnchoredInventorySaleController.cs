@@ -71,7 +71,7 @@ public sealed class AnchoredInventorySaleController : Element
     {
         moreInfoAction = moreInfo;
         offers.Follow(packs);
-        StartRoutine(Follow());
+        Every(1, ShowTime);
     }
 
     public void OnPurchaseClicked()
@@ -103,15 +103,6 @@ public sealed class AnchoredInventorySaleController : Element
             return;
         backgroundImage.Colour = Markup.ReadColour(look.ContentColor) ?? Colour.White;
         backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(look.BackgroundImage, id, show));
-    }
-
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(1);
-            ShowTime();
-        }
     }
 
     void ShowTime() => timeText.Value = storeMainPack is { IsTimed: true } pack

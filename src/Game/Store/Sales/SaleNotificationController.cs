@@ -47,7 +47,7 @@ public sealed class SaleNotificationController : Holder
             return;
         player.PlayerChangedEvent.Subscribe(this, _ => UpdateSale());
         UpdateSale();
-        StartRoutine(Follow());
+        Every(1, Follow);
     }
 
     void UpdateSale()
@@ -73,16 +73,12 @@ public sealed class SaleNotificationController : Holder
             saleBannerImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
     }
 
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (saleBanner.Active && expirationDate <= Manager.ServerNowUtc)
-                UpdateSale();
-            else
-                ShowTime();
-        }
+        if (saleBanner.Active && expirationDate <= Manager.ServerNowUtc)
+            UpdateSale();
+        else
+            ShowTime();
     }
 
     void ShowTime()

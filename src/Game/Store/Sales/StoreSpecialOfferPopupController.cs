@@ -64,7 +64,7 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
         packExpirationTime.Active = Data.StoreMainPack.IsTimed;
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowState());
         ShowState();
-        StartRoutine(Follow());
+        Every(0.5f, ShowState);
     }
 
     public void BuyButtonClicked()
@@ -79,15 +79,6 @@ public sealed class StoreSpecialOfferPopupController : Popup<StoreSpecialOfferPa
     {
         Complete();
         SpecialOfferPopupController.Open(Data.StoreMainPack);
-    }
-
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(0.5f);
-            ShowState();
-        }
     }
 
     void ShowState()

@@ -59,7 +59,7 @@ public abstract class GoodsDepartmentController : Content<DepartmentPayload>
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowGoods());
-        StartRoutine(Follow());
+        Every(0.5f, Follow);
     }
 
     protected abstract IEnumerable<StoreOffer> ListGoods(StoreDepartment department, StoreSubDepartment shop);
@@ -86,20 +86,16 @@ public abstract class GoodsDepartmentController : Content<DepartmentPayload>
         refresh.IsInteractable = !isAsking && CanRefresh(offers);
     }
 
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        while (true)
-        {
-            yield return Wait.For(0.5f);
-            sale.SetTimer();
-            if (sale.IsOver)
-                ShowGoods();
-            if (Shop is not { IsUnlimited: false } || NextGoods == 0)
-                continue;
-            refresh.TimeLeft = NextGoods - Manager.ServerNowUtc;
-            if (NextGoods <= Manager.ServerNowUtc)
-                OnGoodsDue();
-        }
+        sale.SetTimer();
+        if (sale.IsOver)
+            ShowGoods();
+        if (Shop is not { IsUnlimited: false } || NextGoods == 0)
+            return;
+        refresh.TimeLeft = NextGoods - Manager.ServerNowUtc;
+        if (NextGoods <= Manager.ServerNowUtc)
+            OnGoodsDue();
     }
 
     void RefreshGoods()

@@ -101,17 +101,8 @@ public sealed class PackDetailsController : Content<PackDetailsPayload>
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdatePack());
-        StartRoutine(Follow());
-    }
-
-    /// <summary>The offer ends by itself.</summary>
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(0.5f);
-            UpdatePack();
-        }
+        // The offer ends by itself.
+        Every(0.5f, UpdatePack);
     }
 
     void UpdatePack() => buyButton.IsInteractable = !isBuying

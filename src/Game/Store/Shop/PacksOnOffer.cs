@@ -21,16 +21,7 @@ sealed class PacksOnOffer : Component
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Look());
-        StartRoutine(Watch());
-    }
-
-    IEnumerator<Wait> Watch()
-    {
-        while (true)
-        {
-            yield return Wait.For(1);
-            Look();
-        }
+        Every(1, Look);
     }
 
     void Look()

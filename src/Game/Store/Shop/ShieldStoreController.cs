@@ -118,20 +118,16 @@ public sealed class ShieldStoreController : Content<ShieldStorePaylod>
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => ShowStatus());
-        StartRoutine(Follow());
+        Every(0.25f, Follow);
     }
 
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        while (true)
-        {
-            yield return Wait.For(0.25f);
-            var wasPenalty = IsPenaltyShowing;
-            ShowStatus();
-            // The buttons of the shields are open again.
-            if (wasPenalty && !IsPenaltyShowing)
-                LoadList();
-        }
+        var wasPenalty = IsPenaltyShowing;
+        ShowStatus();
+        // The buttons of the shields are open again.
+        if (wasPenalty && !IsPenaltyShowing)
+            LoadList();
     }
 
     void ShowStatus()

@@ -72,16 +72,7 @@ public sealed class StorePackController : Content<StorePackPayload>
         ShowTime();
     }
 
-    protected override void Created() => StartRoutine(Follow());
-
-    IEnumerator<Wait> Follow()
-    {
-        while (true)
-        {
-            yield return Wait.For(0.5f);
-            ShowTime();
-        }
-    }
+    protected override void Created() => Every(0.5f, ShowTime);
 
     void ShowTime()
     {

@@ -148,17 +148,13 @@ public sealed class StorePackItemController : Element
     protected override void Created()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => UpdatePack());
-        StartRoutine(Follow());
+        Every(0.5f, Follow);
     }
 
-    IEnumerator<Wait> Follow()
+    void Follow()
     {
-        while (true)
-        {
-            yield return Wait.For(0.5f);
-            ShowTime();
-            UpdatePack();
-        }
+        ShowTime();
+        UpdatePack();
     }
 
     void ShowTime()

@@ -40,15 +40,6 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     static bool IsLearning =>
         TutorialSystem.Existing?.IsActive == true && !PlayerSystem.Instance.PlayerTutorial.IsMainTutorialCompleted;
 
-    /// <summary>The buttons over the world leave it to what is shown there, and come back.</summary>
-    void GiveWay(bool isAway)
-    {
-        if (!ShowsWorld)
-            return;
-        LOD1HudController.Instance?.GiveWay(isAway);
-        LOD2HudController.Instance?.GiveWay(isAway);
-    }
-
     /// <summary>The last one counts until it is over.</summary>
     long RemainingMinutes => (activity.Timer.GetRemainingTime() + 59_999) / 60_000;
 
@@ -61,7 +52,7 @@ public sealed class SpeedupPopup : FootPopup<Activity>
     public override void StartPopup()
     {
         PlayerSystem.Instance.PlayerChangedEvent.Subscribe(this, _ => Refresh());
-        StartRoutine(Follow());
+        Every(1, Follow);
         Refresh();
     }
 
@@ -142,15 +133,20 @@ public sealed class SpeedupPopup : FootPopup<Activity>
         CameraControllerLOD1.Instance?.VisitPlotAbove(plot, Panel, Canvas);
     }
 
-    /// <summary>What speed-ups would waste grows while the player looks at them.</summary>
-    IEnumerator<Wait> Follow()
+    /// <summary>The buttons over the world leave it to what is shown there, and come back.</summary>
+    void GiveWay(bool isAway)
     {
-        while (true)
-        {
-            yield return Wait.For(1);
-            if (chosen is null && RemainingMinutes != shownMinutes)
-                ShowItems();
-        }
+        if (!ShowsWorld)
+            return;
+        LOD1HudController.Instance?.GiveWay(isAway);
+        LOD2HudController.Instance?.GiveWay(isAway);
+    }
+
+    /// <summary>What speed-ups would waste grows while the player looks at them.</summary>
+    void Follow()
+    {
+        if (chosen is null && RemainingMinutes != shownMinutes)
+            ShowItems();
     }
 
     void ShowItems()
