@@ -59,7 +59,10 @@ static class ProgramStarts
         while (!(File.Exists(log) && Read(log).Contains(" is open", StringComparison.Ordinal)))
         {
             if (program.HasExited || Stopwatch.GetElapsedTime(begun).TotalMinutes > 2)
+            {
+                program.Kill();
                 throw new InvalidOperationException("The game didn't begin.");
+            }
             Thread.Sleep(10);
         }
         var time = Stopwatch.GetElapsedTime(begun).TotalSeconds;
@@ -67,15 +70,11 @@ static class ProgramStarts
         program.Kill();
         program.WaitForExit();
         // Its service ends by itself, and lets go of the folder then.
-        while (FolderLock.TryTake(folder, "service") is not { } taken || Release(taken))
+        FolderLock? taken;
+        while ((taken = FolderLock.TryTake(folder, "service")) is null)
             Thread.Sleep(10);
-        return time;
-    }
-
-    static bool Release(FolderLock taken)
-    {
         taken.Dispose();
-        return false;
+        return time;
     }
 
     static string Read(string file)

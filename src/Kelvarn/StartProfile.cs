@@ -45,7 +45,7 @@ sealed class StartProfile : IDisposable
     }
 
     /// <summary>Begins the next profile, if there is one. What was learnt for the one before is written by that.</summary>
-    bool Begin(string? name)
+    bool Begin(string? next)
     {
         lock (change)
         {
@@ -53,16 +53,16 @@ sealed class StartProfile : IDisposable
                 return false;
             try
             {
-                if (name is not null)
+                if (next is not null)
                 {
                     Directory.CreateDirectory(folder);
                     // A damaged one would end the program at each start.
-                    Seal.Check(Path.Combine(folder, name));
+                    Seal.Check(Path.Combine(folder, next));
                     ProfileOptimization.SetProfileRoot(folder);
                 }
-                ProfileOptimization.StartProfile(name);
+                ProfileOptimization.StartProfile(next);
                 var last = current;
-                current = name;
+                current = next;
                 if (last is not null && File.Exists(Path.Combine(folder, last)))
                     Seal.Put(Path.Combine(folder, last));
                 return true;

@@ -61,8 +61,7 @@ public sealed class ServiceHost : IAsyncDisposable
             Directory.CreateDirectory(own);
             var identity = Task.Run(() => Identity.Load(own));
             // It reads all certificates that this machine trusts.
-            var proof = identity.ContinueWith(
-                loaded => SslStreamCertificateContext.Create(loaded.GetAwaiter().GetResult(), null, offline: true), TaskScheduler.Default);
+            var proof = Task.Run(async () => SslStreamCertificateContext.Create(await identity, null, offline: true));
             var invitation = Invitation.Load(own);
             var portFile = Path.Combine(own, "port");
             // A game that runs knows the port; it is given up only when the system doesn't let the service have it.

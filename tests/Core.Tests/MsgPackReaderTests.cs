@@ -73,7 +73,8 @@ public class MsgPackReaderTests
     {
         var thrown = Record.Exception(() => Read(document));
         Assert.IsType(error, thrown);
-        Assert.NotNull(thrown is MsgPackUnexpectedEndOfStreamException early ? early.Reader : error);
+        if (thrown is MsgPackUnexpectedEndOfStreamException early)
+            Assert.NotNull(early.Reader);
     }
 
     [Fact]

@@ -151,7 +151,7 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         orbitSpeed *= kept;
         if (rotateElevator)
             ElevatorTransform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, -orbitSpeed * MathF.PI / 180);
-        Sound(rotateElevator);
+        PlaySwivel(rotateElevator);
         if (touches <= 1)
             RecoverZoom(delta);
         if (touches != 1)
@@ -172,13 +172,13 @@ public sealed class OrbitCameraGarage : Component, IInputHandler, IUpdated
         (toCamVector, defaultUp) = (DirectionTo(Object.Position), UpOf(Object));
     }
 
-    protected override void Deactivated() => Sound(false);
+    protected override void Deactivated() => PlaySwivel(false);
 
     static Vector3 UpOf(SceneObject eye) => Vector3.Transform(Vector3.UnitY, eye.Rotation);
 
     Vector3 DirectionTo(Vector3 eye) => Vector3.Normalize(eye - TargetTransform.Position);
 
-    void Sound(bool turns)
+    void PlaySwivel(bool turns)
     {
         if (turns == swivel || SwivelAudio is not { } sound || AudioSystem.Instance is not { } audio)
             return;

@@ -18,6 +18,8 @@ public sealed class ChatMessage : IComparable<ChatMessage>
     const string System = "System";
     const string Commander = "/commanderKey ", Message = " /message ", Arguments = " /msgArgs ";
 
+    (string Language, string Text) translated = ("", "");
+
     public ChatMessage(ChatMsg line)
     {
         var text = line.Text ?? "";
@@ -80,13 +82,11 @@ public sealed class ChatMessage : IComparable<ChatMessage>
 
     internal string Clock { get; } = "";
 
-    (string Language, string Text) translated = ("", "");
-
     /// <summary>What the game itself says in the player's language.</summary>
     internal string Translate(Func<ChatMessage, string> say)
     {
         var language = Lingrel.Localization.Instance?.SelectedLanguage ?? "";
-        if (translated.Language != language || language == "")
+        if (translated.Language != language || language.Length == 0)
             translated = (language, say(this));
         return translated.Text;
     }

@@ -36,7 +36,7 @@ sealed class EventRankings(Store store, Rules rules, Roster players, AllianceBoo
 
     public IReadOnlyList<Ranked> ReadAllies(EventDefinition contest, Alliance alliance, long now) => Rank(contest, now, alliance.Members);
 
-    public IReadOnlyList<Ranked> ReadAlliances(EventDefinition contest, string area, long now) => 
+    public IReadOnlyList<Ranked> ReadAlliances(EventDefinition contest, string area, long now) =>
         InOrder(alliances.In(area).Select(alliance => new Ranked(alliance.Id, scores.GetPoints(alliance, contest, now))));
 
     IReadOnlyList<Ranked> Rank(EventDefinition contest, long now, IEnumerable<long> keys)
@@ -49,7 +49,7 @@ sealed class EventRankings(Store store, Rules rules, Roster players, AllianceBoo
                 : rivals.GetPoints(key, contest, now))));
     }
 
-    /// <summary>Who has done nothing isn't ranked.</summary>
+    /// <summary>Whoever has done nothing isn't ranked.</summary>
     static IReadOnlyList<Ranked> InOrder(IEnumerable<Ranked> all) =>
         [.. all.Where(entry => entry.Score > 0).OrderByDescending(entry => entry.Score)];
 }

@@ -9,8 +9,16 @@ using Kelvarn.Service.Sessions;
 using Quorvel;
 
 /// <summary>Shows players the map where they look, and gives their bases a place on it.</summary>
-sealed class AreaRequests(Land land, Views views, Settlement settlement, Relocations relocations, Roster players, Crowd crowd, World world, Rules rules, TimeProvider time)
-    : IRequests
+sealed class AreaRequests(
+    Land land,
+    Views views,
+    Settlement settlement,
+    Relocations relocations,
+    Roster players,
+    Crowd crowd,
+    World world,
+    Rules rules,
+    TimeProvider time) : IRequests
 {
     public RspAreas List(Session session, ReqAreas request) => new(Error.NONE, [.. land.Areas.Select(area => area.Name)]);
 
@@ -67,7 +75,7 @@ sealed class AreaRequests(Land land, Views views, Settlement settlement, Relocat
             Document.ToBytes(new EnteredArea(new Tile(home.X, home.Y), area.Map)));
     }
 
-    /// <summary>Who gives up his home can enter any area as newcomers do.</summary>
+    /// <summary>Whoever gives up his home can enter any area as newcomers do.</summary>
     public RspAreaExit Exit(Session session, ReqAreaExit request)
     {
         var refused = Change(session, request.Name, request.Layer, relocations.Leave, out var player);

@@ -91,7 +91,7 @@ public sealed class Homecomings(Marches marches, Land land, Claims claims, Allia
         return "ok";
     }
 
-    /// <summary>Who brings nothing needs nobody to take it.</summary>
+    /// <summary>Whoever brings nothing needs nobody to take it.</summary>
     void ITraveller.Pass(Player player, string id, Journey journey, string phase)
     {
         var cargo = journey.GetCargo<BattleCargo>();

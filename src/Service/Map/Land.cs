@@ -12,7 +12,7 @@ using Quorvel;
 /// <param name="DaysOld">How long people lived there when this world began.</param>
 public sealed record Region(string Name, string Title, string Map, int DaysOld = 0)
 {
-    /// <summary>Bases stand in the first, all else in the second.</summary>
+    /// <summary>The layers of the map: bases stand in the first, all else in the second.</summary>
     public const sbyte Homes = 0, Sites = 1;
 
     /// <summary>What clients know of it, without what stands there.</summary>

@@ -8,7 +8,7 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
-/// Finds players a place to live. The first settled in the middle of the land; who comes later gets the nearest gap.
+/// Finds players a place to live. The first settled in the middle of the land; whoever comes later gets the nearest gap.
 /// </summary>
 sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 {

@@ -16,7 +16,13 @@ public sealed class EventRankResultsController : Content<string>
     public EventRankResultsController() => AddChildren(eventRewardData = new(new VerticalLayout { Spacing = 8, Padding = 12 })
     {
         KeyOf = board => board.LeaderboardType,
-        Rows = { { () => new FinalRankingItemController(), (row, board) => row.Load(board.EventDefinition, board.LeaderboardsTiersKey, board.LeaderboardType) } },
+        Rows =
+        {
+            {
+                () => new FinalRankingItemController(),
+                (row, board) => row.Load(board.EventDefinition, board.LeaderboardsTiersKey, board.LeaderboardType)
+            },
+        },
     });
 
     public override void Load(string eventKey) => eventRewardData.Items = DefinitionSystem.Instance.GetEventDefinition(eventKey) is { } contest

@@ -31,7 +31,10 @@ public sealed class EventRewardsContentController : Content<string>
                 [
                     new Obstacle
                     {
-                        Need = Phrase.Key("EVENTS_NO_OWN_POINTS"), State = Phrase.Key("EVENTS_NO_OWN_POINTS_TEXT"), Way = null, Picture = { Sprite = Sign.Find("lock") },
+                        Need = Phrase.Key("EVENTS_NO_OWN_POINTS"),
+                        State = Phrase.Key("EVENTS_NO_OWN_POINTS_TEXT"),
+                        Way = null,
+                        Picture = { Sprite = Sign.Find("lock") },
                     },
                 ],
             },

@@ -42,12 +42,11 @@ public sealed class HeroCollectionRow : ReadingLine
         };
         name.Phrase = hero.Collection is { } collection ? Phrase.Key(collection.Localizationkey) : "";
         level.Phrase = Phrase.Key("HEROES_LEVEL", hero.CollectionLevel);
-        var isComplete = hero.Owned?.Collection.IsComplete == true;
-        upgrade.IsInteractable = hero.NextCollection is not null && isComplete && !isPending;
+        var isReady = hero.NextCollection is not null && hero.Owned?.Collection.IsComplete == true;
+        upgrade.IsInteractable = isReady && !isPending;
         upgrade.Label = Phrase.Key("HEROES_UPGRADE_PARTS");
         hindrance.Phrase = Phrase.Key(hero.NextCollection is null ? "HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT" : "HEROES_UPGRADE_PARTS_TEXT");
         // A line is enough as long as there is nothing to press: the room is the hero's.
-        (upgrade.Active, hindrance.Active) = (isComplete && hero.NextCollection is not null, !isComplete || hero.NextCollection is null);
-        Height = upgrade.Active ? 60 : 40;
+        (upgrade.Active, hindrance.Active, Height) = (isReady, !isReady, isReady ? 60 : 40);
     }
 }

@@ -97,14 +97,14 @@ sealed class ForgedPart : Holder, IShowsParts
 
     readonly Photo part = new() { Name = "Part", Place = Place.Fill };
 
-    /// <summary>In which it glows: red under the hammer, blue where it is welded.</summary>
-    public Colour Heat { private get; init; } = Colour.Hex("FF8A2E");
-
     public ForgedPart()
     {
         (Place, IsFree) = (Place.Fill, true);
         AddChildren(part);
     }
+
+    /// <summary>In which it glows: red under the hammer, blue where it is welded.</summary>
+    public Colour Heat { private get; init; } = Colour.Hex("FF8A2E");
 
     public void SetPicture(int index, Sprite? picture) => part.Sprite = index == 0 ? picture : part.Sprite;
 

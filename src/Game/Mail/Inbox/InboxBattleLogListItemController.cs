@@ -38,7 +38,11 @@ public sealed class InboxBattleLogListItemController : InboxMailListItemControll
         if (isUnread)
             AddChildren(
                 enemy,
-                MakeWords(titleText, bodyText, new ReadingLine { Spacing = 8, Children = [new Sign("time", 20) { Colour = Palette.Quiet }, timeText, dateText] }),
+                MakeWords(titleText, bodyText, new ReadingLine
+                {
+                    Spacing = 8,
+                    Children = [new Sign("time", 20) { Colour = Palette.Quiet }, timeText, dateText],
+                }),
                 outcome,
                 Toggle);
         else

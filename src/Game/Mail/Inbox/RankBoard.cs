@@ -40,11 +40,17 @@ sealed class RankBoard : VerticalLayout
         var player = Manager.LocalPlayer?.Key ?? 0;
         var guild = data.GuildName.Length > 0 ? data.GuildName : PlayerSystem.Instance.PlayerAlliance.GetPlayerGuildData()?.Id ?? "";
         if (data.TopPlayers.Count > 0)
-            yield return new(Phrase.Key("MAIL_RANK_PLAYERS"), data.TopPlayers.GetValueOrDefault(player)?.Rank, data.TopPlayers.Select(ranked => NameOfPlayer(ranked, withAlliance: true)));
+            yield return new(
+                Phrase.Key("MAIL_RANK_PLAYERS"),
+                data.TopPlayers.GetValueOrDefault(player)?.Rank,
+                data.TopPlayers.Select(ranked => NameOfPlayer(ranked, withAlliance: true)));
         if (data.TopGuilds.Count > 0)
             yield return new(Phrase.Key("MAIL_RANK_ALLIANCES"), data.TopGuilds.GetValueOrDefault(guild)?.Rank, data.TopGuilds.Select(NameOfAlliance));
         if (data.TopAllies.Count > 0)
-            yield return new(Phrase.Key("MAIL_RANK_ALLIES"), data.TopAllies.GetValueOrDefault(player)?.Rank, data.TopAllies.Select(ranked => NameOfPlayer(ranked, withAlliance: false)));
+            yield return new(
+                Phrase.Key("MAIL_RANK_ALLIES"),
+                data.TopAllies.GetValueOrDefault(player)?.Rank,
+                data.TopAllies.Select(ranked => NameOfPlayer(ranked, withAlliance: false)));
     }
 
     static (RankMailPlace Place, Action<Action<Phrase>> AskName) NameOfPlayer(KeyValuePair<long, RankMailPlace> ranked, bool withAlliance) =>

@@ -115,6 +115,24 @@ public sealed class NotificationsSystem
         return true;
     }
 
+    /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>
+    /// <param name="now">In milliseconds since 1970.</param>
+    public Notification? TakeNext(long now)
+    {
+        if (IsPlayerAway)
+            return null;
+        if (IsAnyDue(now))
+            TakeDue(now);
+        if (now >= countedUntil)
+            (notificationCount, countedUntil) = (0, now + DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.notification_delay) * 1000L);
+        // A whole alliance helps within a minute. Whatever comes behind waits too.
+        if (PauseRequestCount > 0 || notificationCount >= MaxNotifications || !notificationDataQueue.TryDequeue(out var next))
+            return null;
+        if (next.NotificationKey == GuildHelpNotificationKey)
+            notificationCount++;
+        return next;
+    }
+
     /// <summary>Asked in each frame, and mostly none is.</summary>
     bool IsAnyDue(long now)
     {
@@ -134,24 +152,6 @@ public sealed class NotificationsSystem
         // So much comes at once only after he has been away. He hears of the latest, and sees the rest where it has happened.
         foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey)).TakeLast(MaxNotifications))
             notificationDataQueue.Enqueue(one);
-    }
-
-    /// <summary>The next one that is due, and only once; nothing while the player is busy.</summary>
-    /// <param name="now">In milliseconds since 1970.</param>
-    public Notification? TakeNext(long now)
-    {
-        if (IsPlayerAway)
-            return null;
-        if (IsAnyDue(now))
-            TakeDue(now);
-        if (now >= countedUntil)
-            (notificationCount, countedUntil) = (0, now + DefinitionSystem.Instance.Tables.GameConfig.Get<int>(GameConfigKey.notification_delay) * 1000L);
-        // A whole alliance helps within a minute. Whatever comes behind waits too.
-        if (PauseRequestCount > 0 || notificationCount >= MaxNotifications || !notificationDataQueue.TryDequeue(out var next))
-            return null;
-        if (next.NotificationKey == GuildHelpNotificationKey)
-            notificationCount++;
-        return next;
     }
 
     /// <summary>What a tap on a note does besides taking it away.</summary>

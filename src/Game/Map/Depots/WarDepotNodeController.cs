@@ -12,6 +12,7 @@ using Miravoll.Utility;
 public sealed class WarDepotNodeController : Button, IUpdated
 {
     readonly Sign arrow = new("down", 44) { Place = Place.Top, Colour = Palette.Amber, Active = false };
+
     /// <summary>At the mouth of its tunnel.</summary>
     readonly Label digging = new("", TextKind.Value)
     {

@@ -17,9 +17,6 @@ abstract class GroundPieces : Component, IUpdated
     /// <summary>The side of a piece in metres.</summary>
     public const float PieceSize = LandPiece.Size * LandForm.Tile;
 
-    /// <summary>How many pieces are built at a time.</summary>
-    static int Builders => Stage.Current.Window.IsHurried ? Math.Max(Environment.ProcessorCount, FewestBuilders) : FewestBuilders;
-
     const int FewestBuilders = 3;
 
     readonly Dictionary<Coord, SceneObject> pieces = [];
@@ -39,6 +36,9 @@ abstract class GroundPieces : Component, IUpdated
         get;
         set => (field, isSettled) = (value, false);
     } = new Vector2[4];
+
+    /// <summary>How many pieces are built at a time.</summary>
+    static int Builders => Stage.Current.Window.IsHurried ? Math.Max(Environment.ProcessorCount, FewestBuilders) : FewestBuilders;
 
     /// <summary>All that the player sees is there.</summary>
     public bool IsComplete => Wanted(0).All(place => pieces.ContainsKey(place) && !awaited.Contains(place));

@@ -1,7 +1,7 @@
 namespace Kelvarn
 {
-    using Kelvarn.Definitions;
     using Kelvarn.Commander;
+    using Kelvarn.Definitions;
     using Kelvarn.MapTypes;
 
     /// <summary>What is known of another player's base.</summary>

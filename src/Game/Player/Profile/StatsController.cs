@@ -154,7 +154,8 @@ public sealed class StatsController : Content<PlayerProfileData>, IUpdated
     /// <summary>What somebody has by himself, with what the player's alliance adds to it.</summary>
     public static IReadOnlyDictionary<string, float> GetBonusDataForPlayer(PlayerProfileData profile)
     {
-        var (own, shared, share) = (profile.BaseStatsDictionary ?? new Dictionary<string, float>(), FindUnlockedGuildBonuses(), Standing?.GuildBonusPercent ?? 0);
+        var own = profile.BaseStatsDictionary ?? new Dictionary<string, float>();
+        var (shared, share) = (FindUnlockedGuildBonuses(), Standing?.GuildBonusPercent ?? 0);
         return DefinitionSystem.Instance.Tables.ResearchBonuses.Keys.Where(own.ContainsKey)
             .ToDictionary(bonus => bonus, bonus => own[bonus] + (shared.GetValueOrDefault(bonus)?.BonusValue ?? 0) * share);
     }

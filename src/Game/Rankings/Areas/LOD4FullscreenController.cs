@@ -78,11 +78,19 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
                             [
                                 new ActionButton(Tone.Grey)
                                 {
-                                    Name = "Top", Icon = "up", Label = Phrase.Key("LOD4_BUTTON_TOP").InCapitals, Grow = new(1, 0), Clicked = OnTop100Clicked,
+                                    Name = "Top",
+                                    Icon = "up",
+                                    Label = Phrase.Key("LOD4_BUTTON_TOP").InCapitals,
+                                    Grow = new(1, 0),
+                                    Clicked = OnTop100Clicked,
                                 },
                                 new ActionButton(Tone.Grey)
                                 {
-                                    Name = "OwnRank", Icon = "pin", Label = Phrase.Key("LOD4_BUTTON_OWN_RANK").InCapitals, Grow = new(1, 0), Clicked = GoToYourRank,
+                                    Name = "OwnRank",
+                                    Icon = "pin",
+                                    Label = Phrase.Key("LOD4_BUTTON_OWN_RANK").InCapitals,
+                                    Grow = new(1, 0),
+                                    Clicked = GoToYourRank,
                                 },
                             ],
                         },
