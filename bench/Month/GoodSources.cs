@@ -50,7 +50,7 @@ sealed class GoodSources(Tables tables)
         }
     }
 
-    /// <summary>How many heroes can be called by who pays nothing, and how many there are.</summary>
+    /// <summary>How many heroes can be called by whoever pays nothing, and how many there are.</summary>
     public static (int Can, int All) CountHeroes(Tables tables)
     {
         var tags = List(tables).Where(source => source.Often != Often.Paid).ToLookup(source => source.Good);

@@ -58,7 +58,7 @@ static class Objectives
     /// <summary>Whose dog tags wait at the end of each zone.</summary>
     static readonly string[] prizes = ["Jackal", "Magpie", "Dune", "Halberd", "Jackal", "Halberd"];
 
-    /// <summary>Who is there from the first day is promoted with each second zone.</summary>
+    /// <summary>Whoever is there from the first day is promoted with each second zone.</summary>
     static readonly string[] firstOnes = ["Sparrow", "Anvil"];
 
     const int TagsOfFirstOnes = 40;

@@ -3,7 +3,7 @@ namespace Kelvarn.Content.Rules;
 using System.Globalization;
 
 /// <summary>
-/// The store: what lies on its shelves, the packs that come and go, and the sales. Nothing costs money. Who has no gold earns some
+/// The store: what lies on its shelves, the packs that come and go, and the sales. Nothing costs money. Whoever has no gold earns some
 /// with valor and by helping allies.
 /// </summary>
 static class Shop

@@ -5,7 +5,7 @@ using Kelvarn.Wire;
 /// <summary>What the player may say on the command line.</summary>
 public sealed record Options
 {
-    /// <summary>The data folder of who names no other.</summary>
+    /// <summary>The data folder of whoever names no other.</summary>
     public static string UsualFolder { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "Kelvarn");

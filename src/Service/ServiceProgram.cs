@@ -63,7 +63,7 @@ public sealed class ServiceProgram(string dataFolder, bool clockIsDriven, bool i
             case ["publish", var package] when host is not null && await host.Publish(package):
                 break;
             case ["alive"] when host is not null:
-                // It may wait for long. Who asks notices, and this program still has to notice when nobody asks any more.
+                // It may wait for long. Whoever asks notices, and this program still has to notice when nobody asks any more.
                 _ = host.Answer().ContinueWith(_ => output.WriteLine(line), TaskContinuationOptions.OnlyOnRanToCompletion);
                 return;
             case ["hang"] when clockIsDriven && host is not null:

@@ -51,7 +51,7 @@ public sealed class World : IPart, IDisposable
     }
 
     /// <summary>
-    /// From any other thread: has something done in its turn. A failure comes back to who waits for the result. When the service
+    /// From any other thread: has something done in its turn. A failure comes back to whoever waits for the result. When the service
     /// ends it is cancelled.
     /// </summary>
     public Task<T> Do<T>(Func<T> work)

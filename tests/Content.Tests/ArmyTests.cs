@@ -20,7 +20,7 @@ public sealed class ArmyTests
         Assert.Empty(troops.Concat(heroes).Where(unit => !Hurts(unit)).Select(unit => unit.Name));
     }
 
-    /// <summary>Who decides a battle unseen would otherwise let armies win that the player sees before standing bunkers.</summary>
+    /// <summary>Whoever decides a battle unseen would otherwise let armies win that the player sees before standing bunkers.</summary>
     [Fact]
     public void A_field_is_not_won_before_all_buildings_of_its_defence_have_fallen()
     {

@@ -34,7 +34,7 @@ public sealed class BalanceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_builds_the_cheapest_thing_has_command_centre_5_within_two_hours(bool fights)
+    public void Whoever_builds_the_cheapest_thing_has_command_centre_5_within_two_hours(bool fights)
     {
         Play(until: 120, fights: fights);
         var fifth = story.Find(each => each.What == "CommandCenter_5");
@@ -79,7 +79,7 @@ public sealed class BalanceTests
 
     /// <summary>He builds and fights only as the objectives say, and takes what they bring.</summary>
     [Fact]
-    public void Who_follows_the_objectives_is_never_without_one_and_has_command_centre_5_nearly_as_soon_as_who_builds_the_cheapest()
+    public void Whoever_follows_the_objectives_is_never_without_one_and_has_command_centre_5_nearly_as_soon_as_whoever_builds_the_cheapest()
     {
         var builder = new BalanceTests();
         builder.Play(until: 120);

@@ -42,7 +42,7 @@ public class EventTests
     [InlineData(9, 9, 2, 5, false)]
     [InlineData(9, 9, 3, 4, false)]
     [InlineData(9, 9, 3, null, false)]
-    public void Who_grows_out_of_an_event_stays_in_until_its_end(int level, int atStart, int center, int? members, bool mayTakePart)
+    public void Whoever_grows_out_of_an_event_stays_in_until_its_end(int level, int atStart, int center, int? members, bool mayTakePart)
     {
         (string, object?)[] needs = [("player_level_max", 10), ("cc_level_min", 3), ("guild_member_min", 5)];
         var guest = new EventGuest(level, atStart, center, members);

@@ -60,7 +60,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void Who_lost_his_key_can_keep_new_secrets_and_has_the_old_ones_when_he_finds_it()
+    public void Whoever_lost_his_key_can_keep_new_secrets_and_has_the_old_ones_when_he_finds_it()
     {
         using var log = Log.Capture();
         var (vault, key) = (Path.Combine(folder, "vault"), Path.Combine(folder, "vault.key"));

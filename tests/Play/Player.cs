@@ -234,7 +234,7 @@ sealed class Player(PlayWindow window, PlayClock clock, string dataFolder, strin
         }
     }
 
-    /// <summary>Listens to who talks and taps what lessons point at.</summary>
+    /// <summary>Listens to whoever talks and taps what lessons point at.</summary>
     public void Follow(Word until, double seconds)
     {
         if (!FollowUntil(() => Look(until) is not null, seconds))

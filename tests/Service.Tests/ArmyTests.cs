@@ -68,7 +68,7 @@ public class ArmyTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_waits_can_be_given_up_once_for_half_the_price_and_the_next_moves_up()
+    public async Task Whoever_waits_can_be_given_up_once_for_half_the_price_and_the_next_moves_up()
     {
         await using var service = await Start();
         using var ann = await Caller.LogIn(service.Address, "ann");

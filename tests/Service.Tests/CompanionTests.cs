@@ -51,7 +51,7 @@ public class CompanionTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_is_spoken_to_answers_once_and_in_the_players_language()
+    public async Task Whoever_is_spoken_to_answers_once_and_in_the_players_language()
     {
         await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
         using var ann = await Caller.LogIn(service.Address, "ann");

@@ -72,7 +72,7 @@ public class DepotTimelineTests
     }
 
     [Fact]
-    public void Who_is_called_back_brings_what_he_has_and_leaves_the_rest_to_others()
+    public void Whoever_is_called_back_brings_what_he_has_and_leaves_the_rest_to_others()
     {
         depot.Enter(Squad(1, 0), 0);
         depot.Enter(Squad(2, 0), 0);

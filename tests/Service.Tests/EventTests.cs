@@ -71,7 +71,7 @@ public class EventTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_joins_an_alliance_after_an_event_sees_how_far_it_came()
+    public async Task Whoever_joins_an_alliance_after_an_event_sees_how_far_it_came()
     {
         Rules.Change(WorldRules.Make());
         Fill(Rules.Tables.Events, """

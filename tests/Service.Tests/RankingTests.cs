@@ -38,7 +38,7 @@ public class RankingTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_has_a_permit_moves_to_another_area_once()
+    public async Task Whoever_has_a_permit_moves_to_another_area_once()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
         using var ann = await Enter(service, "ann");

@@ -43,7 +43,7 @@ public class RequestTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_finds_allies_while_he_lives_nowhere_lives_where_they_do_or_leaves_them()
+    public async Task Whoever_finds_allies_while_he_lives_nowhere_lives_where_they_do_or_leaves_them()
     {
         await using var service = await Start(parts => parts.AddSingleton<IScripts, ParcelOffice>());
         using var ann = await Caller.LogIn(service.Address, "ann");

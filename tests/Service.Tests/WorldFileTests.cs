@@ -151,7 +151,7 @@ public class WorldFileTests : ServiceFixture
     }
 
     [Fact]
-    public async Task Who_plays_on_a_full_disk_is_told_so_and_goes_on_when_there_is_room()
+    public async Task Whoever_plays_on_a_full_disk_is_told_so_and_goes_on_when_there_is_room()
     {
         using var log = Log.Capture();
         await using var service = await Start(parts => parts.AddSingleton<IScripts, Hoarder>());
@@ -170,7 +170,7 @@ public class WorldFileTests : ServiceFixture
     [InlineData("lost")]
     [InlineData("emptied")]
     [InlineData("noise")]
-    public void Who_loses_the_last_minutes_with_a_crash_is_told_since_when(string how)
+    public void Whoever_loses_the_last_minutes_with_a_crash_is_told_since_when(string how)
     {
         using var log = Log.Capture();
         Begin();

@@ -109,7 +109,7 @@ public class PlatoonTests
     }
 
     [Fact]
-    public void Who_is_called_into_a_wall_stands_beside_it()
+    public void Whoever_is_called_into_a_wall_stands_beside_it()
     {
         var id = battle.Battle.Battlefield.NextId();
         battle.Battle.QueueCommand(new SpawnBuilding(id, 10, 10, 3, 3) { Health = 1, Role = BattleRole.Defender });

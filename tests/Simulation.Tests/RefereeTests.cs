@@ -53,7 +53,7 @@ public class RefereeTests
     }
 
     [Fact]
-    public void Who_retreats_has_lost()
+    public void Whoever_retreats_has_lost()
     {
         var referee = Begin(Units.Emplacement(), Units.Emplacement());
 

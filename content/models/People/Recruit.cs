@@ -3,7 +3,7 @@ namespace Kelvarn.Content.Models;
 using static Palette;
 
 /// <summary>
-/// Somebody who still has to get fit. What he does next is decided by who watches him: his movements tell when they end.
+/// Somebody who still has to get fit. What he does next is decided by whoever watches him: his movements tell when they end.
 /// </summary>
 static class Recruit
 {

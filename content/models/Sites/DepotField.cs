@@ -31,7 +31,7 @@ static class DepotField
     public static Sketch Taken() => new(new Part("body").Add(
         Cylinder(2.6f, 0.14f, Side, 8).Turn(y: 22.5f), Cylinder(2.25f, 0.18f, Concrete.Dark(0.05f), 8).Turn(y: 22.5f)));
 
-    /// <summary>The sign over a gallery, in the colour of who digs there.</summary>
+    /// <summary>The sign over a gallery, in the colour of whoever digs there.</summary>
     public static Sketch Sign() => new(new Part("body") { Shading = Shading.Unlit }.Add(Box(2.8f, 0.5f, 0.16f, Side, 0).At(0, 3.68f, 14.5f)));
 
     public static Sketch Free() => new(new Part("body") { Shading = Shading.Unlit }.Add(

@@ -6,7 +6,7 @@ using static Palette;
 
 /// <summary>
 /// The meadow before a battle, seen from the south: trodden where the two squads stand, woods at its sides, and at its end the wall
-/// and the gate of who is attacked.
+/// and the gate of whoever is attacked.
 /// </summary>
 static class SquadField
 {

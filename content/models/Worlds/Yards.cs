@@ -77,7 +77,7 @@ sealed class Yards(Land land, Func<string, Solid> make)
         Put(land.Garden[1 % land.Garden.Length], 12.2f, 26.6f, 80);
     }
 
-    /// <summary>Who comes in is looked at from both sides.</summary>
+    /// <summary>Whoever comes in is looked at from both sides.</summary>
     void Gatehouse()
     {
         const float x = HomeLayout.Street, z = HomeLayout.South;

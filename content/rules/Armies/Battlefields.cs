@@ -101,7 +101,7 @@ static class Battlefields
     public static string CampaignMission(int number) =>
         $"campaign_{(number - 1) / MissionsInCampaign + 1}_{(number - 1) % MissionsInCampaign + 1}";
 
-    /// <summary>The defences of the campaigns, each under the eyes of who has sent them.</summary>
+    /// <summary>The defences of the campaigns, each under the eyes of whoever has sent them.</summary>
     public static object Defences() => BaseTables.Table(MissionDefence.All.Index(), each => Mission(each.Index + 1), each =>
     {
         var (number, defence) = (each.Index + 1, each.Item);

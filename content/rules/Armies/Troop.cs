@@ -131,7 +131,7 @@ sealed record Troop(
     });
 
     /// <summary>
-    /// What one of them costs at the first level and tier. All are worth the same; machines take more steel. Who joins at once for
+    /// What one of them costs at the first level and tier. All are worth the same; machines take more steel. Whoever joins at once for
     /// special operations wants twice as much.
     /// </summary>
     public static IEnumerable<(string Key, IEnumerable<(string, long)> Cost)> Costs =>

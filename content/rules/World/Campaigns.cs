@@ -123,7 +123,7 @@ static class Campaigns
     }).Concat(all.Select(campaign => (
         $"{campaign.Key}_reward", ((string, long)[])[("gold", 100L * campaign.Number), (Heroes.BlueprintOf(campaign.Hero), 10)])));
 
-    /// <summary>Who was met can be won over. Two missions bring a hero who helps with the next one.</summary>
+    /// <summary>Whoever was met can be won over. Two missions bring a hero who helps with the next one.</summary>
     static IEnumerable<(string, long)> TagsFor(int mission) => mission switch
     {
         6 => [(Heroes.BlueprintOf("Mercy"), 10)],

@@ -50,7 +50,7 @@ static class WorldTables
     });
 
     /// <summary>
-    /// A beginner's scout is back after two or three minutes, for who has few heroes waits less; when a tenth of the island lies open, it
+    /// A beginner's scout is back after two or three minutes, for whoever has few heroes waits less; when a tenth of the island lies open, it
     /// takes half an hour.
     /// </summary>
     public static object Fog() => new Rows

@@ -11,7 +11,7 @@ public sealed partial class Area
     public static void RequestList(ReqStringsDel callback) => Protocol.RequestList(callback);
 
     /// <summary>
-    /// Watches a region of an area. Who wants to hear what stands there registers inside the callback; it is told right after.
+    /// Watches a region of an area. Whoever wants to hear what stands there registers inside the callback; it is told right after.
     /// </summary>
     public static void RegisterListener(string name, object? bounds, ReqAreaDel callback) =>
         Protocol.RequestListenerRegister(name, ToBytes("bounds", bounds), Show(name, isWatched: true, callback));

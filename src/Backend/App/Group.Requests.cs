@@ -126,7 +126,7 @@ public sealed partial class Group
     public void ScriptMessage(string type, IDocument? args = null) => ScriptMessage(Name, type, args);
 
     /// <summary>
-    /// Whether a group is to be fetched. Who asks for one that is here, or can't have any, is answered at once.
+    /// Whether a group is to be fetched. Whoever asks for one that is here, or can't have any, is answered at once.
     /// </summary>
     static bool IsNew([NotNullWhen(true)] string? name, ReqDel? callback)
     {

@@ -10,7 +10,7 @@ public sealed partial class Assets
 {
     const int Tries = 4;
 
-    /// <summary>Who wants a file that is being fetched waits for that, and then mostly finds it there.</summary>
+    /// <summary>Whoever wants a file that is being fetched waits for that, and then mostly finds it there.</summary>
     readonly Dictionary<string, Queue<Action>> turns = [];
 
     /// <summary>Counted up by each <see cref="Release"/>: what was begun before it must not go on.</summary>

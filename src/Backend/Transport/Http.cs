@@ -10,7 +10,7 @@ public static class Http
 {
     static HttpsClient Client => Game.Current.GetOrCreate<HttpsClient>();
 
-    /// <param name="bearer">Who may ask for it proves himself by this, when not everybody may.</param>
+    /// <param name="bearer">Whoever may ask for it proves himself by this, when not everybody may.</param>
     public static void Post(string host, int port, string uri, byte[] data, ReqByteDel? del, string? bearer = null) =>
         Client.Post(host, port, uri, data, del, bearer);
 

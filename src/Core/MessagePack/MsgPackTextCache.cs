@@ -6,7 +6,7 @@ using System.Text;
 
 /// <summary>
 /// Finds texts by their bytes, so that what repeats in a document is decoded once and becomes one string. It holds a fixed number
-/// and looks at a few places only, so no document can fill it or slow it down; who comes first stays.
+/// and looks at a few places only, so no document can fill it or slow it down; whoever comes first stays.
 /// </summary>
 sealed class MsgPackTextCache
 {

@@ -18,7 +18,7 @@ public static class BattleTravel
 
     /// <param name="loot">All goods together that the squad carries.</param>
     /// <param name="fogged">How many regions it crosses that nobody has scouted.</param>
-    /// <param name="heroes">Who has few doesn't wait long.</param>
+    /// <param name="heroes">Whoever has few doesn't wait long.</param>
     public static long GetSeconds(GameConfigDefinition config, Coord home, Coord target, long loot, int fogged, int heroes)
     {
         var share = HeroRepairRules.GetRosterShare(

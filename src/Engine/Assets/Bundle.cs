@@ -57,7 +57,7 @@ public sealed class Bundle : IDisposable
     /// <summary>An asset as the file has it; nothing when there is none of this name.</summary>
     public byte[]? Read(string name) => Read(name, out _);
 
-    /// <param name="packed">The same as it lies in the file, for who puts it into another.</param>
+    /// <param name="packed">The same as it lies in the file, for whoever puts it into another.</param>
     public byte[]? Read(string name, out byte[] packed)
     {
         packed = [];

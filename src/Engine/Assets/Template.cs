@@ -1,7 +1,7 @@
 namespace Kelvarn.Engine;
 
 /// <summary>
-/// A name and the way to make something new for the scene. Live objects are never copied; who wants one that is a little
+/// A name and the way to make something new for the scene. Live objects are never copied; whoever wants one that is a little
 /// different derives a template.
 /// </summary>
 public sealed class Template(string name, Func<Component> make)

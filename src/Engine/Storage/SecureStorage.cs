@@ -9,7 +9,7 @@ using System.Text.Json;
 /// Where credentials lie: a file that only its owner can read, encrypted and sealed with a key that lies beside it with the same
 /// rights, on Windows wrapped for the user's own log-in. Elsewhere the system's store may be locked, absent or ask for a password
 /// from one start to the next, and a player who can't come to his key has lost his game. It keeps secrets from other users, from
-/// backups of single files and from a glance, not from who owns the account.
+/// backups of single files and from a glance, not from whoever owns the account.
 /// </summary>
 /// <remarks>
 /// Both files have a second copy, so that no damage to one of them loses a secret. What can't be opened stays where it is until

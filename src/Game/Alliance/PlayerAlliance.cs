@@ -74,7 +74,7 @@ public sealed class PlayerAlliance
             slots - helpRequests.Values.Count(own => own.RequestType == helpRequestType && own.FinalTime > now), 0);
     }
 
-    /// <summary>Who has left an alliance can't come back at once.</summary>
+    /// <summary>Whoever has left an alliance can't come back at once.</summary>
     public bool CanJoin(string guildId) =>
         !blacklist.TryGetValue(guildId, out var left)
         || Manager.ServerNowUtc >= left + (long)TimeUtility.DaysToMilliseconds(Tables.Guild.TuningGuild.RejoinCooldownDays);

@@ -38,7 +38,7 @@ public sealed class CameraControllerLOD3 : CameraControllerBase
         }
     }
 
-    /// <summary>Who asks about a place need not get it into the middle; until he moves, it counts.</summary>
+    /// <summary>A place that the player asks about need not come into the middle; it counts until he moves.</summary>
     public void TellOf(Coord coord)
     {
         lastGameCoord = FindMiddle() ?? default;

@@ -94,5 +94,5 @@ public sealed class UpcomingEventPromotionalBannerController : EventPromotionalB
     }
 }
 
-/// <summary>With the way to who has won.</summary>
+/// <summary>With the way to whoever has won.</summary>
 public sealed class EndedEventPromotionalBannerController(bool beginsLeft) : EventPromotionalBannerController(beginsLeft, "EVENTS_RESULTS_BUTTON", foot: null);

@@ -10,7 +10,7 @@ using AnnouncementType = Kelvarn.Definitions.AnnouncementDefinition.Announcement
 /// <summary>Finds what the player shall hear of by itself. It names everything once, even while the service is still writing down that he saw it.</summary>
 public sealed class DueNews
 {
-    /// <summary>Who still fights his first campaign has enough to read.</summary>
+    /// <summary>Whoever still fights his first campaign has enough to read.</summary>
     const string FirstCampaign = "campaign_1";
 
     const string Promotion = "promotional_popup";

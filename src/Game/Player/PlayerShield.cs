@@ -5,7 +5,7 @@ using Kelvarn.Systems;
 using Quorvel.App;
 
 /// <summary>
-/// What keeps others from attacking the player. Who gives it up to attack somebody himself has to do without one for a while, the
+/// What keeps others from attacking the player. Whoever gives it up to attack somebody himself has to do without one for a while, the
 /// longer the more often he did so lately. Times are milliseconds.
 /// </summary>
 public sealed class PlayerShield

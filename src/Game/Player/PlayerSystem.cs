@@ -148,7 +148,7 @@ public sealed partial class PlayerSystem
 
     public void Update() => PlayerWarDepots.Update();
 
-    /// <summary>Who chooses among accounts knows them by the names of their players.</summary>
+    /// <summary>Whoever chooses among accounts knows them by the names of their players.</summary>
     void NoteName()
     {
         if (Manager.LocalPlayer is not { IsNameSet: true, Name: { } name } || name == notedName)

@@ -88,7 +88,7 @@ public sealed class MultidayLeaderboardDetailsController : Content<MultidayLeade
 
     public void RewardClicked() => shown?.OpenLeaderboardRewards(shown.CombinedLeaderboardData);
 
-    /// <summary>Who has no alliance has no allies either.</summary>
+    /// <summary>Whoever has no alliance has no allies either.</summary>
     void Show(LeaderboardData? board)
     {
         noAllies.Active = board is null;

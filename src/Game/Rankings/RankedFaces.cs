@@ -43,6 +43,6 @@ static class RankedFaces
 
 static class RankedNames
 {
-    /// <summary>Who hasn't told his name yet has one, too.</summary>
+    /// <summary>Whoever hasn't told his name yet has one, too.</summary>
     public static Phrase TitleOf(LeaderboardEntriesData entry) => entry.Key != 0 ? People.TitleOf(entry.Name) : Markup.Plain(entry.Name);
 }

@@ -8,7 +8,7 @@ using Lingrel;
 /// <summary>Begins letters in the player's own mail program.</summary>
 public static class EmailUtility
 {
-    /// <summary>A letter with all that who helps has to know; where no address is named, a page that came with the game helps.</summary>
+    /// <summary>A letter with all that whoever answers it has to know. Where no address is named, a page that came with the game opens.</summary>
     public static void SendSupportEmail(string playerName, string playerID, string version)
     {
         var to = Localization.Get("SUPPORT_EMAIL_TO");

@@ -6,7 +6,7 @@ using Kelvarn.Server;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
-/// <summary>The ways into the store, and the words for who can't pay yet.</summary>
+/// <summary>The ways into the store, and the words for whoever can't pay yet.</summary>
 public static class StoreWays
 {
     /// <summary>Opens the department to which a way of the tables leads, such as "gold" or "pack".</summary>

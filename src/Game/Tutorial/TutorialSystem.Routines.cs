@@ -17,7 +17,7 @@ public sealed partial class TutorialSystem
     /// <summary>The lesson whose field is chosen by what the player can see.</summary>
     const string TutorialConvoyKey = "contextual_tutorial_resource_tile";
 
-    /// <summary>The height of the window at which a place isn't hidden by the head of who speaks of it.</summary>
+    /// <summary>The height of the window at which a place isn't hidden by the head of whoever speaks of it.</summary>
     const float AboveSpeakers = 0.77f;
 
     /// <summary>Square metres: so near the camera has come when it counts as being there.</summary>

@@ -96,7 +96,7 @@ public sealed class AudioSystem : SystemComponent<AudioSystem>
             PlaySFX(ButtonClick, true);
     }
 
-    /// <summary>Lets somebody speak, and nobody else. Who is speaking this very line isn't interrupted.</summary>
+    /// <summary>Lets somebody speak, and nobody else. Whoever is speaking this very line isn't interrupted.</summary>
     public void PlayVO(string audioName, bool randomize = false)
     {
         if (Find(audioName) is not { } source || !TryToStopCurrentVO(audioName))

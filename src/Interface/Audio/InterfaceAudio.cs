@@ -25,7 +25,7 @@ public sealed class SoundObject(Sound sound) : Component
 }
 
 /// <summary>
-/// The sounds of single screens, such as a hero's engine. Who plays one puts a <see cref="SoundObject"/> below a holder; here all
+/// The sounds of single screens, such as a hero's engine. Whoever plays one puts a <see cref="SoundObject"/> below a holder; here all
 /// of them end together, at once or fading.
 /// </summary>
 public sealed class AudioSystem : SystemComponent<AudioSystem>

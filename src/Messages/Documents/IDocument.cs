@@ -18,7 +18,7 @@ public interface IScript : IDocument
 {
     static abstract string Name { get; }
 
-    /// <summary>The same name, for who holds a request and not its type.</summary>
+    /// <summary>The same name, for whoever holds a request and not its type.</summary>
     string ScriptName { get; }
 }
 

@@ -8,7 +8,7 @@ using System.Security.Cryptography.X509Certificates;
 /// <summary>
 /// Where a service is, by which certificate it is known and what lets new players in, written host:port#fingerprint:invitation.
 /// </summary>
-/// <param name="Invitation">Who can't say it can't make an account there. Empty for who has one already.</param>
+/// <param name="Invitation">Whoever can't say it can't make an account there. Empty for whoever has one already.</param>
 public sealed record ServiceAddress(string Host, int Port, string Fingerprint, string Invitation = "")
 {
     /// <summary>The file in a data folder that tells the game where its own service is.</summary>

@@ -12,7 +12,7 @@ sealed class AccountBook(World world, Store store, Roster players, Examiner exam
     /// Checks a name and its password. A name that nobody has is free for the taking; only for who may take it the password is
     /// made, as that is work.
     /// </summary>
-    /// <param name="isKnown">Who asks has proven that he belongs here.</param>
+    /// <param name="isKnown">Whoever asks has proven that he belongs here.</param>
     /// <param name="gone">He doesn't wait for it any more.</param>
     public async Task<Claim> Check(string name, string password, bool isKnown, bool mayTake, CancellationToken gone)
     {

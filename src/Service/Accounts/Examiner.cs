@@ -1,12 +1,12 @@
 namespace Kelvarn.Service.Accounts;
 
 /// <summary>
-/// Checks passwords: few at a time, and on threads that nobody else waits for. Who has proven nothing yet waits for others like
+/// Checks passwords: few at a time, and on threads that nobody else waits for. Whoever has proven nothing yet waits for others like
 /// him alone, and the longer the more of them are wrong.
 /// </summary>
 sealed class Examiner(PasswordCost cost) : IPart
 {
-    /// <summary>Who comes after these is sent away at once.</summary>
+    /// <summary>Whoever comes after these is sent away at once.</summary>
     const int MostStrangers = 20;
 
     static readonly TimeSpan afterMistake = TimeSpan.FromSeconds(0.5);
@@ -16,7 +16,7 @@ sealed class Examiner(PasswordCost cost) : IPart
 
     public Task<Password> Make(string text, CancellationToken gone) => Work(known, () => Password.Of(text, cost), gone);
 
-    /// <param name="gone">Who asks doesn't wait any more.</param>
+    /// <param name="gone">Whoever asks doesn't wait any more.</param>
     /// <exception cref="OperationCanceledException">He is gone, or too many strangers wait already.</exception>
     public async Task<bool> Fits(Password password, string text, bool isKnown, CancellationToken gone)
     {

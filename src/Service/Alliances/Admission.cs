@@ -22,7 +22,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
 
     static Refused OtherArea => new("other_area", Error.GROUP_MEMBERSHIP_REJECTED);
 
-    /// <summary>Who comes back finds nothing to which nobody can answer any more, nor any alliance that he couldn't join.</summary>
+    /// <summary>Whoever comes back finds nothing to which nobody can answer any more, nor any alliance that he couldn't join.</summary>
     public void Begin(Turn turn)
     {
         var (player, _, now) = turn;

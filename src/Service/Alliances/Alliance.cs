@@ -44,7 +44,7 @@ public sealed class Alliance
 
     public GuildFacts Facts => Get<GuildFacts>();
 
-    /// <summary>Allies live in one area, where they can reach each other. Who has no home yet can still come.</summary>
+    /// <summary>Allies live in one area, where they can reach each other. Whoever has no home yet can still come.</summary>
     public bool IsNeighbourOf(Player player) => player.Areas is not [var home, ..] || home == Facts.AreaId;
 
     InfoGroup Info => new(Id, "1", Id, Kind, 0, Members: [.. members], Mode: IsClosed ? GroupMode.CLOSED : GroupMode.OPEN);
@@ -110,7 +110,7 @@ public sealed class Alliance
         Describe(player);
     }
 
-    /// <summary>Shows a member as he is now. Who isn't a member becomes one.</summary>
+    /// <summary>Shows a member as he is now. Whoever isn't a member becomes one.</summary>
     internal void Describe(Player player)
     {
         if (members.Add(player.Key))

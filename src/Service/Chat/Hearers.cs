@@ -17,7 +17,7 @@ public sealed class Hearers(Online online, Roster players) : IPart
         ? player.Areas.Any(area => Lines.RoomOf(area) == place)
         : player.Alliance is { } alliance && Lines.ChannelOf(alliance) == place;
 
-    /// <summary>False for who was there already.</summary>
+    /// <summary>False for whoever was there already.</summary>
     public bool Join(string room, Session session)
     {
         if (!rooms.TryGetValue(room, out var sessions))

@@ -16,7 +16,7 @@ using Miravoll.Utility;
 using Quorvel;
 
 /// <summary>
-/// Lets other people talk with real players about what has really happened: to these, and to themselves. Who is spoken to answers.
+/// Lets other people talk with real players about what has really happened: to these, and to themselves. Whoever is spoken to answers.
 /// They take their time, and one speaks where five could.
 /// </summary>
 sealed class Companions(
@@ -141,7 +141,7 @@ sealed class Companions(
         plans.Add(new Plan(time.Now + random.Range(6, 25) * second, place, occasion, speaker, about, level, spot));
     }
 
-    /// <summary>One answers, to the last that was said; who goes on writing is heard out.</summary>
+    /// <summary>One answers, to the last that was said; whoever goes on writing is heard out.</summary>
     void Hear(Lines.Line line)
     {
         if (line.Player == 0 || !crowd.IsComplete)

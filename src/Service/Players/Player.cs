@@ -148,7 +148,7 @@ public sealed class Player
         return payload;
     }
 
-    /// <summary>The same for a reply to who comes somewhere or leaves, with where he belongs now.</summary>
+    /// <summary>The same for a reply to whoever comes somewhere or leaves, with where he belongs now.</summary>
     internal PayloadPlayer TakeNewsAndPlaces() => (TakeNews() ?? new PayloadPlayer()) with { Groups = Groups, Areas = Areas };
 
     /// <summary>Everybody has taken note of the changes.</summary>

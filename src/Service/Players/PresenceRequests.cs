@@ -41,7 +41,7 @@ sealed class PresenceRequests : IRequests, IFollower
         return new RspPresenceMonitor(Error.NONE, [.. Present(request.PKeys).Select(Describe)]);
     }
 
-    /// <summary>Who watches somebody hears of his new name.</summary>
+    /// <summary>Whoever watches somebody hears of his new name.</summary>
     void IFollower.Follow(Player player)
     {
         if (!watchers.ContainsKey(player.Key) || online.Find(player.Key) is null || names.GetValueOrDefault(player.Key) == player.Info.Name)

@@ -8,7 +8,7 @@ using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
 
 /// <summary>
-/// Sends players a reward for each day on which they come back. Who misses a day begins his week anew.
+/// Sends players a reward for each day on which they come back. Whoever misses a day begins his week anew.
 /// </summary>
 sealed class DailyReward(Post post, Roster players, Rules rules, TimeProvider time) : IScripts, IBeginning, IConsequence
 {

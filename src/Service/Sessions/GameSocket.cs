@@ -61,7 +61,7 @@ sealed class GameSocket(World world, RequestTable requests, IHostApplicationLife
         }
     }
 
-    /// <summary>Who doesn't say who he is holds a line for nothing.</summary>
+    /// <summary>Whoever doesn't say who he is holds a line for nothing.</summary>
     void SendAway(Session session) => world.Do(() =>
     {
         if (session.Player is null)

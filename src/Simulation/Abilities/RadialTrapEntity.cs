@@ -79,7 +79,7 @@ public sealed class RadialTrapEntity(
         battlefield.Events.Enqueue(new SpecialEntityUsed(entityId));
     }
 
-    /// <summary>Cuts its time short: it is gone after the next step, and goes off only for who is very near.</summary>
+    /// <summary>Cuts its time short: it is gone after the next step, and goes off only for whoever is very near.</summary>
     public void SetAsExpired() => Expired = true;
 
     bool IsSetOff()

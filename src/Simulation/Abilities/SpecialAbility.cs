@@ -87,7 +87,7 @@ public abstract class SpecialAbility<TData>(AbilityUse use) : ISpecialAbility
     protected TickSeries GrowingSeries(float seconds, int count, float perLevel, float lead = 0) =>
         TickSeries.Within(seconds + perLevel * Level, count + WholeSteps(perLevel), lead);
 
-    /// <summary>Whether the hero points at the target that it was turned on. Who has lost its target gets its weapon back, for
+    /// <summary>Whether the hero points at the target that it was turned on. Whoever has lost its target gets its weapon back, for
     /// the ability to choose another; the dead choose nobody.</summary>
     protected bool WaitForAim()
     {

@@ -28,7 +28,7 @@ public sealed class WeaponHold(PlatoonEntity hero)
         Turn(target.Id);
     }
 
-    /// <summary>The hero fights on. Who was turned on somebody chooses anew.</summary>
+    /// <summary>The hero fights on. Whoever was turned on somebody chooses anew.</summary>
     public void Release()
     {
         if (!IsHeld)

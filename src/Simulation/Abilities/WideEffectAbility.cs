@@ -5,7 +5,7 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 
 /// <summary>
-/// A state that comes over one side of the field after a while and lasts for some time. Who appears later is spared.
+/// A state that comes over one side of the field after a while and lasts for some time. Whoever appears later is spared.
 /// </summary>
 public abstract class WideEffectAbility<TData> : SpecialAbility<TData>
     where TData : ISpecialAbilityData

@@ -7,7 +7,7 @@ using Kelvarn.AI.Platoons;
 
 /// <summary>
 /// Places two armies, carries out what the player orders, answers what abilities ask for, and says who has won: the side that is
-/// left when the other has nothing standing, or the defender when the time is over. Who shows a battle only shows it.
+/// left when the other has nothing standing, or the defender when the time is over. Whoever shows a battle only shows it.
 /// </summary>
 /// <param name="rules">Where abilities and called troops are looked up.</param>
 /// <param name="seconds">How long the attacker has.</param>

@@ -11,7 +11,7 @@ using Kelvarn.AI.Weapons;
 /// <summary>Goes to a target, stops within range, aims and fires, and picks the next one.</summary>
 public class AIStateSimpleAttack : IState
 {
-    // Seconds. Who would follow every step of its target at once would start and stop all the time.
+    // Seconds. Whoever would follow every step of its target at once would start and stop all the time.
     const float Patience = 1;
 
     private protected readonly Battlefield battlefield;

@@ -25,7 +25,7 @@ public sealed partial class PlatoonEntity
 
     public bool Blinded { get; private set; }
 
-    /// <summary>Neither moves nor fires nor changes its target. Who is frozen through stays so when a stun ends: a vehicle that
+    /// <summary>Neither moves nor fires nor changes its target. Whoever is frozen through stays so when a stun ends: a vehicle that
     /// cannot steer would drive off the field.</summary>
     public bool Stunned => stunned || mobility <= 0;
 

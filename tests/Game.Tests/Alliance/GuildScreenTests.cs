@@ -23,7 +23,7 @@ public sealed class GuildScreenTests : HomeGame
     GuildData? Own => Player.PlayerAlliance.GetPlayerGuildData();
 
     [Fact]
-    public void Who_joins_sees_his_new_alliance_and_who_leaves_it_looks_for_another()
+    public void Whoever_joins_sees_his_new_alliance_and_whoever_leaves_it_looks_for_another()
     {
         var tigers = FindTigers();
         Open(new GuildFullscreenData());
@@ -59,7 +59,7 @@ public sealed class GuildScreenTests : HomeGame
     }
 
     [Fact]
-    public void Who_loses_his_alliance_is_led_out_of_its_pages_and_reads_why()
+    public void Whoever_loses_his_alliance_is_led_out_of_its_pages_and_reads_why()
     {
         var tigers = FindTigers();
         Assert.True(Await<bool>(done => AllianceSystem.Instance.JoinAlliance(tigers, done)));

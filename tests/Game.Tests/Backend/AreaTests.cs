@@ -46,7 +46,7 @@ public class AreaTests : GameFixture
     }
 
     [Fact]
-    public void Who_watches_an_area_hears_what_stands_in_it_and_whatever_changes()
+    public void Whoever_watches_an_area_hears_what_stands_in_it_and_whatever_changes()
     {
         var first = new PayloadArea(info, Map(("weather", "dry")), Incoming: [[Base(7, 1, 2)], [], [Base(8, 3, 4)]]);
         Hears(

@@ -13,7 +13,7 @@ public class GuildMemberTests : GameFixture
     static byte[] Json(string text) => MessagePackSerializer.ConvertFromJson(text);
 
     [Fact]
-    public void Who_stands_higher_and_has_the_right_may_raise_and_lower_others()
+    public void Whoever_stands_higher_and_has_the_right_may_raise_and_lower_others()
     {
         Guild.UpdateTuning((MsgPackMap)Document.ReadValue(Json("""
             {

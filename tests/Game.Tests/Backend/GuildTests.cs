@@ -85,7 +85,7 @@ public class GuildTests : SessionGame
     }
 
     [Fact]
-    public void Who_was_sent_away_while_he_was_gone_is_no_member_when_he_comes_back()
+    public void Whoever_was_sent_away_while_he_was_gone_is_no_member_when_he_comes_back()
     {
         using var friend = new Neighbour(this);
         friend.Await(Begin);

@@ -176,7 +176,7 @@ public class SessionTests : SessionGame
     }
 
     [Fact]
-    public void Who_logs_in_elsewhere_ends_the_session_here()
+    public void Whoever_logs_in_elsewhere_ends_the_session_here()
     {
         Serve();
         var player = LogIn();

@@ -72,7 +72,7 @@ public sealed class BuildingScreenTests : HomeGame
     }
 
     [Fact]
-    public void Who_reads_about_a_building_before_he_builds_it_comes_back_to_build()
+    public void Whoever_reads_about_a_building_before_he_builds_it_comes_back_to_build()
     {
         fullscreens.ShowFullscreen(new BuildingFullscreenController(), "yard_1");
         Wait();
@@ -123,7 +123,7 @@ public sealed class BuildingScreenTests : HomeGame
     }
 
     [Fact]
-    public void Who_lacks_goods_sees_which_and_what_the_service_refuses_is_told()
+    public void Whoever_lacks_goods_sees_which_and_what_the_service_refuses_is_told()
     {
         fullscreens.ShowFullscreen(new BuildingUpgradeFullscreenController(), Center);
         Wait();

@@ -9,7 +9,7 @@ using Quorvel.App;
 public sealed class HudBarTests : HomeGame
 {
     [Fact]
-    public void Who_comes_as_a_VIP_is_shown_as_one_at_once_and_gold_runs_to_its_new_amount()
+    public void Whoever_comes_as_a_VIP_is_shown_as_one_at_once_and_gold_runs_to_its_new_amount()
     {
         Tell(("vip_ts", Manager.ServerNowUtc + 60_000), ("inv_vip", 100));
         var bar = Stage.Instantiate(() => new TopHudSystem()).ShowHUD(TopHudSystem.genericHud);

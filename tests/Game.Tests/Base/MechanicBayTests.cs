@@ -7,7 +7,7 @@ using Kelvarn.Engine;
 using Kelvarn.Heroes;
 using Quorvel.App;
 
-/// <summary>Who comes home sees whose vehicle is being repaired.</summary>
+/// <summary>Whoever comes home sees whose vehicle is being repaired.</summary>
 public sealed class MechanicBayTests : HeroGame
 {
     const long Minute = 60_000;

@@ -13,7 +13,7 @@ public sealed class PathTests : GameFixture
     static readonly Vector3[] points = [new(0, 0, 0), new(20, 0, 0), new(20, 0, 20)];
 
     [Fact]
-    public void Who_walks_about_turns_back_only_where_his_way_ends()
+    public void Whoever_walks_about_turns_back_only_where_his_way_ends()
     {
         Vector3 door = new(0, 0, 0), corner = new(10, 0, 0), gate = new(20, 0, 0), yard = new(10, 0, 10), tower = new(90, 0, 0);
         var places = LOD1ConnectedWaypoint.Connect([[door, corner, gate], [yard, corner], [tower]]);
@@ -49,7 +49,7 @@ public sealed class PathTests : GameFixture
     }
 
     [Fact]
-    public void Who_does_his_round_looks_about_two_to_four_times_at_each_place()
+    public void Whoever_does_his_round_looks_about_two_to_four_times_at_each_place()
     {
         const float look = 3;
         var round = new AmbientNavigation(points);

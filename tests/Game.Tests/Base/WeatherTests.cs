@@ -27,7 +27,7 @@ public sealed class WeatherTests : GameFixture
     }
 
     [Fact]
-    public void Who_leaves_the_base_by_night_finds_the_usual_light_elsewhere()
+    public void Whoever_leaves_the_base_by_night_finds_the_usual_light_elsewhere()
     {
         var day = Air.SunColour;
         var air = Stage.Instantiate(() => new ShaderHelper { NightTime = true });

@@ -72,7 +72,7 @@ public sealed class ArtLoadingTests : ArtGame
     }
 
     [Fact]
-    public void Who_waited_for_a_file_may_ask_at_once_for_what_is_in_it()
+    public void Whoever_waited_for_a_file_may_ask_at_once_for_what_is_in_it()
     {
         Start(Packages(Bundle("Models/Tanks/light", null, ("tank", "a light tank"))));
         Assert.False(Art.IsAssetReady("Models/Tanks/light"));

@@ -19,7 +19,7 @@ public sealed class BattleTestTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Who_was_typed_in_fights_and_the_others_are_named_with_their_faults()
+    public void Whoever_was_typed_in_fights_and_the_others_are_named_with_their_faults()
     {
         // As an earlier start wrote it. The first two places are for heroes, then come two for the front and one for support.
         Preferences.Current.SetString("battle_test_last_offense_squad_selected", """

@@ -35,7 +35,7 @@ public sealed class InboxTests : HomeGame
     }
 
     [Fact]
-    public void Who_goes_on_from_mail_to_mail_leaves_none_out()
+    public void Whoever_goes_on_from_mail_to_mail_leaves_none_out()
     {
         for (var key = 101; key <= 103; key++)
             Manager.LocalMailbox!.OnMailReceived(new InfoMailHead(key, 0, 0, key, "", -1, [$"{key}", "daily_login_mail_rewards", "feature_reward"]));

@@ -73,7 +73,7 @@ public sealed class DepotScreenTests : HeroGame
     }
 
     [Fact]
-    public void Who_watches_a_place_is_told_when_another_squad_stands_there()
+    public void Whoever_watches_a_place_is_told_when_another_squad_stands_there()
     {
         List<int> chosen = [];
         var row = new WarDepotSlotsController { Size = new(600, 118) };

@@ -38,7 +38,7 @@ public class WarDepotTests : HomeGame
         [.. Enumerable.Range(0, 3).Select(slot => depot.TryGetOccupant(lane, slot, out var squad) ? squad.PlayerKey : (long?)null)];
 
     [Fact]
-    public void Who_has_dug_enough_leaves_and_those_behind_move_up()
+    public void Whoever_has_dug_enough_leaves_and_those_behind_move_up()
     {
         var depot = Decode(
             [(7, Now - 2 * Minute, "a"), (8, Now - 3 * Minute / 2, "a"), (9, Now - Minute / 2, "a")],

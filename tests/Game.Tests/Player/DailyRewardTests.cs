@@ -31,7 +31,7 @@ public sealed class DailyRewardTests : HomeGame
     }
 
     [Fact]
-    public void Who_misses_a_day_begins_anew()
+    public void Whoever_misses_a_day_begins_anew()
     {
         Take(0);
         Clock.Advance(3 * Day);

@@ -32,7 +32,7 @@ public sealed class FirstNewsTests : HomeGame
     }
 
     [Fact]
-    public void Who_closes_them_stays_where_he_was()
+    public void Whoever_closes_them_stays_where_he_was()
     {
         Go();
         Press("Close");

@@ -50,7 +50,7 @@ public class HomeBaseTests : HomeGame
     }
 
     [Fact]
-    public void Who_finishes_early_may_ask_his_allies_for_help_with_the_next_building()
+    public void Whoever_finishes_early_may_ask_his_allies_for_help_with_the_next_building()
     {
         var (center, alliance) = (IdOf("CommandCenter"), Player.PlayerAlliance);
         Ask((done, failed) => Requests.SendRequest(

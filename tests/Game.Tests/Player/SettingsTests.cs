@@ -32,7 +32,7 @@ public sealed class SettingsTests : HomeGame
     }
 
     [Fact]
-    public void Who_wants_no_notices_finds_his_choice_again_when_he_does()
+    public void Whoever_wants_no_notices_finds_his_choice_again_when_he_does()
     {
         settings.SetCityNotificationState(false);
         var page = Stage.Instantiate(() => new SettingsNotificationsTabController());

@@ -35,7 +35,7 @@ public sealed class NotEnoughResourcesTests : HomeGame
     }
 
     [Fact]
-    public void Who_has_enough_is_not_bothered()
+    public void Whoever_has_enough_is_not_bothered()
     {
         Open(oil: 1000);
         Assert.False(popups.IsShowingPopup(PopupType.Generic));

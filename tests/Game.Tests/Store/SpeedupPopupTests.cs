@@ -52,7 +52,7 @@ public sealed class SpeedupPopupTests : HomeGame
     }
 
     [Fact]
-    public void Who_lacks_the_gold_is_led_to_the_store()
+    public void Whoever_lacks_the_gold_is_led_to_the_store()
     {
         Begin(owned: 25);
         Tell(("inv_minutes", 0));

@@ -99,7 +99,7 @@ public sealed class ResearchScreenTests : HomeGame
     }
 
     [Fact]
-    public void Who_lacks_goods_for_a_research_sees_which()
+    public void Whoever_lacks_goods_for_a_research_sees_which()
     {
         Tell(("inv_oil", 899));
         OpenTree();

@@ -22,7 +22,7 @@ public sealed class PopupTests : ScreenFixture
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Who_is_asked_for_a_text_writes_it_at_once_and_answers_with_Enter_unless_that_costs_something(bool costs, int answers)
+    public void Whoever_is_asked_for_a_text_writes_it_at_once_and_answers_with_Enter_unless_that_costs_something(bool costs, int answers)
     {
         var question = Open(new Question(costs));
         Tap(320, 568);

@@ -81,7 +81,7 @@ public sealed class RequestTests : SessionGame, IRequestSystemDriver
     }
 
     [Fact]
-    public void Who_is_where_he_wants_to_be_sends_nothing()
+    public void Whoever_is_where_he_wants_to_be_sends_nothing()
     {
         Manager.Instance.PlayAlone(new InfoPlayer(7, "1", "Ann", 0));
         Manager.LocalPlayer!.OnPlayerGroupJoined("wolves", 7, "Ann");

@@ -128,7 +128,7 @@ public sealed class StateTests : InterfaceFixture, IStateSystemDriver
     [InlineData("World", 10 * 60, true)]
     [InlineData("World", 10 * 60 - 0.001, false)]
     [InlineData("Startup", 3600, false)]
-    public void Who_was_away_for_long_begins_anew(string scene, double seconds, bool restarts)
+    public void Whoever_was_away_for_long_begins_anew(string scene, double seconds, bool restarts)
     {
         system.LoadSceneState(new(scene));
         Frames(5);

@@ -31,7 +31,7 @@ public class StrikeTests
     [InlineData(SpecialAbilityType.PrecisionStrikes, "targeting_type")]
     [InlineData(SpecialAbilityType.LaserFocus, "targeting_type")]
     [InlineData(SpecialAbilityType.Deadeye, "targeting_type")]
-    public void Who_loses_a_target_before_the_shot_takes_another(string kind, string targeting)
+    public void Whoever_loses_a_target_before_the_shot_takes_another(string kind, string targeting)
     {
         var battle = new AbilityBattle(
             kind,

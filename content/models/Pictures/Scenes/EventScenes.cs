@@ -4,7 +4,7 @@ using Kelvarn.Engine;
 using static Palette;
 using static Prop;
 
-/// <summary>What each event is about, at its own hour. Who calls it out stands before the sun or the moon.</summary>
+/// <summary>What each event is about, at its own hour. Whoever calls it out stands before the sun or the moon.</summary>
 static class EventScenes
 {
     static readonly Colour moon = Colour.Hex("C9D4F0"), sun = Colour.Hex("FFE9B0"), evening = Colour.Hex("FFC27A");

@@ -103,7 +103,7 @@ public sealed class Quorvel : Account
         base.SaveLocalData();
     }
 
-    /// <summary>Who plays on with an account that could not be kept loses it with the end of the game.</summary>
+    /// <summary>Whoever plays on with an account that could not be kept loses it with the end of the game.</summary>
     Error Keep()
     {
         try

@@ -58,10 +58,10 @@ abstract class DraftScrollView : ScrollView
         bar.Show(share);
     }
 
-    /// <summary>SeenShare up and down; what it holds is as wide as it is.</summary>
+    /// <summary>Scrolled up and down; what it holds is as wide as it is.</summary>
     internal sealed class Long : DraftScrollView;
 
-    /// <summary>SeenShare to all sides.</summary>
+    /// <summary>Scrolled to all sides.</summary>
     internal sealed class Wide : DraftScrollView
     {
         public Wide() => IsHorizontal = true;

@@ -204,7 +204,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
         input.Value = "";
     }
 
-    /// <summary>Who is no member any more hears nothing more.</summary>
+    /// <summary>Whoever is no member any more hears nothing more.</summary>
     void LeaveClosedRoom()
     {
         if (chatRoom?.RoomType == ChatRoomType.Alliance && !PlayerSystem.Instance.PlayerAlliance.IsPlayerMemberGuild())

@@ -3,7 +3,7 @@ namespace Kelvarn.Alliance;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 
-/// <summary>A page about the player's own alliance, with the way back to its first one. It closes for who has none.</summary>
+/// <summary>A page about the player's own alliance, with the way back to its first one. It closes for whoever has none.</summary>
 public abstract class OwnGuildPage : Content<GuildsFullscreenController>
 {
     /// <summary>Has the alliance's name in its header, unless the page puts another there.</summary>

@@ -89,7 +89,7 @@ public sealed class GuildMemberListContentController : Content<GuildMemberListPa
     void OnBackClicked() => host.LoadGuild(IsMyGuild ? Alliance.GetPlayerGuildData() : guildData);
 }
 
-/// <summary>Leads those who may decide on it to who wants to join, and who was asked to.</summary>
+/// <summary>Leads those who may decide on it to whoever wants to join, and who was asked to.</summary>
 public sealed class GuildManageMembersPopupController : Popup<GuildsFullscreenController>
 {
     readonly ActionButton applicationsButton, invitationsButton;

@@ -37,7 +37,7 @@ public sealed class BuildingFullscreenController : BuildingFullscreenGenericCont
         Close();
     }
 
-    /// <summary>Who has read what the building is for comes back to build it.</summary>
+    /// <summary>Whoever has read what the building is for comes back to build it.</summary>
     void OnBuildingInfoClicked()
     {
         if (firstLevel is null)

@@ -62,7 +62,7 @@ sealed class AbilityLooks : SystemComponent<AbilityLooks>, IUpdated
         assets.Register("FX/SpecialAbilities/storm_hit/FX_Prefab_0", Once((looks, at) => looks.Strike(at)));
         assets.Register("FX/SpecialAbilities/SpawnedTroop/FX_Prefab_0", Once((looks, at) => looks.Touch(at, 2, gold)));
         assets.Register("FX/SpecialAbilities/frost_stream/FX_Prefab_0", static () => new AbilityStream(ice));
-        // Sparks fly to who gathers force, until he lets it go.
+        // Sparks fly to whoever gathers force, until he lets it go.
         assets.Register("FX/SpecialAbilities/gather/FX_Prefab_0", static () => new Particles
         {
             Shape = EmitterShape.Ball,

@@ -14,7 +14,7 @@ public sealed record EventDetailsContentPayload(
     string EventKey, Action BackClicked, Action CloseClicked, EventDetailsContentController.ContentType ContentType, Action<Phrase> ShowTitle);
 
 /// <summary>
-/// One event: its host, how far the player is and, in tabs, what brings points and what those bring. Who can't take part sees why.
+/// One event: its host, how far the player is and, in tabs, what brings points and what those bring. Whoever can't take part sees why.
 /// </summary>
 public sealed class EventDetailsContentController : Content<EventDetailsContentPayload>
 {

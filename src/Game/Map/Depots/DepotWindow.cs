@@ -13,7 +13,7 @@ sealed class DepotWindow : SceneWindow
     /// <summary>From lane to lane, as the ground is painted.</summary>
     const float Apart = 6.5f;
 
-    /// <summary>However large a machine is, it has room in its place; who goes on foot is no giant beside it.</summary>
+    /// <summary>However large a machine is, it has room in its place; whoever goes on foot is no giant beside it.</summary>
     const float Longest = 5.2f, Tallest = 3.4f;
 
     /// <summary>How much of its side's colour a machine takes on.</summary>

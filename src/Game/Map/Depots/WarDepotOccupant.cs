@@ -54,7 +54,7 @@ public sealed class WarDepotOccupant
 
     public int Lane { get; private set; }
 
-    /// <summary>Who stands in the first one digs.</summary>
+    /// <summary>Whoever stands in the first one digs.</summary>
     public int Slot { get; private set; }
 
     public long RetiredTime { get; }

@@ -41,7 +41,7 @@ public sealed class FogManager : SystemComponent<FogManager>
         return frame.Object.Destroy;
     }
 
-    /// <summary>Each scout in the air has his plane over his region; who has been heard flies away.</summary>
+    /// <summary>Each scout in the air has his plane over his region; whoever has been heard flies away.</summary>
     public void ShowScoutRegions()
     {
         var busy = Player.PlayerScout.PlayerFogScouts.Values

@@ -11,7 +11,7 @@ using Lingrel;
 using Quorvel.App;
 
 /// <summary>
-/// Another player's base. Who has a shield can't be attacked; who attacks gives up his own, and is asked before.
+/// Another player's base. Whoever has a shield can't be attacked; whoever attacks gives up his own, and is asked before.
 /// </summary>
 public sealed class AttackPopup : TargetPopup
 {

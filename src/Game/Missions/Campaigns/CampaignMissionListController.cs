@@ -65,7 +65,7 @@ public sealed class CampaignMissionListController : Holder
             // More missions than stops share the last stretch.
             var stop = CampaignRoute.Stops[Math.Min(i, CampaignRoute.Stops.Count - 1)];
             markers[i].Position = (stop - new Vector2(0.5f)) * picture * new Vector2(1, -1);
-            // The stop before it keeps off his name.
+            // The last one bears the name of its master, which the stop before it would cover.
             if (i == markers.Count - 1)
                 markers[i].Position += new Vector2(-18, 18);
         }

@@ -20,7 +20,7 @@ public sealed class ObjectiveHUDElementController : Button
 {
     const string Menu = "ZidozeHUD";
 
-    /// <summary>Who knows every road gives directions.</summary>
+    /// <summary>Whoever knows every road gives directions.</summary>
     const string Adviser = "Hero-Sparrow";
 
     readonly Label titleText;

@@ -72,7 +72,7 @@ public sealed class NameEntryPopupController : Popup
 
     public override void StartPopup() => NameChanged(playerNameInput.Value);
 
-    /// <summary>Nobody stays without a name because he tapped beside the popup; who wants none closes it.</summary>
+    /// <summary>Nobody stays without a name because he tapped beside the popup; whoever wants none closes it.</summary>
     public override bool CanDismiss() => !IsFirst;
 
     public void NameChanged(string text)

@@ -85,7 +85,7 @@ public sealed class BattleConvoyQueueItem : QueueItem<BattleConvoyQueue>
             () => OnClaimConvoy(brought!));
     }
 
-    /// <summary>Who fled brings nothing.</summary>
+    /// <summary>Whoever fled brings nothing.</summary>
     void OnClaimConvoy(CrateRewards crate)
     {
         if (convoy.Type == Journey.BailedOut)

@@ -64,7 +64,7 @@ public sealed class Character : Element
         Object.SiblingIndex = highlight ? 2 : 0;
     }
 
-    /// <summary>Who stood here is remembered, and comes back at once.</summary>
+    /// <summary>Whoever stood here is remembered, and comes back at once.</summary>
     public void Hide()
     {
         Tweens.Cancel(this);

@@ -125,7 +125,7 @@ public sealed class InventoryItemController : Element
         _ => null,
     };
 
-    /// <summary>Who can't pay one is led to where he gets gold.</summary>
+    /// <summary>Whoever can't pay one is led to where he gets gold.</summary>
     void Buy(InventoryItemDefinition item)
     {
         if (item.GetPrice(DefinitionSystem.Instance.Tables) is { } price && StoreWays.CanPay(new(StoreCost.Gold, price, 0)))

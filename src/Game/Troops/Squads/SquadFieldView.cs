@@ -70,7 +70,7 @@ sealed class SquadFieldView : Holder
 
     void Mark(FieldSlot slot) => scene.Mark(slot.Standing, slot.Selected);
 
-    /// <summary>A place on the field. Who stands there is seen himself.</summary>
+    /// <summary>A place on the field. Whoever stands there is seen himself.</summary>
     sealed class FieldSlot : SquadSelectionSlot
     {
         readonly SquadFieldView view;

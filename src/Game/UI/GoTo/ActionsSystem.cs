@@ -88,7 +88,7 @@ public sealed class ActionsSystem : SystemComponent<ActionsSystem>
     }
 
     /// <summary>
-    /// To a garage whose hero waits to be fetched, to one that has time for the next, or to what makes one free sooner. Who has nobody
+    /// To a garage whose hero waits to be fetched, to one that has time for the next, or to what makes one free sooner. Whoever has nobody
     /// to repair hears that he has to fight first, and goes there.
     /// </summary>
     static void RepairHero()

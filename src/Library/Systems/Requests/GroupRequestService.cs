@@ -34,7 +34,7 @@ public sealed class GroupRequestService(RequestSystem.QuorvelErrorHandler errorH
         string name, string type, IDocument? args, Action<MsgPackMap?>? successCallback, Action<string>? errorCallback) =>
         Group.CreateRequest(name, type, args, End(name, "CreateRequest '{0}' completed ok", successCallback, errorCallback));
 
-    /// <summary>Who is in the group already has what he wants.</summary>
+    /// <summary>Whoever is in the group already has what he wants.</summary>
     public void JoinRequest(
         string name, IDocument? args, Action<MsgPackMap?>? successCallback, Action<string>? errorCallback)
     {
@@ -47,7 +47,7 @@ public sealed class GroupRequestService(RequestSystem.QuorvelErrorHandler errorH
         Group.JoinRequest(name, args, End(name, "JoinRequest '{0}' completed ok", successCallback, errorCallback));
     }
 
-    /// <summary>Who isn't in the group has what he wants, too.</summary>
+    /// <summary>Whoever isn't in the group has what he wants, too.</summary>
     public void LeaveRequest(
         string name, IDocument? args, Action<MsgPackMap?>? successCallback, Action<string>? errorCallback)
     {

@@ -4,7 +4,7 @@ using Kelvarn.Engine;
 
 public interface IStateSystemDriver
 {
-    /// <summary>Who was away for so many minutes begins anew.</summary>
+    /// <summary>Whoever was away for so many minutes begins anew.</summary>
     int ForceRestartTimeMinutes { get; }
 
     /// <summary>Asked each frame before and after a change of scenes: false holds it back, while a loading screen moves.</summary>

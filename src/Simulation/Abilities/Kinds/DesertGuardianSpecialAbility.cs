@@ -29,7 +29,7 @@ public sealed class DesertGuardianSpecialAbility : SpecialAbility<DesertGuardian
         if (delay < Data.Delay)
             return;
         time += deltaTime;
-        // Nobody can be drawn to who has fallen.
+        // Nobody can be drawn to whoever has fallen.
         if (Hero.IsDead || time >= Data.Phase1Duration + Data.Phase2Duration)
         {
             End();

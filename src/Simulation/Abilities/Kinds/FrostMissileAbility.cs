@@ -5,7 +5,7 @@ using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 
 /// <summary>
-/// Freezes one enemy and all around it. Who outranks the hero is only slowed down; who ranks lower stays frozen for longer. The
+/// Freezes one enemy and all around it. Whoever outranks the hero is only slowed down; whoever ranks lower stays frozen for longer. The
 /// one in the middle is hurt when the ice comes and when it breaks.
 /// </summary>
 public sealed class FrostMissileAbility : SpecialAbility<FrostMissileAbilityData>
