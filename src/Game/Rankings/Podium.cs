@@ -76,7 +76,10 @@ sealed class Podium : Holder
         {
             rankText.Value = $"{index + 1}";
             nameText.Phrase = entry is null ? default : RankedNames.TitleOf(entry);
-            guildText.Phrase = Markup.Plain(entry?.GuildName ?? "");
+            var guild = entry?.GuildName ?? "";
+            guildText.Phrase = Markup.Plain(guild);
+            // Without an alliance nothing stands between name and points.
+            pointsText.Position = new(0, guild.Length > 0 ? -110 : -88);
             pointsText.Value = entry is null ? "" : StringUtility.FancyFormat(entry.Score);
             own.Active = entry?.IsOwn == true;
             Face.ShowPerson(entry);
