@@ -126,14 +126,6 @@ public sealed class TuningBuildingLevel
         ResearchBonusDefinition.ApplyBuff(
             tables.Recipes.Get(CostUpgradeRecipe)?.Input.AsInventoryItems() ?? [], "Cost_Upgrade", BonusesOf(tables, bonuses));
 
-    public float GetResourcePerHour(string resource) => resource switch
-    {
-        "oil" => OilPerHour,
-        "steel" => SteelPerHour,
-        "silver" => SilverPerHour,
-        _ => 0,
-    };
-
     /// <summary>What the building keeps safe of one of the goods.</summary>
     public Protected GetProtection(string resource) => resource switch
     {

@@ -7,8 +7,6 @@ public sealed class AmountTests : IDisposable
 {
     readonly CultureInfo before = CultureInfo.CurrentCulture;
 
-    public AmountTests() => CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
-
     public void Dispose() => CultureInfo.CurrentCulture = before;
 
     [Theory]

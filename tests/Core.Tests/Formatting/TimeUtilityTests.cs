@@ -2,14 +2,8 @@ namespace Kelvarn.Tests;
 
 using System.Globalization;
 
-public sealed class TimeUtilityTests : IDisposable
+public sealed class TimeUtilityTests
 {
-    readonly CultureInfo before = CultureInfo.CurrentCulture;
-
-    public TimeUtilityTests() => CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
-
-    public void Dispose() => CultureInfo.CurrentCulture = before;
-
     [Theory]
     [InlineData(0, "0s", "0s", "00:00")]
     [InlineData(0.6, "1s", "1s", "00:00")]
