@@ -38,7 +38,7 @@ static class Recipes
     static readonly (string Item, long Gold)[] Prices =
     [
         ("speedup_1m", 2), ("speedup_5m", 8), ("speedup_15m", 20), ("speedup_60m", 60),
-        ("speedup_3h", 150), ("speedup_8h", 340), ("speedup_24h", 800),
+        ("speedup_3h", 150), ("speedup_8h", 360), ("speedup_24h", 960),
         .. new[] { "building", "research", "training", "repair" }
             .SelectMany(queue => new[] { ($"speedup_{queue}_15m", 16L), ($"speedup_{queue}_60m", 50L) }),
         ("shield_8h", 150), ("shield_24h", 350), ("shield_3d", 900),
@@ -77,7 +77,7 @@ static class Recipes
         ("crate_spoils_large_contents", [("valor", 80), ("hero_xp_large", 3), ("speedup_60m", 2), ("scrap", 60)]),
         ("crate_alliance_gift_contents",
         [
-            ("speedup_5m", 3), ("hero_xp_small", 2), ("silver_pack_small", 1), ("guild_pack_titanium", 1), ("guild_pack_cobalt", 1),
+            ("speedup_5m", 2), ("hero_xp_small", 2), ("silver_pack_small", 1), ("guild_pack_titanium", 1), ("guild_pack_cobalt", 1),
             ("guild_pack_chromium", 1), ("guild_pack_hydrogen", 1), ("guild_pack_uranium", 1),
         ]),
         ("crate_fine_contents",

@@ -30,7 +30,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(23, ("Scorpion", ""), ("Warwagon", "Raider")),
         new(19, ("Badger", ""), ("Warwagon", ""), "Rockettruck") { Tier = 2 },
         new(22, ("", "Viper"), ("Firebrand", "Raider")) { Tier = 2 },
-        new(14, ("Jackal", "Coyote"), ("Raider", "Warwagon")) { Tier = 2 },
+        new(15, ("Jackal", "Coyote"), ("Raider", "Warwagon")) { Tier = 2 },
 
         new(19, nobody, ("Ironguard", "Ironguard"), "Irondrone") { Tier = 3 },
         new(21, nobody, ("Ironguard", "Irontank"), "Irondrone") { Tier = 3 },
@@ -52,7 +52,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(20, ("Halberd", "ArdentLegionSoldier"), ("Lancer", "Guardian"), "Thunderer") { Tier = 3 },
         new(33, ("IronOrderSoldier", ""), ("Irontank", "Irontank"), "Irondrone") { Tier = 3 },
         new(25, ("Simoom", "Eclipse"), ("Ironguard", "Irontank"), "Irondrone") { Tier = 3 },
-        new(33, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
+        new(32, ("Crow", "IronOrderSoldier"), ("Irontank", "Ironguard"), "Sentry") { Tier = 3 },
     ];
 
     static string Hero(string name) => name.Length > 0 ? $"Hero-{name}" : "";

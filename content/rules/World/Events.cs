@@ -164,7 +164,7 @@ static class Events
     static (string, long)[] Reward(Contest contest, int number) => number switch
     {
         1 => [("speedup_5m", contest.Worth), ("silver_pack_small", 1)],
-        2 => [("speedup_15m", contest.Worth), ("oil_pack_small", contest.Worth)],
+        2 => [("speedup_5m", 2 * contest.Worth), ("oil_pack_small", contest.Worth)],
         3 => [("speedup_15m", contest.Worth), ("gold", 4 * contest.Worth)],
         4 => [("hero_xp_large", contest.Worth), ("steel_pack_large", contest.Worth)],
         5 => [(Heroes.BlueprintOf(Prize(contest)), 5 * contest.Worth), ("gold", 10 * contest.Worth), ("speedup_15m", 1 * contest.Worth)],
