@@ -29,7 +29,7 @@ sealed record MissionDefence(int Level, (string Left, string Right) Heroes, (str
         new(20, ("", "Magpie"), ("Raider", "Firebrand")),
         new(23, ("Scorpion", ""), ("Warwagon", "Raider")),
         new(19, ("Badger", ""), ("Warwagon", ""), "Rockettruck") { Tier = 2 },
-        new(22, ("", "Viper"), ("Firebrand", "Raider")) { Tier = 2 },
+        new(23, ("", "Viper"), ("Firebrand", "Raider")) { Tier = 2 },
         new(15, ("Jackal", "Coyote"), ("Raider", "Warwagon")) { Tier = 2 },
 
         new(19, nobody, ("Ironguard", "Ironguard"), "Irondrone") { Tier = 3 },
