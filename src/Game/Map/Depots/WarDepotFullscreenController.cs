@@ -1,14 +1,10 @@
 namespace Kelvarn.Map;
 
 using Kelv.Systems;
-using Kelvarn.Battle;
-using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
-using Kelvarn.Troops;
 using Kelvarn.UI;
 using Lingrel;
-using Miravoll.Utility;
 using Quorvel.App;
 
 /// <param name="WarDepotID">The depot's group.</param>
@@ -18,7 +14,7 @@ public sealed record WarDepotFullscreenInfo(string WarDepotID);
 /// A war depot: its lanes, the places of the chosen one, and whoever stands in the chosen place. The player sends his squad into a free
 /// one, calls it back or has another take its place; he attacks whoever isn't his friend.
 /// </summary>
-public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreenInfo>, IUpdated
+public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFullscreenInfo>, IUpdated
 {
     const string ArenaId = "arena_0";
 
@@ -208,36 +204,7 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
 
     public void OnCloseClicked() => Close();
 
-    public void OnAttackClicked()
-    {
-        if (Player.PlayerBattles.HasActiveBattle)
-            PopupSystem.Instance.ShowCustomPopup(new UnresolvedBattlePopup());
-        else if (enemySquad is { IsAlive: true, BattleData: { } battle })
-            FullscreenSystem.Instance?.ShowFullscreen(new AttackSquadManagementFullscreenController(), battle);
-    }
-
-    public void OnDeployClicked() => Send((depot, heroes, troops, done, failed) => RequestSystem.Instance.AssignWarDepot(
-        Player.PlayerLocation.HomeAreaId, Player.PlayerLocation.HomeAreaMap, depot.Position.X, depot.Position.Y, SlotKey,
-        BattleSystem.GetDefaultDefenseBuildings(), heroes, troops, done, failed));
-
     public void OnReinforceClicked() => OnDeployClicked();
-
-    public void OnStartReplaceClicked()
-    {
-        ShowSquadSelection();
-        ShowOnly(replaceButton);
-        UpdateButtonState();
-    }
-
-    public void OnReplaceClicked() => AskAboutOwnSquad(
-        "WAR_DEPOT_REPLACE_POPUP_TITLE", "WAR_DEPOT_REPLACE_POPUP_CONTENT", "WAR_DEPOT_REPLACE_BUTTON", slot => Send((depot, heroes, troops, done, failed) =>
-        RequestSystem.Instance.WarDepotReplaceSquad(
-            Player.PlayerLocation.HomeAreaId, depot.Position.X, depot.Position.Y, slot,
-            BattleSystem.GetDefaultDefenseBuildings(), heroes, troops, done, failed)));
-
-    public void OnRecallClicked() => AskAboutOwnSquad(
-        "WAR_DEPOT_RECALL_POPUP_TITLE", "WAR_DEPOT_RECALL_POPUP_CONTENT", "WAR_DEPOT_RECALL_BUTTON", slot => RequestSystem.Instance.RecallWarDepot(
-        Player.PlayerLocation.HomeAreaId, slot, warDepotData!.Position.X, warDepotData.Position.Y, _ => Refresh(), ShowFailure));
 
     /// <summary>A lane was chosen.</summary>
     public void LoadSlotController(int nodeIndex)
@@ -334,12 +301,6 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         Name = name, Place = Place.Fill, Size = default, Icon = icon, IconSize = 32, FontSize = 30, Label = Phrase.Key(label).InCapitals, Clicked = clicked,
     };
 
-    static void ShowFailure(string error)
-    {
-        Log.Error($"[WarDepot] {error}");
-        Refusal.Show(error);
-    }
-
     void ShowOnly(Element? group)
     {
         foreach (var each in ButtonGroups)
@@ -358,55 +319,6 @@ public sealed class WarDepotFullscreenController : Fullscreen<WarDepotFullscreen
         squad.OnHeroUpdate = squad.OnTroopUpdate = UpdateButtonState;
         squad.OnCloseSquadClicked = () => LoadSlotController(selectedNodeIndex);
         squad.Load(warDepotData!.RulesetDefinition?.MinHeroLevel ?? 0);
-    }
-
-    BattleData PrepareAttack(WarDepotOccupant occupant)
-    {
-        var depot = warDepotData!;
-        var battle = BattleData.Create(
-            occupant.PlayerKey, occupant.PlayerLevel, ArenaId, depot.Position, BattleType.WarDepot,
-            BattleSystem.CalculateBattleTravelTime(depot.Position, new Dictionary<string, long>()), BattleData.MapScene, depot.WarDepotType);
-        var key = depot.Definition?.WarDepotKey ?? "";
-        battle.SetWarDepotData(new WarDepotBattle(
-            depot.WarDepotId, StringUtility.TrySplitKey(key, out var name, out _) ? name : key, depot.Definition?.WarDepotLevel ?? 0, occupant.SlotKey,
-            depot.GetOccupancyGuildName(), occupant.OccupantType, depot.RulesetDefinition?.MinHeroLevel ?? 0,
-            depot.RulesetDefinition?.WarDepotBonuses ?? new Dictionary<string, float>()));
-        battle.SetDefenderData(occupant.DefenseBuildings, occupant.DefenseSlots, occupant.DefenseBonuses);
-        battle.SetEnemyPVPData(occupant.PlayerName, occupant.CommanderKey, occupant.PlayerGuildTag, occupant.PlayerLevel);
-        return battle;
-    }
-
-    /// <summary>Sends those whom the player has chosen. Until the answer comes, a second tap does nothing.</summary>
-    void Send(Action<WarDepotData, Dictionary<string, PlatoonData>, Dictionary<string, PlatoonData>, Action<string>, Action<string>> request)
-    {
-        if (warDepotData is not { } depot || squad?.Squad is not { } chosen || DefinitionSystem.Instance.GetBattleArenaDefinition(ArenaId) is not { } arena)
-            return;
-        var army = chosen.GetPlatoons(arena.OffenseSlots).ToLookup(platoon => platoon.Slot.Type == PlatoonSlotType.Hero);
-        foreach (var button in new[] { reinforceButton, deployButton, replaceButton })
-            button.IsInteractable = false;
-        request(depot, Take(true), Take(false), _ => Refresh(), error =>
-        {
-            ShowFailure(error);
-            if (IsAlive)
-                UpdateButtonState();
-        });
-
-        Dictionary<string, PlatoonData> Take(bool isHero) => army[isHero].ToDictionary(platoon => platoon.Slot.Slot, platoon => platoon.Platoon);
-    }
-
-    /// <summary>While the player thinks, his squad may be beaten and another one stand there.</summary>
-    void AskAboutOwnSquad(string title, string question, string answer, Action<string> confirmed)
-    {
-        var (lane, slot, key) = (selectedNodeIndex, selectedSlotIndex, SlotKey);
-        if (FindSquad() is not { } asked)
-            return;
-        PopupSystem.Instance.ShowStandardPopup(title, question, dualAction: true, answer, () =>
-        {
-            if (IsAlive && FindSquad() == asked)
-                confirmed(key);
-        });
-
-        long? FindSquad() => warDepotData?.TryGetOccupant(lane, slot, out var squad) == true && squad.IsOwn() ? squad.SquadId : null;
     }
 
     void Refresh()
