@@ -51,12 +51,15 @@ sealed class Battleground(Land land, FieldPlan plan)
         for (var lane = 0; lane < 3; lane++)
             blocks.Add(plan.IsPaved && lane == 1 ? Dashes() : Ruts(lane));
         Cover();
+        // Armies make way for it, as for those that burn out in the fight itself.
+        blocks.Add(Finished.Model("tank_wreck").Paint((_, own) => own.Dark(0.5f)), OnGround(plan.Wreck.X, plan.Wreck.Z, -0.05f), 102);
         Undergrowth();
         Woods();
         Stronghold();
         field.Add(blocks.Join("Cover"));
         field.Add(new Part("Gate", OnGround(Side / 2, Wall, -0.05f)) { Size = 1.15f }).Add(Gate());
         field.Add(new Part($"light_{plan.Light}"));
+        field.Add(new Part("wreck", plan.Wreck));
         Mark(field);
         return new Sketch(field);
     }

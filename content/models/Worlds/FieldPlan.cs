@@ -16,6 +16,9 @@ sealed record FieldPlan(string Name, string Light, (Vector2 At, float Radius)[] 
     /// <summary>A low wall along x, of a number of stones of 0.76 metres.</summary>
     public required Func<Land, int, int, Solid> Wall { get; init; }
 
+    /// <summary>Where a tank burns that came too far.</summary>
+    public Vector3 Wreck { get; init; } = new(20.6f, 0, 32);
+
     /// <summary>Corn grows between the lanes.</summary>
     public bool IsFarmed { get; init; }
 
@@ -46,6 +49,7 @@ sealed record FieldPlan(string Name, string Light, (Vector2 At, float Radius)[] 
             ])
         {
             Wall = Hedge,
+            Wreck = new(30, 0, 29.6f),
             IsFarmed = true,
         },
         new(

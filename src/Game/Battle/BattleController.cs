@@ -89,6 +89,8 @@ public sealed class BattleController : SceneItem
             {
                 AddChildren(LaneSystem.Of(view), FieldAir.Of(view));
                 Aftermath.Land = view;
+                if (view.Group("wreck") is { } wreck)
+                    Aftermath.Fire.Kindle(wreck.Position);
             }
             CreateMap(MapWidth, MapLength);
         }

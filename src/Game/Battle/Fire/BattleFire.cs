@@ -39,6 +39,7 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
     readonly AbilityLooks abilities;
     readonly AbilityEffects effects = new();
     readonly Shots shots;
+    readonly StrayFire strays;
     readonly Dictionary<AIGuid, AbilityTimer> charges = [];
     readonly HashSet<AIGuid> called = [];
     readonly List<Track> tracks = [];
@@ -52,7 +53,8 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
         missiles = new MissilePool { Blasts = blasts, Shots = shots, Speed = () => Battle!.SimulationSteps, Landed = Land };
         bars = new HealthBars { Blasts = blasts, FindTroop = id => Units!.FindTroop(id) };
         abilities = new AbilityLooks { Blasts = blasts };
-        Children = [blasts, shots, missiles, shake, sounds, bars, numbers, abilities, effects];
+        strays = new StrayFire { Blasts = blasts, Crowd = () => Units!.Crowd, Struck = Tremble, Enabled = false };
+        Children = [blasts, shots, missiles, shake, sounds, bars, numbers, abilities, effects, strays];
     }
 
     public required BattleInstance Battle { get; init; }
@@ -63,11 +65,12 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
 
     public void StartBattle() { }
 
-    public void ResumeBattle() { }
+    public void ResumeBattle() => strays.Enabled = Battle.Result is null;
 
     /// <summary>Nobody fires on while the others hold their breath.</summary>
     public void PauseBattle()
     {
+        strays.Enabled = false;
         for (var i = 0; i < Units.Crowd.Standing.Count; i++)
             Units.Crowd.Standing[i].StopFire();
     }
@@ -88,6 +91,7 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
                 break;
             case BattleFinished:
                 bars.Clear();
+                strays.Enabled = false;
                 // What is played for its end may be in another key.
                 AudioSystem.Existing?.FadeOutBGM(BattleController.GetBattleBGM());
                 break;
@@ -119,7 +123,7 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
                 Collapse(place);
                 break;
             case GroundAffected ground:
-                abilities.Cover(ground.Effect, ground.Center, ground.Radius, ground.Seconds / Battle.SimulationSteps);
+                abilities.Cover(ground.Effect, Units.Crowd.Show(ground.Center), ground.Radius, ground.Seconds / Battle.SimulationSteps);
                 break;
             case MissileSpawned { Missile: var missile }:
                 Fire(missile);
@@ -146,6 +150,13 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
         }
         if (Battle.Result is not null && now >= nextSignal)
             Celebrate(now);
+    }
+
+    /// <summary>A tank burns there since before the fight.</summary>
+    public void Kindle(Vector3 place)
+    {
+        wrecks.Add(new Wreck { Place = place + new Vector3(0, 1.3f, 0), Size = 1 });
+        Units.Crowd.OldWreck = place;
     }
 
     /// <summary>The fight is long over: this still smokes, as if it had for a while, and here the winner burns signals.</summary>
@@ -250,11 +261,19 @@ public sealed partial class BattleFire : Component, IAIEventHandler, ILateUpdate
         }
     }
 
+    void Tremble(string sound)
+    {
+        shake.Begin(0.12f);
+        sounds.Play(sound);
+    }
+
     void Fire(IMissile missile)
     {
+        strays.Enabled = true;
         var target = missile.Target is { } aimedAt ? Units.FindTroop(aimedAt.Id) : null;
         var (end, reach) = FindEnd(missile);
-        var to = end + new Vector3(0, reach < 1 ? 0 : HeightOf(missile.Target?.Id), 0) + (target?.Aside ?? default);
+        var to = (target is null ? Units.Crowd.Show(end) : end + target.Aside)
+            + new Vector3(0, reach < 1 ? 0 : HeightOf(missile.Target?.Id), 0);
         if (Units.GetPlatoonData(missile.OwnerId) is not { PlatoonMetaData: var look })
         {
             // Buildings fire from behind their walls; the player's own shots come out of the sky, too fast to be followed.

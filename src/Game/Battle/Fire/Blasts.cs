@@ -192,6 +192,19 @@ public sealed class Blasts : Component
         Size = new(width, way.Length(), width), First = colour, Last = colour, Shrinks = 0.6f,
     });
 
+    /// <summary>A bullet that one sees fly.</summary>
+    /// <param name="delay">Seconds until it leaves.</param>
+    public void Tracer(Vector3 from, Vector3 to, Colour colour, float delay)
+    {
+        const float speed = 32;
+        var way = to - from;
+        pieces.Add(new()
+        {
+            Mesh = shapes.Spike, Material = shapes.Light, Position = from, Velocity = Vector3.Normalize(way) * speed, Turn = Upright(way),
+            Age = -delay, Life = way.Length() / speed, Size = new(0.2f, 2.8f, 0.2f), Growth = 1, First = colour, Last = colour, Shrinks = 0.05f,
+        });
+    }
+
     /// <summary>Turns what looks along z into a direction, its back up.</summary>
     public static Quaternion Ahead(Vector3 way) => Quaternion.CreateFromYawPitchRoll(
         MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + way.Z * way.Z)), 0);

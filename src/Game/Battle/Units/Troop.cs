@@ -55,8 +55,14 @@ public sealed class Troop : Component, IUpdated
     /// <summary>How much room it takes to each side.</summary>
     public float Reach { get; private set; } = 1.2f;
 
-    /// <summary>How far it is shown beside its place, so that it doesn't stand in another.</summary>
-    public Vector3 Aside { get; set; }
+    /// <summary>How far it is shown beside its place.</summary>
+    public Vector3 Aside => Yielded + Inward;
+
+    /// <summary>So that it doesn't stand in another.</summary>
+    public Vector3 Yielded { get; set; }
+
+    /// <summary>So that few who fight are seen near each other.</summary>
+    public Vector3 Inward { get; set; }
 
     /// <summary>Its side has won the battle.</summary>
     public bool HasWon { get; private set; }

@@ -88,6 +88,7 @@ public abstract class UnitControllerBase : Component
         if (spawned.EntityData is not RadialTrapData trap)
             return;
         var entity = new BattleEntityController(trap);
+        entity.Object.LocalPosition = crowd.Show(entity.Object.LocalPosition);
         entities.Add(spawned.EntityId, entity);
         AddChildren(entity);
     }
@@ -98,12 +99,16 @@ public abstract class UnitControllerBase : Component
             entity.TriggerEntityAction();
     }
 
-    public void OnSpecialAttackSpawned(SpecialAttackSpawned spawned) => Show(
-        spawned.SpecialAttack, (spawned.SpecialAttack as SingleTargetSA)?.TargetRole ?? BattleRole.Attacker, spawned.NameInternal);
+    public void OnSpecialAttackSpawned(SpecialAttackSpawned spawned)
+    {
+        var (attack, target) = (spawned.SpecialAttack, spawned.SpecialAttack.TargetPosition);
+        var view = Show(attack, (attack as SingleTargetSA)?.TargetRole ?? BattleRole.Attacker, spawned.NameInternal);
+        view.Object.LocalPosition = crowd.Show(target) - target;
+    }
 
     /// <summary>Aircraft attack.</summary>
     /// <param name="role">Whose people they are sent against.</param>
-    public void Show(ISpecialAttack attack, BattleRole role, string name)
+    public Component Show(ISpecialAttack attack, BattleRole role, string name)
     {
         if (DefinitionSystem.Instance.Tables.SpecialAttacks.Values.FirstOrDefault(kind => kind.NameInternal == name) is { } definition)
             specialAttackDefinitions.TryAdd(attack.Id, definition);
@@ -111,6 +116,7 @@ public abstract class UnitControllerBase : Component
         AddChildren(view);
         view.Load(attack, role, static () => { });
         Tweens.After(view, LongestAttack, view.Object.Destroy);
+        return view;
     }
 
     public virtual void OnSpecialAbilityUsed(SpecialAbilityUsed used) { }

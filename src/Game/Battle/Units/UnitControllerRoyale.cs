@@ -10,10 +10,12 @@ public sealed class UnitControllerRoyale : UnitControllerBase
     public override void SpawnPlatoons()
     {
         var data = BattleSystem.Instance.CurrentBattleData!;
+        var fortifications = Buildings.LoadDefenderBuildings(data.BattleType, data.DefenseBuildingSlots);
+        Crowd.StaysApart = data.DefenseBuildingSlots.Values.Any(building => Crowd.IsAside(building.Position));
         Battle.Place(
             new LineUp(data.OffenseHeroes, data.OffensePlatoons, data.OffensePositions),
             new LineUp(data.DefenseHeroes, data.DefensePlatoons, data.DefensePositions),
-            Buildings.LoadDefenderBuildings(data.BattleType, data.DefenseBuildingSlots));
+            fortifications);
     }
 
     protected override void Started() =>
