@@ -96,7 +96,7 @@ public class EventTests : ServiceFixture
         foreach (var each in await ann.Run(new GetAvailableGuilds(1, 100)))
             alliance = await ann.Run(new GetGuildSummary(each.Key)) is { Recruitment: 0, MemberCount: > 5 } ? each.Key : alliance;
         await ann.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
-        Assert.True(await PointsOf("race", alliance, ann) > 0);
+        Assert.True(await PointsOf(alliance, ann) > 0);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public class EventTests : ServiceFixture
         await ann.Run(new Drill(100));
         await bob.Ask<RspPlayerGroupJoin>(new ReqPlayerGroupJoin(alliance));
         await bob.Run(new Drill(11));
-        Assert.Equal(50, await PointsOf("race", alliance, ann));
+        Assert.Equal(50, await PointsOf(alliance, ann));
 
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new ClaimMilestoneReward("race_1")));
         await ann.Run(new Drill(2));
@@ -127,16 +127,16 @@ public class EventTests : ServiceFixture
 
         await bob.Ask<RspPlayerGroupLeave>(new ReqPlayerGroupLeave(alliance));
         Assert.Equal("nothing_to_claim", await bob.WhyNot(new ClaimMilestoneReward("race_1")));
-        Assert.Equal(60, await PointsOf("race", alliance, ann));
+        Assert.Equal(60, await PointsOf(alliance, ann));
     }
 
     static void Fill(ITuningTable table, string rows) =>
         table.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(rows))), new Tables());
 
-    static async Task<long> PointsOf(string contest, string alliance, Caller member)
+    static async Task<long> PointsOf(string alliance, Caller member)
     {
         var report = Document.Read<GuildReport>((await member.Ask<RspGroupProfile>(new ReqGroupProfile(alliance, "info"))).Data!);
-        return GuildEventData.Decode([.. (IEnumerable<object>)report.Properties![EventData.PropertyOf(contest)].ToObject()!]).Points;
+        return GuildEventData.Decode([.. (IEnumerable<object>)report.Properties![EventData.PropertyOf("race")].ToObject()!]).Points;
     }
 
     static async Task<EventData?> Standing(Caller player) =>
