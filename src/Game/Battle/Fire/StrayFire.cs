@@ -1,7 +1,6 @@
 namespace Kelvarn.Battle;
 
 using System.Numerics;
-using Kelv.Systems;
 using Kelvarn.AI.Platoons;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
