@@ -40,17 +40,16 @@ sealed class StartProfile : IDisposable
     {
         later.Dispose();
         Begin(null);
-        lock (change)
-            isOver = true;
     }
 
-    /// <summary>Begins the next profile, if there is one. What was learnt for the one before is written by that.</summary>
+    /// <summary>Begins the next profile; without one it is over. What was learnt for the one before is written by that.</summary>
     bool Begin(string? next)
     {
         lock (change)
         {
             if (isOver)
                 return false;
+            isOver = next is null;
             try
             {
                 if (next is not null)
