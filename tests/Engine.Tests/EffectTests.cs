@@ -67,9 +67,7 @@ public sealed class EffectTests : GameFixture
         Stage.Instantiate(() => new Pieces(1)).Add(clod);
         Sonnvik.SonnRoutine.StartRoutine(Endless());
         Frames(40, 0.03);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100, 0.03);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Frames(100, 0.03)));
 
         static IEnumerator<Wait> Endless()
         {

@@ -150,10 +150,11 @@ public sealed class InterfaceTests : InterfaceFixture
         Show([.. Enumerable.Range(0, 50).Select(i => new Text($"{i}") { Position = new(0, i * 10) })]);
         Frames(20);
         var version = Stage.Picture.Canvases[0].Version;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Stage.Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Stage.Frame();
+        }));
         Assert.Equal(version, Stage.Picture.Canvases[0].Version);
     }
 

@@ -234,13 +234,14 @@ public sealed class SceneryTests : GameFixture
         things[7].Tint = new(255, 255, 255, 100);
         // By then they have come to rest, and their shadows with them.
         Frames(40, 0.02);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Allocations.Of(() =>
         {
-            things[i].Object.LocalPosition += new Vector3(0, 0.01f, 0);
-            Frames(1, 0.02);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 100; i++)
+            {
+                things[i].Object.LocalPosition += new Vector3(0, 0.01f, 0);
+                Frames(1, 0.02);
+            }
+        }));
         Assert.True(Picture.Instances.Count >= 300);
     }
 

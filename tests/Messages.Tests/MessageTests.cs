@@ -44,12 +44,11 @@ public class MessageTests
     {
         var frame = new ArrayBufferWriter<byte>(1 << 20);
         var message = Sample.Of(typeof(PayloadArea), isFull: true);
-        Message.Write(message, frame);
-
-        frame.ResetWrittenCount();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Message.Write(message, frame);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            frame.ResetWrittenCount();
+            Message.Write(message, frame);
+        }));
     }
 
     [Fact]

@@ -145,14 +145,7 @@ public sealed class ChatRoomTests : HomeGame
         Scroll();
         Assert.NotEmpty(list.Cells);
         // Timers tick on and messages of the service fall into some rounds. Rows that allocate would cost far more, and in each.
-        Assert.InRange(Enumerable.Range(0, 5).Min(_ => Cost()), 0, 1000);
-
-        long Cost()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Scroll();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.InRange(Allocations.Of(Scroll), 0, 1000);
 
         void Scroll()
         {

@@ -34,18 +34,12 @@ public class MarchTests
         }
 
         March(new Vector3(25, 0, 15));
-        March(start);
-
-        // A collection of the whole heap, for which other tests are enough, takes pooled buffers away once.
-        Assert.Equal(0, new[] { Cost(new Vector3(25, 0, 15)), Cost(start), Cost(new Vector3(25, 0, 15)) }.Min());
-        Assert.All(army, unit => Assert.InRange(Vector3.Distance(unit.Mover.Get().Position, new Vector3(25, 0, 15)), 0, 0.75f));
-
-        long Cost(Vector3 goal)
+        Assert.Equal(0, Allocations.Of(() =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            March(goal);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+            March(start);
+            March(new Vector3(25, 0, 15));
+        }));
+        Assert.All(army, unit => Assert.InRange(Vector3.Distance(unit.Mover.Get().Position, new Vector3(25, 0, 15)), 0, 0.75f));
 
         void March(Vector3 goal)
         {
