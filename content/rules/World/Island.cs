@@ -44,6 +44,8 @@ sealed class Island
         Curve(greenfield, new(-24, -52), new(-31, -58), new(-27, -68), new(-14, -70), new(-2, -70)),
         Curve(new(-18, -38), new(-29, -42), new(-31, -58)),
         Curve(new(0, -56), new(-3, -44), new(-18, -38)),
+        Curve(greenfield, new(-16.2f, -48.6f), new(-17.2f, -45), new(-21, -43), new(-29, -42)),
+        Curve(new(-12, -55), new(-16, -56), new(-19, -53), new(-24, -52)),
     ];
 
     public static readonly Vector2[] River = Curve(
@@ -55,6 +57,9 @@ sealed class Island
     [
         Curve(new(-24, -30), new(-27, -40), new(-20, -47), new(-21, -58), new(-12, -63), new(-16, -74), new(-20, -84)),
         Curve(new(-4, -28), new(-6, -38), new(2, -47), new(10, -48)),
+        // Around the middle of Greenfield, where most players begin.
+        Curve(new(-6, -38), new(-10, -42.5f), new(-9.5f, -46), new(-13, -48), new(-17, -47), new(-20.3f, -49.5f)),
+        Curve(new(-9.5f, -46), new(-8.5f, -50.5f), new(-10.5f, -54), new(-14.5f, -53), new(-17, -56), new(-20.6f, -58)),
         Curve(new(-36, 6), new(-30, -2), new(-20, -8), new(-8, -13), new(4, -14), new(9, -12)),
         Curve(new(-20, 55), new(-22, 44), new(-10, 44), new(-6, 34), new(3, 32)),
         Curve(new(22, 28), new(16, 20), new(15, 12), new(6, 10)),

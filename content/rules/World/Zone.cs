@@ -22,7 +22,7 @@ sealed record Zone(
 
     public static IReadOnlyList<Zone> All { get; } =
     [
-        new(1, "GREENFIELD", new(-14, -50), "meadow", "grasslands", ("grove", 0.34f), (1, 10)),
+        new(1, "GREENFIELD", new(-14, -50), "meadow", "grasslands", ("grove", 0.42f), (1, 10)),
         new(2, "DARKWOOD", new(-24, -4), "woodland", "grasslands", ("pines", 0.52f), (6, 16)),
         new(3, "RED_DUNES", new(26, -38), "dunes", "desert", ("cactus", 0.12f), (12, 22)),
         new(4, "COPPER_HILLS", new(19, 9), "copper", "desert", ("bushes", 0.16f), (18, 28)),

@@ -29,6 +29,9 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
     /// <summary>More plots than a map has room for.</summary>
     const int PlotCount = 20_000;
 
+    /// <summary>A river in sight is worth as much to a newcomer as so many neighbours.</summary>
+    const int River = 2;
+
     /// <summary>How far newcomers live from the middle of their land, and a little further, and how far other lands reach.</summary>
     const int Neighbourhood = 90, Breadth = 130;
 
@@ -75,14 +78,14 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
         rules.Tables.Areas.Find(area.Map)?.GetZoneGroup(rules.Tables, new Coord(x, y));
 
     /// <summary>
-    /// Where a newcomer sees the most bases, though none at his walls; the nearest gap while nobody lives there. Other lands are no
+    /// Where a newcomer sees the most bases, and best a river, though none at his walls; the nearest gap while nobody lives there. Other lands are no
     /// match for him, and have none of the first missions.
     /// </summary>
     public Tile FindAmongOthers(Region area) => land.All(AreaEntityType.PLAYER)
         .Where(home => home.Area == area.Name && LandAt(area, home.Place.X, home.Place.Y) is not { MinPlayerLevel: > 1 })
         .SelectMany(home => Rim(home.Place.X, home.Place.Y, Apart))
         .Where(tile => IsFree(area, tile.X, tile.Y) && HasRoom(area, tile) && CountBases(area, tile, Apart - 1) == 0)
-        .MaxBy(tile => CountBases(area, tile, Sight)) ?? FindFree(area);
+        .MaxBy(tile => CountBases(area, tile, Sight) + (SeesWater(area, tile) ? River : 0)) ?? FindFree(area);
 
     /// <summary>Free ground some way from a home, in the same land; the nearest gap where that is crowded.</summary>
     public Tile FindByChance(Region area, BaseSite home)
@@ -95,6 +98,10 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 
     int CountBases(Region area, Tile middle, int reach) => Enumerable.Range(1, reach).SelectMany(ring => Rim(middle.X, middle.Y, ring))
         .Distinct().Count(tile => land.At(area.Name, tile.X, tile.Y) is { Type: AreaEntityType.PLAYER });
+
+    bool SeesWater(Region area, Tile middle) => Enumerable.Range(1, Apart).SelectMany(ring => Rim(middle.X, middle.Y, ring))
+        .Any(tile => rules.Grounds.GetValueOrDefault(area.Map) is { } ground
+            && !ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true) && ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true, ignoreWater: true));
 
     IEnumerable<Tile> FindGaps(Region area, Coord? middle) => Enumerable.Range(0, PlotCount)
         .Select(Plot)

@@ -53,7 +53,7 @@ sealed partial class LandPiece
                 + new Vector2(Noise.At(column, row), Noise.At(row + 5, column)) * (Tile / steps * 0.38f);
             // Woods thin out towards their edges, and leave room for what stands beside them.
             var thick = form.Share(at, tile => tile.Prop == prop);
-            if (thick < 0.42f + (isWood ? 0 : 0.3f * (Noise.At(column + 9, row) + 1)) || IsBuiltOn(at))
+            if (thick < 0.34f + (isWood ? 0 : 0.3f * (Noise.At(column + 9, row) + 1)) || IsBuiltOn(at))
                 continue;
             var foot = Raised(at, -0.1f);
             var scale = size * (0.75f + thick * 0.35f + Noise.At(column, row + 3) * 0.14f);
@@ -87,11 +87,11 @@ sealed partial class LandPiece
         var ground = map.GroundAt(x, y).AssetBundle;
         var middle = Middle(x, y) + new Vector2(Tile / 2);
         var thick = Noise.Waves(middle, 30) + Noise.At(x + 11, y) * 0.45f;
-        if (thick < -0.3f || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
+        if (thick < -0.75f || !IsOpen(x, y) || !IsOpen(x + 1, y) || !IsOpen(x, y + 1) || !IsOpen(x + 1, y + 1))
             return;
         middle += new Vector2(Noise.At(x, y + 21), Noise.At(y + 21, x)) * (Tile * 0.3f);
         var isPines = Noise.Waves(middle + new Vector2(70, 0), 40) > 0.1f;
-        var count = (int)(7 + 9 * Noise.Smooth(thick + 0.3f));
+        var count = (int)(7 + 9 * Noise.Smooth(thick + 0.55f));
         for (var i = 0; i < count; i++)
         {
             var seed = (x * 5 + i) * 7 + y;
@@ -129,7 +129,7 @@ sealed partial class LandPiece
     {
         var (low, high) = isSnowy
             ? (Colour.Hex("58705E"), Colour.Hex("D5DEE0"))
-            : (Colour.Mix(Colour.Hex("304824"), Colour.Hex("3E5829"), (Noise.At(seed, 2) + 1) / 2), Colour.Hex("5C783A"));
+            : (Colour.Mix(Colour.Hex("3A562A"), Colour.Hex("4A6730"), (Noise.At(seed, 2) + 1) / 2), Colour.Hex("6E8E43"));
         solid.AddRing(foot + new Vector3(0, 0.35f * size, 0), 1.05f * size, 0, 1.8f * size, 6, seed, low, Colour.Mix(low, high, 0.5f));
         solid.AddRing(foot + new Vector3(0, 1.35f * size, 0), 0.75f * size, 0, 1.6f * size, 6, seed + 0.5f, Colour.Mix(low, high, 0.35f), high);
     }
@@ -140,10 +140,10 @@ sealed partial class LandPiece
         var age = Noise.Waves(new(foot.X, foot.Z), 7) + Noise.At(seed, 6) * 0.35f;
         var leaf = age switch
         {
-            > 0.72f => Colour.Hex("93893A"),
-            > 0.45f => Colour.Hex("6F7C36"),
-            > -0.2f => Colour.Hex("587233"),
-            _ => Colour.Hex("4B6530"),
+            > 0.72f => Colour.Hex("B09A3E"),
+            > 0.45f => Colour.Hex("8B9440"),
+            > -0.2f => Colour.Hex("6A8538"),
+            _ => Colour.Hex("587636"),
         };
         var shade = Colour.Mix(leaf, Colour.Black, 0.28f);
         solid.AddRing(foot + new Vector3(0, 0.3f * size, 0), 0.7f * size, 1.12f * size, 0.6f * size, 6, seed, shade, leaf);

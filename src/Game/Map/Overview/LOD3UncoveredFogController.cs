@@ -9,7 +9,7 @@ sealed class LOD3UncoveredFogController
 {
     const float Cell = 8.4f, Space = 33, Lowest = 27;
 
-    static readonly Colour haze = Colour.Hex("7C8F9E"), light = Colour.Hex("C3CED6"), shade = Colour.Hex("71869A");
+    static readonly Colour haze = Colour.Hex("56686F"), light = Colour.Hex("C3CED6"), shade = Colour.Hex("71869A");
 
     readonly float[,] depths;
     readonly int region, columns, rows;
@@ -23,7 +23,7 @@ sealed class LOD3UncoveredFogController
         depths = DistanceField.To(columns, rows, (x, y) => open.Contains(new Coord(x, y)));
     }
 
-    public Colour Veil(Colour colour, Vector2 tile) => DepthAt(tile) > 0 ? Colour.Mix(colour, haze, 0.45f) : colour;
+    public Colour Veil(Colour colour, Vector2 tile) => DepthAt(tile) > 0 ? Colour.Mix(colour, haze, 0.3f) : colour;
 
     /// <param name="heightAt">The height of the land, 0 at sea.</param>
     /// <returns>The clouds, and softer ones around them.</returns>
@@ -35,7 +35,7 @@ sealed class LOD3UncoveredFogController
             for (var j = 0; j < rows * region / Space; j++)
             {
                 var middle = new Vector2(i + 0.5f + Noise.At(i, j) * 0.32f, j + 0.5f + Noise.At(j, i + 3) * 0.32f) * Space;
-                if (DepthAt(middle) > 5.5f && heightAt(middle) > 0 && Noise.Waves(middle, 62) + Noise.At(i, j + 40) * 0.3f > 0.52f)
+                if (DepthAt(middle) > 5.5f && heightAt(middle) > 0 && Noise.Waves(middle, 62) + Noise.At(i, j + 40) * 0.3f > 0.6f)
                     balls.Add((middle, 20 + Noise.At(i + 7, j) * 5));
             }
         }

@@ -166,13 +166,16 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
 
     void AddWoods()
     {
-        const int space = 10;
+        const int space = 9;
         for (var i = 0; i < map.Width / space; i++)
         {
             for (var j = 0; j < map.Height / space; j++)
             {
                 var at = new Vector2(i + 0.5f + Noise.At(i, j) * 0.28f, j + 0.5f + Noise.At(j + 5, i) * 0.28f) * space;
+                // A wood is drawn as wide as it reaches.
                 var prop = map[(int)at.X, (int)at.Y].Prop;
+                for (var side = 0; side < 4 && prop == TileData.NoProp && Noise.Waves(at, 40) > -0.15f; side++)
+                    prop = map[(int)at.X + (side % 2 * 2 - 1) * 3, (int)at.Y + (side / 2 * 2 - 1) * 3].Prop;
                 if (prop == TileData.NoProp || Vector2.Distance(at, new(home.X, home.Y)) < Clearing)
                     continue;
                 AddTree(map.Props.Entries[prop].AssetBundle, new Vector3(at.X, HeightAt(at) - 0.3f, at.Y), i * 31 + j);

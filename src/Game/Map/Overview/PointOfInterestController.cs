@@ -50,6 +50,13 @@ public sealed class PointOfInterestController : WorldMarker
         set => look.Opacity = value;
     }
 
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsAlive && Scale != Vector2.Zero && look.Opacity > 0)
+            Position = PinRoom.Current.Find(Position, pin.Size.Y - pin.Size.X / 2, pin.Size.X / 2);
+    }
+
     /// <summary>Whether it answers a tap; a pin that doesn't lets it through.</summary>
     public void EnableInteractability(bool isOn) => pin.Object.Find<Image>()!.TakesPointer = isOn;
 

@@ -27,6 +27,7 @@ public sealed class LOD3PlayerBaseController() : PointOfInterestControllerBase(P
             "PlayerBase",
             HeroAsset.GetCommanderHeroAvatarSprite));
         Object.Position = Pins[0].Target;
+        PinRoom.Current.Home = (Pins[0].Target, Ring);
         AddChildren(MakeRing(Ring, 0.04f, Palette.Blue.Fade(0.35f)), MakeRing(Ring + 0.02f, 0.009f, Colour.White.Fade(0.9f)));
         var level = DefinitionSystem.Instance.Lod1Definitions.GetTuningBuildingLevel("CommandCenter", Player.PlayerHomebase.GetCommandCenterLevel());
         loadedAssets.Add(BuildingLOD2Asset.GetBuildingObject(level?.AssetName ?? "", (_, template) =>
@@ -39,7 +40,11 @@ public sealed class LOD3PlayerBaseController() : PointOfInterestControllerBase(P
         }));
     }
 
-    protected override void Destroyed() => loadedAssets.UnLoadAssets();
+    protected override void Destroyed()
+    {
+        loadedAssets.UnLoadAssets();
+        PinRoom.Current.Home = null;
+    }
 
     static Polyline MakeRing(float radius, float width, Colour colour)
     {

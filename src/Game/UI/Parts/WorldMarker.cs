@@ -21,6 +21,9 @@ public class WorldMarker : Holder, ILateUpdated
     /// <summary>How far it leaves its point to be seen whole, in units of the interface.</summary>
     protected float Reach { get; init; } = float.PositiveInfinity;
 
+    /// <summary>Those beside which it finds a place.</summary>
+    protected MarkerRoom? Others { get; init; }
+
     /// <summary>What of it is seen.</summary>
     protected virtual Vector2 Extent => Size;
 
@@ -64,10 +67,13 @@ public class WorldMarker : Holder, ILateUpdated
         if (!isSeen)
             return;
         // What can be seen of it in part shall be seen whole, or not at all.
-        var way = Reach > 0 ? HudRoom.Current.WayOut(area) : Vector2.Zero;
+        var way = Reach > 0 ? HudRoom.Current.WayOut(area, Others?.Taken) : Vector2.Zero;
         if (way.Length() > Reach * scale)
+        {
             Scale = Vector2.Zero;
-        else
-            Position = (place + way) / scale;
+            return;
+        }
+        Position = (place + way) / scale;
+        Others?.Take(area.Moved(way));
     }
 }
