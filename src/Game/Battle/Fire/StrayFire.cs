@@ -30,7 +30,7 @@ sealed class StrayFire : Component, IUpdated
 
     public required Func<Crowd> Crowd { get; init; }
 
-    /// <summary>Told how loud a shell was.</summary>
+    /// <summary>Told which sound a shell makes.</summary>
     public required Action<string> Struck { get; init; }
 
     public void Update()

@@ -79,6 +79,7 @@ public sealed class Crowd : Component, IUpdated
     /// <summary>Where something of the battle is seen, like those who stand there.</summary>
     public Vector3 Show(Vector3 place) => place with { X = place.X + (Middle - place.X) * MathF.Max(0, closeness) };
 
+    /// <summary>Whether it is too far from the middle of the field for a small fight.</summary>
     public static bool IsAside(Vector3 place) => MathF.Abs(place.X - Middle) > 8;
 
     void DrawTogether(float time)
