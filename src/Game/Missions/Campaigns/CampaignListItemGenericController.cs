@@ -42,6 +42,8 @@ public abstract class CampaignListItemGenericController : VerticalLayout
         Layout = new ReadingLine { Padding = new Edges(8, 8, 16, 8), Spacing = 14 },
         Children =
         [
+            // All of the line can be tapped, not only what is drawn there.
+            new Image { Place = Place.Fill, IsFree = true, Colour = Colour.Clear },
             new Holder
             {
                 Size = new(112),
