@@ -246,7 +246,7 @@ public sealed class AutomaticPopups
             case "promotional_popup":
                 PopupSystem.Instance.ShowStandardPopup("PROMOTION_EXPIRED_TITLE", "PROMOTION_EXPIRED_BODY", dualAction: false, "GENERIC_OK_CAPS");
                 break;
-            case "special_offer" when tables.FindOffers(words[0]).FirstOrDefault(pack => pack.Display.Includes(Manager.ServerNowUtc)) is { } offer:
+            case "special_offer" when SpecialOffers.Find(words[0]) is { } offer:
                 PopupSystem.Instance.ShowCustomPopup(new StoreSpecialOfferPopupController(), new StoreSpecialOfferPayload(offer, ActivePack: true));
                 break;
             default:

@@ -14,6 +14,13 @@ static class SpecialOffers
         return [.. DefinitionSystem.Instance.Tables.StoreMain.SpecialOffers.Where(pack => StoreDeal.IsPackValid(pack, buyer))];
     }
 
+    /// <summary>The one of this name, if he can still have it.</summary>
+    public static StoreMainPack? Find(string name)
+    {
+        var buyer = PlayerSystem.Instance.PlayerPurchaseLog.GetBuyer();
+        return DefinitionSystem.Instance.Tables.FindOffers(name).FirstOrDefault(pack => StoreDeal.IsPackValid(pack, buyer));
+    }
+
     /// <summary>One that he hasn't been told of yet; he is told of each once.</summary>
     public static StoreMainPack? TakeNew()
     {
