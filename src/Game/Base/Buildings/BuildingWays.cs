@@ -82,6 +82,15 @@ public static class BuildingWays
         });
     }
 
+    /// <summary>There is no room for more of a good. The building that keeps it can be raised at once.</summary>
+    public static void ShowStoreFull(string resource) => PopupSystem.Instance.ShowStandardPopup(
+        "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
+        "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
+        dualAction: true,
+        "BUILDING_QUEUE_FULL_GO_LABEL",
+        () => GoToBuilding(StoreOf(resource)),
+        "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
+
     /// <summary>The base lies below all screens, and the player may be on the map.</summary>
     static void GoHome(Action arrived)
     {

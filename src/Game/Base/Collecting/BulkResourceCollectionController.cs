@@ -102,18 +102,8 @@ public sealed class BulkResourceCollectionController : Component
     {
         PopupSystem.Instance.DismissCurrentPopup(PopupType.Generic);
         if (error == BaseRefusals.StorageFull)
-        {
-            PopupSystem.Instance.ShowStandardPopup(
-                "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
-                "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
-                dualAction: true,
-                "BUILDING_QUEUE_FULL_GO_LABEL",
-                () => BuildingWays.GoToBuilding(BuildingWays.StoreOf(resource)),
-                "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
-        }
+            BuildingWays.ShowStoreFull(resource);
         else
-        {
             Refusal.Show(error);
-        }
     }
 }

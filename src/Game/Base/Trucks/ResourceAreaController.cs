@@ -49,11 +49,7 @@ public sealed class ResourceAreaController : Component
             RequestSystem.Instance.CollectTruckResources(truck.InstanceId, _ => TrackConvoyRewardClaimedEvent(field.Type, journey));
             return true;
         }
-        PopupSystem.Instance.ShowStandardPopup(
-            "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_TITLE",
-            "GENERIC_NOT_ENOUGH_RESOURCE_STORAGE_BODY",
-            dualAction: false,
-            "GENERIC_NOT_ENOUGH_RESOURCE_CONTINUE");
+        BuildingWays.ShowStoreFull(field.Type);
         return false;
     }
 
