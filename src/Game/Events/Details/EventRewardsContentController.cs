@@ -75,14 +75,25 @@ public sealed class EventRewardsContentController : Content<string>
             .. ready.Select(milestone => new Line(milestone, null, MilestoneLook.Ready)),
             .. Pair(open),
             .. last is null || ready.Contains(last) ? [] : new[] { new Line(last, null, MilestoneLook.Last) },
-            .. Pair(usual.Skip(open.Count)),
+            .. Pair([.. usual.Skip(open.Count)]),
         ];
     }
 
     static void Fill(EventMilestoneRewardItemController row, Line line) => row.Load(line.First);
 
-    static IEnumerable<Line> Pair(IEnumerable<EventMilestoneDefinition> milestones) =>
-        milestones.Chunk(2).Select(pair => new Line(pair[0], pair.ElementAtOrDefault(1), MilestoneLook.Usual));
+    /// <summary>Two in a row, but one that brings much has a row for itself.</summary>
+    static IEnumerable<Line> Pair(IReadOnlyList<EventMilestoneDefinition> milestones)
+    {
+        for (var i = 0; i < milestones.Count; i++)
+        {
+            var first = milestones[i];
+            var second = FitsHalf(first) && i + 1 < milestones.Count && FitsHalf(milestones[i + 1]) ? milestones[++i] : null;
+            yield return new Line(first, second, MilestoneLook.Usual);
+        }
+    }
+
+    static bool FitsHalf(EventMilestoneDefinition milestone) =>
+        DefinitionSystem.Instance.Tables.Recipes.Find(milestone.ActivityReward)?.Output.Count is null or <= 2;
 
     sealed record Line(EventMilestoneDefinition First, EventMilestoneDefinition? Second, MilestoneLook Look);
 }
