@@ -5,6 +5,7 @@ using Kelvarn.Alliance;
 using Kelvarn.Engine;
 using Kelvarn.Mail;
 using Kelvarn.Profile;
+using Kelvarn.Rankings;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
@@ -24,7 +25,14 @@ sealed class RankBoard : VerticalLayout
         });
         foreach (var (place, askName) in ranked.Where(each => each.Place.Rank <= Shown).OrderBy(each => each.Place.Rank))
         {
-            var row = new Row { Icon = $"rank_{place.Rank}", Text = "--", Value = place.Score.ToString("N0", CultureInfo.CurrentCulture), IsQuiet = true };
+            var row = new Row
+            {
+                Icon = "medal",
+                IconColour = RankRewardItemController.GetMedalColour(place.Rank),
+                Text = "--",
+                Value = place.Score.ToString("N0", CultureInfo.CurrentCulture),
+                IsQuiet = true,
+            };
             AddChildren(row);
             askName(name =>
             {
@@ -59,8 +67,9 @@ sealed class RankBoard : VerticalLayout
             if (profile is null)
                 return;
             var name = People.TitleOf(profile.ProfileBasicInformation.PlayerName);
-            var alliance = profile.ProfileGuildInformation?.Name is { Length: > 0 } known ? Markup.Plain(known) : "--";
-            show(withAlliance ? $"{name}  <size=17>{alliance}</size>" : name);
+            show(withAlliance && profile.ProfileGuildInformation?.Name is { Length: > 0 } alliance
+                ? $"{name}  <size=17>{Markup.Plain(alliance)}</size>"
+                : name);
         }));
 
     static (RankMailPlace Place, Action<Action<Phrase>> AskName) NameOfAlliance(KeyValuePair<string, RankMailPlace> ranked) =>

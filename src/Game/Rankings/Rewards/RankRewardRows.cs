@@ -147,13 +147,16 @@ public sealed class RankRewardItemController : Element
             rewards = new RewardTiles { Place = Place.FillMiddle, Position = new(68, 0), Size = new(-156, 90) });
     }
 
+    /// <summary>Gold, silver or bronze, for one of the first three.</summary>
+    public static Colour GetMedalColour(int rank) => topRankColors[rank - 1];
+
     public void Load(LeaderboardsTier tier)
     {
         Name = $"Tier{tier.RankMin}";
         var medal = tier.RankMin == tier.RankMax && tier.RankMin <= topRankColors.Length;
         rankImage.Active = medal;
         if (medal)
-            rankImage.Colour = topRankColors[tier.RankMin - 1];
+            rankImage.Colour = GetMedalColour(tier.RankMin);
         rankText.Value = tier.IsOpen ? $"{tier.RankMin}+" : tier.RankMin == tier.RankMax ? $"{tier.RankMin}" : $"{tier.RankMin} - {tier.RankMax}";
         Height = Margin + rewards.Load(tier.Reward, Most);
     }
