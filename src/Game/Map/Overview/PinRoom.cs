@@ -2,7 +2,6 @@ namespace Kelvarn.Map;
 
 using System.Numerics;
 using Kelvarn.Engine;
-using Kelvarn.UI;
 
 /// <summary>Finds each pin of the overview a place in the current frame where it hides neither the player's base nor another pin.</summary>
 sealed class PinRoom
