@@ -142,7 +142,10 @@ public sealed class ScoutPopupController : TileOptionPopup<TileOptionPayload>, I
     {
         var (open, scouts) = (Player.PlayerMapRegion.GetCurrentUncoveredRegions().Count, Player.PlayerScout);
         var (free, total) = (scouts.GetAvailableScoutsCount, scouts.GetTotalScoutsCount);
-        Show(Phrase.Key("SCOUT_POPUP_BODY"), needsShown: true);
+        // The overview shows where depots are before anybody was there, and events lead to them.
+        var hidesDepot = DefinitionSystem.Instance.GetAllMapWarDepotDefinitions().Values
+            .Any(depot => Player.PlayerMapRegion.GameCoordToRegionCoord(depot.WarDepotLocation) == regionCoord);
+        Show(Phrase.Key(hidesDepot ? "SCOUT_POPUP_BODY_DEPOT" : "SCOUT_POPUP_BODY"), needsShown: true);
         price.Load(GetCost(), ScoutRules.GetMilliseconds(
             Tables, open, scouts.BusyScoutsCount, Player.PlayerHeroes.HeroesByInstanceId.Count, Player.PlayerBonuses.Bonuses));
         (planes.Amount, planes.Note) = ($"{free}/{total}", Phrase.Key("SCOUT_POPUP_PLANES_FREE"));
