@@ -16,7 +16,7 @@ static class TroopPicture
     /// <summary>They stay themselves a little.</summary>
     const float Wash = 0.5f;
 
-    static readonly (float X, float Z)[] file = [(0, 0), (-1.0f, 0.75f), (1.0f, 0.75f)];
+    static readonly (float X, float Z)[] file = [(0, 0), (-0.62f, 0.6f), (0.66f, 0.5f)];
 
     public static byte[] Draw(Model model, Colour side) => Place(model, side).Draw(Width, Height, 32, 17, ground: false);
 

@@ -12,7 +12,6 @@ public sealed class HeroCollectionRow : ReadingLine
     readonly Label name;
     readonly Label level;
     readonly ActionButton upgrade;
-    readonly Label hindrance;
 
     public HeroCollectionRow()
     {
@@ -22,7 +21,6 @@ public sealed class HeroCollectionRow : ReadingLine
             rarity = new Sign("parts", 30),
             name = new Label(),
             level = new Label { IsQuiet = true, Grow = new(1, 0) },
-            hindrance = new Label { IsQuiet = true },
             upgrade = new ActionButton(Tone.Green) { Name = "Upgrade parts", Height = 52, FontSize = 20 });
     }
 
@@ -34,19 +32,23 @@ public sealed class HeroCollectionRow : ReadingLine
     /// <param name="isPending">The service has been asked for the next set.</param>
     public void Load(HeroOverview hero, bool isPending)
     {
-        rarity.Colour = hero.Collection?.CollectionRarity switch
-        {
-            HeroCollectionsDefinition.Rarity.Gold => Palette.Amber,
-            HeroCollectionsDefinition.Rarity.Silver => Goods.Silver,
-            _ => Colour.Hex("C98B5A"),
-        };
+        rarity.Colour = ColourOf(hero);
         name.Phrase = hero.Collection is { } collection ? Phrase.Key(collection.Localizationkey) : "";
         level.Phrase = Phrase.Key("HEROES_LEVEL", hero.CollectionLevel);
-        var isReady = hero.NextCollection is not null && hero.Owned?.Collection.IsComplete == true;
-        upgrade.IsInteractable = isReady && !isPending;
+        upgrade.IsInteractable = !isPending;
         upgrade.Label = Phrase.Key("HEROES_UPGRADE_PARTS");
-        hindrance.Phrase = Phrase.Key(hero.NextCollection is null ? "HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT" : "HEROES_UPGRADE_PARTS_TEXT");
-        // A line is enough as long as there is nothing to press: the room is the hero's.
-        (upgrade.Active, hindrance.Active, Height) = (isReady, !isReady, isReady ? 60 : 40);
     }
+
+    /// <summary>There is something to press; otherwise the room is the hero's.</summary>
+    public static bool IsReady(HeroOverview hero) => hero.NextCollection is not null && hero.Owned?.Collection.IsComplete == true;
+
+    public static Colour ColourOf(HeroOverview hero) => hero.Collection?.CollectionRarity switch
+    {
+        HeroCollectionsDefinition.Rarity.Gold => Palette.Amber,
+        HeroCollectionsDefinition.Rarity.Silver => Goods.Silver,
+        _ => Colour.Hex("C98B5A"),
+    };
+
+    public static Phrase HindranceOf(HeroOverview hero) =>
+        Phrase.Key(hero.NextCollection is null ? "HEROES_UPGRADE_PARTS_MAX_LEVEL_TEXT" : "HEROES_UPGRADE_PARTS_TEXT");
 }

@@ -24,6 +24,7 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
     readonly HeroHealthBar healthBar = new();
     readonly HeroGauge health;
     readonly HeroCollectionRow collection;
+    readonly HeroSetNote set;
     readonly HeroAbilityRow ability;
     readonly Label dogTagsHint;
     readonly ActionButton promoteButton;
@@ -43,6 +44,7 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         completion = new("heroes_repair_complete", UpdateHeroDetails);
         header = new HeroDetailsHelperController(isSmall: false) { TraitsClicked = OnRPSInfoClick };
         header.Level.Clicked = OnHeroAddExperienceClicked;
+        header.AddChildren(set = new HeroSetNote { Place = Place.TopLeft, Position = new(14, HeroDetailsHelperController.BelowParts) });
         AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
@@ -125,6 +127,8 @@ public sealed class HeroDetailsController : Content<HeroDetailsPayload>, IUpdate
         ShowHealth();
         ShowSlots(hero);
         collection.Load(hero, collectionUpgrade.IsPending);
+        set.Load(hero);
+        (collection.Active, set.Active) = (HeroCollectionRow.IsReady(hero), !HeroCollectionRow.IsReady(hero));
         ability.Load(hero);
         ShowPromotion(hero);
     }

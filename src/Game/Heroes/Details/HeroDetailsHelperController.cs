@@ -16,6 +16,12 @@ public sealed class HeroDetailsHelperController : Holder
 {
     public const int Slots = 6;
 
+    /// <summary>From its upper edge downwards: the first place for a part, the next, and where there is room again.</summary>
+    const float FirstPart = -24, PartStep = 98;
+
+    /// <inheritdoc cref="FirstPart"/>
+    internal const float BelowParts = FirstPart - Slots / 2 * PartStep;
+
     const float FootHeight = 92;
 
     /// <summary>Three places for parts stand above each other.</summary>
@@ -184,7 +190,7 @@ public sealed class HeroDetailsHelperController : Holder
             {
                 Name = $"Part {i + 1}",
                 Place = isLeft ? Place.TopLeft : Place.TopRight,
-                Position = new(isLeft ? 14 : -14, -24 - i % (Slots / 2) * 98),
+                Position = new(isLeft ? 14 : -14, FirstPart - i % (Slots / 2) * PartStep),
             };
         }
         Parts = slots;

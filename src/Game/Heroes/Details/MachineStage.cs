@@ -19,7 +19,8 @@ public sealed class MachineStage : Image, IPointerPressed, IPointerClicked, IPoi
     /// <summary>Metres that a machine takes on the turntable, along the ground and upwards.</summary>
     const float Length = 7.8f, Tallest = 4.4f;
 
-    const float FirstTurn = 218;
+    /// <summary>To this side, exhausts and antennas stand beside the hero's mouth, not before it.</summary>
+    const float FirstTurn = 136;
 
     /// <summary>The wheel moves the view by so much more than it would a whole garage.</summary>
     const float WheelFactor = 10;

@@ -14,7 +14,7 @@ sealed class DepotWindow : SceneWindow
     const float Apart = 6.5f;
 
     /// <summary>However large a machine is, it has room in its place; whoever goes on foot is no giant beside it.</summary>
-    const float Longest = 5.2f, Tallest = 3.4f;
+    const float Longest = 5.2f, Tallest = 3.4f, OnFoot = 1.9f;
 
     /// <summary>How much of its side's colour a machine takes on.</summary>
     const float Wash = 0.42f;
@@ -136,15 +136,32 @@ sealed class DepotWindow : SceneWindow
                 if (!IsAlive || places.GetValueOrDefault((lane, slot)).Things != things || template?.Make() is not ModelView machine)
                     return;
                 (machine.Paint, machine.Wash) = (paint, Wash);
+                things.Add(machine);
+                if (machine.Group("torso") is not null)
+                {
+                    Encamp(machine, place, paint, things);
+                    return;
+                }
                 var size = machine.Model?.Bounds.Size ?? Vector3.One;
                 Turn(
                     machine, place + new Vector3(0, 0.06f, 0.2f), 180 - (lane - 1.5f) * 7,
                     Math.Min(Longest / new Vector2(size.X, size.Z).Length(), Tallest / size.Y));
-                things.Add(machine);
                 Set(machine);
             }));
         }
         return things;
+    }
+
+    /// <summary>Who has no machine stands before his tent.</summary>
+    void Encamp(ModelView hero, Vector3 place, Colour paint, List<Component> things)
+    {
+        Turn(hero, place + new Vector3(0.45f, 0.06f, -1.1f), 180, OnFoot);
+        var (tent, crates) = (Make("tent"), Make("crates"));
+        Turn(tent, place + new Vector3(-0.35f, 0.06f, 0.8f), 24, 0.86f);
+        Turn(crates, place + new Vector3(-1.3f, 0.06f, -1.1f), 30, 0.6f);
+        (tent.Paint, tent.Wash) = (paint, Wash);
+        things.AddRange([tent, crates]);
+        Set(hero, tent, crates);
     }
 
     static void Turn(Component thing, Vector3 place, float degrees, float size)

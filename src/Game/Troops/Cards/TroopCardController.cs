@@ -2,6 +2,7 @@ namespace Kelvarn.Troops;
 
 using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 
 /// <summary>A troop to choose: picture, name, class, level and stars, and how many of them there are.</summary>
@@ -17,6 +18,7 @@ public sealed class TroopCardController : Button
     };
 
     readonly TroopDetailsHelperController troopDetails;
+    readonly Photo vehicle;
     readonly TierStars stars;
     readonly Image selectionBorder;
     readonly Image callToActionBorder;
@@ -31,7 +33,7 @@ public sealed class TroopCardController : Button
         Size = new(138, 140);
         Object.Add(new Image(Plates.Card));
         Object.Add(new ButtonSFXController());
-        var vehicle = new Photo { Name = "Picture", Inset = new(2, 2, 2, 54) };
+        vehicle = new Photo { Name = "Picture", Inset = 0 };
         var name = new Label("", TextKind.Value) { Place = Place.FillBottom, Position = new(0, 28), Size = new(-16, 25) };
         var level = new Label("", TextKind.Value) { Colour = Palette.Amber, Grow = new(1, 0) };
         var classIcon = new RPSIconController { Name = "Class", Size = new(20) };
@@ -44,7 +46,7 @@ public sealed class TroopCardController : Button
         });
         AddChildren(
             new Image(Plates.Stage) { Inset = new(2, 2, 2, 54), Cut = new(11, 0), TakesPointer = false },
-            vehicle,
+            new Mask { Inset = new(2, 2, 2, 54), Children = [vehicle] },
             stockNumber = new Label("", TextKind.Value)
             {
                 Place = Place.TopRight,
@@ -95,6 +97,8 @@ public sealed class TroopCardController : Button
     {
         UnlockCard();
         troopDetails.Load(troopKey, levelParameter, tierParameter);
+        // People are slight beside machines: one sees them from nearer.
+        vehicle.Inset = DefinitionSystem.Instance.GetTroopDefinition(troopKey)?.VehicleType == "Biped" ? -22 : 0;
         (DefinitionKey, Level, Tier) = (troopKey, levelParameter, tierParameter);
         (onButtonClickAction, callToActionActive) = (onClickAction, callToActionSelection);
         FillStars(tierParameter);
