@@ -10,6 +10,8 @@ using Lingrel;
 /// <remarks>A tall one has that below the picture, which then is as large as there is room.</remarks>
 public sealed class Showcase : Element
 {
+    const float Below = 40;
+
     readonly Image ground;
     readonly Label caption;
     readonly VerticalLayout beside;
@@ -29,8 +31,13 @@ public sealed class Showcase : Element
                 Grow = isTall ? new(0, 1) : new(1, 0),
                 Children =
                 [
-                    // Pictures have some air around their thing.
-                    Picture = new Photo { Inset = new(-24, -6, -24, 10) },
+                    new Mask
+                    {
+                        // It may reach below what stands beside it, but not over the edge.
+                        Inset = new(2, 2, -Below, 2),
+                        // Pictures have some air around their thing.
+                        Children = [Picture = new Photo { Inset = new(-26, -8, Below - 24, 8) }],
+                    },
                     caption = new Label("", TextKind.Title)
                     {
                         Place = Place.FillBottom,
@@ -50,6 +57,16 @@ public sealed class Showcase : Element
     }
 
     public Photo Picture { get; }
+
+    /// <summary>The thing itself fills the picture; its ground is cut off at the edges.</summary>
+    public bool IsNear
+    {
+        init
+        {
+            if (value)
+                Picture.Inset = new(-76, -46, Below - 78, -34);
+        }
+    }
 
     public Rays Light
     {

@@ -25,7 +25,7 @@ sealed class NextLevelPart : VerticalLayout, IUpdated
     {
         Spacing = 12;
         AddChildren(
-            showcase = new Showcase(),
+            showcase = new Showcase { IsNear = true },
             price = new Price(),
             line = new NextLevelLine { Clicked = () => UpgradeClicked?.Invoke() },
             note = new Paragraph { IsQuiet = true },

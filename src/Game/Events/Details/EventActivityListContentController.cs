@@ -22,6 +22,7 @@ public sealed class EventActivityListContentController : Content<EventActivityLi
 
     public EventActivityListContentController() => AddChildren(page = new EventPage
     {
+        EndsWithWords = true,
         Children = [activityListContainer = new GridLayout { Columns = 2, Cell = new(0, 196), Spacing = 8 }],
         Way = actionButton = new ActionButton { Name = "GoTo", Height = 72, Icon = "search", Clicked = OnEventButtonClick },
     });

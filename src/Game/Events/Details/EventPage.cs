@@ -22,6 +22,9 @@ sealed class EventPage : VerticalLayout
         new Scroller { Grow = new(0, 1), Children = [body] }.Object.SetParent(Object);
     }
 
+    /// <summary>Pictures come first, and the words about them at the end.</summary>
+    public bool EndsWithWords { private get; init; }
+
     /// <summary>Leads on, and stays in sight.</summary>
     public ActionButton Way
     {
@@ -34,6 +37,8 @@ sealed class EventPage : VerticalLayout
     {
         requirements.Load(contest);
         helpText.Phrase = Phrase.Key(contest.HelpLocalizationKey);
+        if (EndsWithWords)
+            helpText.Object.SiblingIndex = body.Object.Children.Count - 1;
         // In one's own events the bar above says as much.
         yourPointsText.Active = !contest.IsSolo && contest.GetEventStatus() == EventStatus.Active;
         yourPointsText.Phrase = Phrase.Key("EVENTS_POINTS_COLLECTION", contest.FindStanding()?.Points ?? 0);

@@ -11,8 +11,8 @@ using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>
-/// What the milestones of an event bring. What can be taken fills a row, the others stand two in a row, and the last one has its own
-/// large one.
+/// What the milestones of an event bring. What can be taken first fills a row, the others stand two in a row, and the last one has its
+/// own large one.
 /// </summary>
 public sealed class EventRewardsContentController : Content<string>
 {
@@ -51,6 +51,11 @@ public sealed class EventRewardsContentController : Content<string>
                             { () => new EventMilestoneRewardItemController(MilestoneLook.Ready), Fill, line => line.Look == MilestoneLook.Ready },
                             { () => new EventMilestoneRewardItemController(MilestoneLook.Last), Fill, line => line.Look == MilestoneLook.Last },
                             {
+                                () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Waiting)) { FillsRow = true },
+                                (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone)),
+                                line => line.Look == MilestoneLook.Waiting
+                            },
+                            {
                                 () => new CardPair<EventMilestoneRewardItemController>(() => new(MilestoneLook.Usual)) { FillsRow = true },
                                 (row, line) => row.Load(line.First, line.Second, (card, milestone) => card.Load(milestone))
                             },
@@ -72,7 +77,8 @@ public sealed class EventRewardsContentController : Content<string>
         var open = usual.TakeWhile(milestone => !EventMilestoneRewardItemController.IsClaimed(milestone)).ToList();
         eventMilestoneRewards.Items =
         [
-            .. ready.Select(milestone => new Line(milestone, null, MilestoneLook.Ready)),
+            .. ready.Take(1).Select(milestone => new Line(milestone, null, MilestoneLook.Ready)),
+            .. Pair([.. ready.Skip(1)], MilestoneLook.Waiting),
             .. Pair(open),
             .. last is null || ready.Contains(last) ? [] : new[] { new Line(last, null, MilestoneLook.Last) },
             .. Pair([.. usual.Skip(open.Count)]),
@@ -82,13 +88,13 @@ public sealed class EventRewardsContentController : Content<string>
     static void Fill(EventMilestoneRewardItemController row, Line line) => row.Load(line.First);
 
     /// <summary>Two in a row, but one that brings much has a row for itself.</summary>
-    static IEnumerable<Line> Pair(IReadOnlyList<EventMilestoneDefinition> milestones)
+    static IEnumerable<Line> Pair(IReadOnlyList<EventMilestoneDefinition> milestones, MilestoneLook look = MilestoneLook.Usual)
     {
         for (var i = 0; i < milestones.Count; i++)
         {
             var first = milestones[i];
             var second = FitsHalf(first) && i + 1 < milestones.Count && FitsHalf(milestones[i + 1]) ? milestones[++i] : null;
-            yield return new Line(first, second, MilestoneLook.Usual);
+            yield return new Line(first, second, look);
         }
     }
 
@@ -105,6 +111,9 @@ public enum MilestoneLook
     /// <summary>It can be taken.</summary>
     Ready,
 
+    /// <summary>So can this, after the first one.</summary>
+    Waiting,
+
     /// <summary>The best comes last.</summary>
     Last,
 }
@@ -112,6 +121,8 @@ public enum MilestoneLook
 /// <summary>A milestone: its sign, its reward, and the button that takes it.</summary>
 public sealed class EventMilestoneRewardItemController : Element
 {
+    const float TakeHeight = 62;
+
     static readonly Plate violet = new()
     {
         Top = Colour.Hex("54487A"), Bottom = Colour.Hex("2A2440"), Cut = 12, Edge = Palette.Edge, Rim = Colour.Hex("A890D8"),
@@ -133,14 +144,15 @@ public sealed class EventMilestoneRewardItemController : Element
         {
             MilestoneLook.Ready => (170f, 92f, 124f),
             MilestoneLook.Last => (196f, 92f, 156f),
+            MilestoneLook.Waiting => (140 + TakeHeight, 70f, 94f),
             _ => (140f, 70f, 94f),
         };
         Height = height;
-        var isUsual = look == MilestoneLook.Usual;
+        var isUsual = look is MilestoneLook.Usual or MilestoneLook.Waiting;
         Object.Add(look == MilestoneLook.Ready ? new Image(light) { Cut = new(12) } : new Image(isUsual ? Plates.Card : violet));
         var line = new ReadingLine
         {
-            Inset = 0,
+            Inset = new(0, 0, 0, look == MilestoneLook.Waiting ? TakeHeight : 0),
             Padding = new Edges(isUsual ? 8 : 12, 0),
             Spacing = isUsual ? 6 : 8,
             Children =
@@ -170,6 +182,14 @@ public sealed class EventMilestoneRewardItemController : Element
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false },
             mark = new Sign("check", 56) { Place = Place.Center, Colour = Palette.Green },
             new Image(look == MilestoneLook.Ready ? Plates.Chosen : Plates.Frame) { Inset = 0, TakesPointer = false });
+        if (look == MilestoneLook.Waiting)
+        {
+            AddChildren(new ActionButton(Tone.Green)
+            {
+                Name = "Claim", Place = Place.FillBottom, Position = new(0, 10), Size = new(-20, 56),
+                Label = Phrase.Key("EVENT_CLAIM").InCapitals, Clicked = OnClaimClicked,
+            });
+        }
     }
 
     public static bool IsClaimed(EventMilestoneDefinition milestone) => StandingIn(milestone)?.IsClaimed(milestone.Milestone) == true;
