@@ -33,7 +33,7 @@ sealed class PrizeBanner : Element
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Covers = new(0.5f), TakesPointer = false },
             // His face reaches the upper edge.
             heroImage = new Photo { Place = Place.Bottom, Covers = new(0.5f, 0.1f) },
-            vehicleImage = new Photo { Place = Place.BottomLeft, Position = new(110, 22), Size = new(410, 270) },
+            vehicleImage = new Photo { Place = Place.Bottom, Position = new(-5, 22), Size = new(410, 270) },
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 130, TakesPointer = false },
             note = new Holder { Place = Place.FillTop, Position = new(0, -10), Size = new(-32, 34) },
             premierReward = new RewardItemUI { Place = Place.TopRight, Position = new(-16, -54), Size = new(150), CountSize = 36 },
@@ -60,7 +60,7 @@ sealed class PrizeBanner : Element
             if (!value)
                 return;
             side = -1;
-            (vehicleImage.Place, vehicleImage.Position) = (Place.BottomRight, new(-110, 22));
+            vehicleImage.Position = new(5, 22);
             (premierReward.Place, premierReward.Position) = (Place.TopLeft, new(16, -54));
             (stripFrame.Place, stripFrame.Position, strip.Content.Place) = (Place.TopLeft, new(16, -212), Place.FillLeft);
             (done.Place, done.Position) = (Place.TopLeft, new(60, -90));

@@ -84,7 +84,7 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
                         Spacing = 12,
                         Children =
                         [
-                            rewardContainer = new CampaignRewardContainerController { Grow = new(1, 0) },
+                            rewardContainer = new CampaignRewardContainerController { Grow = new(1, 0), Room = 322 },
                             goButton = new ActionButton
                             {
                                 Name = "Go", Size = new(250, 72), Icon = "missions",

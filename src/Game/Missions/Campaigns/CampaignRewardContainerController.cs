@@ -7,9 +7,9 @@ using Kelvarn.UI;
 /// <summary>What a campaign or a mission brings, as a row of tiles. One that is too long for its place is scrolled.</summary>
 public sealed class CampaignRewardContainerController : Holder
 {
-    const float TileSize = 92;
+    const float TileSize = 92, LeastSize = 54, Gap = 8;
 
-    readonly HorizontalLayout rewards = new() { Spacing = 8, Align = Anchor.Left };
+    readonly HorizontalLayout rewards = new() { Spacing = Gap, Align = Anchor.Left };
     RecipeDefinition? shown;
 
     public CampaignRewardContainerController()
@@ -19,6 +19,9 @@ public sealed class CampaignRewardContainerController : Holder
             new ScrollView { Place = Place.Fill, IsVertical = false, IsHorizontal = true, Children = [rewards] }) { Place = Place.Fill });
     }
 
+    /// <summary>Where little is free, many tiles are smaller rather than cut off.</summary>
+    public float Room { private get; init; } = float.PositiveInfinity;
+
     public void Load(RecipeDefinition? recipe)
     {
         if (shown == recipe)
@@ -26,9 +29,11 @@ public sealed class CampaignRewardContainerController : Holder
         shown = recipe;
         foreach (var old in rewards.Object.Children.ToArray())
             old.Destroy();
+        var count = recipe?.Output.Count ?? 0;
+        var size = Math.Clamp((Room + Gap) / Math.Max(count, 1) - Gap, LeastSize, TileSize);
         foreach (var component in recipe?.Output ?? [])
         {
-            var tile = new RewardItemUI { Size = new(TileSize), CountSize = 20 };
+            var tile = new RewardItemUI { Size = new(size), CountSize = 20 };
             rewards.AddChildren(tile);
             tile.Load(component);
         }

@@ -165,7 +165,7 @@ sealed class DialogBox : Component
     {
         readonly Label name;
 
-        public NamePlate(Place corner, Anchor side) : base(new Plate { Top = Palette.Amber, Bottom = Palette.DarkAmber })
+        public NamePlate(Place corner, Anchor side) : base(new NameRibbon(isLeft: side == Anchor.Left))
         {
             (Place, Position, Size) = (corner, new(0, BoxHeight), new(330, NameHeight));
             (TakesPointer, Active) = (false, false);
