@@ -129,14 +129,14 @@ sealed class BattleLogEntryController : HorizontalLayout
     public BattleLogEntryController(BattleArenaSlot unit, int power, bool isEnemy, bool isRight)
     {
         // Both armies are seen at once with what the battle brought.
-        (Height, Spacing, Align) = (unit.IsHero() ? 70 : 60, 8, Anchor.Left);
+        (Height, Spacing, Align) = (unit.IsHero() ? 70 : 67, 8, Anchor.Left);
         Object.Add(new Image(Plates.Row) { TakesPointer = false });
         var align = isRight ? Anchor.Right : Anchor.Left;
-        var name = new Label { Height = 23, Align = align, Colour = isEnemy ? Palette.Red : Palette.Text, IgnoreLocalizationAligment = true };
-        var ability = new Label("", TextKind.Caption) { Height = 18, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true };
+        var name = new Label { Height = 24, Align = align, Colour = isEnemy ? Palette.Red : Palette.Text, IgnoreLocalizationAligment = true };
+        var ability = new Label("", TextKind.Caption) { Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true };
         var targeting = new Label("", TextKind.Caption)
         {
-            Height = 18, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true, Active = !unit.IsHero(),
+            Height = 20, IsQuiet = true, Align = align, IgnoreLocalizationAligment = true, Active = !unit.IsHero(),
         };
         var words = new VerticalLayout { Grow = new(1, 0), Align = align, Children = [name, ability, targeting] };
         var number = new Label(StringUtility.FancyFormat(power)) { Name = "Power" };
