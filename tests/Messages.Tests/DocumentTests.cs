@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using System.Buffers;
 using Kelvarn.Base;
 using Kelvarn.Documents;
+using Kelvarn.Mail;
 using MessagePack;
 
 public class DocumentTests
@@ -89,6 +90,15 @@ public class DocumentTests
         Assert.False(Document.TryRead<Garage>(misfit, out _));
         Assert.Equal("[Garage] best: level: high stands where a whole number belongs", Assert.Single(log.Lines).Message);
         Assert.Throws<DocumentException>(() => Document.Read<Tank>(Map(("level", (ref writer) => writer.Write(1L << 32)))));
+    }
+
+    [Fact]
+    public void Of_two_keys_that_mean_the_same_number_the_last_counts()
+    {
+        var mails = Map(("1", (ref writer) => writer.Write("first")), ("01", (ref writer) => writer.Write("last")));
+
+        Assert.True(Document.TryRead<DeleteMails>(Map(("mail_keys", (ref writer) => writer.WriteRaw(mails))), out var script));
+        Assert.Equal((1, "last"), (Assert.Single(script.Mails).Key, script.Mails[1]));
     }
 
     [Theory]

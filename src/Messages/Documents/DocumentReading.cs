@@ -60,12 +60,21 @@ public static class DocumentReading
     public static Dictionary<string, T> Map<T>(this MsgPackValue value, Func<MsgPackValue, T> read) =>
         value.Map().GetOthers(read);
 
-    /// <summary>A map whose keys are whole numbers. They may also have come as texts.</summary>
-    public static Dictionary<long, T> NumberedMap<T>(this MsgPackValue value, Func<MsgPackValue, T> read) => value.Map(read).ToDictionary(
-        entry => long.TryParse(entry.Key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key)
-            ? key
-            : throw new DocumentException($"\"{entry.Key}\" stands where the number of an entry belongs"),
-        entry => entry.Value);
+    /// <summary>
+    /// A map whose keys are whole numbers. They may also have come as texts. Of two that mean the same number, the last counts, as it
+    /// does in every map.
+    /// </summary>
+    public static Dictionary<long, T> NumberedMap<T>(this MsgPackValue value, Func<MsgPackValue, T> read)
+    {
+        Dictionary<long, T> map = [];
+        foreach (var (name, item) in value.Map(read))
+        {
+            if (!long.TryParse(name, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var key))
+                throw new DocumentException($"\"{name}\" stands where the number of an entry belongs");
+            map[key] = item;
+        }
+        return map;
+    }
 
     static DocumentMap Map(this MsgPackValue value) => value.ToObject() switch
     {
