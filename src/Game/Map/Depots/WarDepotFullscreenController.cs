@@ -270,11 +270,19 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
         squadHolder.Height = WarDepotAllySquadContent.Chosen;
     }
 
-    /// <summary>Only a whole squad is sent.</summary>
+    /// <summary>Only a whole squad is sent. Until then the buttons tell how far it is.</summary>
     public void UpdateButtonState()
     {
-        foreach (var button in new[] { reinforceButton, deployButton, replaceButton })
-            button.IsInteractable = squad?.Squad?.SelectedDataSlots.Count >= required;
+        var chosen = squad?.Squad?.SelectedDataSlots.Count ?? 0;
+        foreach (var (button, label) in new[]
+        {
+            (reinforceButton, "WAR_DEPOT_REINFORCE_BUTTON"), (deployButton, "WAR_DEPOT_DEPLOY_BUTTON"), (replaceButton, "WAR_DEPOT_REPLACE_BUTTON"),
+        })
+        {
+            var order = Phrase.Key(label).InCapitals;
+            button.IsInteractable = chosen >= required;
+            button.Label = chosen >= required ? order : Phrase.Key("WAR_DEPOT_SQUAD_COUNT", order, chosen, required);
+        }
     }
 
     public void Update()
