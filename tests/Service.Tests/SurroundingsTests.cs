@@ -79,6 +79,31 @@ public class SurroundingsTests : ServiceFixture
         }
     }
 
+    [Fact]
+    public async Task A_war_depot_for_which_a_newer_map_has_no_place_leaves_an_old_world()
+    {
+        var before = Rules.Load(Folder);
+        before.Tables.MapWarDepots.Load(
+            new TuningReader(_ => new MemoryStream([0x82, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8, 0xA7, .. "660_680"u8, 0xAE, .. "supply_depot_1"u8])),
+            before.Tables);
+        await using (var old = await ServiceHost.Start(
+            Folder, Clock, Task.FromResult(before), parts => parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false))))
+            Assert.InRange((await FindDepots(old)).Count, Rules.Tables.MapWarDepots.Count + 1, int.MaxValue);
+        await using var service = await Start();
+        Assert.Equal(Rules.Tables.MapWarDepots.Count, (await FindDepots(service)).Count);
+
+        async Task<List<string>> FindDepots(ServiceHost host)
+        {
+            using var ann = await Caller.LogIn(host.Address, "ann");
+            await ann.Ask<RspAreaEnter>(new ReqAreaEnter("1", 0));
+            await Gather(ann);
+            var sites = (await ann.Ask<RspAreaListenerRegister>(new ReqAreaListenerRegister("1"))).Area!.Incoming![1];
+            return [.. from site in sites
+                       where Document.Read<NodeOnMap>(site.Data!).Kind == NodeOnMap.WarDepot
+                       select Document.Read<WarDepotOnMap>(site.Data!).GroupId];
+        }
+    }
+
     /// <summary>They come one group after the other.</summary>
     async Task Gather(Caller caller)
     {

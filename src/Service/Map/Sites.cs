@@ -50,8 +50,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         // The land may have changed under them.
         foreach (var sunk in land.All(AreaEntityType.ELEMENT).Where(site => !settlement.IsDry(land.FindArea(site.Area)!, site.Place.X, site.Place.Y)).ToList())
             land.Remove(sunk);
-        foreach (var fallen in land.All(AreaEntityType.ELEMENT).Where(HasFallen).ToList())
-            land.Remove(fallen);
+        foreach (var gone in land.All(AreaEntityType.ELEMENT).Where(site => HasFallen(site) || HasMoved(site)).ToList())
+            land.Remove(gone);
         var built = areas.SelectMany(area => PutFixed(area).Concat(PutGrown(area))).Take(AtOnce).Count();
         due = time.Now + (built == AtOnce ? Pause : regrowth);
     }
@@ -223,6 +223,19 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
         && Document.Read<CampOnMap>(site.Card) is var camp
         && camp.Attackers.Values.Sum() is > 0 and var attacks
         && attacks >= (rules.Tables.PveGeneric.Find(camp.TuningId)?.MaxAttack ?? 0);
+
+    /// <summary>In an older world, missions and war depots may stand where a newer map has none.</summary>
+    bool HasMoved(Landmark site)
+    {
+        var tile = new Coord(site.Place.X, site.Place.Y);
+        return Document.Read<NodeOnMap>(site.Card).Kind switch
+        {
+            NodeOnMap.Campaign => land.FindArea(site.Area) is { } area
+                && rules.Tables.MapSpawns.Get(area.Map) is { } missions && !missions.MapDefinitionByCoord.ContainsKey(tile),
+            NodeOnMap.WarDepot => rules.Tables.MapWarDepots.Find($"{tile.X}_{tile.Y}") is null,
+            _ => false,
+        };
+    }
 
     static IReadOnlyDictionary<string, IReadOnlyList<string>> None { get; } = new Dictionary<string, IReadOnlyList<string>>();
 
