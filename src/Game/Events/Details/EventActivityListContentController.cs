@@ -66,8 +66,12 @@ public class EventActivityItemController : Button
         Object.Add(new Image(Plates.Card));
         AddChildren(
             picture = new Photo { Inset = 0, Cut = new(12), Covers = new(0.5f) },
-            new Image(shade) { Place = Place.FillBottom, Height = 76, TakesPointer = false },
-            activityDescriptionText = new Label { Place = Place.FillBottom, Position = new(-38, 8), Size = new(-100, 30), HasEdge = true },
+            new Image(shade) { Place = Place.FillBottom, Height = 100, TakesPointer = false },
+            // What is long in some language takes two lines rather than small letters.
+            activityDescriptionText = new Label
+            {
+                Place = Place.FillBottom, Position = new(-38, 8), Size = new(-100, 56), HasEdge = true, Wraps = true, Align = Anchor.BottomLeft,
+            },
             pointText = new Label("", TextKind.Title)
             {
                 Place = Place.BottomRight, Position = new(-12, 8), Height = 42, FontSize = 36, Colour = Palette.Amber, HasEdge = true,
