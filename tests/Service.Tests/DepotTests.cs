@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Alliance;
 using Kelvarn.Base;
 using Kelvarn.Convoys;
+using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
@@ -10,6 +11,7 @@ using Kelvarn.Map;
 using Kelvarn.MapTypes;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Accounts;
 using Kelvarn.Service.People;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
@@ -100,6 +102,34 @@ public class DepotTests : ServiceFixture
         Assert.Equal(troops, (await again.Look<HiredTroops>()).Troops.Values.First(count => count > 1));
         Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
+    }
+
+    [Fact]
+    public async Task A_squad_comes_home_from_a_depot_that_a_newer_map_has_moved()
+    {
+        var before = Rules.Load(Folder);
+        before.Tables.MapWarDepots.Load(
+            new TuningReader(_ => new MemoryStream([0x81, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8])), before.Tables);
+        string hero;
+        await using (var old = await ServiceHost.Start(
+            Folder, Clock, Task.FromResult(before),
+            parts => parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false)).AddSingleton<IScripts, Architect>()))
+        {
+            (var ann, hero, var troop) = await Join(old);
+            using var _ = ann;
+            await ann.Run(Founding());
+            await ann.Run(Send("0_0", hero, troop) with { X = 640, Y = 600 });
+            Assert.Equal(HeroStates.Reinforcing, (await ann.Look<HeroCamp>()).Heroes[hero].State);
+        }
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        await using var service = await Open();
+        using var again = await Caller.LogIn(service.Address, "ann");
+        Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
+        var cargo = (await again.Look<Journeys>()).Areas["1"].Single().Value.GetCargo<WarDepotCargo>();
+        Assert.Contains(cargo.Gathered!, goods => goods is { Id: "oil", Count: > 0 });
+        Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
+        await again.Run(new ClaimAllConvoys());
+        Assert.Equal(HeroStates.Idle, (await again.Look<HeroCamp>()).Heroes[hero].State);
     }
 
     static async Task<T> ReadMail<T>(Caller caller, string kind) where T : IDocument<T>

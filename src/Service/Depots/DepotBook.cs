@@ -1,8 +1,10 @@
 namespace Kelvarn.Service.Depots;
 
 using Kelvarn.Map;
+using Kelvarn.MapTypes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
+using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 using Miravoll.Utility;
 
@@ -10,7 +12,7 @@ using Miravoll.Utility;
 /// Knows how every war depot stands. What happens there is computed when somebody wants to know it, a few events at a time. Where a
 /// squad of somebody who plays stands, each event happens when its time has come.
 /// </summary>
-sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts, Rules rules, TimeProvider time) : IKeeper, IHappening
+sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts, Rules rules, TimeProvider time) : IKeeper, IHappening, IBeginning
 {
     /// <summary>Milliseconds between two events that are late, so that nobody waits for them.</summary>
     const int Pause = 15;
@@ -73,6 +75,27 @@ sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts,
             Awake[place.Id] = timeline.Next;
         else
             Awake.Remove(place.Id);
+    }
+
+    /// <summary>Where a newer map has no depot any more, squads come home with what they have dug out, as from the nearest there is.</summary>
+    void IBeginning.Begin(Turn turn)
+    {
+        var (player, tables, now) = turn;
+        foreach (var (area, ids) in player.Get<OwnWarDepots>().Areas ?? new Dictionary<string, IReadOnlyList<string>>())
+        {
+            foreach (var id in ids.Where(id => DepotPlace.Find(tables, id) is null).ToList())
+            {
+                if (DepotPlace.ReadId(id) is not var (_, old) || Logs.Find<DepotLog>(id) is not { } log
+                    || Places.Where(place => place.Area == area).MinBy(place => Coord.Distance(place.Tile, old)) is not { } place)
+                    continue;
+                var own = log.Squads.Where(squad => squad.IsPlayed && squad.Player == player.Key).ToList();
+                foreach (var squad in own)
+                    hosts.Around(place).Leave(squad, squad.GetYield(now), winner: null, now);
+                Logs.Set(id, log with { Squads = [.. log.Squads.Except(own)] });
+                var areas = player.Get<OwnWarDepots>().Areas!;
+                player.Set(new OwnWarDepots(areas.With(area, [.. areas[area].Where(other => other != id)])));
+            }
+        }
     }
 
     // Those who look ask anew.

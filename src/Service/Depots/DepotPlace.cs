@@ -23,8 +23,9 @@ sealed record DepotPlace(
             : null;
 
     /// <summary>The same by the name of its group.</summary>
-    public static DepotPlace? Find(Tables tables, string id) =>
-        id.Split('_') is [var area, "WarDepot", var x, var y]
-            ? Find(tables, area, new Coord(LevelKey.Number(x), LevelKey.Number(y)))
-            : null;
+    public static DepotPlace? Find(Tables tables, string id) => ReadId(id) is var (area, tile) ? Find(tables, area, tile) : null;
+
+    /// <summary>Where the depot of a group stands, or stood.</summary>
+    public static (string Area, Coord Tile)? ReadId(string id) =>
+        id.Split('_') is [var area, "WarDepot", var x, var y] ? (area, new Coord(LevelKey.Number(x), LevelKey.Number(y))) : null;
 }
