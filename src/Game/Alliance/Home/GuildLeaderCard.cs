@@ -1,13 +1,19 @@
 namespace Kelvarn.Alliance;
 
+using Kelvarn.Content;
 using Kelvarn.Engine;
+using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Miravoll.Utility;
 using Quorvel.App;
 
 /// <summary>Who leads an alliance, and what he tells everybody.</summary>
 sealed class GuildLeaderCard : Holder
 {
+    /// <summary>His head is higher than the card.</summary>
+    const float FaceWidth = 160, FaceHeight = 150;
+
     readonly Photo face;
     readonly Label name, level, online, message;
     (string Guild, long Leader) shown;
@@ -24,7 +30,7 @@ sealed class GuildLeaderCard : Holder
                 Spacing = 14,
                 Children =
                 [
-                    face = new Photo { Width = 150, Cut = new(11, 0), Covers = new(0.5f, 0.7f) },
+                    new Holder { Width = FaceWidth, Children = [face = new Photo { Place = Place.Bottom, Size = new(FaceWidth, FaceHeight) }] },
                     new VerticalLayout
                     {
                         Grow = new(1, 0),
@@ -62,7 +68,10 @@ sealed class GuildLeaderCard : Holder
         if (leader is null)
             return;
         level.Phrase = Phrase.Key("GUILD_MEMBER_LEVEL_TEXT", leader.Level);
-        face.ShowCommander(leader.Avatar);
+        if (DefinitionSystem.Instance.GetHeroDefinition(leader.Avatar) is { } hero)
+            face.Load(AssetLoadMethod.Default, (id, show) => HeroAsset.GetHeroProfileSprite(hero.Thumbnail, id, show));
+        else
+            face.Sprite = null;
         AllianceSystem.Instance.GetOnlineMembers(guild.Id, keys =>
         {
             if (!IsAlive || shown != (guild.Id, leader.PlayerKey))

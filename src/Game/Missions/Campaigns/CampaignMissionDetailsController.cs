@@ -78,13 +78,13 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
                         ],
                     },
                     missionDescription = new Paragraph { Colour = Palette.Quiet },
-                    objectiveListItem = new CampaignMissionObjectiveListItemController(),
+                    rewardContainer = new CampaignRewardContainerController(84) { Room = 596 },
                     new ReadingLine
                     {
                         Spacing = 12,
                         Children =
                         [
-                            rewardContainer = new CampaignRewardContainerController { Grow = new(1, 0), Room = 322 },
+                            objectiveListItem = new CampaignMissionObjectiveListItemController { Grow = new(1, 0) },
                             goButton = new ActionButton
                             {
                                 Name = "Go", Size = new(250, 72), Icon = "missions",
@@ -224,18 +224,18 @@ public sealed class CampaignMissionDetailsController : Content<CampaignMissionDe
 }
 
 /// <summary>What a mission asks for, and how much of that is done.</summary>
-public sealed class CampaignMissionObjectiveListItemController : ReadingLine
+public sealed class CampaignMissionObjectiveListItemController : VerticalLayout
 {
-    readonly Label titleText = new() { Grow = new(1, 0) };
-    readonly Bar progressFill = new() { Size = new(150, 18) };
+    readonly Label titleText = new("", TextKind.Value) { Height = 28 };
+    readonly Bar progressFill = new() { Height = 16, Grow = new(1, 0) };
     readonly Label progressText = new("", TextKind.Value);
-    readonly Sign state = new("check", 26);
+    readonly Sign state = new("check", 24);
 
     public CampaignMissionObjectiveListItemController()
     {
-        (Height, Padding, Spacing) = (46, new Edges(12, 0), 12);
+        (Height, Padding, Spacing) = (72, new Edges(12, 6), 4);
         Object.Add(new Image(Plates.Row) { TakesPointer = false });
-        AddChildren(titleText, progressFill, progressText, state);
+        AddChildren(titleText, new ReadingLine { Height = 26, Spacing = 10, Children = [progressFill, progressText, state] });
     }
 
     public void Load(CampaignsMissionDefinition def)

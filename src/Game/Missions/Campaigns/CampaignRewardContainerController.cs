@@ -7,14 +7,15 @@ using Kelvarn.UI;
 /// <summary>What a campaign or a mission brings, as a row of tiles. One that is too long for its place is scrolled.</summary>
 public sealed class CampaignRewardContainerController : Holder
 {
-    const float TileSize = 92, LeastSize = 54, Gap = 8;
+    const float LeastSize = 54, Gap = 8;
 
     readonly HorizontalLayout rewards = new() { Spacing = Gap, Align = Anchor.Left };
+    readonly float tileSize;
     RecipeDefinition? shown;
 
-    public CampaignRewardContainerController()
+    public CampaignRewardContainerController(float tileSize = 92)
     {
-        Height = TileSize;
+        Height = this.tileSize = tileSize;
         AddChildren(new ScrollForMoreArrowController(
             new ScrollView { Place = Place.Fill, IsVertical = false, IsHorizontal = true, Children = [rewards] }) { Place = Place.Fill });
     }
@@ -30,7 +31,7 @@ public sealed class CampaignRewardContainerController : Holder
         foreach (var old in rewards.Object.Children.ToArray())
             old.Destroy();
         var count = recipe?.Output.Count ?? 0;
-        var size = Math.Clamp((Room + Gap) / Math.Max(count, 1) - Gap, LeastSize, TileSize);
+        var size = Math.Clamp((Room + Gap) / Math.Max(count, 1) - Gap, LeastSize, tileSize);
         foreach (var component in recipe?.Output ?? [])
         {
             var tile = new RewardItemUI { Size = new(size), CountSize = 20 };
