@@ -42,7 +42,11 @@ public class CrowdTests : ServiceFixture
         var best = await ann.Run(new GetAvailableGuilds(1, 100));
         Assert.Equal(20, best.Count);
         Assert.Equal(Enumerable.Range(1, 20).Select(rank => (long)rank), best.Select(alliance => alliance.Rank));
-        var summary = await ann.Run(new GetGuildSummary(best[0].Key));
+        List<AllianceSummary> summaries = [];
+        foreach (var alliance in best)
+            summaries.Add(await ann.Run(new GetGuildSummary(alliance.Key)));
+        Assert.Equal(summaries.OrderBy(one => one.Recruitment), summaries);
+        var summary = summaries[0];
         Assert.Equal([best[0].Key], await ann.Run(new SearchGuilds(summary.Tag)));
 
         var top = (await ann.Ask<RspLeaderboardMembersBetweenRanks>(

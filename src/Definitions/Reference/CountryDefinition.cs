@@ -3,10 +3,17 @@ namespace Kelvarn.Definitions;
 /// <summary>A country that an alliance can name as its home.</summary>
 public sealed class CountryDefinition(Row row)
 {
+    const string LanguagePrefix = "LANGUAGE_NAME_";
+
     public string CountryKey { get; } = row.Key;
     public string CountryLocalizationKey { get; } = row.Text("Country_Localization_Key");
     public string CountryLanguageLocalizationKey { get; } = row.Text("Country_Language_Localization_Key");
     public string EmojiUnicode { get; } = row.Text("Emoji_Unicode");
+
+    /// <summary>What its people speak, in two letters, such as "en".</summary>
+    public string Language => CountryLanguageLocalizationKey.StartsWith(LanguagePrefix, StringComparison.Ordinal)
+        ? CountryLanguageLocalizationKey[LanguagePrefix.Length..].ToLowerInvariant()
+        : "en";
 }
 
 public sealed class CountryTable()

@@ -1,6 +1,7 @@
 namespace Kelvarn.Service.Alliances;
 
 using Kelvarn.Alliance;
+using Kelvarn.Definitions;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Rankings;
 using Kelvarn.Service.Scripts;
@@ -32,9 +33,10 @@ sealed class AllianceList(AllianceBook alliances, Roster players, MostHonouredAl
         }
     }
 
-    /// <summary>Those of the player's area.</summary>
+    /// <summary>Those of the player's area: first the ones that anybody can join at once, and of these the most honoured.</summary>
     public Answer<IReadOnlyList<LeaderboardEntry>> List(Turn turn, GetAvailableGuilds question) => turn.Player.Areas is [var home, ..]
         ? honoured.Read(home)
+            .OrderByDescending(alliance => IsOpen(alliances.Find(alliance.Key)!, turn.Tables))
             .Select((alliance, index) => new LeaderboardEntry(alliance.Key, index + 1, alliance.Score, "guild"))
             .Where(alliance => alliance.Rank >= question.First && alliance.Rank <= question.Last)
             .ToList()
@@ -51,4 +53,7 @@ sealed class AllianceList(AllianceBook alliances, Roster players, MostHonouredAl
         var pageCount = Math.Max(1, (all.Count + size - 1) / size);
         return new GuildsPage([.. all.Skip((page - 1) * size).Take(size)], pageCount);
     }
+
+    static bool IsOpen(Alliance alliance, Tables tables) =>
+        !alliance.IsClosed && alliance.Members.Count < tables.Guild.TuningGuild.MaxSize;
 }

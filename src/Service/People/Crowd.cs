@@ -200,12 +200,6 @@ sealed class Crowd(
 
 static class Languages
 {
-    const string Prefix = "LANGUAGE_NAME_";
-
     /// <summary>What people of a country speak, in two letters, such as "en".</summary>
-    public static string Of(Tables tables, string country) =>
-        tables.Countries.Find(country)?.CountryLanguageLocalizationKey is { } key
-        && key.StartsWith(Prefix, StringComparison.Ordinal)
-            ? key[Prefix.Length..].ToLowerInvariant()
-            : "en";
+    public static string Of(Tables tables, string country) => tables.Countries.Find(country)?.Language ?? "en";
 }

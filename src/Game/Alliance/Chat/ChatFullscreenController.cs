@@ -8,7 +8,7 @@ using Lingrel;
 /// <summary>By the fire: one conversation, or all that the player can join.</summary>
 public sealed class ChatFullscreenController : Fullscreen
 {
-    const string Room = "chat_room", List = "room_list";
+    const string RoomPage = "chat_room", ListPage = "room_list";
 
     readonly ContentDirector contentController;
     bool cameFromList;
@@ -26,7 +26,7 @@ public sealed class ChatFullscreenController : Fullscreen
             },
             contentController = new ContentDirector
             {
-                Definitions = [new(Room, () => new ChatRoomController()), new(List, () => new ChatRoomListController())],
+                Definitions = [new(RoomPage, () => new ChatRoomController()), new(ListPage, () => new ChatRoomListController())],
             },
             new PictureButton("close") { Name = "Close", Place = Place.TopRight, Position = new(-12, -12), Clicked = OnClose },
         ];
@@ -40,7 +40,16 @@ public sealed class ChatFullscreenController : Fullscreen
 
     public Event<ChatFullscreenController> OnCloseClickedEvent { get; } = new();
 
-    public override void StartFullScreen() => OpenActiveRoom();
+    /// <summary>Where it begins; without one in the main room.</summary>
+    public ChatRoom? Room { get; init; }
+
+    public override void StartFullScreen()
+    {
+        if (Room is null)
+            OpenActiveRoom();
+        else
+            OpenRoom(Room);
+    }
 
     public void OpenActiveRoom()
     {
@@ -54,13 +63,13 @@ public sealed class ChatFullscreenController : Fullscreen
     public void OpenRoom(ChatRoom room)
     {
         cameFromList = true;
-        contentController.LoadContent(Room, new ChatRoomPayload(room, this));
+        contentController.LoadContent(RoomPage, new ChatRoomPayload(room, this));
     }
 
     public void OpenRoomList()
     {
         cameFromList = false;
-        contentController.LoadContent(List, this);
+        contentController.LoadContent(ListPage, this);
     }
 
     public override bool LeavePage()

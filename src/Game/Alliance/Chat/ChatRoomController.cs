@@ -1,5 +1,6 @@
 namespace Kelvarn.Alliance;
 
+using Kelv.Systems;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -65,8 +66,12 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                             { () => new ChatMessageController(), Load, line => line.IsMe },
                             { () => new GiftMessageController(), (row, gift) => row.Load(gift), line => line.IsGuildGift },
                             { () => new SystemMessageController(), (row, notice) => row.Load(notice), line => line.IsSystem },
-                            { () => new ChatLinkMessageController(chatFullscreen, faces), Load, line => line.IsCoords },
-                            { () => new ChatMessageController(faces), Load },
+                            {
+                                () => new ChatLinkMessageController(chatFullscreen, faces) { AuthorClicked = OpenProfile },
+                                Load,
+                                line => line.IsCoords
+                            },
+                            { () => new ChatMessageController(faces) { AuthorClicked = OpenProfile }, Load },
                         },
                     },
                 ],
@@ -145,6 +150,13 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
     bool IsAtEnd => scrollRect.Share.Y >= 0.999f || scrollRect.Visible.Y >= 1;
 
     static void Load(SpokenLine row, ChatMessage line) => row.Load(line);
+
+    /// <summary>From there he comes back to this conversation.</summary>
+    void OpenProfile(long playerKey)
+    {
+        var room = chatRoom;
+        People.OpenProfile(playerKey, () => FullscreenSystem.Instance?.ShowFullscreen(new ChatFullscreenController { Room = room }));
+    }
 
     static int DaysSince(ChatMessage day)
     {

@@ -4,7 +4,8 @@ using Kelvarn.Engine;
 using Kelvarn.UI;
 
 /// <summary>
-/// What somebody has said: the player's own lines in blue on one side, those of others with face and name on the other.
+/// What somebody has said: the player's own lines in blue on one side, those of others with face and name on the other. A tap on
+/// either shows who that is.
 /// </summary>
 public abstract class SpokenLine : ReadingLine
 {
@@ -32,6 +33,7 @@ public abstract class SpokenLine : ReadingLine
     readonly Photo? authorCommanderImage;
     readonly Label? authorUsername;
     readonly Label messageTimestamp = new("", TextKind.Caption);
+    long author;
 
     /// <param name="faces">Nothing for the player's own lines, which need neither face nor name.</param>
     /// <param name="words">Shows what was said.</param>
@@ -62,6 +64,7 @@ public abstract class SpokenLine : ReadingLine
                     new Image(Wall.Steel) { Inset = 1, Cut = new(10) },
                     authorCommanderImage = new Photo { Inset = 1, Cut = new(10) },
                     new Image(frame) { Inset = 0 },
+                    Touch("Face"),
                 ],
             },
             Bubble(bubble, new VerticalLayout
@@ -81,14 +84,28 @@ public abstract class SpokenLine : ReadingLine
                     words,
                 ],
             }, picture));
+        authorUsername.AddChildren(Touch("Author"));
     }
+
+    /// <summary>Told the key of the player whose face or name was tapped.</summary>
+    public Action<long>? AuthorClicked { get; init; }
 
     public virtual void Load(ChatMessage message)
     {
+        author = message.m_user?.Key ?? 0;
         messageTimestamp.Value = message.Clock;
         authorUsername?.Value = message.PlainName;
         authorCommanderImage?.Sprite = faces?.Find(message.CommanderKey);
     }
+
+    Button Touch(string name) => new()
+    {
+        Name = name,
+        Place = Place.Fill,
+        IsFree = true,
+        Clicked = () => AuthorClicked?.Invoke(author),
+        Children = [new Image { Place = Place.Fill, Colour = Colour.Clear }],
+    };
 
     static HorizontalLayout Bubble(Plate plate, Element inside, Element? picture = null)
     {

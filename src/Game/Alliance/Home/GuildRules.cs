@@ -28,6 +28,11 @@ static class GuildRules
         ? Game.Current.Find<EmojiSystem>()?.GetEmojiSpriteFromUnicode(row.EmojiUnicode)
         : null;
 
+    /// <summary>Whether people there speak what the player reads.</summary>
+    /// <param name="country">Its key.</param>
+    public static bool SpeaksOwnLanguage(string country) => Tables.Countries.Find(country) is { } row
+        && Localization.Instance?.SelectedLanguage.StartsWith(row.Language, StringComparison.OrdinalIgnoreCase) == true;
+
     /// <summary>"42/50", green while there is room.</summary>
     public static string SizeOf(int members) =>
         $"<color={(members < MaxSize ? "#8CC63F" : "#E0523C")}>{members}</color>/{MaxSize}";

@@ -6,8 +6,8 @@ using Kelvarn.UI;
 using Quorvel.App;
 
 /// <summary>
-/// The alliances that the player can join, the strongest first. More come from the service as he nears the end; of each it asks
-/// once what it is like, and leaves out those of other areas.
+/// The alliances that the player can join. More come from the service as he nears the end; of each it asks once what it is like,
+/// leaves out those of other areas, and shows those that speak his language before the others that came with them.
 /// </summary>
 public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
 {
@@ -145,7 +145,8 @@ public sealed class GuildsBatchedInfiniteScroll : Holder, IUpdated
                 guilds.AddRange(page
                     .Select(one => cachedAllianceSummary.GetValueOrDefault(one.Key))
                     .OfType<AllianceSummary>()
-                    .Where(guild => guild.AreaId == home && !guilds.Contains(guild)));
+                    .Where(guild => guild.AreaId == home && !guilds.Contains(guild))
+                    .OrderByDescending(guild => guild.Accessibility == RecruitmentType.Open && GuildRules.SpeaksOwnLanguage(guild.Country)));
                 list.Items = [.. guilds];
             });
     }

@@ -12,7 +12,7 @@ using Miravoll.Utility;
 using Manager = Quorvel.App.Manager;
 
 /// <summary>Who the player is, how far he has come, and what he has.</summary>
-public sealed class GenericTopHudController : TopHud
+public sealed class GenericTopHudController : TopHud, ILocalize
 {
     readonly TopHudAvatarDial avatarDial;
     readonly TopHudSmallDial[] dials;
@@ -78,6 +78,8 @@ public sealed class GenericTopHudController : TopHud
         if (Manager.IsOnline)
             ShowStocks();
     }
+
+    public void OnLocalize() => gold.Text = StringUtility.FancyFormat(shownGold);
 
     protected override void Started()
     {

@@ -34,6 +34,9 @@ sealed class Glide(float speed, Action<float, float> show)
         SonnRoutine.ResumeRoutine(routine);
     }
 
+    /// <summary>Shows the same once more, which may be written in another way by now.</summary>
+    public void ShowAgain() => SonnRoutine.ResumeRoutine(routine);
+
     IEnumerator<Wait> Run()
     {
         while (true)

@@ -2,10 +2,11 @@ namespace Kelvarn.UI;
 
 using Kelv.Systems;
 using Kelvarn.Definitions;
+using Lingrel;
 using Miravoll.Utility;
 
 /// <summary>How much the player has of one of the goods, and how full that makes his stores.</summary>
-public sealed class TopHudSmallDial : Counter
+public sealed class TopHudSmallDial : Counter, ILocalize
 {
     const string sfxSpendCurrency = "UI_Spend_Currency";
 
@@ -39,6 +40,8 @@ public sealed class TopHudSmallDial : Counter
 
     /// <summary>Goods are on their way to it: it counts them when the first are there.</summary>
     public void Expect(float seconds) => glide.Rest(seconds);
+
+    public void OnLocalize() => glide.ShowAgain();
 
     protected override void Created() => glide.Start(Object);
 }
