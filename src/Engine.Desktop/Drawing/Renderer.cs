@@ -20,8 +20,19 @@ sealed class Renderer : IDisposable
     readonly LoosePainter loose = new();
     readonly Shader shadowShader = new("shadow");
     readonly CanvasPainter canvases;
+    SunMap? spare;
 
     public Renderer() => (shaders, canvases) = (new MeshShaders(memory), new CanvasPainter(memory));
+
+    /// <summary>
+    /// Makes what the first scene would wait for, while there is nothing to draw: the map for its shadows, and the program with which the
+    /// driver makes small sizes of pictures. For sides that are powers of two it has another one.
+    /// </summary>
+    public void GetReady()
+    {
+        spare ??= new SunMap(memory, ShadowDrawing.WindowMapSize);
+        TextureCopy.Of(new Texture(5, 5, new byte[100]), memory);
+    }
 
     public void Draw(Picture picture, Vector2 size)
     {
@@ -36,7 +47,7 @@ sealed class Renderer : IDisposable
         foreach (var view in picture.Views)
         {
             if (view.Shadow is not null && view.Shadow != shadow)
-                SunMap.Of(view.Shadow, memory).Draw(picture, view.Shadow, instances.Id, shadowShader);
+                SunMap.Of(view.Shadow, memory, ref spare).Draw(picture, view.Shadow, instances.Id, shadowShader);
             shadow = view.Shadow;
             Draw(picture, view, size);
             isCleared |= view.Target is null;

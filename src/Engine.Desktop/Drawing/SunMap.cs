@@ -19,11 +19,16 @@ sealed class SunMap(CardMemory memory, int size) : CardCopy(memory)
     // The game may have drawn into another window before.
     bool isFilled;
 
-    public static SunMap Of(ShadowDrawing shadow, CardMemory memory)
+    /// <param name="spare">One that nobody uses yet; it is taken if it fits.</param>
+    public static SunMap Of(ShadowDrawing shadow, CardMemory memory, ref SunMap? spare)
     {
         if (shadow.Uploaded is SunMap map && map.Memory == memory)
             return map;
-        shadow.Uploaded = map = new SunMap(memory, shadow.MapSize);
+        if (spare?.still.Size == shadow.MapSize)
+            (map, spare) = (spare, null);
+        else
+            map = new SunMap(memory, shadow.MapSize);
+        shadow.Uploaded = map;
         return map;
     }
 

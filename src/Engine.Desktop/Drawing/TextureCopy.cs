@@ -43,7 +43,7 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
         if (id == 0 || width != texture.Width || height != texture.Height)
             Make(texture);
         else
-            Update(texture);
+            Update(texture, texture.ChangedRows.From, texture.ChangedRows.To);
         Version = texture.Version;
         texture.MarkTaken();
     }
@@ -53,7 +53,7 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
         Free();
         (width, height) = (texture.Width, texture.Height);
         finesse = texture is RenderTexture { HasSmoothEdges: true } ? 2 : 1;
-        fixed (byte* pixels = texture.Pixels)
+        fixed (byte* pixels = texture.IsSheet ? [] : texture.Pixels)
             id = Rlgl.LoadTexture(pixels, width * finesse, height * finesse, PixelFormat.UncompressedR8G8B8A8, 1);
         if (id == 0)
             throw new DisplayException($"The graphics card has no room for a picture of {width} x {height} points.");
@@ -65,6 +65,8 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, edge);
         if (texture is RenderTexture)
             MakeFrame();
+        else if (texture.IsSheet)
+            Update(texture, 0, texture.FilledRows);
         else
             MakeSmallSizes(texture);
     }
@@ -86,9 +88,8 @@ sealed unsafe class TextureCopy(CardMemory memory) : CardCopy(memory)
             throw new DisplayException($"The graphics driver can't draw into a picture of {width} x {height} points.");
     }
 
-    void Update(Texture texture)
+    void Update(Texture texture, int from, int to)
     {
-        var (from, to) = texture.ChangedRows;
         if (to <= from)
             return;
         fixed (byte* pixels = &texture.Pixels[from * width * 4])

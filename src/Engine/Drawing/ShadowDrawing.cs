@@ -9,6 +9,9 @@ using System.Runtime.InteropServices;
 /// </summary>
 public sealed class ShadowDrawing
 {
+    /// <summary>The map's points from edge to edge for a camera that shows the window.</summary>
+    public const int WindowMapSize = 2048;
+
     /// <summary>How far above the ground things may be that throw shadows into the picture.</summary>
     const float Height = 40;
 
@@ -95,7 +98,7 @@ public sealed class ShadowDrawing
     /// </summary>
     internal void Aim(Surroundings surroundings, Camera camera)
     {
-        MapSize = camera.Target is null ? 2048 : 1024;
+        MapSize = camera.Target is null ? WindowMapSize : 1024;
         var (center, radius) = Seen(camera, surroundings.ShadowReach);
         radius = MathF.Pow(2, MathF.Ceiling(MathF.Log2(radius * 1.15f) * 3) / 3);
         var sun = Vector3.Normalize(surroundings.SunDirection);

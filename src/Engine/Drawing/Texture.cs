@@ -28,10 +28,17 @@ public class Texture
     public byte[] Pixels => pixels ?? read!();
 
     /// <summary>
-    /// A picture that comes complete is also kept at half its size, a quarter and so on, so that it looks good when shown small.
-    /// One that is filled bit by bit, like a sheet of letters, is not.
+    /// Begins empty and is filled bit by bit from the top, like a sheet of letters. The display takes only the rows that have something.
     /// </summary>
-    public bool HasSmallSizes { get; }
+    public bool IsSheet { get; init; }
+
+    /// <summary>How many rows of a sheet, from the top, may have something.</summary>
+    public int FilledRows { get; private set; }
+
+    /// <summary>
+    /// A picture that comes complete is also kept at half its size, a quarter and so on, so that it looks good when shown small.
+    /// </summary>
+    public bool HasSmallSizes => field && !IsSheet;
 
     /// <summary>Grows with every change of the pixels.</summary>
     public int Version { get; private set; }
@@ -51,6 +58,7 @@ public class Texture
     public void MarkChanged(int fromRow = 0, int toRow = int.MaxValue)
     {
         toRow = Math.Min(toRow, Height);
+        FilledRows = Math.Max(FilledRows, toRow);
         ChangedRows = ChangedRows.To > ChangedRows.From
             ? (Math.Min(ChangedRows.From, fromRow), Math.Max(ChangedRows.To, toRow))
             : (fromRow, toRow);

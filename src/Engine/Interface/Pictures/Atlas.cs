@@ -126,7 +126,7 @@ sealed class Atlas
         public unsafe Page()
         {
             var points = GC.AllocateArray<byte>(Side * Side * 4, pinned: true);
-            Texture = new Texture(Side, Side, points);
+            Texture = new Texture(Side, Side, points) { IsSheet = true };
             var form = new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
             fixed (byte* start = points)
                 surface = SKSurface.Create(form, (nint)start, Side * 4);
@@ -161,7 +161,8 @@ sealed class Atlas
             canvas.Translate(at.X, at.Y);
             draw(canvas, what);
             canvas.Restore();
-            Texture.MarkChanged(at.Y, at.Y + height);
+            // With the clear row on either side, into which smooth edges reach.
+            Texture.MarkChanged(at.Y - 1, at.Y + height + 1);
             return new Patch(Texture, at.X, at.Y, width, height);
         }
     }
