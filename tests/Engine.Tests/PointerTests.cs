@@ -124,6 +124,20 @@ public sealed class PointerTests : InterfaceFixture
         Assert.Single(heard);
     }
 
+    [Fact]
+    public void Two_clicks_within_one_frame_act_once_when_the_first_opens_something()
+    {
+        var button = Button("buy", 0);
+        button.Clicked += () => Stage.Instantiate(() => new Canvas { SortOrder = 10, Children = [Button("receipt", 0)] });
+        Show(button);
+        foreach (var kind in new[] { InputKind.Press, InputKind.Release, InputKind.Press, InputKind.Release })
+            Stage.Input.Add(new(kind, new(320, 568)));
+        Frames(1);
+        Assert.Equal(["buy"], heard);
+        Frames(1);
+        Assert.Equal(["buy", "receipt"], heard);
+    }
+
     Button Button(string name, float up, float height = 100) => new()
     {
         Name = name,

@@ -47,15 +47,42 @@ public enum Key
 public readonly record struct InputEvent(
     InputKind Kind, Vector2 Place = default, int Pointer = -1, float Amount = 0, Key Key = Key.None, int Character = 0);
 
-/// <summary>What the player did since the last frame, in order. Windows and scripts fill it the same way.</summary>
+/// <summary>
+/// What the player did since the last frame, in order. Windows and scripts fill it the same way. Of two clicks the second waits for the
+/// next frame: what the first one opens or switches off has to stand there before.
+/// </summary>
 public sealed class InputQueue
 {
     readonly List<InputEvent> events = [];
 
     /// <summary>In their order. Going through them takes no memory.</summary>
-    public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(events);
+    public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(events)[..Count];
+
+    int Count
+    {
+        get
+        {
+            for (var i = 0; i < events.Count; i++)
+            {
+                if (events[i].Kind == InputKind.Press && HasReleased(events[i].Pointer, i))
+                    return i;
+            }
+            return events.Count;
+        }
+    }
 
     public void Add(InputEvent happened) => events.Add(happened);
 
-    public void Clear() => events.Clear();
+    /// <summary>The frame is over.</summary>
+    public void Clear() => events.RemoveRange(0, Count);
+
+    bool HasReleased(int pointer, int before)
+    {
+        for (var i = 0; i < before; i++)
+        {
+            if (events[i].Kind == InputKind.Release && events[i].Pointer == pointer)
+                return true;
+        }
+        return false;
+    }
 }
