@@ -20,9 +20,22 @@ using Quorvel;
 [Script("grow_up")]
 public sealed partial record GrowUp : IScript<string>;
 
+[Script("send_astray")]
+public sealed partial record SendAstray([Key("hero")] string Hero) : IScript<string>;
+
 /// <summary>Makes a player's base as large as alliances want it.</summary>
 sealed class Architect : IScripts
 {
+    public Answer<string> Mislay(Turn turn, SendAstray order)
+    {
+        var camp = turn.Player.Get<HeroCamp>();
+        turn.Player.Set(camp with { Heroes = new Dictionary<string, OwnedHero>(camp.Heroes)
+        {
+            [order.Hero] = camp.Heroes[order.Hero] with { State = HeroStates.Reinforcing },
+        } });
+        return "ok";
+    }
+
     public Answer<string> Raise(Turn turn, GrowUp order)
     {
         var home = turn.Player.Get<HomeBase>();
@@ -105,31 +118,41 @@ public class DepotTests : ServiceFixture
     }
 
     [Fact]
-    public async Task A_squad_comes_home_from_a_depot_that_a_newer_map_has_moved()
+    public async Task Squads_come_home_from_depots_that_a_newer_map_has_moved()
     {
         var before = Rules.Load(Folder);
         before.Tables.MapWarDepots.Load(
-            new TuningReader(_ => new MemoryStream([0x81, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8])), before.Tables);
-        string hero;
+            new TuningReader(_ => new MemoryStream(
+                [0x82, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8, 0xA7, .. "600_640"u8, 0xAE, .. "supply_depot_1"u8])),
+            before.Tables);
         await using (var old = await ServiceHost.Start(
             Folder, Clock, Task.FromResult(before),
             parts => parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false)).AddSingleton<IScripts, Architect>()))
         {
-            (var ann, hero, var troop) = await Join(old);
+            var (ann, _, troop) = await Join(old);
             using var _ = ann;
             await ann.Run(Founding());
-            await ann.Run(Send("0_0", hero, troop) with { X = 640, Y = 600 });
-            Assert.Equal(HeroStates.Reinforcing, (await ann.Look<HeroCamp>()).Heroes[hero].State);
+            foreach (var hero in new[] { "Hero-Sparrow", "Hero-Mercy" })
+                Assert.True(await old.Give(new Reward(hero, 1, "hero")));
+            var heroes = (await ann.Look<HeroCamp>()).Heroes.Keys.ToList();
+            await ann.Run(Send("0_0", heroes[0], troop) with { X = 640, Y = 600 });
+            await ann.Run(Send("0_0", heroes[1], troop) with { X = 600, Y = 640 });
+            // Of the third nobody knows where he stands.
+            await ann.Run(new SendAstray(heroes[2]));
+            Assert.All((await ann.Look<HeroCamp>()).Heroes.Values.Take(3), hero => Assert.Equal(HeroStates.Reinforcing, hero.State));
         }
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
         await using var service = await Open();
         using var again = await Caller.LogIn(service.Address, "ann");
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
-        var cargo = (await again.Look<Journeys>()).Areas["1"].Single().Value.GetCargo<WarDepotCargo>();
-        Assert.Contains(cargo.Gathered!, goods => goods is { Id: "oil", Count: > 0 });
+        var back = (await again.Look<Journeys>()).Areas["1"].Values.Select(journey => journey.GetCargo<WarDepotCargo>()).ToList();
+        Assert.Equal(2, back.Count);
+        Assert.All(back, cargo => Assert.Contains(cargo.Gathered!, goods => goods is { Id: "oil", Count: > 0 }));
+        Assert.Equal(
+            [HeroStates.Traveling, HeroStates.Traveling, HeroStates.Idle], (await again.Look<HeroCamp>()).Heroes.Values.Take(3).Select(hero => hero.State));
         Clock.Set(Clock.GetUtcNow() + TimeSpan.FromHours(2));
-        await again.Run(new ClaimAllConvoys());
-        Assert.Equal(HeroStates.Idle, (await again.Look<HeroCamp>()).Heroes[hero].State);
+        Assert.Equal(2, (await again.Run(new ClaimAllConvoys())).Count);
+        Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
     }
 
     static async Task<T> ReadMail<T>(Caller caller, string kind) where T : IDocument<T>

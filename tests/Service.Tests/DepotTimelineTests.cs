@@ -58,6 +58,15 @@ public class DepotTimelineTests
     long[] PlayersIn(int lane) => [.. depot.Lane(lane).Select(squad => squad.Player)];
 
     [Fact]
+    public void Where_a_newer_map_has_another_depot_squads_dig_what_is_left_of_both()
+    {
+        depot = Make(DepotTimeline.Open(mining, 0) with { Stock = new Dictionary<string, int> { ["steel"] = 500 } });
+        depot.Enter(Squad(7, 0), 0);
+        RunTo(120);
+        Assert.Equal((7, 0, false, 0), Assert.Single(world.Left));
+    }
+
+    [Fact]
     public void Each_digs_in_his_turn_and_brings_home_his_share_once()
     {
         depot.Enter(Squad(1, 0), 0);

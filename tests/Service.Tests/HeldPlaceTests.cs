@@ -7,9 +7,24 @@ using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.Player;
 using Kelvarn.Service;
+using Kelvarn.Service.Map;
 using Kelvarn.Service.Scripts;
 using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
+
+[Script("flood")]
+public sealed partial record Flood([Key("sites")] IReadOnlyList<long> Sites) : IScript<string>;
+
+/// <summary>Takes the land from under what stands there, as a newer map may.</summary>
+sealed class Sea(Land land) : IScripts
+{
+    public Answer<string> Rise(Turn turn, Flood order)
+    {
+        foreach (var site in order.Sites)
+            land.Remove(land.Find(AreaEntityType.ELEMENT, site)!);
+        return "ok";
+    }
+}
 
 /// <summary>War factories and lookouts in the world as it ships.</summary>
 public class HeldPlaceTests : ServiceFixture
@@ -86,6 +101,36 @@ public class HeldPlaceTests : ServiceFixture
         Assert.Equal("nothing_to_claim", await ann.WhyNot(new CollectControlTileCrate(key)));
         await Pass(ann, TimeSpan.FromDays(1));
         await ann.Run(new CollectControlTileCrate(key));
+    }
+
+    [Fact]
+    public async Task Whoever_held_what_a_newer_map_has_no_land_for_has_his_squad_and_a_place_for_another_lookout()
+    {
+        List<string> heroes;
+        int troops;
+        string troop;
+        await using (var old = await Start(parts => parts.AddSingleton<IScripts, Architect>().AddSingleton<IScripts, Sea>()))
+        {
+            using var ann = await Caller.LogIn(old.Address, "ann");
+            await ann.Run(new GrowUp());
+            var key = await Find(ann, NodeOnMap.WarFactory, card => Document.Read<WarFactoryOnMap>(card).TuningId);
+            var lookout = await Find(ann, NodeOnMap.ControlTile, card => Document.Read<ControlTileOnMap>(card).TuningId);
+            heroes = [.. (await ann.Look<HeroCamp>()).Heroes.Keys];
+            (troop, troops) = (await ann.Look<HiredTroops>()).Troops.First();
+            await ann.Run(new CreateGuild("Night Shift", "NIT", "", 0, "ES", "1", true));
+            await ann.Run(new ConquerWarFactory(key, [TroopKey.Parse(troop).ToNumber(Rules.Tables)], [.. heroes.Select(long.Parse)]));
+            await ann.Run(new AttackControlTile(lookout));
+            await Pass(ann, TimeSpan.FromMinutes(50));
+            await ann.Run(new ClaimControlTile(lookout));
+            await ann.Run(new Flood([key, lookout]));
+        }
+        await using var service = await Start();
+        using var again = await Caller.LogIn(service.Address, "ann");
+        Assert.Empty((await again.Look<WarFactories>()).Factories);
+        Assert.Empty((await again.Look<HeldLookouts>()).Emptied);
+        Assert.Equal(troops, (await again.Look<HiredTroops>()).Troops[troop]);
+        await Pass(again, TimeSpan.FromHours(2));
+        Assert.All((await again.Look<HeroCamp>()).Heroes.Values, hero => Assert.Equal(HeroStates.Idle, hero.State));
     }
 
     static int CountOpen(UncoveredLand land) => RegionBitmap.Read(land.Areas!["1"]).Count();

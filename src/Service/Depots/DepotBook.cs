@@ -1,7 +1,10 @@
 namespace Kelvarn.Service.Depots;
 
+using Kelvarn.Heroes;
 using Kelvarn.Map;
 using Kelvarn.MapTypes;
+using Kelvarn.Player;
+using Kelvarn.Service.Heroes;
 using Kelvarn.Service.Map;
 using Kelvarn.Service.Players;
 using Kelvarn.Service.Scripts;
@@ -96,6 +99,18 @@ sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts,
                 player.Set(new OwnWarDepots(areas.With(area, [.. areas[area].Where(other => other != id)])));
             }
         }
+        FreeStranded(player);
+    }
+
+    /// <summary>Whoever is said to stand somewhere, though no depot and no factory knows of him, is home.</summary>
+    void FreeStranded(Player player)
+    {
+        var stationed = Awake.Keys.SelectMany(id => Logs.Find<DepotLog>(id)!.Squads)
+            .Where(squad => squad.IsPlayed && squad.Player == player.Key).SelectMany(squad => squad.Heroes!.Values)
+            .Concat(player.Get<WarFactories>().Factories.Values.SelectMany(held => held.Squad?.Heroes ?? []).Select(hero => hero.InstanceId))
+            .ToHashSet();
+        foreach (var hero in player.Get<HeroCamp>().Heroes.Values.Where(hero => hero.State == HeroStates.Reinforcing && !stationed.Contains(hero.InstanceId)))
+            player.Keep(hero with { State = HeroStates.Idle });
     }
 
     // Those who look ask anew.

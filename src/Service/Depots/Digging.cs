@@ -16,7 +16,8 @@ static class Digging
         // Nobody comes for crumbs.
         if (share.Values.Sum() * 10L < usual.Values.Sum())
             return null;
-        foreach (var (resource, amount) in share)
+        // A newer map may have put another depot there, whose goods come with the next filling.
+        foreach (var (resource, amount) in share.Where(resource => resource.Value > 0))
             stock[resource] -= amount;
         var begin = Math.Max(now, squad.Arrival);
         return squad with

@@ -31,7 +31,7 @@ sealed record Factory(Landmark Site, WarFactoryOnMap Card)
 /// squads there.
 /// </summary>
 sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Homecomings homecomings, Rules rules, TimeProvider time)
-    : IConsequence
+    : IConsequence, IBeginning
 {
     /// <summary>Nothing when no factory has this key.</summary>
     public Factory? Find(long key) =>
@@ -110,8 +110,12 @@ sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Home
     {
         var rest = factory.Card.Squads.Without(NameOf(player.Key));
         Keep(factory, factory.Card with { Squads = rest, ControllingGuild = rest.Count == 0 ? "" : factory.Card.ControllingGuild });
-        if (!players.IsPlayed(player.Key))
-            return;
+        if (players.IsPlayed(player.Key))
+            SendHome(factory, player, isBeaten, now);
+    }
+
+    void SendHome(Factory factory, Player player, bool isBeaten, long now)
+    {
         var (heroes, troops) = (HeroesOf(player, factory), TroopsOf(player, factory));
         player.Set(new WarFactories(player.Get<WarFactories>().Factories.Without(NameOf(factory.Site.Key))));
         if (isBeaten)
@@ -134,6 +138,21 @@ sealed class FactoryBook(Land land, Roster players, AllianceBook alliances, Home
         {
             if (Find(long.Parse(key, CultureInfo.InvariantCulture)) is { } factory)
                 Release(factory, player, isBeaten: false, time.Now);
+        }
+    }
+
+    /// <summary>Where a newer map has no land any more there is no factory either. Whoever held it comes home.</summary>
+    void IBeginning.Begin(Turn turn)
+    {
+        var (player, _, now) = turn;
+        foreach (var (name, held) in player.Get<WarFactories>().Factories)
+        {
+            var key = long.Parse(name, CultureInfo.InvariantCulture);
+            if (Find(key)?.Card.Squads.ContainsKey(NameOf(player.Key)) == true)
+                continue;
+            var place = new Point4i(held.Place?.X ?? -1, held.Place?.Y ?? -1, 1, 1);
+            var gone = new WarFactoryOnMap(NodeOnMap.WarFactory, held.TuningId, "", 0, 0, new Dictionary<string, StationedSquad>());
+            SendHome(new Factory(new Landmark(AreaEntityType.ELEMENT, key, "", Region.Sites, place, []), gone), player, isBeaten: false, now);
         }
     }
 

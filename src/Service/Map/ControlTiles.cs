@@ -19,7 +19,7 @@ using Quorvel;
 /// Lookouts that single players hold. The guards of a gate that is high enough take one when they arrive; then its player sees the land
 /// around, and finds something there once a day.
 /// </summary>
-sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts
+sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts, IBeginning
 {
     const string Crate = "spoils_small";
 
@@ -94,6 +94,15 @@ sealed class ControlTiles(Land land, Roster players, Claims claims) : IScripts
             return new Refused("nothing_to_claim");
         turn.Player.Set(held with { Emptied = held.Emptied.With(Name(order.Key), turn.Now) });
         return claims.Give(turn, Crate);
+    }
+
+    /// <summary>A lookout whose land a newer map has taken away keeps no place from another.</summary>
+    void IBeginning.Begin(Turn turn)
+    {
+        var held = turn.Player.Get<HeldLookouts>();
+        var standing = held.Emptied.Where(lookout => Find(LevelKey.Number(lookout.Key)) is not null).ToDictionary();
+        if (standing.Count < held.Emptied.Count)
+            turn.Player.Set(held with { Emptied = standing });
     }
 
     static bool IsAttacked(ControlTileOnMap tile, long now) => tile.AttackEnd + patience > now;
