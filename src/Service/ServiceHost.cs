@@ -153,6 +153,15 @@ public sealed class ServiceHost : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        // It takes a while to end. A game that starts meanwhile waits for the next service.
+        try
+        {
+            File.Delete(Path.Combine(dataFolder, ServiceAddress.FileName));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[ServiceHost] {error.Message}");
+        }
         await application.StopAsync();
         await application.DisposeAsync();
         folder.Dispose();

@@ -15,6 +15,26 @@ public class ServiceHostTests : ServiceFixture
 {
     string AddressFile => File.ReadAllText(Path.Combine(Folder, ServiceAddress.FileName));
 
+    sealed class Latecomer(Func<bool> look) : IHappening, IDisposable
+    {
+        public bool? Finds { get; private set; }
+
+        public long Due => long.MaxValue;
+
+        public void Happen(long now) { }
+
+        public void Dispose() => Finds ??= look();
+    }
+
+    [Fact]
+    public async Task Nobody_is_sent_to_a_service_that_is_ending()
+    {
+        var latecomer = new Latecomer(() => File.Exists(Path.Combine(Folder, ServiceAddress.FileName)));
+        await using (var service = await Start(parts => parts.AddSingleton<IHappening>(_ => latecomer)))
+            (await Caller.LogIn(service.Address, "ann")).Dispose();
+        Assert.False(latecomer.Finds);
+    }
+
     [Fact]
     public async Task A_service_keeps_its_port_and_its_identity_unless_another_program_took_the_port()
     {
