@@ -10,19 +10,36 @@ public sealed class ChatFullscreenController : Fullscreen
 {
     const string RoomPage = "chat_room", ListPage = "room_list";
 
+    /// <summary>Higher, it would lose those who sit around it.</summary>
+    const float HighestFire = 620;
+
     readonly ContentDirector contentController;
+    readonly Backdrop fire = new() { Place = Place.FillTop, Height = FireHeight };
+    readonly Holder fading;
     bool cameFromList;
 
     public ChatFullscreenController()
     {
-        var fire = new Backdrop { Place = Place.FillTop, Height = FireHeight };
         Children =
         [
             new Image(Plates.Screen) { Inset = 0 },
             fire,
-            new Image(new Plate { Top = Palette.DarkSteel.Fade(0), Bottom = Palette.DarkSteel })
+            fading = new Holder
             {
-                Place = Place.FillTop, Height = 120, Position = new(0, 118 - FireHeight), TakesPointer = false,
+                Place = Place.FillTop,
+                Height = 320,
+                Position = new(0, 118 - FireHeight),
+                Children =
+                [
+                    new Image(new Plate { Top = Palette.DarkSteel.Fade(0), Bottom = Palette.DarkSteel })
+                    {
+                        Place = Place.FillTop, Height = 120, TakesPointer = false,
+                    },
+                    new Image(new Plate { Top = Palette.DarkSteel, Bottom = Palette.DarkSteel.Fade(0) })
+                    {
+                        Place = Place.FillBottom, Height = 200, TakesPointer = false,
+                    },
+                ],
             },
             contentController = new ContentDirector
             {
@@ -42,6 +59,17 @@ public sealed class ChatFullscreenController : Fullscreen
 
     /// <summary>Where it begins; without one in the main room.</summary>
     public ChatRoom? Room { get; init; }
+
+    /// <summary>Where little has been said, the fire is nearer.</summary>
+    /// <param name="height">So much is free from the top down.</param>
+    /// <returns>Whether it is nearer than usual.</returns>
+    public bool ShowFire(float height)
+    {
+        height = Math.Clamp(height, FireHeight, HighestFire);
+        if (fire.Height != height)
+            (fire.Height, fading.Position) = (height, new(0, 118 - height));
+        return height > FireHeight;
+    }
 
     public override void StartFullScreen()
     {
@@ -68,6 +96,7 @@ public sealed class ChatFullscreenController : Fullscreen
 
     public void OpenRoomList()
     {
+        ShowFire(FireHeight);
         cameFromList = false;
         contentController.LoadContent(ListPage, this);
     }
@@ -90,9 +119,10 @@ public sealed class ChatFullscreenController : Fullscreen
 /// <summary>The upper part of the picture once more, under which the lines fade away.</summary>
 sealed class ChatSky : Holder
 {
+    readonly Backdrop picture = new() { Inset = 0 };
+
     public ChatSky()
     {
-        var picture = new Backdrop { Inset = 0 };
         (Place, Height) = (Place.FillTop, 270);
         AddChildren(
             picture,
@@ -101,6 +131,12 @@ sealed class ChatSky : Holder
                 Place = Place.FillTop, Height = 84, TakesPointer = false,
             });
         Assets.Current.Load<Sprite>("Pictures/campfire_sky", sprite => picture.Sprite = sprite);
+    }
+
+    /// <summary>Whether the picture stands where this part of it belongs.</summary>
+    public bool Fits
+    {
+        set => picture.Active = value;
     }
 }
 

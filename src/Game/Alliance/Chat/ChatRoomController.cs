@@ -20,6 +20,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
 
     const float FootHeight = 94;
 
+    readonly ChatSky sky;
     readonly PageTitle roomNameText;
     readonly BadgeController chatBadge;
     readonly Button newMessages;
@@ -76,7 +77,7 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
                     },
                 ],
             },
-            new ChatSky(),
+            sky = new ChatSky(),
             newMessages = new ActionButton
             {
                 Name = "NewMessages",
@@ -137,6 +138,9 @@ public sealed class ChatRoomController : Content<ChatRoomPayload>, IUpdated
     {
         if (newMessages.Active && IsAtEnd)
             HaveRead();
+        // The first line lies in the dark, and the day above it as well.
+        var free = scrollRect.Box.ActualSize.Y - scrollRect.Content.Box.ActualSize.Y;
+        sky.Fits = !chatFullscreen.ShowFire(free > 0 ? ChatFullscreenController.SkyHeight + free + 60 : 0);
     }
 
     protected override void Started()

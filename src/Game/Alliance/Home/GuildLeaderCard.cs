@@ -11,8 +11,8 @@ using Quorvel.App;
 /// <summary>Who leads an alliance, and what he tells everybody.</summary>
 sealed class GuildLeaderCard : Holder
 {
-    /// <summary>His head is higher than the card.</summary>
-    const float FaceWidth = 160, FaceHeight = 150;
+    /// <summary>His head is higher than the card, whose lower edge cuts off his chest.</summary>
+    const float FaceWidth = 190, FaceHeight = 166;
 
     readonly Photo face;
     readonly Label name, level, online, message;
@@ -27,10 +27,10 @@ sealed class GuildLeaderCard : Holder
             {
                 Place = Place.Fill,
                 Padding = new Edges(2, 2, 16, 2),
-                Spacing = 14,
+                Spacing = 4,
                 Children =
                 [
-                    new Holder { Width = FaceWidth, Children = [face = new Photo { Place = Place.Bottom, Size = new(FaceWidth, FaceHeight) }] },
+                    new Holder { Width = FaceWidth, Children = [face = new Photo { Place = Place.Bottom, Size = new(FaceWidth, FaceHeight), Covers = new(0.5f, 1) }] },
                     new VerticalLayout
                     {
                         Grow = new(1, 0),

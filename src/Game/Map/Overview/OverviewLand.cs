@@ -176,11 +176,22 @@ sealed class OverviewLand(TileMap map, byte[] heights, LOD3UncoveredFogControlle
                 var prop = map[(int)at.X, (int)at.Y].Prop;
                 for (var side = 0; side < 4 && prop == TileData.NoProp && Noise.Waves(at, 40) > -0.15f; side++)
                     prop = map[(int)at.X + (side % 2 * 2 - 1) * 3, (int)at.Y + (side / 2 * 2 - 1) * 3].Prop;
-                if (prop == TileData.NoProp || Vector2.Distance(at, new(home.X, home.Y)) < Clearing)
+                if (prop == TileData.NoProp || Vector2.Distance(at, new(home.X, home.Y)) < Clearing || HidesRiver(at))
                     continue;
                 AddTree(map.Props.Entries[prop].AssetBundle, new Vector3(at.X, HeightAt(at) - 0.3f, at.Y), i * 31 + j);
             }
         }
+    }
+
+    /// <summary>Whoever looks from the south sees nothing of the water right behind a tree.</summary>
+    bool HidesRiver(Vector2 tree)
+    {
+        for (var i = 0; i < 15; i++)
+        {
+            if (map.GroundAt((int)tree.X + (i % 3 - 1) * 3, (int)tree.Y + (i / 3 - 1) * 3).AssetBundle is "river")
+                return true;
+        }
+        return false;
     }
 
     void AddTree(string kind, Vector3 foot, int seed)
