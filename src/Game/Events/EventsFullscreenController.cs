@@ -31,7 +31,8 @@ public sealed class EventsFullscreenController : Fullscreen<EventFullscreenData?
                 {
                     Definitions =
                     [
-                        new("event_list", () => new EventListContentController()),
+                        // Who comes back from an event finds the list where he left it.
+                        new("event_list", () => new EventListContentController()) { DeselectBehavior = ContentDefinition.ContentBehavior.Deactivate },
                         new("event_details", () => new EventDetailsContentController()),
                     ],
                 },
