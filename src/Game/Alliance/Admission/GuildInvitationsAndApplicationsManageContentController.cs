@@ -35,7 +35,7 @@ public sealed class GuildInvitationsAndApplicationsManageContentController : Con
                     Label = Phrase.Key("GUILDS_FIND_A_GUILD_TEXT"),
                     Clicked = () => host.LoadSearch(),
                 },
-                new FoundingButton(Tone.Grey) { Name = "CreateTab", Clicked = () => host.LoadCreate() },
+                new FoundingButton { Name = "CreateTab", Clicked = () => host.LoadCreate() },
             ],
             Children =
             [

@@ -131,7 +131,7 @@ public sealed class GuildAvailableResourceInfiniteScrollController : Holder
             },
             new ActionButton(Tone.Grey)
             {
-                Name = "Store", Icon = "store", Height = 62, Label = Phrase.Key("GUILD_RESOURCES_STORE_LABEL"), Clicked = GoToStoreClicked,
+                Name = "Store", Icon = "store", Height = 62, Label = Phrase.Key("GUILD_RESOURCES_STORE_LABEL").InCapitals, Clicked = GoToStoreClicked,
             },
         ],
     });

@@ -111,8 +111,8 @@ public sealed class GuildsFullscreenController : Fullscreen<GuildsFullscreenCont
         {
             LookUp(Data.GuildName);
         }
-        // A lesson says the same.
-        else if (Data.ShowGuildWarning && !isMember && TutorialSystem.Existing?.HasLesson != true && IsReminderDue())
+        // A lesson says the same, and counts as the reminder.
+        else if (Data.ShowGuildWarning && !isMember && IsReminderDue() && TutorialSystem.Existing?.HasLesson != true)
         {
             PopupSystem.Instance.ShowCustomPopup(new JoinGuildPopupController(), new JoinGuildPopupInfo(
                 Phrase.Key("GUILD_HUD_NOT_IN_GUILD_WARNING"),

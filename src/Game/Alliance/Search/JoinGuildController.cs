@@ -58,11 +58,8 @@ public sealed class JoinGuildController : VerticalLayout
 /// <summary>Leads to where alliances are founded. As long as the player can't yet, it wears a lock.</summary>
 sealed class FoundingButton : ActionButton
 {
-    readonly Tone open;
-
-    public FoundingButton(Tone tone)
+    public FoundingButton() : base(Tone.Grey)
     {
-        open = tone;
         Grow = new(1, 0);
         Label = Phrase.Key("GUILD_CREATE_LABEL");
     }
@@ -73,7 +70,5 @@ sealed class FoundingButton : ActionButton
         Load();
     }
 
-    void Load() => (Icon, Tone) = PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToFound
-        ? ("flag", open)
-        : ("lock", Tone.Grey);
+    void Load() => Icon = PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToFound ? "flag" : "lock";
 }

@@ -38,7 +38,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
                     Label = Phrase.Key("GUILD_INVITATIONS_LABEL"),
                     Clicked = () => host.LoadManage(),
                 },
-                create = new FoundingButton(Tone.Amber) { Name = "Create", Clicked = () => host.LoadCreate() },
+                create = new FoundingButton { Name = "Create", Clicked = () => host.LoadCreate() },
             ],
             Children =
             [
