@@ -34,6 +34,13 @@ public sealed class TopHudSmallShieldDial() : Counter("shield_half", Palette.Blu
         }
     }
 
+    /// <summary>Nobody hears a shield go down that ended while he was elsewhere.</summary>
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        hasShield = false;
+    }
+
     void FillBar(long remaining, float share, Colour colour)
     {
         // Nobody sees less than a second go by.
