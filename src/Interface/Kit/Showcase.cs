@@ -64,7 +64,7 @@ public sealed class Showcase : Element
         init
         {
             if (value)
-                Picture.Inset = new(-76, -46, Below - 78, -34);
+                Picture.Inset = new(-46, -28, Below - 108, -40);
         }
     }
 
