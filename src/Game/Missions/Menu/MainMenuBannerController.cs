@@ -37,8 +37,16 @@ public class MainMenuBannerController : Button
         BadgeController = Object.Add(new BadgeController { Offset = new(-8, -26), Size = 36 });
         AddChildren(
             backgroundImage = new Image(Rays.Steel) { Inset = 0, Cut = new(12), Covers = new(0.5f) },
-            heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 0.72f), Active = false },
-            vehicleImage = new Photo { Place = Place.Bottom, Position = new(76, 40), Size = new(400, 264), Active = false },
+            // Ribbons and braids end with the card.
+            new Mask
+            {
+                Inset = 0,
+                Children =
+                [
+                    heroImage = new Photo { Place = Place.Bottom, Cut = new(0, 12), Covers = new(0.5f, 0.72f), Active = false },
+                    vehicleImage = new Photo { Place = Place.Bottom, Position = new(76, 40), Size = new(400, 264), Active = false },
+                ],
+            },
             new Image(Plates.Gloom) { Place = Place.FillBottom, Height = 150, Cut = new(0, 12), TakesPointer = false },
             dimmer = new Image { Inset = 0, Cut = new(12), Colour = Palette.Shade(55), TakesPointer = false, Active = false },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
