@@ -15,6 +15,7 @@ using Miravoll.Utility;
 public sealed class CampaignMissionListController : Holder
 {
     readonly Backdrop land = new() { Place = Place.Fill };
+    readonly Image shade = new() { TakesPointer = false, Active = false };
     readonly List<Marker> markers = [];
     string campaign = "";
 
@@ -22,7 +23,7 @@ public sealed class CampaignMissionListController : Holder
     {
         (Place, Name) = (Place.Fill, "Road");
         Object.Add(new Mask());
-        AddChildren(land);
+        AddChildren(land, shade);
     }
 
     public void Load(CampaignsMissionDefinition chosen, Action<string, string> missionClicked)
@@ -31,6 +32,10 @@ public sealed class CampaignMissionListController : Holder
             Show(campaign = chosen.CampaignId);
         foreach (var marker in markers)
             marker.Load(marker.Mission == chosen, missionClicked);
+        var firstLocked = markers.FindIndex(marker => marker.IsLocked);
+        shade.Active = firstLocked >= 0 && firstLocked < CampaignRoute.Stops.Count;
+        if (shade.Active)
+            shade.Sprite = new RoadShade(firstLocked);
     }
 
     protected override void SizeChanged() => PlaceMarkers();
@@ -60,6 +65,7 @@ public sealed class CampaignMissionListController : Holder
         var room = Box.ActualSize;
         var height = Math.Max(room.Y, room.X / CampaignRoute.Proportion);
         var picture = new Vector2(height * CampaignRoute.Proportion, height);
+        shade.Size = picture;
         for (var i = 0; i < markers.Count; i++)
         {
             // More missions than stops share the last stretch.
@@ -134,12 +140,14 @@ public sealed class CampaignMissionListController : Holder
 
         public CampaignsMissionDefinition Mission { get; }
 
+        public bool IsLocked { get; private set; }
+
         static PlayerCampaigns Campaigns => PlayerSystem.Instance.PlayerCampaigns;
 
         public void Load(bool isChosen, Action<string, string> missionClicked)
         {
             var state = Campaigns.GetMissionState(Mission.CampaignMissionId);
-            var isLocked = state == "locked";
+            IsLocked = state == "locked";
             (plate.Sprite, plate.Size) = state switch
             {
                 "locked" => ((Sprite)closed, new Vector2(42)),
@@ -153,11 +161,11 @@ public sealed class CampaignMissionListController : Holder
             pinNumber.Active = isNext && !isLast;
             plate.Active = !isLast;
             frame.Active = isChosen && !isLast && !isNext;
-            label.Active = !isLocked && !isNext;
-            sign.Active = isLocked;
+            label.Active = !IsLocked && !isNext;
+            sign.Active = IsLocked;
             check.Active = state == "claimed";
             badge.SetCount(state == "completed" ? 1 : 0);
-            Clicked = isLocked
+            Clicked = IsLocked
                 ? () => PopupSystem.Instance.ShowCustomPopup(new CampaignMissionRequirementsPopup(), Mission.CampaignMissionId)
                 : () => missionClicked(Mission.CampaignId, Mission.CampaignMissionId);
         }
