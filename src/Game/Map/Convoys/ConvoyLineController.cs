@@ -15,6 +15,7 @@ public sealed class ConvoyLineController : Component
     const float Rhythm = 4;
 
     static readonly Material material = new(Shading.Unlit) { CastsShadow = false, TwoSided = true };
+    static readonly Material faint = new(Shading.Unlit) { CastsShadow = false, TwoSided = true, Transparent = true };
 
     readonly MeshView view;
     (Vector3 From, Vector3 To) drawn;
@@ -23,8 +24,12 @@ public sealed class ConvoyLineController : Component
 
     public Colour Colour { get; init; }
 
-    /// <summary>Only the arrows: the ways of people who don't matter to the player.</summary>
-    public bool IsFaint { get; init; }
+    /// <summary>The land shows through: the ways of people who don't matter to the player.</summary>
+    public bool IsFaint
+    {
+        get;
+        init => view.Material = (field = value) ? faint : material;
+    }
 
     /// <summary>Draws it anew when it begins or ends elsewhere.</summary>
     public void UpdateLineTo(Vector3 origin, Vector3 target)
@@ -38,13 +43,16 @@ public sealed class ConvoyLineController : Component
         var side = new Vector3(ahead.Z, 0, -ahead.X) * (Width / 2);
         var sheet = new MeshSheet();
         var (edge, arrow) = (Colour.Mix(Colour, Colour.Black, 0.3f), Colour.Mix(Colour, Colour.White, 0.75f));
+        var band = Colour;
+        if (IsFaint)
+            (band, arrow) = (band.Fade(0.5f), arrow.Fade(0.5f));
         var before = At(0);
         for (var gone = Rhythm; gone < length + Rhythm; gone += Rhythm)
         {
             var next = At(MathF.Min(gone, length));
+            sheet.AddFlat(before - side, next - side, next + side, before + side, band);
             if (!IsFaint)
             {
-                sheet.AddFlat(before - side, next - side, next + side, before + side, Colour);
                 sheet.AddFlat(before - side * 1.18f, next - side * 1.18f, next - side, before - side, edge);
                 sheet.AddFlat(before + side, next + side, next + side * 1.18f, before + side * 1.18f, edge);
             }
