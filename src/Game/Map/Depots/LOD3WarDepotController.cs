@@ -35,8 +35,7 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
                 CreatePointOfInterest(
                     tile,
                     () => PointOfInterestInfo.Of(
-                        Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite),
-                    kind.ThumbnailAsset);
+                        Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite));
             });
         }
     }

@@ -67,6 +67,8 @@ public sealed class Level1ZonePointOfInterestController : Component
 /// <summary>The name of a zone. A tap on it offers the way there, except to the player's own.</summary>
 public sealed class ZoneLabelController : WorldMarker
 {
+    const float LetterHeight = 24;
+
     readonly Group look;
     readonly Label name;
 
@@ -83,6 +85,16 @@ public sealed class ZoneLabelController : WorldMarker
     public float Alpha
     {
         set => look.Opacity = value;
+    }
+
+    /// <summary>Pins keep clear of it.</summary>
+    public override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsAlive || Scale == Vector2.Zero || look.Opacity <= 0)
+            return;
+        var half = new Vector2(name.Box.ActualSize.X, LetterHeight) / 2;
+        PinRoom.Current.TakeName(new(Position - half, Position + half));
     }
 
     /// <summary>It lies over pins, and leaves them their taps.</summary>

@@ -3,13 +3,15 @@ namespace Kelvarn.Map;
 using System.Numerics;
 using Kelvarn.Engine;
 
-/// <summary>Finds each pin of the overview a place in the current frame where it hides neither the player's base nor another pin.</summary>
+/// <summary>Finds each pin of the overview a place in the current frame where it hides neither the player's base nor a name nor another pin.</summary>
 sealed class PinRoom
 {
     /// <summary>Pins may overlap by the rest.</summary>
     const float Apart = 0.85f;
 
     readonly List<(Vector2 Middle, float Radius)> heads = [];
+    readonly List<(string Kind, Vector2 Foot)> told = [];
+    readonly List<Area> names = [];
     long frame;
 
     public static PinRoom Current => Game.Current.GetOrCreate<PinRoom>();
@@ -17,15 +19,32 @@ sealed class PinRoom
     /// <summary>The base in the world, as a disc.</summary>
     public (Vector3 Middle, float Radius)? Home { get; set; }
 
+    /// <summary>The name of a zone lies there, in units of the interface.</summary>
+    public void TakeName(Area place)
+    {
+        Begin();
+        names.Add(place);
+    }
+
+    /// <summary>Whether a pin of the same kind marks a point nearby. Otherwise this one does from now on.</summary>
+    public bool IsToldOf(string kind, Vector2 foot, float nearby)
+    {
+        Begin();
+        foreach (var (other, place) in told)
+        {
+            if (other == kind && Vector2.Distance(place, foot) < nearby)
+                return true;
+        }
+        told.Add((kind, foot));
+        return false;
+    }
+
     /// <param name="foot">In units of the interface, like all that follows.</param>
     /// <param name="high">How far the middle of its head lies above its foot.</param>
     /// <returns>Where its foot goes.</returns>
     public Vector2 Find(Vector2 foot, float high, float radius)
     {
-        var now = Stage.Current.Time.FrameCount;
-        if (frame != now)
-            heads.Clear();
-        frame = now;
+        Begin();
         var up = new Vector2(0, high);
         var head = foot + up;
         // Whoever makes room for one may come too close to the next.
@@ -34,6 +53,8 @@ sealed class PinRoom
             var before = head;
             if (FindHome() is { } home)
                 head = Leave(head, home.Middle, home.Radius + radius * Apart, foot - home.Middle);
+            foreach (var name in names)
+                head = LeaveName(head, high, radius, name);
             foreach (var (middle, other) in heads)
                 head = Leave(head, middle, (radius + other) * Apart, head - middle);
             if (head == before)
@@ -41,6 +62,27 @@ sealed class PinRoom
         }
         heads.Add((head, radius));
         return head - up;
+    }
+
+    void Begin()
+    {
+        var now = Stage.Current.Time.FrameCount;
+        if (frame == now)
+            return;
+        frame = now;
+        heads.Clear();
+        told.Clear();
+        names.Clear();
+    }
+
+    /// <summary>Up, or aside where that is nearer.</summary>
+    static Vector2 LeaveName(Vector2 head, float high, float radius, Area name)
+    {
+        var pin = new Area(head - new Vector2(radius, high), head + new Vector2(radius));
+        if (!pin.Overlaps(name))
+            return head;
+        var (up, left, right) = (name.Top - pin.Bottom, pin.Right - name.Left, name.Right - pin.Left);
+        return head + (up <= MathF.Min(left, right) ? new Vector2(0, up) : new(left < right ? -left : right, 0));
     }
 
     static Vector2 Leave(Vector2 head, Vector2 middle, float distance, Vector2 way)
