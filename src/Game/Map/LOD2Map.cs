@@ -149,6 +149,12 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     void OnMapChanged(MapEventArgs change)
     {
         land.MakeRoom(change.Coord);
+        Change(change);
+        GetTileAtGameCoord(new(change.Coord.X, change.Coord.Y + 1))?.PlaceName();
+    }
+
+    void Change(MapEventArgs change)
+    {
         if (change.Entity.Type != MapEntity.EntityType.Empty && change.EventType != MapEvents.Of(change.Entity)!.Removed)
         {
             if (!MapSystem.IsSeen(change.Entity))

@@ -15,6 +15,12 @@ public abstract class MapTileView : Component
     /// <summary>Its front turns to the player.</summary>
     static readonly Quaternion towardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.42f);
 
+    /// <summary>From the player's eye over the ground.</summary>
+    static readonly Vector3 away = Vector3.Normalize(new(-30, 0, 46));
+
+    /// <summary>Metres that the top of a building hides of the ground behind it.</summary>
+    const float Roof = 2;
+
     readonly AssetIdUtility loadedAssets = new();
     MapLabel? name;
     Component? building;
@@ -47,6 +53,17 @@ public abstract class MapTileView : Component
 
     /// <param name="point">In points of the window, from the lower left.</param>
     public bool IsNamedAt(Vector2 point) => name is { IsAlive: true } label && label.Covers(point);
+
+    /// <summary>At the foot of what it names, or behind it where it would lie over something else.</summary>
+    public void PlaceName()
+    {
+        if (name is not { IsAlive: true } label)
+            return;
+        var before = MapSystem.Instance.GetTileAt(new(Entity.Area.X, Entity.Area.Y - 1));
+        var isFree = before.Type == MapEntity.EntityType.Empty || !MapSystem.IsSeen(before);
+        var place = Object.Position + away * (isFree ? -label.Front : label.Front + Roof);
+        label.Target = place with { Y = Object.Position.Y };
+    }
 
     /// <summary>Loads what stands there, in place of what stood there before.</summary>
     /// <param name="paint">The colour of whose it is.</param>
@@ -101,10 +118,9 @@ public abstract class MapTileView : Component
     protected void Sign(MapLabel label)
     {
         name?.Object.Destroy();
-        var foot = Object.Position - Vector3.Normalize(new(-30, 0, 46)) * label.Front;
-        label.Target = foot with { Y = Object.Position.Y };
-        label.Attach(this);
         name = label;
+        PlaceName();
+        label.Attach(this);
     }
 
     protected override void Destroyed() => loadedAssets.UnLoadAssets();

@@ -21,5 +21,17 @@ public sealed class MarkerRoom
         }
     }
 
+    /// <summary>Signs that only touch leave each other free.</summary>
+    public bool IsTaken(Area place)
+    {
+        var core = place.Inside(new Edges(1));
+        foreach (var other in Taken)
+        {
+            if (other.Overlaps(core))
+                return true;
+        }
+        return false;
+    }
+
     public void Take(Area place) => taken.Add(place);
 }

@@ -68,7 +68,7 @@ public class WorldMarker : Holder, ILateUpdated
             return;
         // What can be seen of it in part shall be seen whole, or not at all.
         var way = Reach > 0 ? HudRoom.Current.WayOut(area, Others?.Taken) : Vector2.Zero;
-        if (way.Length() > Reach * scale)
+        if (way.Length() > Reach * scale || Others?.IsTaken(area.Moved(way)) == true)
         {
             Scale = Vector2.Zero;
             return;
