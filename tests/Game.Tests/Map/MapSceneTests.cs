@@ -118,6 +118,27 @@ public sealed class MapSceneTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void A_name_makes_way_for_whoever_settles_before_it()
+    {
+        Settle(9001, 641);
+        var place = Map.GetTileAtGameCoord(new Coord(620, 641))!.Object.Position;
+        var name = MainCanvas.Instance.Object.FindAll<MapLabel>(inactiveToo: true).MinBy(label => Vector3.Distance(label.Target, place))!;
+        Assert.True(name.Target.Z < place.Z);
+        Settle(9002, 640);
+        Assert.True(name.Target.Z > place.Z);
+        MapSystem.Instance.OnAreaEntityExit(null!, 0, null, AreaEntityType.PLAYER, 9002);
+        Assert.True(name.Target.Z < place.Z);
+
+        void Settle(long player, int row)
+        {
+            MapSystem.Instance.OnAreaEntityEnter(
+                null!, 0, new Point4i(620, row, 1, 1), AreaEntityType.PLAYER, player,
+                Document.ReadValue(Document.ToBytes(new BaseOnMap("Neighbour", 3, 3, null, "", null, 0))));
+            game.Frames(2);
+        }
+    }
+
     void Tell(IDocument news)
     {
         Manager.LocalPlayer!.OnPlayerUpdate(null, Document.ToBytes([news]), null, null, null);
