@@ -35,7 +35,8 @@ public sealed class LOD3WarDepotController() : PointOfInterestControllerBase(Poi
                 CreatePointOfInterest(
                     tile,
                     () => PointOfInterestInfo.Of(
-                        Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite));
+                        Definition!, Phrase.Key(kind.LocalizationKey), kind.ThumbnailAsset, tile, "WarDepot", PveRedOutlineAsset.GetSprite),
+                    kind.ThumbnailAsset);
             });
         }
     }

@@ -10,7 +10,6 @@ sealed class PinRoom
     const float Apart = 0.85f;
 
     readonly List<(Vector2 Middle, float Radius)> heads = [];
-    readonly List<(string Kind, Vector2 Foot)> told = [];
     readonly List<Area> names = [];
     long frame;
 
@@ -24,19 +23,6 @@ sealed class PinRoom
     {
         Begin();
         names.Add(place);
-    }
-
-    /// <summary>Whether a pin of the same kind marks a point nearby. Otherwise this one does from now on.</summary>
-    public bool IsToldOf(string kind, Vector2 foot, float nearby)
-    {
-        Begin();
-        foreach (var (other, place) in told)
-        {
-            if (other == kind && Vector2.Distance(place, foot) < nearby)
-                return true;
-        }
-        told.Add((kind, foot));
-        return false;
     }
 
     /// <param name="foot">In units of the interface, like all that follows.</param>
@@ -71,7 +57,6 @@ sealed class PinRoom
             return;
         frame = now;
         heads.Clear();
-        told.Clear();
         names.Clear();
     }
 

@@ -13,14 +13,10 @@ public sealed class PointOfInterestController : WorldMarker
 {
     const float ChosenScale = 1.7f;
 
-    /// <summary>In so many widths around its point no other of its kind is shown. Nearer to the land they part.</summary>
-    const float Lonely = 1.4f;
-
     readonly Group look;
     readonly Button pin;
     readonly Photo sign;
     readonly float usual;
-    bool isChosen;
 
     /// <param name="tuningKey">Its kind.</param>
     /// <param name="icon">Another sign than that of its kind.</param>
@@ -57,11 +53,7 @@ public sealed class PointOfInterestController : WorldMarker
     public override void LateUpdate()
     {
         base.LateUpdate();
-        if (!IsAlive || Scale == Vector2.Zero || look.Opacity <= 0)
-            return;
-        if (!isChosen && PinRoom.Current.IsToldOf(Name, Position, usual * Lonely))
-            Scale = Vector2.Zero;
-        else
+        if (IsAlive && Scale != Vector2.Zero && look.Opacity > 0)
             Position = PinRoom.Current.Find(Position, pin.Size.Y - pin.Size.X / 2, pin.Size.X / 2);
     }
 
@@ -69,11 +61,7 @@ public sealed class PointOfInterestController : WorldMarker
     public void EnableInteractability(bool isOn) => pin.Object.Find<Image>()!.TakesPointer = isOn;
 
     /// <summary>What is chosen is larger, and stands on the same point.</summary>
-    public void Choose(bool isNow)
-    {
-        isChosen = isNow;
-        Fit(usual * (isChosen ? ChosenScale : 1));
-    }
+    public void Choose(bool isChosen) => Fit(usual * (isChosen ? ChosenScale : 1));
 
     /// <summary>As if the player had tapped it.</summary>
     public void OnClick() => pin.Click();
