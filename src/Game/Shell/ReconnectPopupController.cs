@@ -3,6 +3,7 @@ namespace Kelvarn.Shell;
 using Kelv.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel.App;
 
 /// <summary>
 /// Brings a lost connection back: once by itself, then three times when asked; after that only a new start helps.
@@ -59,7 +60,16 @@ public sealed class ReconnectPopupController : Popup
             return;
         button.IsInteractable = false;
         StateSystem.Instance.ReconnectArea(
-            Return, () => Offer("RECONNECT_AREA_POPUP_TITLE", Phrase.Key("RECONNECT_AREA_POPUP_BODY"), ReconnectArea));
+            Return, () => Offer("RECONNECT_AREA_POPUP_TITLE", Phrase.Key("RECONNECT_AREA_POPUP_BODY"), TryAreaAgain));
+    }
+
+    /// <summary>The connection may have been lost once more meanwhile.</summary>
+    void TryAreaAgain()
+    {
+        if (Manager.IsOnline)
+            ReconnectArea();
+        else
+            Reconnect();
     }
 
     void Return()
