@@ -117,9 +117,13 @@ public class DepotTests : ServiceFixture
         Assert.Empty((await again.Look<OwnWarDepots>()).Areas!["1"]);
     }
 
-    [Fact]
-    public async Task Squads_come_home_from_depots_that_a_newer_map_has_moved()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Squads_come_home_from_depots_that_a_newer_map_has_moved_or_given_up(bool hasOthers)
     {
+        if (!hasOthers)
+            Rules.Tables.MapWarDepots.Load(new TuningReader(_ => new MemoryStream([0x80])), Rules.Tables);
         var before = Rules.Load(Folder);
         before.Tables.MapWarDepots.Load(
             new TuningReader(_ => new MemoryStream(

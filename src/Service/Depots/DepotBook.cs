@@ -15,7 +15,8 @@ using Miravoll.Utility;
 /// Knows how every war depot stands. What happens there is computed when somebody wants to know it, a few events at a time. Where a
 /// squad of somebody who plays stands, each event happens when its time has come.
 /// </summary>
-sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts, Rules rules, TimeProvider time) : IKeeper, IHappening, IBeginning
+sealed class DepotBook(
+    Store store, Roster players, Land land, DepotHosts hosts, DepotReturns returns, Rules rules, TimeProvider time) : IKeeper, IHappening, IBeginning
 {
     /// <summary>Milliseconds between two events that are late, so that nobody waits for them.</summary>
     const int Pause = 15;
@@ -80,7 +81,7 @@ sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts,
             Awake.Remove(place.Id);
     }
 
-    /// <summary>Where a newer map has no depot any more, squads come home with what they have dug out, as from the nearest there is.</summary>
+    /// <summary>Where a newer map has no depot any more, squads come home with what they have dug out.</summary>
     void IBeginning.Begin(Turn turn)
     {
         var (player, tables, now) = turn;
@@ -88,12 +89,14 @@ sealed class DepotBook(Store store, Roster players, Land land, DepotHosts hosts,
         {
             foreach (var id in ids.Where(id => DepotPlace.Find(tables, id) is null).ToList())
             {
-                if (DepotPlace.ReadId(id) is not var (_, old) || Logs.Find<DepotLog>(id) is not { } log
-                    || Places.Where(place => place.Area == area).MinBy(place => Coord.Distance(place.Tile, old)) is not { } place)
+                if (DepotPlace.ReadId(id) is not var (_, old) || Logs.Find<DepotLog>(id) is not { } log)
                     continue;
+                // Nobody knows any more what kind it was. Some maps have none left to judge by.
+                var kind = Places.Where(place => place.Area == area).MinBy(place => Coord.Distance(place.Tile, old))?.Kind
+                    ?? tables.WarDepots.WarDepots.Values.FirstOrDefault();
                 var own = log.Squads.Where(squad => squad.IsPlayed && squad.Player == player.Key).ToList();
                 foreach (var squad in own)
-                    hosts.Around(place).Leave(squad, squad.GetYield(now), winner: null, now);
+                    returns.BringHome(player, id, kind?.WarDepotKey ?? "", squad, squad.GetYield(now), defeat: null, now);
                 Logs.Set(id, log with { Squads = [.. log.Squads.Except(own)] });
                 var areas = player.Get<OwnWarDepots>().Areas!;
                 player.Set(new OwnWarDepots(areas.With(area, [.. areas[area].Where(other => other != id)])));

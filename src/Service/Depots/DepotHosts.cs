@@ -98,7 +98,7 @@ sealed class DepotHosts(Roster players, Land land, DepotReturns returns, DepotRe
             if (squad.IsPlayed)
             {
                 var defeat = winner is null ? null : hosts.reports.DescribeDefeat(place, squad, winner);
-                hosts.returns.BringHome(hosts.players.Get(squad.Player), place, squad, yield, defeat, now);
+                hosts.returns.BringHome(hosts.players.Get(squad.Player), place.Id, place.Kind.WarDepotKey, squad, yield, defeat, now);
             }
         }
     }

@@ -20,19 +20,22 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
     public IReadOnlyList<string> Types => [Journey.WarDepotReturn];
 
     /// <summary>Whoever was driven out comes home in wrecks and without his troops.</summary>
+    /// <param name="depot">What the group of the depot is called, or was.</param>
+    /// <param name="kind">The depot's kind.</param>
     /// <param name="defeat">How it was driven out, if it was.</param>
     /// <param name="now">When it left, which may be a while ago.</param>
     public void BringHome(
-        Player player, DepotPlace place, DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotBattleReport? defeat, long now)
+        Player player, string depot, string kind, DepotSquad squad, IReadOnlyDictionary<string, long> yield, DepotBattleReport? defeat, long now)
     {
         var (tables, isBeaten) = (rules.Tables, defeat is not null);
-        yield = tables.AddDepotBonus(place.Kind.WarDepotKey, yield, now);
+        var (area, from) = DepotPlace.ReadId(depot)!.Value;
+        yield = tables.AddDepotBonus(kind, yield, now);
         foreach (var hero in (squad.Heroes?.Values ?? []).Select(player.FindHero).OfType<OwnedHero>())
             player.Keep(hero with { State = HeroStates.Traveling, Health = isBeaten ? 0 : hero.Health });
-        var home = player.Get<Places>().Locations.GetValueOrDefault(place.Area);
-        var (from, to) = (place.Tile, home is null ? place.Tile : new Coord(home.X, home.Y));
+        var home = player.Get<Places>().Locations.GetValueOrDefault(area);
+        var to = home is null ? from : new Coord(home.X, home.Y);
         var seconds = BattleTravel.GetSeconds(
-            tables.GameConfig, to, from, yield.Values.Sum(), Scouting.CountFogged(player, tables, place.Area, to, from),
+            tables.GameConfig, to, from, yield.Values.Sum(), Scouting.CountFogged(player, tables, area, to, from),
             player.Get<HeroCamp>().Heroes.Count);
         Reward[] gathered =
         [
@@ -45,24 +48,24 @@ sealed class DepotReturns(Marches marches, Land land, Post post, Rules rules, Ti
                 new BattleReport(X: from.X, Y: from.Y, PlayerLevel: player.Get<Progress>().Level, PlayerSquad: squad.Units),
                 WarDepot.NameOfSlot(squad.Lane, 0),
                 EnemyType: ""),
-            place.Kind.WarDepotKey,
+            kind,
             squad.Begin,
             Math.Clamp(now - squad.Begin, 0, squad.End - squad.Begin),
             squad.GetBonus(now),
             squad.Defended,
             squad.GetWhole().ToDictionary(item => item.Key, item => (long)item.Value),
             gathered);
-        marches.Begin(player, place.Area, new Journey(
-            Journey.WarDepotReturn, land.At(place.Area, from.X, from.Y)?.Key ?? 0, player.Key, from.X, from.Y, to.X, to.Y,
+        marches.Begin(player, area, new Journey(
+            Journey.WarDepotReturn, land.At(area, from.X, from.Y)?.Key ?? 0, player.Key, from.X, from.Y, to.X, to.Y,
             [TimedState.Begin("1", Journey.ToHome, now, Math.Max(1, seconds * 1000))])
             .Carrying(new WarDepotCargo(
                 HasSentMail: report is null,
                 Heroes: squad.Units.Where(unit => squad.Heroes?.ContainsKey(unit.Key) == true).ToDictionary(),
                 Troops: isBeaten ? null : squad.Units.Where(unit => squad.Troops?.ContainsKey(unit.Key) == true).ToDictionary(),
                 Gathered: gathered,
-                TuningId: place.Kind.WarDepotKey,
+                TuningId: kind,
                 Slot: WarDepot.NameOfSlot(squad.Lane, 0),
-                DepotId: place.Id,
+                DepotId: depot,
                 Report: report,
                 IsBeaten: isBeaten)));
     }
