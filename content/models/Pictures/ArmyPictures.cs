@@ -17,6 +17,8 @@ static class ArmyPictures
             var side = troop.Name.StartsWith("Iron", StringComparison.Ordinal) ? Palette.Enemy : Palette.Own;
             yield return ($"Pictures/{troop.Name}", () => TroopPicture.Draw(maker.Read(troop), side));
             yield return ($"Pictures/{troop.Name}_card", () => TroopPicture.DrawCard(maker.Read(troop), side));
+            if (TroopPicture.IsOnFoot(maker.Read(troop)))
+                yield return ($"Pictures/{troop.Name}_alone", () => TroopPicture.DrawAlone(maker.Read(troop), side));
         }
     }
 }

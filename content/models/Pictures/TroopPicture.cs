@@ -6,11 +6,12 @@ using SkiaSharp;
 
 /// <summary>
 /// Troops in their owner's colour: large and cut out, for the place where they are recruited, and small on a card of sand. Who
-/// fights on foot comes with comrades.
+/// fights on foot comes with comrades, and alone where there is more height than width.
 /// </summary>
 static class TroopPicture
 {
     const int Width = 640, Height = 420;
+    const int AloneWidth = 300;
     const int CardWidth = 320, CardHeight = 240;
 
     /// <summary>They stay themselves a little.</summary>
@@ -19,6 +20,11 @@ static class TroopPicture
     static readonly (float X, float Z)[] file = [(0, 0), (-0.62f, 0.6f), (0.66f, 0.5f)];
 
     public static byte[] Draw(Model model, Colour side) => Place(model, side).Draw(Width, Height, 32, 17, ground: false);
+
+    public static byte[] DrawAlone(Model model, Colour side) =>
+        new ModelPicture([Put(model, side, default)]).Draw(AloneWidth, Height, 20, 17, ground: false);
+
+    public static bool IsOnFoot(Model model) => model.Groups.Any(group => group.Name == "torso");
 
     public static byte[] DrawCard(Model model, Colour side)
     {
@@ -36,11 +42,12 @@ static class TroopPicture
         return file.ToArray();
     }
 
-    static ModelPicture Place(Model model, Colour side)
+    static ModelPicture Place(Model model, Colour side) =>
+        new(file.Take(IsOnFoot(model) ? file.Length : 1).Select(place => Put(model, side, place)));
+
+    static Placed Put(Model model, Colour side, (float X, float Z) place)
     {
-        var isOnFoot = model.Groups.Any(group => group.Name == "torso");
         var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(200));
-        return new ModelPicture(file.Take(isOnFoot ? file.Length : 1).Select(place =>
-            new Placed(model, turn * Matrix4x4.CreateTranslation(place.X, 0, place.Z), side) { Wash = Wash }));
+        return new Placed(model, turn * Matrix4x4.CreateTranslation(place.X, 0, place.Z), side) { Wash = Wash };
     }
 }

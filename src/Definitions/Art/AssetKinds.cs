@@ -82,6 +82,9 @@ public static class AssetKinds
     public static AssetKind TroopThumbnails { get; } = new("Sprites/Troops_Thumbnails", Image);
     public static AssetKind TroopVehicles { get; } = new("Sprites/Troops_Vehicles", Image);
 
+    /// <summary>One machine, or one soldier without his comrades.</summary>
+    public static AssetKind SingleTroops { get; } = new("Sprites/Troops_Single", Image);
+
     // Other pictures and icons
     public static AssetKind Icons { get; } = new("Icons");
     public static AssetKind InterfaceEffects { get; } = new("FX/UI", Effect, OtherEffect);

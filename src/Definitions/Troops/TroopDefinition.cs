@@ -12,7 +12,8 @@ public sealed class TroopDefinition : FighterDefinition
         TroopType = row.Link("Troop_Type", "troops");
         TroopTier = row.Family("TroopTier", "troops_tiers");
         TroopAsset = row.Art(
-            "Troop_Asset", AssetKinds.TroopThumbnails, AssetKinds.TroopVehicles, AssetKinds.Units, AssetKinds.ModelsOf(VehicleType));
+            "Troop_Asset", AssetKinds.TroopThumbnails, AssetKinds.TroopVehicles, AssetKinds.SingleTroops, AssetKinds.Units,
+            AssetKinds.ModelsOf(VehicleType));
         LocalizedName = row.Text("Localized_Name");
         DescriptionLocalizationKey = row.Text("Description_Localization_Key");
         Trainable = row.Flag("Trainable");

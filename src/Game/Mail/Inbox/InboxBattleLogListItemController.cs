@@ -41,7 +41,7 @@ public sealed class InboxBattleLogListItemController : InboxMailListItemControll
                 MakeWords(titleText, bodyText, new ReadingLine
                 {
                     Spacing = 8,
-                    Children = [new Sign("time", 20) { Colour = Palette.Quiet }, timeText, dateText],
+                    Children = [new Sign("time", 20) { Colour = Palette.Quiet }, dateText, timeText],
                 }),
                 outcome,
                 Toggle);
@@ -49,7 +49,7 @@ public sealed class InboxBattleLogListItemController : InboxMailListItemControll
             AddChildren(
                 new HorizontalLayout { Spacing = 2, Children = [edge, enemy] },
                 MakeWords(titleText, bodyText),
-                new VerticalLayout { Align = Anchor.Right, Children = [timeText, dateText] },
+                new VerticalLayout { Align = Anchor.Right, Children = [dateText, timeText] },
                 Toggle);
         edge.Height = Height;
     }

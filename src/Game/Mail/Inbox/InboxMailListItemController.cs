@@ -49,7 +49,7 @@ public abstract class InboxMailListItemController : Button
     public static string DateOf(Mail mail) => DateOf(mail.Recieved);
 
     /// <param name="time">In milliseconds since 1970.</param>
-    public static string DateOf(long time) => $"{TimeOf(time)}   {DayOf(time)}";
+    public static string DateOf(long time) => $"{DayOf(time)}   {TimeOf(time)}";
 
     protected static string TimeOf(long time) => LocalTimeOf(time).ToString("HH:mm", CultureInfo.CurrentCulture);
 

@@ -53,7 +53,7 @@ public class SquadCards : HorizontalLayout
 
     protected void AddTroop(string key, int level, int tier, bool isEnemy)
     {
-        var card = new TroopCardController { Size = small, Grow = new(1, 0), IsEnemy = isEnemy };
+        var card = new TroopCardController { Size = small, Grow = new(1, 0), IsEnemy = isEnemy, IsNarrow = true };
         card.Load(key, level, tier);
         AddChildren(card);
     }

@@ -77,6 +77,12 @@ public sealed class TroopCardController : Button
         init => troopDetails.IsEnemy = value;
     }
 
+    /// <summary>It is higher than wide.</summary>
+    public bool IsNarrow
+    {
+        init => troopDetails.IsNarrow = value;
+    }
+
     public string DefinitionKey { get; private set; } = "";
 
     public int Level { get; private set; }
@@ -98,7 +104,7 @@ public sealed class TroopCardController : Button
         UnlockCard();
         troopDetails.Load(troopKey, levelParameter, tierParameter);
         // People are slight beside machines: one sees them from nearer.
-        vehicle.Inset = DefinitionSystem.Instance.GetTroopDefinition(troopKey)?.VehicleType == "Biped" ? -22 : 0;
+        vehicle.Inset = !troopDetails.IsNarrow && DefinitionSystem.Instance.GetTroopDefinition(troopKey)?.VehicleType == "Biped" ? -22 : 0;
         (DefinitionKey, Level, Tier) = (troopKey, levelParameter, tierParameter);
         (onButtonClickAction, callToActionActive) = (onClickAction, callToActionSelection);
         FillStars(tierParameter);

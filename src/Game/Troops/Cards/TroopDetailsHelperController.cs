@@ -27,6 +27,9 @@ public sealed class TroopDetailsHelperController : Component
 
     public Image? VehicleImage { get; init; }
 
+    /// <summary>Where it is narrow, whoever fights on foot is seen without his comrades, and so larger.</summary>
+    public bool IsNarrow { get; set; }
+
     public Label? TroopLevelText { get; init; }
 
     public Label? NameText { get; init; }
@@ -83,8 +86,13 @@ public sealed class TroopDetailsHelperController : Component
             || CritValueText is not null || CritChanceText is not null)
             ShowStats(TroopStats.GetTroopStats(troop, levelParameter, tierParameter));
         Show(TroopImage, (id, show) => UnitAsset.GetUnitThumbnail(troop.TroopAsset, id, show));
-        Show(VehicleImage, (id, show) => UnitAsset.GetTroopVehicleSprite(
-            troop.TroopAsset, id, picture => show(IsEnemy ? EnemyPaint.On(picture) : picture)));
+        Show(VehicleImage, (id, show) =>
+        {
+            Action<Sprite?> paint = picture => show(IsEnemy ? EnemyPaint.On(picture) : picture);
+            return IsNarrow
+                ? UnitAsset.GetSingleTroopSprite(troop.TroopAsset, id, paint)
+                : UnitAsset.GetTroopVehicleSprite(troop.TroopAsset, id, paint);
+        });
         if (Definitions.GetRPSTypeDefinition(troop.ClassInternal) is { } type)
             ClassIcon?.Load(type, ClassIcon.Height, unlocked: true, active: true);
         if (RpsTagsContent is { } row)

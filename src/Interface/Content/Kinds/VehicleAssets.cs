@@ -73,4 +73,7 @@ public static class UnitAsset
 
     public static AssetId GetTroopVehicleSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
         AssetKinds.TroopVehicles.Show(key, uniqueId, completeAction, tellsWhenShown: true);
+
+    public static AssetId GetSingleTroopSprite(string key, int uniqueId, Action<Sprite?> completeAction) =>
+        AssetKinds.SingleTroops.Show(key, uniqueId, completeAction, tellsWhenShown: true);
 }
