@@ -32,6 +32,7 @@ public abstract class QueueItem : Button
     readonly Holder art;
     readonly Image light;
     readonly Mask thing;
+    readonly Image page;
     readonly ReadingLine head;
     readonly Label name;
     readonly Label note;
@@ -55,6 +56,7 @@ public abstract class QueueItem : Button
                 [
                     light = new Image(Rays.Steel) { Inset = 0, TakesPointer = false },
                     thing = new Mask { Name = "Thing", Inset = 0 },
+                    page = new Image { Colour = Palette.Shade(50), Cut = new(0, 9), TakesPointer = false },
                 ],
             },
             new Image(Plates.Frame) { Inset = 0, TakesPointer = false },
@@ -93,6 +95,8 @@ public abstract class QueueItem : Button
             (name.FontSize, note.FontSize, title.FontSize) = (value.HeadSize, value.HeadSize, value.TextSize);
             foreach (var button in new[] { haste, action })
                 (button.Height, button.FontSize) = (value.ButtonHeight, value.ButtonSize);
+            // Words beside a thing stand on a darker ground, at which its picture ends.
+            (page.Active, page.Inset) = (value.IsBeside, new(value.Art, 0, 0, 0));
             art.Inset = new(3, 3, 3, value.IsBeside ? 3 : value.Words);
             if (value.IsBeside)
             {

@@ -12,7 +12,7 @@ using Quorvel.App;
 sealed class GuildLeaderCard : Holder
 {
     /// <summary>His head is higher than the card, whose lower edge cuts off his chest.</summary>
-    const float FaceWidth = 190, FaceHeight = 166;
+    const float FaceWidth = 190, FaceHeight = 150;
 
     readonly Photo face;
     readonly Label name, level, online, message;
