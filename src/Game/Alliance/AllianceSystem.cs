@@ -75,20 +75,20 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
         Action<bool>? callback = null) =>
         Command(new EditGuild(name, tag, message, (int)recruitment, country), (done, _) => callback?.Invoke(done), allianceId);
 
-    public void JoinAlliance(string allianceId, Action<bool>? callback = null)
+    public void JoinAlliance(string allianceId, Action<Error>? callback = null)
     {
         log.Info("Joining Alliance!!!");
         Ask(answer => GuildManager.Instance?.JoinGuild(allianceId, answer), (_, error) =>
         {
             log.Info("JoinAlliance {0}: {1}", allianceId, error.Name());
             NotifyGroupUpdated(allianceId);
-            callback?.Invoke(error == Error.NONE);
+            callback?.Invoke(error);
         });
     }
 
     public void LeaveAlliance(Action<bool, string> callback) => Ask(
         answer => GuildManager.Instance?.LeaveGuild(answer),
-        (_, error) => callback(error == Error.NONE, error == Error.NONE ? "Left" : "Can't Leave"));
+        (_, error) => callback(error == Error.NONE, error == Error.NONE ? "Left" : error.Name()));
 
     public void KickPlayer(long playerKey, Action<bool, string>? callback = null) => Command(new KickMember(playerKey), callback);
 

@@ -3,6 +3,7 @@ namespace Kelvarn.Player;
 using Kelvarn.Alliance;
 using Kelvarn.Definitions;
 using Kelvarn.Systems;
+using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
 
@@ -119,9 +120,12 @@ public sealed class PlayerAlliance
         if (followed == playerApplication || IsPlayerMemberGuild() || AllianceSystem.Existing is not { } alliances)
             return;
         followed = playerApplication;
-        alliances.JoinAlliance(guild, joined =>
+        alliances.JoinAlliance(guild, error =>
         {
-            if (!joined)
+            // When only the answer got lost, the next news of him tell whether he has to try again.
+            if (Refusal.IsOpen(error.Name()))
+                followed = null;
+            else if (error != Error.NONE)
                 RequestSystem.Instance.RemoveGuildApplication();
         });
     }

@@ -33,7 +33,7 @@ public static class Refusal
     public static Phrase? Explain(string error) => Find($"REFUSED_{error}");
 
     /// <summary>Only the answer got lost: what he wanted may have been done.</summary>
-    static bool IsOpen(string error) => error is nameof(Error.REQ_TIMEOUT) or nameof(Error.NET_CONN_DISCONNECT);
+    public static bool IsOpen(string error) => error is nameof(Error.REQ_TIMEOUT) or nameof(Error.NET_CONN_DISCONNECT);
 
     static Phrase? Find(string key) => Localization.KeyExist(key.ToUpperInvariant()) ? Phrase.Key(key.ToUpperInvariant()) : default(Phrase?);
 

@@ -6,6 +6,7 @@ using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel;
 
 /// <param name="GuildData">The alliance that wants the player.</param>
 public sealed record ManageInvitationData(PlayerGuildInvitation GuildInvitation, GuildData GuildData);
@@ -81,13 +82,13 @@ public sealed class ManageInvitationPopupController : Popup<ManageInvitationData
     void OnAcceptClicked()
     {
         accept.IsInteractable = false;
-        AllianceSystem.Instance.JoinAlliance(GuildId, joined =>
+        AllianceSystem.Instance.JoinAlliance(GuildId, error =>
         {
-            if (!joined)
+            if (error != Error.NONE)
             {
                 if (IsAlive)
                     accept.IsInteractable = true;
-                PopupSystem.Instance.ShowStandardPopup("GENERIC_ERROR_POPUP_TITLE", "GUILD_GENERIC_JOIN_ERROR", dualAction: false);
+                GuildEntrance.TellUndone(error.Name(), GuildEntrance.NotJoined);
                 return;
             }
             AnalyticsSystem.Existing?.GuildJoined(GuildId);

@@ -9,10 +9,13 @@ using Kelvarn.Player;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
+using Quorvel;
 
 /// <summary>How a player comes into an alliance, and out of it again.</summary>
 static class GuildEntrance
 {
+    public const string NotJoined = "GUILD_GENERIC_JOIN_ERROR";
+
     static PlayerAlliance Alliance => PlayerSystem.Instance.PlayerAlliance;
 
     static bool IsHighEnough => PlayerSystem.Instance.PlayerHomebase.GetCommandCenterLevel() >= GuildRules.LevelToJoin;
@@ -39,7 +42,7 @@ static class GuildEntrance
             if (!done)
             {
                 Log.Error($"Couldn't Leave!{text}");
-                Tell("GUILD_LEAVE_ERROR");
+                TellUndone(text, "GUILD_LEAVE_ERROR");
                 return;
             }
             AnalyticsSystem.Existing?.GuildLeave();
@@ -59,12 +62,12 @@ static class GuildEntrance
         else if (!Alliance.CanJoin(guild.Id))
             Tell("GUILD_BLACKLIST_JOIN_ERROR");
         else
-            AllianceSystem.Instance.JoinAlliance(guild.Id, joined =>
+            AllianceSystem.Instance.JoinAlliance(guild.Id, error =>
             {
-                if (joined)
+                if (error == Error.NONE)
                     AnalyticsSystem.Existing?.GuildJoined(guild.Id);
                 else
-                    Tell("GUILD_GENERIC_JOIN_ERROR");
+                    TellUndone(error.Name(), NotJoined);
             });
     }
 
@@ -110,6 +113,15 @@ static class GuildEntrance
         Phrase.Key("ATTACK_SQUAD_POPUP_GO_BUTTON_TEXT"),
         static () => BuildingWays.GoToBuilding("CommandCenter"),
         Phrase.Key(PopupSystem.GenericCancelCapsKey));
+
+    /// <summary>When only the answer got lost it may have been done.</summary>
+    public static void TellUndone(string error, string bodyKey)
+    {
+        if (Refusal.IsOpen(error))
+            Refusal.Show(error);
+        else
+            Tell(bodyKey);
+    }
 
     static void Tell(string bodyKey) =>
         PopupSystem.Instance.ShowStandardPopup("GENERIC_ERROR_POPUP_TITLE", bodyKey, dualAction: false);
