@@ -1,6 +1,5 @@
 namespace Kelvarn.Service.Map;
 
-using System.Numerics;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
@@ -25,9 +24,6 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
 
     /// <summary>Everybody sees so many tiles around his base.</summary>
     const int Sight = 5;
-
-    /// <summary>Players look at the land aslant: what lies this way from a base is seen to the right of it.</summary>
-    static readonly Vector2 rightOnScreen = new(0.84f, 0.55f);
 
     const int LastLevelOfBeginners = 5;
 
@@ -101,7 +97,7 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             var reach = fit.Min(Away);
             if (sites.Exists(site => isThere(site, reach)))
                 return;
-            var nearest = fit.Where(tile => Away(tile) == reach).GroupBy(CountFlaws).MinBy(alike => alike.Key)!.ToList();
+            var nearest = fit.FindAll(tile => Away(tile) == reach);
             var place = nearest[random.Range(0, nearest.Count)];
             free.Remove(place);
             sites.Add((reach, Put(area, place, 1, 1, Make(kind, worth, random)).Card));
@@ -109,11 +105,6 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
 
         bool IsAtWalls(Coord tile) => Enumerable.Range(0, 9).Any(i =>
             land.At(name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is { Type: AreaEntityType.PLAYER });
-
-        // Beside another site it would stand on that one's name, and far to the side behind the buttons.
-        int CountFlaws(Coord tile) => (Math.Abs(Vector2.Dot(new(tile.X - home.X, tile.Y - home.Y), rightOnScreen)) > 1.8f ? 1 : 0)
-            + (Enumerable.Range(0, 9).Any(i =>
-                land.At(name, tile.X + i % 3 - 1, tile.Y + i / 3 - 1) is { Type: AreaEntityType.ELEMENT }) ? 1 : 0);
 
         int Away(Coord tile) => (int)Math.Round(Coord.Distance(tile, new Coord(home.X, home.Y)));
     }
