@@ -132,8 +132,8 @@ static class Shop
     [
         new("new_crew", "store_crew", 1, 1, 0, [("hero_xp_small", 2), ("speedup_15m", 1), ("speedup_5m", 2), ("silver_pack_small", 1)])
         {
-            // It is the first that he sees: not before he has found his way, and he needs his gold for the first waits.
-            Trigger = ("command_center_level_trigger", 4), Hours = 48,
+            // It is the first that he sees, and he needs his gold for the first waits.
+            Trigger = ("hero_unlock_trigger", "Hero-Sparrow"), Hours = 48,
         },
         new("promotion", "store_drill", 1, 1, 0, [("hero_xp_large", 4), ("speedup_3h", 2), ("vip_24h", 1), ("silver_pack_large", 1)])
         {

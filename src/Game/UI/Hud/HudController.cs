@@ -269,10 +269,11 @@ public abstract class HudController : Element
     static bool IsInventoryCategory(string categoryId) =>
         DefinitionSystem.Instance.Tables.InventoryCategories.Find(categoryId)?.InventoryType == "Main_Inventory";
 
+    /// <summary>Whoever comes home while the scene is still being made does so silently: its sounds aren't there yet.</summary>
     void CheckReturnedConvoys()
     {
         var returned = Player.PlayerConvoys.ReturnedConvoys;
-        if (returned > currentReturnedConvoys)
+        if (returned > currentReturnedConvoys && StateSystem.Existing is not { Loading: true })
             AudioSystem.Existing?.PlaySFX("UI_Notification_Ostrenn_Returned");
         currentReturnedConvoys = returned;
     }
