@@ -1,5 +1,6 @@
 namespace Kelvarn.Service.Map;
 
+using Kelvarn.Convoys;
 using Kelvarn.Definitions;
 using Kelvarn.Documents;
 using Kelvarn.Map;
@@ -90,7 +91,8 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
                 Provide(kind, level, least: 2, (_, _) => false);
         }
 
-        if (level <= LastLevelOfBeginners)
+        if (level <= LastLevelOfBeginners && player.GetCount(Deeds.TrucksUnloaded) == 0
+            && player.Get<Journeys>().Areas?.GetValueOrDefault(name) is not { Count: > 0 })
             PutFirstField();
 
         // The first truck is sent into the land that was opened last, to a field at the beginning of it.
