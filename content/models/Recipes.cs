@@ -266,7 +266,8 @@ static class Recipes
 
     static readonly string[] onFoot = ["soldier", "worker", "officer", "recruit", "pilot"];
 
-    static bool IsOnFoot(string name, Func<Sketch> recipe) =>
+    /// <summary>Soldiers and workers, who leave no wreck.</summary>
+    public static bool IsOnFoot(string name, Func<Sketch> recipe) =>
         onFoot.Any(name.StartsWith) || own.ContainsKey(name) && recipe().Body.Children.Any(part => part.Name == "torso");
 
     /// <summary>With what is left of buildings, "oil_refinery_ruin", and of vehicles, "tank_wreck".</summary>

@@ -11,13 +11,14 @@ static class ArmyPictures
             yield return ($"Pictures/{ride.Name}", () => HeroPicture.Draw(maker.Read(ride), maker.Read(stage)));
             yield return ($"Pictures/{ride.Name}_free", () => HeroPicture.DrawFree(maker.Read(ride)));
         }
-        foreach (var troop in TroopModels.All.Keys.Select(Recipes.Find))
+        foreach (var (name, recipe) in TroopModels.All)
         {
+            var troop = Recipes.Find(name);
             // Nobody commands the Iron Order.
             var side = troop.Name.StartsWith("Iron", StringComparison.Ordinal) ? Palette.Enemy : Palette.Own;
             yield return ($"Pictures/{troop.Name}", () => TroopPicture.Draw(maker.Read(troop), side));
             yield return ($"Pictures/{troop.Name}_card", () => TroopPicture.DrawCard(maker.Read(troop), side));
-            if (TroopPicture.IsOnFoot(maker.Read(troop)))
+            if (Recipes.IsOnFoot(name, recipe))
                 yield return ($"Pictures/{troop.Name}_alone", () => TroopPicture.DrawAlone(maker.Read(troop), side));
         }
     }

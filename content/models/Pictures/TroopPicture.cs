@@ -24,8 +24,6 @@ static class TroopPicture
     public static byte[] DrawAlone(Model model, Colour side) =>
         new ModelPicture([Put(model, side, default)]).Draw(AloneWidth, Height, 20, 17, ground: false);
 
-    public static bool IsOnFoot(Model model) => model.Groups.Any(group => group.Name == "torso");
-
     public static byte[] DrawCard(Model model, Colour side)
     {
         using var troop = SKBitmap.Decode(Place(model, side).Draw(CardWidth, CardHeight, 34, 30, ground: false));
@@ -41,6 +39,8 @@ static class TroopPicture
         using var file = card.Encode(SKEncodedImageFormat.Webp, 88);
         return file.ToArray();
     }
+
+    static bool IsOnFoot(Model model) => model.Groups.Any(group => group.Name == "torso");
 
     static ModelPicture Place(Model model, Colour side) =>
         new(file.Take(IsOnFoot(model) ? file.Length : 1).Select(place => Put(model, side, place)));

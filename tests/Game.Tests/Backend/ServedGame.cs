@@ -3,6 +3,7 @@ namespace Kelvarn.Tests;
 using Kelvarn.Backend;
 using Kelvarn.Definitions;
 using Kelvarn.Service;
+using Kelvarn.Wire;
 using Microsoft.Extensions.DependencyInjection;
 
 /// <summary>A game and its service in one process, on loopback, both by the clock of the test.</summary>
@@ -17,9 +18,15 @@ public class ServedGame : GameFixture
     public ServiceHost StartService(Action<IServiceCollection>? addParts = null) =>
         Service = ServiceHost.Start(Folder, Clock, Task.FromResult(new Rules(new Tables())), addParts).GetAwaiter().GetResult();
 
+    /// <summary>As a crash would: its address stays, and leads nowhere.</summary>
     public void StopService()
     {
-        Service?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        if (Service is null)
+            return;
+        var file = Path.Combine(Folder, ServiceAddress.FileName);
+        var address = File.ReadAllText(file);
+        Service.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        File.WriteAllText(file, address);
         Service = null;
     }
 
