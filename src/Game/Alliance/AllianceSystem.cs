@@ -75,20 +75,28 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
         Action<bool>? callback = null) =>
         Command(new EditGuild(name, tag, message, (int)recruitment, country), (done, _) => callback?.Invoke(done), allianceId);
 
-    public void JoinAlliance(string allianceId, Action<Error>? callback = null)
+    /// <summary>Why the player couldn't join or leave an alliance the last time.</summary>
+    public Error EntranceError { get; private set; }
+
+    public void JoinAlliance(string allianceId, Action<bool>? callback = null)
     {
         log.Info("Joining Alliance!!!");
         Ask(answer => GuildManager.Instance?.JoinGuild(allianceId, answer), (_, error) =>
         {
             log.Info("JoinAlliance {0}: {1}", allianceId, error.Name());
+            EntranceError = error;
             NotifyGroupUpdated(allianceId);
-            callback?.Invoke(error);
+            callback?.Invoke(error == Error.NONE);
         });
     }
 
     public void LeaveAlliance(Action<bool, string> callback) => Ask(
         answer => GuildManager.Instance?.LeaveGuild(answer),
-        (_, error) => callback(error == Error.NONE, error == Error.NONE ? "Left" : error.Name()));
+        (_, error) =>
+        {
+            EntranceError = error;
+            callback(error == Error.NONE, error == Error.NONE ? "Left" : "Can't Leave");
+        });
 
     public void KickPlayer(long playerKey, Action<bool, string>? callback = null) => Command(new KickMember(playerKey), callback);
 

@@ -120,12 +120,12 @@ public sealed class PlayerAlliance
         if (followed == playerApplication || IsPlayerMemberGuild() || AllianceSystem.Existing is not { } alliances)
             return;
         followed = playerApplication;
-        alliances.JoinAlliance(guild, error =>
+        alliances.JoinAlliance(guild, joined =>
         {
             // When only the answer got lost, the next news of him tell whether he has to try again.
-            if (Refusal.IsOpen(error.Name()))
+            if (Refusal.IsOpen(alliances.EntranceError.Name()))
                 followed = null;
-            else if (error != Error.NONE)
+            else if (!joined)
                 RequestSystem.Instance.RemoveGuildApplication();
         });
     }

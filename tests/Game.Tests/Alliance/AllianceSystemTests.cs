@@ -60,10 +60,10 @@ public class AllianceSystemTests : HomeGame
         Assert.Equal(guild.LeaderPlayerKey, guild.GetSortedMemberList()[0].PlayerKey);
         Assert.Null(Await<GuildData?>(done => alliances.GetAllianceData("a999", done, () => done(null))));
 
-        Assert.Equal(Error.NONE, Await<Error>(done => alliances.JoinAlliance(id, done)));
+        Assert.True(Await<bool>(done => alliances.JoinAlliance(id, done)));
         Assert.Equal(summary.MemberCount + 1, Own.GetPlayerGuildData()!.Members.Count);
         Assert.Equal("guest", Own.GetPlayerMemberData()!.Role);
-        Assert.NotEqual(Error.NONE, Await<Error>(done => alliances.JoinAlliance(id, done)));
+        Assert.False(Await<bool>(done => alliances.JoinAlliance(id, done)));
 
         Manager.Pause();
         Assert.Null(Search("paper"));

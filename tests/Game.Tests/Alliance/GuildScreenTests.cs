@@ -62,7 +62,7 @@ public sealed class GuildScreenTests : HomeGame
     public void Whoever_loses_his_alliance_is_led_out_of_its_pages_and_reads_why()
     {
         var tigers = FindTigers();
-        Assert.Equal(Error.NONE, Await<Error>(done => AllianceSystem.Instance.JoinAlliance(tigers, done)));
+        Assert.True(Await<bool>(done => AllianceSystem.Instance.JoinAlliance(tigers, done)));
         Until(() => Own?.Id == tigers);
         Open(new GuildFullscreenData { View = GuildFullscreenData.GuildView.Resources });
         Until(() => Shows<GuildResourcesContentController>());

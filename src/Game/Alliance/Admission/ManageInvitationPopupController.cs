@@ -6,7 +6,6 @@ using Kelvarn.Profile;
 using Kelvarn.Systems;
 using Kelvarn.UI;
 using Lingrel;
-using Quorvel;
 
 /// <param name="GuildData">The alliance that wants the player.</param>
 public sealed record ManageInvitationData(PlayerGuildInvitation GuildInvitation, GuildData GuildData);
@@ -82,13 +81,13 @@ public sealed class ManageInvitationPopupController : Popup<ManageInvitationData
     void OnAcceptClicked()
     {
         accept.IsInteractable = false;
-        AllianceSystem.Instance.JoinAlliance(GuildId, error =>
+        AllianceSystem.Instance.JoinAlliance(GuildId, joined =>
         {
-            if (error != Error.NONE)
+            if (!joined)
             {
                 if (IsAlive)
                     accept.IsInteractable = true;
-                GuildEntrance.TellUndone(error.Name(), GuildEntrance.NotJoined);
+                GuildEntrance.TellUndone(GuildEntrance.NotJoined);
                 return;
             }
             AnalyticsSystem.Existing?.GuildJoined(GuildId);

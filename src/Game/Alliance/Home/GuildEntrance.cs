@@ -42,7 +42,7 @@ static class GuildEntrance
             if (!done)
             {
                 Log.Error($"Couldn't Leave!{text}");
-                TellUndone(text, "GUILD_LEAVE_ERROR");
+                TellUndone("GUILD_LEAVE_ERROR");
                 return;
             }
             AnalyticsSystem.Existing?.GuildLeave();
@@ -62,12 +62,12 @@ static class GuildEntrance
         else if (!Alliance.CanJoin(guild.Id))
             Tell("GUILD_BLACKLIST_JOIN_ERROR");
         else
-            AllianceSystem.Instance.JoinAlliance(guild.Id, error =>
+            AllianceSystem.Instance.JoinAlliance(guild.Id, joined =>
             {
-                if (error == Error.NONE)
+                if (joined)
                     AnalyticsSystem.Existing?.GuildJoined(guild.Id);
                 else
-                    TellUndone(error.Name(), NotJoined);
+                    TellUndone(NotJoined);
             });
     }
 
@@ -115,8 +115,9 @@ static class GuildEntrance
         Phrase.Key(PopupSystem.GenericCancelCapsKey));
 
     /// <summary>When only the answer got lost it may have been done.</summary>
-    public static void TellUndone(string error, string bodyKey)
+    public static void TellUndone(string bodyKey)
     {
+        var error = AllianceSystem.Instance.EntranceError.Name();
         if (Refusal.IsOpen(error))
             Refusal.Show(error);
         else
