@@ -31,7 +31,7 @@ sealed class Valley
         for (var i = 1; i + 2 < bends.Length; i++)
         {
             for (var step = 0; step < Steps; step++)
-                road.Add(Curve(bends[i - 1], bends[i], bends[i + 1], bends[i + 2], step / (float)Steps));
+                road.Add(Bends.Between(bends[i - 1], bends[i], bends[i + 1], bends[i + 2], step / (float)Steps));
         }
     }
 
@@ -62,9 +62,6 @@ sealed class Valley
             yield return new(models[name], place.X, place.Y, size * (1 + 0.2f * Noise.At(i, 7)), i * 37) { Y = Height(place.X, place.Y) - 0.1f };
         }
     }
-
-    static Vector2 Curve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) =>
-        0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 
     /// <summary>The middle of the river.</summary>
     static float River(float x) => 46.8f + 2.6f * MathF.Sin(x * 0.13f + 0.6f) + 0.9f * MathF.Sin(x * 0.31f);

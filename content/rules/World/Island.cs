@@ -287,8 +287,7 @@ sealed class Island
             var steps = (int)(Vector2.Distance(b, c) * Scale * 3) + 1;
             for (var step = 0; step < steps; step++)
             {
-                var t = (float)step / steps;
-                var point = 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
+                var point = Bends.Between(a, b, c, d, (float)step / steps);
                 // No road and no river runs straight.
                 line.Add(point + new Vector2(Noise.Waves(point * Scale, 13), Noise.Waves(point * Scale + new Vector2(70, 30), 13)) * 0.55f);
             }

@@ -32,7 +32,7 @@ sealed class RoadShade(int from) : DrawnSprite, IEquatable<RoadShade>
         for (var i = from; i + 2 < bends.Length; i++)
         {
             for (var step = 0; step < Steps; step++)
-                road.Add(Curve(bends[Math.Max(i - 1, 0)], bends[i], bends[i + 1], bends[i + 2], step / (float)Steps) * size);
+                road.Add(Bends.Between(bends[Math.Max(i - 1, 0)], bends[i], bends[i + 1], bends[i + 2], step / (float)Steps) * size);
         }
         var right = new List<Vector2>();
         using var builder = new SKPathBuilder();
@@ -56,8 +56,4 @@ sealed class RoadShade(int from) : DrawnSprite, IEquatable<RoadShade>
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x8C3A2A18) };
         canvas.DrawPath(path, paint);
     }
-
-    /// <summary>A smooth way from the second to the third.</summary>
-    static Vector2 Curve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t) =>
-        0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
 }
