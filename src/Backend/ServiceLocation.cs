@@ -8,17 +8,53 @@ using Quorvel;
 /// Tells where the service is: at the address that the player gave, else where the game's own service says it is, which takes a
 /// moment when both have just been started.
 /// </summary>
-public sealed class ServiceLocation(string dataFolder, ServiceAddress? given = null)
+public sealed class ServiceLocation
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
     static readonly TimeSpan glance = TimeSpan.FromMilliseconds(10);
 
+    /// <summary>Small requests come in crowds: to wait for a free connection takes less time than to make a new one.</summary>
+    const int MostConnections = 6;
+
+    readonly string dataFolder;
+    readonly ServiceAddress? given;
     ServiceAddress? read;
+
+    public ServiceLocation(string dataFolder, ServiceAddress? given = null)
+    {
+        (this.dataFolder, this.given) = (dataFolder, given);
+        Line = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = false, MaxConnectionsPerServer = MostConnections };
+        Line.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => Trusts(certificate);
+    }
 
     public static ServiceLocation Current => Game.Current.Get<ServiceLocation>();
 
     /// <summary>None before the first successful <see cref="Find"/>.</summary>
     public ServiceAddress? Address => given ?? read;
+
+    /// <summary>The connections to its pages, for all who ask for one.</summary>
+    internal SocketsHttpHandler Line { get; }
+
+    /// <summary>
+    /// Makes the connection that the first questions use, and needs no game for it: the window may still be opening. Whether the
+    /// service answers is asked by those.
+    /// </summary>
+    public void Greet() => ThreadQueue.RunAsync(() =>
+    {
+        if ((given ?? Read()) is not { } address)
+            return;
+        read ??= address;
+        using var client = new HttpClient(Line, disposeHandler: false) { Timeout = patience };
+        using var question = new HttpRequestMessage(HttpMethod.Head, new UriBuilder(Uri.UriSchemeHttps, address.Host, address.Port).Uri);
+        try
+        {
+            client.Send(question).Dispose();
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        {
+            Log.Info($"[ServiceLocation] {error.Message}");
+        }
+    });
 
     /// <summary>Looks the service up anew; none when it doesn't come up.</summary>
     public void Find(Action<ServiceAddress?> found) => ThreadQueue.Instance.RunFuncAsync(() => given ?? Read(), (_, address) =>

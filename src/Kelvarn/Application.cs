@@ -31,7 +31,8 @@ public sealed class Application : IDisposable
     bool wasMinimised;
 
     /// <param name="options">Whoever opens it has claimed the data folder.</param>
-    public Application(Options options, IWindow window, TimeProvider clock)
+    /// <param name="location">Where its service is, for whoever has greeted that already.</param>
+    public Application(Options options, IWindow window, TimeProvider clock, ServiceLocation? location = null)
     {
         Game = GameHost.NewGame(clock);
         entered = Game.Enter();
@@ -44,7 +45,7 @@ public sealed class Application : IDisposable
         if (options.NoTutorials)
             Game.Set(new NoTutorials());
         DeveloperMenu.Instance.IsOffered = options.IsDeveloper;
-        Game.Set(new ServiceLocation(options.DataFolder, options.Server is { } server ? server with { Invitation = options.Invitation } : null));
+        Game.Set(location ?? options.FindService());
         var packages = new Quorvel.App.Assets(options.DataFolder);
         Game.Set(packages);
         Game.Set<IPackageStore>(packages);

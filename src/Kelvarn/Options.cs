@@ -1,5 +1,6 @@
 namespace Kelvarn;
 
+using Kelvarn.Backend;
 using Kelvarn.Wire;
 
 /// <summary>What the player may say on the command line.</summary>
@@ -44,6 +45,9 @@ public sealed record Options
 
     /// <summary>Whether the game must have a service of its own beside it.</summary>
     public bool NeedsService => Server is null && Scene is null or { NeedsService: true };
+
+    /// <summary>Where the game looks for its service.</summary>
+    public ServiceLocation FindService() => new(DataFolder, Server is { } server ? server with { Invitation = Invitation } : null);
 
     public static string Usage => $"""
         Kelvarn [options]

@@ -41,10 +41,13 @@ try
     // Before the window, as it starts while that opens.
     using var service = options.NeedsService ? new ServiceProcess(options.DataFolder) { IsForDevelopers = options.IsDeveloper } : null;
     service?.Start();
+    var location = options.FindService();
+    if (service is not null)
+        location.Greet();
     const string Place = "Window.Place";
     var left = new Preferences(Application.PreferencesIn(options.DataFolder)).GetString(Place);
     using var window = new DesktopWindow("Kelvarn", 640, 1136, WindowPlace.Read(left)) { Icons = WindowIcon.Sizes };
-    using var application = new Application(options, window, TimeProvider.System);
+    using var application = new Application(options, window, TimeProvider.System, location);
     application.Step();
     // From the first picture on he waits for the service.
     profile.LetPlayerIn();

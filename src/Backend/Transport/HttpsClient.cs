@@ -15,9 +15,6 @@ public sealed class HttpsClient
     const int FragmentSize = 1024 * 1024;
     const int LongestDocument = 64 * 1024 * 1024;
 
-    /// <summary>Small requests come in crowds: to wait for a free connection takes less time than to make a new one.</summary>
-    const int MostConnections = 6;
-
     readonly ThreadQueue queue = ThreadQueue.Instance;
     readonly Errands errands = Game.Current.Errands;
     readonly HttpClient client;
@@ -33,16 +30,10 @@ public sealed class HttpsClient
     public HttpsClient(TimeSpan patience)
     {
         this.patience = patience;
-        var location = ServiceLocation.Current;
-        var handler = new SocketsHttpHandler
+        client = new HttpClient(ServiceLocation.Current.Line, disposeHandler: false)
         {
-            AllowAutoRedirect = false,
-            UseProxy = false,
-            ConnectTimeout = patience,
-            MaxConnectionsPerServer = MostConnections,
+            Timeout = patience, MaxResponseContentBufferSize = LongestDocument,
         };
-        handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => location.Trusts(certificate);
-        client = new HttpClient(handler) { Timeout = patience, MaxResponseContentBufferSize = LongestDocument };
     }
 
     /// <summary>Ends all requests that are on their way, as if the service had not answered them.</summary>

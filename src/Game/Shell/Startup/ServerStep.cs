@@ -1,6 +1,5 @@
 namespace Kelvarn.Shell;
 
-using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Kelv.Systems;
 using Kelvarn.Backend;
@@ -14,23 +13,10 @@ static class ServerStep
 {
     const string DowntimePage = "/downtime.txt";
 
-    /// <summary>Opens the connection that the next questions use. Whether it answers is asked by those.</summary>
-    public static void Greet() => ServiceLocation.Current.Find(address =>
-    {
-        if (address is not null)
-            Get(address.Host, address.Port, DowntimePage, (_, _) => { });
-    });
-
     public static void SetUp(StartupStep.Run run)
     {
-        // The log-in names the time zone, and the first handshake reads all certificates that this machine trusts. Both take as
-        // long as the service takes to start.
+        // The log-in names the time zone.
         ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
-        ThreadQueue.RunAsync(static () =>
-        {
-            using var trusted = new X509Store(StoreName.Root, StoreLocation.LocalMachine, OpenFlags.ReadOnly);
-            _ = trusted.Certificates;
-        });
         ServiceLocation.Current.Find(address =>
         {
             if (address is null)

@@ -144,8 +144,6 @@ static class StartupSteps
             return;
         }
         Log.Info("[CopyStreamingAssetsStep] Copying Assets");
-        // The service has started by now. To shake hands with it takes as long as the copying does.
-        ServerStep.Greet();
         Assets.Instance.CopyStreamingAsset(run.Progress, error =>
         {
             if (error == Error.NONE)
