@@ -130,9 +130,21 @@ public sealed class NotificationTests : HomeGame
         Tell(("shield", Shield(0)));
         scheduler.Update();
         Assert.False(Notifications.Scheduled.ContainsKey(id));
-
-        static object Shield(long end) => Tuning.Map(
-            ("shield_active_key", "shield_8h"), ("shield_expiration_timestamp", end), ("shield_deactivation_timestamp", 0L),
-            ("shield_deactivation_count", 0), ("penalty_expiration_timestamp", 0L));
     }
+
+    [Theory]
+    [InlineData(-1, "shield_near_expiration")]
+    [InlineData(0, "shield_expiration")]
+    public void Whoever_comes_back_is_not_warned_of_what_has_happened_meanwhile(int minutesAfterEnd, string expected)
+    {
+        var end = Manager.ServerNowUtc + 36_000_000;
+        Tell(("shield", Shield(end)));
+        scheduler.Update();
+        var now = end + minutesAfterEnd * 60_000L;
+        Assert.Equal((expected, null), (Notifications.TakeNext(now)?.NotificationKey, Notifications.TakeNext(now)));
+    }
+
+    static object Shield(long end) => Tuning.Map(
+        ("shield_active_key", "shield_8h"), ("shield_expiration_timestamp", end), ("shield_deactivation_timestamp", 0L),
+        ("shield_deactivation_count", 0), ("penalty_expiration_timestamp", 0L));
 }

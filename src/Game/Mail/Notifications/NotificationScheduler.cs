@@ -15,8 +15,6 @@ using Manager = Quorvel.App.Manager;
 /// </summary>
 public sealed class NotificationScheduler
 {
-    const long NearExpiration = 1_800_000;
-
     /// <summary>What ends so soon has ended by itself when it is missed, and is told.</summary>
     const long Tolerance = 2_000;
 
@@ -30,6 +28,15 @@ public sealed class NotificationScheduler
     static PlayerSystem Player => PlayerSystem.Instance;
 
     static NotificationsSystem Notifications => NotificationsSystem.Instance;
+
+    /// <summary>How long before its end something is announced, in milliseconds; nothing for what is told when it has happened.</summary>
+    public static long LeadOf(string key) => key switch
+    {
+        "shield_near_expiration" => 1_800_000,
+        "special_offer_going_expire" => MinutesOf(GameConfigKey.special_offer_notification_time_minutes),
+        "vip_going_expire" => MinutesOf(GameConfigKey.vip_notification_time_minutes),
+        _ => 0,
+    };
 
     public void Update()
     {
@@ -141,7 +148,7 @@ public sealed class NotificationScheduler
         yield return Once("daily_mission_reset", Player.PlayerDailyMissions.NextStartTime);
         var (shield, vip) = (Player.PlayerShield, Player.PlayerVIP);
         yield return Once("shield_expiration", shield.ShieldExpirationTimestamp);
-        yield return Once("shield_near_expiration", shield.ShieldExpirationTimestamp - NearExpiration);
+        yield return Once("shield_near_expiration", shield.ShieldExpirationTimestamp - LeadOf("shield_near_expiration"));
         yield return Once("shield_penalty_expiration", shield.PenaltyExpirationTimestamp);
         foreach (var contest in DefinitionSystem.Instance.GetEventDefinitions().Values.Where(IsHis))
         {
@@ -153,9 +160,9 @@ public sealed class NotificationScheduler
         if (FindOffer() is { } offer)
             yield return Once(
                 "special_offer_going_expire",
-                PlayerPurchaseLog.GetOfferEndTime(offer) - MinutesOf(GameConfigKey.special_offer_notification_time_minutes),
+                PlayerPurchaseLog.GetOfferEndTime(offer) - LeadOf("special_offer_going_expire"),
                 values: Phrase.Key(DefinitionSystem.Instance.Tables.StorePacks.Find(offer.Name)?.NameLocalizationKey ?? ""));
-        yield return Once("vip_going_expire", vip.ExpirationVIPTime - MinutesOf(GameConfigKey.vip_notification_time_minutes));
+        yield return Once("vip_going_expire", vip.ExpirationVIPTime - LeadOf("vip_going_expire"));
     }
 
     /// <summary>What is offered to him alone, of such offers the one that takes the highest level.</summary>

@@ -150,9 +150,14 @@ public sealed class NotificationsSystem
         foreach (var one in due)
             notificationQueue.Remove(one.Id);
         // So much comes at once only after he has been away. He hears of the latest, and sees the rest where it has happened.
-        foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey)).TakeLast(MaxNotifications))
+        foreach (var one in due.Where(one => one.Type != NotificationType.Device && IsWanted(one.NotificationKey) && !IsOutdated(one, now))
+            .TakeLast(MaxNotifications))
             notificationDataQueue.Enqueue(one);
     }
+
+    /// <summary>It says that something will end soon, which has ended meanwhile.</summary>
+    static bool IsOutdated(Notification one, long now) =>
+        NotificationScheduler.LeadOf(one.NotificationKey) is > 0 and var lead && one.FireTime + lead <= now;
 
     /// <summary>What a tap on a note does besides taking it away.</summary>
     public static void TriggerNotificationAction(string action)
