@@ -82,6 +82,8 @@ static class MainLesson
             // Nobody leaves the gate to the raiders.
             Do(TutorialStepType.LinkedTutorial, ("LinkedTutorialName", Name)).When(IsOpen),
             Say("lesson_won").When(IsSo(FirstMission)),
+            // He has seen his squads come home, and takes them in himself.
+            Do(TutorialStepType.CallAction, ("ActiontId", "enabled_claim_all")).When(IsSo(FirstMission)),
             Do(TutorialStepType.CallAction, ("ActiontId", Name)).When(IsSo(FirstMission)),
         ]),
     };

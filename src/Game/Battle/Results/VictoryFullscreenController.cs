@@ -25,7 +25,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
     readonly HorizontalLayout lootItemsParent = new() { Name = "Loot", Height = 116, Spacing = 8 };
     readonly List<(RewardItemUI Tile, CrateRewardItem Item)> tiles = [];
     readonly WayHome wayHome = new();
-    readonly ActionButton instantTravelButton;
+    readonly ActionButton instantTravelButton, travelHomeButton;
 
     public VictoryFullscreenController() : base(isVictory: true)
     {
@@ -38,7 +38,7 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
             {
                 Name = "HomeNow", Icon = "gold", Grow = new(0.6f, 0), IsInteractable = false, Clicked = InstantReturn,
             },
-            new ActionButton
+            travelHomeButton = new ActionButton
             {
                 Name = "TravelHome",
                 Label = Phrase.Key("BATTLE_CONTINUE"),
@@ -115,6 +115,8 @@ public sealed class VictoryFullscreenController : BattleResultsFullscreenControl
         instantTravelButton.Label = Phrase.Key("BATTLE_HOME_NOW", wayHome.Price.ToString("N0"));
         instantTravelButton.IsInteractable = wayHome.CanBeShortened;
         instantTravelButton.Active = wayHome.Remaining > 0;
+        // Whoever looked on for so long has nowhere left to travel.
+        travelHomeButton.Label = Phrase.Key(wayHome.Convoy is not null && wayHome.Remaining == 0 ? "GENERIC_PROCEED_CAPS" : "BATTLE_CONTINUE");
     }
 
     /// <summary>Goods and gold each have a tile; all else lies in the crate, and a tap on it tells what.</summary>

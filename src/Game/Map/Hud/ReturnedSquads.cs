@@ -26,7 +26,8 @@ sealed class ReturnedSquads : Holder, IUpdated
 
     public void Update()
     {
-        var isBack = PlayerSystem.Instance.PlayerConvoys.HasReturned;
+        // A popup may ask the same of him.
+        var isBack = PlayerSystem.Instance.PlayerConvoys.HasReturned && PopupSystem.Existing?.IsShowingPopup(PopupType.Generic) != true;
         if (button.Active != isBack)
             button.Active = button.IsInteractable = isBack;
     }
