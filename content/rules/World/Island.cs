@@ -173,9 +173,16 @@ sealed class Island
         var hills = Noise.Waves(here + new Vector2(31, 7), 11) + MathF.Max(0, range) * 1.5f;
         var elevation = (byte)(road < 2.5f || river < 2.5f ? 1 : Math.Clamp(1 + hills * 2.2f, 1, 4));
         var tile = new TileData(Ground(zone.Ground), FeatureZone: climate, Elevation: elevation);
-        if (road > 1 && road < 7 && zone.Number is 1 or 5 && IsField(x, y) && river > 2)
-            return tile with { Feature = Ground("crops"), Elevation = 1 };
-        return road < 1.2f || river < 1.6f ? tile : tile with { Prop = Growth(zone, here), PropRot = TileData.AnyRotation };
+        var field = tile with { Feature = Ground("crops"), Elevation = 1 };
+        var isFarmed = road > 1 && zone.Number is 1 or 5 && river > 2;
+        if (isFarmed && road < 7 && IsField(x, y))
+            return field;
+        if (road < 1.2f || river < 1.6f)
+            return tile;
+        var growth = Growth(zone, here);
+        return isFarmed && growth == TileData.NoProp && range < 0.2f && IsPlot(x, y)
+            ? field
+            : tile with { Prop = growth, PropRot = TileData.AnyRotation };
     }
 
     /// <summary>Lone rocks of a few tiles, everywhere.</summary>
@@ -184,6 +191,18 @@ sealed class Island
     /// <summary>Fields lie together, a few tiles each.</summary>
     static bool IsField(int x, int y) =>
         Noise.At(x / 3 + 7, y / 3) > 0.35f && Noise.Waves(new Vector2(x, y) + new Vector2(400, 90), 17) > 0.05f;
+
+    /// <summary>A small field in each square of the land, wherever the woods leave room.</summary>
+    static bool IsPlot(int x, int y)
+    {
+        const int space = 6;
+        var (column, row) = (x / space, y / space);
+        var (left, low) = (Chance(column, row) * (space - 2), Chance(row + 70, column) * (space - 2));
+        var (wide, high) = (1 + Chance(column, row + 31), 1 + Chance(column + 31, row));
+        return x % space >= MathF.Floor(left) && x % space < left + wide && y % space >= MathF.Floor(low) && y % space < low + high;
+
+        static float Chance(int i, int j) => (Noise.At(i, j) + 1) / 2;
+    }
 
     static sbyte Growth(Zone zone, Vector2 here)
     {

@@ -36,10 +36,10 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
     /// <summary>The land, and what flows over it when there is anything.</summary>
     public (IEnumerable<Mesh> Solid, Mesh? Water) Build()
     {
-        BuildGround();
+        // From the player away, and the ground at the end: what is hidden when its turn comes costs little.
         for (var y = corner.Y; y < corner.Y + Size; y++)
         {
-            for (var x = corner.X; x < corner.X + Size; x++)
+            for (var x = corner.X + Size - 1; x >= corner.X; x--)
             {
                 Enter(x - corner.X, y - corner.Y);
                 var tile = map[x, y];
@@ -55,11 +55,10 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
                         AddCrops(x, y);
                         break;
                 }
-                if (tile.Prop != TileData.NoProp)
-                    AddGrowth(x, y, map.Props.Entries[tile.Prop].AssetBundle);
-                AddThicket(x, y);
+                AddGrowth(x, y, tile.Prop == TileData.NoProp ? "" : map.Props.Entries[tile.Prop].AssetBundle);
             }
         }
+        BuildGround();
         return (quarters.Where(sheet => !sheet.IsEmpty).Select(sheet => sheet.ToMesh()), water.IsEmpty ? null : water.ToMesh());
     }
 
@@ -129,22 +128,44 @@ sealed partial class LandPiece(TileMap map, LandForm form, Coord corner)
     {
         var isSummit = (x + y * 2) % 5 is 0 or 3;
         var place = Middle(x, y) + new Vector2(Noise.At(x, y), Noise.At(y, x)) * 2;
-        var high = map.ElevationHeights[tile.Elevation] * (isSummit ? 2.1f : 0.95f) * (1 + Noise.At(x + 3, y) * 0.2f);
-        var (radius, turn) = ((isSummit ? 6.6f : 5.4f) + high * 0.12f, Noise.At(x, y + 5) * 3);
+        var high = (map.ElevationHeights[tile.Elevation] + 1.5f) * (isSummit ? 1.75f : 1) * (1 + Noise.At(x + 3, y) * 0.2f);
+        var (radius, turn) = ((isSummit ? 5.8f : 4.7f) + high * 0.12f, Noise.At(x, y + 5) * 3);
         var rock = GroundLook.Of(map.Ground.Entries[NeighbourGround(x, y)]).Rock;
-        var dark = Colour.Mix(rock, Colour.Black, 0.28f);
-        var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.1f : 0.45f);
-        var slope = form.ColourAt(place, steep: 0);
-        var foot = Raised(place, -0.4f);
-        float[] shares = [1.12f, 0.7f, 0.43f, 0.21f, 0.02f], ups = [-0.18f, 0.13f, 0.42f, 0.74f, 1];
-        for (var ring = 0; ring + 1 < shares.Length; ring++)
+        var dark = Colour.Mix(rock, Colour.Black, 0.3f);
+        var light = Colour.Mix(rock, Colour.White, map.FeatureZones[tile.FeatureZone] == "desert" ? 0.15f : 0.5f);
+        var foot = Raised(place, -0.5f);
+        const int sides = 8;
+        ReadOnlySpan<(float Wide, float Up)> rings = [(1.12f, -0.1f), (0.68f, 0.22f), (0.34f, 0.62f), (0, 1)];
+        Span<Vector3> below = stackalloc Vector3[sides], above = stackalloc Vector3[sides];
+        for (var ring = 0; ring < rings.Length; ring++)
         {
-            // The meadow climbs their lower half, and only what is high is pale.
-            var middle = (ups[ring] + ups[ring + 1]) / 2;
-            var rise = high * (ups[ring + 1] - ups[ring]);
-            var stone = Colour.Mix(dark, light, Noise.Smooth((foot.Y + high * middle - 5) / 6));
-            var colour = Colour.Mix(slope, stone, Noise.Smooth((middle - 0.02f) / 0.38f));
-            AddRough(foot + new Vector3(0, high * ups[ring], 0), radius * shares[ring], radius * shares[ring + 1], rise, turn, colour, x * 31 + y);
+            var (wide, up) = rings[ring];
+            for (var side = 0; side < sides; side++)
+            {
+                // Ridges run down from the top, with gullies between them.
+                var (sin, cos) = MathF.SinCos(turn + (side + Noise.At(x + side, y + ring) * 0.25f) * MathF.Tau / sides);
+                var far = radius * wide * (1 + Noise.At(x * 31 + y, side) * 0.24f + (side % 2 - 0.5f) * 0.2f);
+                above[side] = foot + new Vector3(cos * far, high * (up + Noise.At(y + side, x + ring) * 0.18f * wide), sin * far);
+            }
+            for (var side = 0; side < sides && ring > 0; side++)
+            {
+                var next = (side + 1) % sides;
+                AddRock(below[side], above[side], below[next]);
+                if (ring < rings.Length - 1)
+                    AddRock(below[next], above[side], above[next]);
+            }
+            above.CopyTo(below);
+        }
+
+        void AddRock(Vector3 a, Vector3 b, Vector3 c)
+        {
+            // The meadow climbs their feet, and only their tops are pale.
+            var middle = (a + b + c) / 3;
+            var rise = (middle.Y - foot.Y) / high;
+            var stone = Colour.Mix(dark, light, Noise.Smooth((rise - 0.3f) * 1.8f + Noise.At((int)(middle.X * 7), (int)(middle.Z * 7)) * 0.2f));
+            if (rise < 0.3f)
+                stone = Colour.Mix(form.ColourAt(new(middle.X, middle.Z), steep: 0), stone, Noise.Smooth((rise - 0.02f) / 0.28f));
+            solid.Add(a, b, c, stone);
         }
     }
 
