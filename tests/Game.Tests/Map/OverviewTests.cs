@@ -54,6 +54,25 @@ public class OverviewTests : HomeGame
         Assert.Equal(new Coord(size.Width, 0), map.WorldPosToGameCoord(new Vector3(model.Max.X + 9, 0, model.Min.Z - 9)));
     }
 
+    [Fact]
+    public void Pins_of_places_close_together_stand_apart_and_still()
+    {
+        overview.Load(new Coord(5, 5));
+        var pins = Enumerable.Range(0, 9).Select(i =>
+        {
+            var pin = new PointOfInterestController(new Coord(40 + i / 3, 40), "base_guild", () => { });
+            pin.Target = LOD3Map.Instance!.GameCoordToWorldPos(pin.Location);
+            pin.Attach(overview);
+            return pin;
+        }).ToList();
+        Frames(2);
+        var places = pins.ConvertAll(pin => pin.Position);
+        Assert.All(pins, pin => Assert.All(pins.Where(other => other != pin), other =>
+            Assert.True(Vector2.Distance(pin.Position, other.Position) > pin.Size.X * 0.95f)));
+        Frames(1);
+        Assert.Equal(places, pins.ConvertAll(pin => pin.Position));
+    }
+
     // Between both distances the picture doesn't flicker.
     [Fact]
     public void Details_come_nearer_than_they_go()
