@@ -217,6 +217,10 @@ public sealed class LanguageTests : GameFixture, IPackageStore
         Assert.Equal(shown, ArabicMarkupAdapter.TransformTextWithMarkup(text));
 
     [Fact]
+    public void A_label_of_several_lines_begins_with_the_first_in_Arabic_too() =>
+        Assert.Equal("\uFE90\uFE91\n\uFE96\uFE97", new LocalizedText("بب\nتت") { Wraps = false }.Drawn);
+
+    [Fact]
     public void Lines_read_from_the_right_begin_with_the_first_words_and_carry_their_tags()
     {
         // "one <b>two three</b> four" in an alphabet whose letters need no joining, twelve characters a line.

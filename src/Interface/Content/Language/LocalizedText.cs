@@ -134,6 +134,11 @@ public class LocalizedText : Text, ILocalize
             brokenFor = Box.ActualSize;
             turned = new RightToLeftLines(tags, line => CountLines(line, brokenFor)).Break(turned);
         }
+        else if (turned.Contains('\n'))
+        {
+            // Turned as a whole, the last line would stand first.
+            turned = new RightToLeftLines(tags, static line => line.AsSpan().Count('\n') + 1).Break(turned);
+        }
         turned = ArabicTextAdapter.JoinLamAlef(turned);
         return string.Create(turned.Length, turned, static (mirrored, from) =>
         {
