@@ -184,10 +184,13 @@ sealed class MailResourceItem : Holder
 {
     static readonly Plate lost = new() { Top = Colour.Hex("5C302A"), Bottom = Colour.Hex("2A1614"), Cut = 12, Edge = Palette.Edge };
 
+    /// <summary>On that ground the usual red is hard to read.</summary>
+    static readonly Colour lostAmount = Colour.Hex("FF8F7A");
+
     public MailResourceItem(InventoryItemDefinition item, long amount, bool wasLost)
     {
         (Name, Height, Grow) = (item.ItemKey, 160, new(1, 0));
-        var picture = new Photo { Inset = new(8, 4, 8, 38), Colour = wasLost ? Colour.Hex("9C9692") : Colour.White };
+        var picture = new Photo { Inset = new(8, 4, 8, 38), Colour = wasLost ? Colour.Hex("D8D0CA") : Colour.White };
         AddChildren(
             new Image(wasLost ? lost : Plates.Card) { Inset = 0, TakesPointer = false },
             picture,
@@ -197,7 +200,7 @@ sealed class MailResourceItem : Holder
                 Position = new(0, 4),
                 Size = new(-16, 38),
                 Align = Anchor.Center,
-                Colour = wasLost ? Palette.Red : Palette.Green,
+                Colour = wasLost ? lostAmount : Palette.Green,
                 HasEdge = true,
             });
         picture.ShowItem(item);
