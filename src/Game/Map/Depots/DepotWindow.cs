@@ -31,7 +31,7 @@ sealed class DepotWindow : SceneWindow
     public DepotWindow()
     {
         (Camera.FieldOfView, Camera.Far, Camera.Background) = (35, 300, Colour.Hex("C9B48C"));
-        Look(new(0, 32.5f, -25.5f), new(0, 0.4f, 5.2f));
+        Look(new(0, 32.5f, -25.5f), new(0, 0.4f, 6.2f));
         Set(chosenLane, chosenPlace);
     }
 

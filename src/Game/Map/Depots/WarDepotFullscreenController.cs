@@ -30,6 +30,7 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
 
     readonly Label coords, warDepotNameText, levelText, waveText;
     readonly Sign waveSign;
+    readonly DiggingLine digging;
     readonly Holder squadHolder;
     readonly ContentDirector squadContentController;
     readonly WarDepotOccupantsController occupants;
@@ -53,11 +54,11 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
         field = new DepotWindow { Name = "Field", Place = Place.FillTop, Height = 700 },
         new Image(shade) { Place = Place.FillTop, Height = 130, TakesPointer = false },
         new Image(Plates.FadeToSteel) { Place = Place.FillTop, Position = new(0, -560), Height = 140, TakesPointer = false },
-        new HorizontalLayout { Name = "Nodes", Place = Place.FillTop, Position = new(0, -120), Height = 440, Children = lanes },
+        new HorizontalLayout { Name = "Nodes", Place = Place.FillTop, Position = new(0, -134), Height = 426, Children = lanes },
         new VerticalLayout
         {
             Place = Place.FillTop,
-            Size = new(-110, 100),
+            Size = new(-110, 110),
             Position = new(-35, -10),
             Spacing = 2,
             Children =
@@ -85,6 +86,7 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
                         waveText = new Label { Name = "Wave", HasEdge = true },
                     ],
                 },
+                digging = new DiggingLine(),
             ],
         },
         new PictureButton("close") { Name = "Close", Place = Place.TopRight, Position = new(-12, -12), Clicked = OnCloseClicked },
@@ -182,11 +184,9 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
             levelText.Phrase = Phrase.Key("HUD_LEVEL", definition.WarDepotLevel);
         }
         field.Load(warDepotData);
+        digging.Load(warDepotData);
         foreach (var lane in lanes)
-        {
             lane.Load(occupants.Tap);
-            lane.ShowDigging(warDepotData.Occupants.Values.FirstOrDefault(squad => squad.IsOwn() && squad.Lane == lane.Index));
-        }
         occupants.Load(warDepotData, LoadSlotController, hideArrows: false);
     }
 
@@ -346,6 +346,7 @@ public sealed partial class WarDepotFullscreenController : Fullscreen<WarDepotFu
             return;
         warDepotData = updated;
         field.Load(updated);
+        digging.Load(updated);
         occupants.Follow(updated);
         warDepotSlotsController.UpdateWarDepot(updated);
     }

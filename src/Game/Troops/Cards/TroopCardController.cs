@@ -80,8 +80,11 @@ public sealed class TroopCardController : Button
     /// <summary>It is higher than wide.</summary>
     public bool IsNarrow
     {
-        init => troopDetails.IsNarrow = value;
+        init => (troopDetails.IsNarrow, Nearer) = (value, value ? 0 : Nearer);
     }
+
+    /// <summary>People are slight beside machines: their picture reaches so far beyond its frame.</summary>
+    public float Nearer { get; init; } = 22;
 
     public string DefinitionKey { get; private set; } = "";
 
@@ -103,8 +106,7 @@ public sealed class TroopCardController : Button
     {
         UnlockCard();
         troopDetails.Load(troopKey, levelParameter, tierParameter);
-        // People are slight beside machines: one sees them from nearer.
-        vehicle.Inset = !troopDetails.IsNarrow && DefinitionSystem.Instance.GetTroopDefinition(troopKey)?.VehicleType == "Biped" ? -22 : 0;
+        vehicle.Inset = DefinitionSystem.Instance.GetTroopDefinition(troopKey)?.VehicleType == "Biped" ? -Nearer : 0;
         (DefinitionKey, Level, Tier) = (troopKey, levelParameter, tierParameter);
         (onButtonClickAction, callToActionActive) = (onClickAction, callToActionSelection);
         FillStars(tierParameter);

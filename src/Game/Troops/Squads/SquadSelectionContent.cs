@@ -25,6 +25,7 @@ public sealed class SquadSelectionContent : Content
     readonly Dictionary<string, SquadSelectionSlot> squadSlots = [];
     readonly Dictionary<string, string> selectedDataSlots = [];
     readonly Label minHeroLevelText;
+    readonly bool isNarrow;
     string selectedSlot = "";
     string activeTab = "";
     bool activeActions;
@@ -32,6 +33,7 @@ public sealed class SquadSelectionContent : Content
     /// <param name="isLine">All stand in one row.</param>
     public SquadSelectionContent(bool isLine = false) : this([.. Arena.OffenseSlots.Keys.Select(key => new SquadCardSlot(key))])
     {
+        isNarrow = isLine;
         AddChildren(new VerticalLayout
         {
             Place = Place.Fill,
@@ -336,7 +338,10 @@ public sealed class SquadSelectionContent : Content
             return;
         if (slot.SquadCardContent is { } holder)
         {
-            var card = new TroopCardController { Place = Place.Fill, Size = default };
+            // In a row there is room for one soldier only.
+            var card = isNarrow
+                ? new TroopCardController { Place = Place.Fill, Size = default, IsNarrow = true, Nearer = 14 }
+                : new TroopCardController { Place = Place.Fill, Size = default };
             card.Load(troop.TroopName, troop.Level, troop.Tier, _ => OnTroopClicked(slot));
             holder.AddChildren(card);
         }
