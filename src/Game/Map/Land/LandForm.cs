@@ -58,6 +58,8 @@ sealed class LandForm(TileMap map)
     {
         var tile = at / Tile;
         var (x, y) = ((int)MathF.Round(tile.X), (int)MathF.Round(tile.Y));
+        if (!areWooded[map[x, y].Feature])
+            return 0;
         var (wood, bare) = (0f, 0f);
         for (var i = x - 1; i <= x + 1; i++)
         {
@@ -70,7 +72,7 @@ sealed class LandForm(TileMap map)
                     bare += weight;
             }
         }
-        if (bare > 0.4f || !areWooded[map[x, y].Feature])
+        if (bare > 0.4f)
             return 0;
         return Math.Clamp(wood * 0.8f + Copse(at) + Noise.Waves(at + new Vector2(50, 7), 5) * 0.22f, 0, 1) * Noise.Smooth((0.42f - bare) * 8);
     }
