@@ -19,6 +19,7 @@ sealed class PinRoom
     readonly List<Pin> crowd = [];
     readonly List<Area> names = [];
     long frame, arranged;
+    int seen;
 
     public static PinRoom Current => Game.Current.GetOrCreate<PinRoom>();
 
@@ -27,7 +28,11 @@ sealed class PinRoom
 
     public void Add(PointOfInterestController pin) => pins.Add(pin);
 
-    public void Remove(PointOfInterestController pin) => pins.Remove(pin);
+    public void Remove(PointOfInterestController pin)
+    {
+        pins.Remove(pin);
+        places.Remove(pin);
+    }
 
     /// <summary>The name of a zone lies there, in units of the interface. Names come before pins.</summary>
     public void TakeName(Area place)
@@ -51,8 +56,10 @@ sealed class PinRoom
 
     void Arrange()
     {
-        places.Clear();
         crowd.Clear();
+        // From nearby no names are shown.
+        if (frame != Stage.Current.Time.FrameCount)
+            names.Clear();
         if (Camera.Main is not { } eye)
             return;
         var scale = Canvas.ScaleIn(Stage.Current.Window.Size);
@@ -72,6 +79,18 @@ sealed class PinRoom
                 foot = home + Leave((foot - home) / ring, Vector2.Zero, 1, Vector2.UnitY) * ring;
             crowd.Add(new(pin, foot, foot + new Vector2(0, pin.High)));
         }
+        // Whoever only looks needs no new places.
+        var now = new HashCode();
+        now.Add((home, ring));
+        foreach (var name in names)
+            now.Add(name);
+        foreach (var pin in crowd)
+            now.Add((pin.Owner, pin.Foot, pin.Owner.Radius));
+        var last = seen;
+        seen = now.ToHashCode();
+        if (seen == last)
+            return;
+        places.Clear();
         for (var round = 0; round < Rounds && MakeRoom(home, ring.X); round++)
             continue;
         foreach (var pin in crowd)
