@@ -62,7 +62,7 @@ sealed class DepotLanesPanel : VerticalLayout
             number,
             slot,
             lane.Alliance,
-            kind is MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotAttackVictory,
+            kind is MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotAttackVictory or MailDefinition.WarDepotBeginMining,
             lane.Begin,
             fight.DefenderPower,
             fight.AttackerPower,
