@@ -87,8 +87,8 @@ static string Measure(Measurement measurement, double seconds)
     var started = Stopwatch.GetTimestamp();
     var own = measurement.Prepare();
     var peer = measurement.Peer?.Prepare();
-    // On a busy machine that may have taken all the time, but the first samples tell nothing.
-    seconds = Math.Max(seconds - Stopwatch.GetElapsedTime(started).TotalSeconds, 0.3);
+    // That may have taken all the time, but before the compiler has made the busy methods anew they show a fraction of their speed.
+    seconds = Math.Max(seconds - Stopwatch.GetElapsedTime(started).TotalSeconds, 1.2);
     started = Stopwatch.GetTimestamp();
     List<double> samples = [], peerSamples = [];
     var isWarm = false;
@@ -103,11 +103,11 @@ static string Measure(Measurement measurement, double seconds)
         if (!isWarm && elapsed > seconds / 3)
         {
             isWarm = true;
-            samples.RemoveRange(0, samples.Count - 1);
-            peerSamples.RemoveRange(0, Math.Max(0, peerSamples.Count - 1));
+            samples.Clear();
+            peerSamples.Clear();
         }
     }
-    while (elapsed < seconds);
+    while (elapsed < seconds || samples.Count == 0);
 
     var median = Median(samples);
     var invariant = CultureInfo.InvariantCulture;

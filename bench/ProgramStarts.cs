@@ -12,6 +12,18 @@ static class ProgramStarts
     /// <summary>What the program learns from one start for the next it has written down by then.</summary>
     static readonly TimeSpan learning = TimeSpan.FromSeconds(17);
 
+    /// <summary>The one that players start, as it was built beside this one: it is compiled ahead, unlike what is measured here.</summary>
+    static string Program
+    {
+        get
+        {
+            const string Own = "bench";
+            var built = AppContext.BaseDirectory;
+            var house = built[..built.LastIndexOf($"{Path.DirectorySeparatorChar}{Own}{Path.DirectorySeparatorChar}", StringComparison.Ordinal)];
+            return Path.Combine(house, "src", "Kelvarn", Path.GetRelativePath(Path.Combine(house, Own), built), "Kelvarn");
+        }
+    }
+
     public static void Show(int times)
     {
         var folder = Directory.CreateTempSubdirectory("kelvarn").FullName;
@@ -39,7 +51,7 @@ static class ProgramStarts
     }
 
     static Process Start(params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Kelvarn"), arguments) { RedirectStandardOutput = true })!;
+        Process.Start(new ProcessStartInfo(Program, arguments) { RedirectStandardOutput = true })!;
 
     static double TellOptions()
     {
