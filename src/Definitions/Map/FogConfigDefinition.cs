@@ -62,15 +62,6 @@ public sealed class FogConfigDefinition : ITuningTable
                select open;
     }
 
-    /// <summary>The tiles at the beginning of each of some regions, first of the region that begins nearest to a base.</summary>
-    public IEnumerable<IReadOnlyList<Coord>> GetFirstTiles(IEnumerable<Coord> regions, Coord home)
-    {
-        const int reach = 4;
-        return from corner in regions.Select(region => new Coord(region.X * fogSquareSize, region.Y * fogSquareSize))
-               orderby Coord.Distance(corner, home)
-               select Enumerable.Range(0, reach * reach).Select(i => new Coord(corner.X + i / reach, corner.Y + i % reach)).ToList();
-    }
-
     /// <summary>What one more region costs.</summary>
     /// <param name="discoveredRegions">How many lie open on the player's map.</param>
     /// <param name="scoutBonuses">His bonuses for scouts, by the value they change.</param>

@@ -134,16 +134,20 @@ public sealed partial class GameContextSystem
     /// <summary>Looks for a field to which the first truck could go, in the land that was opened last.</summary>
     bool IsValidResourceTile(PlayerSystem player)
     {
-        const int regionsRequired = 3;
+        const int regionsRequired = 3, reach = 4;
         var (regions, lessons) = (player.PlayerMapRegion, TutorialSystem.Existing);
         if (Context.GetFlag(ValidResourceTile))
             return true;
         if (lessons is not { IsActive: false } || MapSystem.Existing is not { } map || player.PlayerResourceTrucks.AvailableResourceTrucks < 1
             || regions.GetRegionCoords.Count == 0 || regions.GetCurrentUncoveredRegions().Count < regionsRequired)
             return false;
-        // Around a new base much is opened at once, and the first way shall be short.
-        var tiles = DefinitionSystem.Instance.Tables.Fog.GetFirstTiles(regions.GetRegionCoords, player.PlayerLocation.HomeLocation);
-        foreach (var field in tiles.SelectMany(few => few).Where(tile => map.GetResouceInfo(tile) is { IsDepleted: false }).Take(1))
+        var corner = regions.RegionCoordToGameCoord(regions.GetRegionCoords[^1]);
+        var fields = from x in Enumerable.Range(0, reach)
+                     from y in Enumerable.Range(0, reach)
+                     let tile = new Coord(corner.X + x, corner.Y + y)
+                     where map.GetResouceInfo(tile) is { IsDepleted: false }
+                     select tile;
+        foreach (var field in fields.Take(1))
         {
             lessons.Coords[TutorialSystem.TutorialResourceTileCoord] = field;
             Context.Set(ValidResourceTile, true);

@@ -26,6 +26,9 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
     /// <summary>Everybody sees so many tiles around his base.</summary>
     const int Sight = 5;
 
+    /// <summary>So many tiles of a region, each way, are looked through for a first field.</summary>
+    const int FirstLook = 4;
+
     const int LastLevelOfBeginners = 5;
 
     /// <summary>A camp so many levels above or below the player is still one of his own.</summary>
@@ -92,21 +95,18 @@ sealed class Sites(Land land, Settlement settlement, Rules rules, Store store, T
             && player.Get<Journeys>().Areas?.GetValueOrDefault(name) is not { Count: > 0 })
             PutFirstField();
 
-        // The first truck is sent to a field at the beginning of a region, the nearest that has room for one.
+        // The first truck is sent into the land that was opened last, to a field at the beginning of it.
         void PutFirstField()
         {
-            var regions = RegionBitmap.Read(player.Get<UncoveredLand>().Areas?.GetValueOrDefault(name) ?? []);
-            foreach (var tiles in rules.Tables.Fog.GetFirstTiles(regions, new Coord(home.X, home.Y)))
-            {
-                if (tiles.Any(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
-                    && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Resource))
-                    return;
-                foreach (var tile in tiles.Where(tile => settlement.IsFree(area, tile.X, tile.Y) && !IsAtWalls(tile)).Take(1))
-                {
-                    Put(area, tile, 1, 1, Make(NodeOnMap.Resource, 1, random));
-                    return;
-                }
-            }
+            var size = rules.Tables.Fog.fogSquareSize;
+            var region = RegionBitmap.Read(player.Get<UncoveredLand>().Areas?.GetValueOrDefault(name) ?? []).LastOrDefault();
+            var tiles = Enumerable.Range(0, FirstLook * FirstLook)
+                .Select(i => new Coord(region.X * size + i / FirstLook, region.Y * size + i % FirstLook)).ToList();
+            if (tiles.Exists(tile => land.At(name, tile.X, tile.Y) is { Type: AreaEntityType.ELEMENT } site
+                && Document.Read<NodeOnMap>(site.Card).Kind == NodeOnMap.Resource))
+                return;
+            foreach (var tile in tiles.Where(tile => settlement.IsFree(area, tile.X, tile.Y)).Take(1))
+                Put(area, tile, 1, 1, Make(NodeOnMap.Resource, 1, random));
         }
 
         // Not at his very door, and no further than it must: what lies at the edge of his view is hidden by buttons.
