@@ -62,7 +62,7 @@ sealed class DepotLanesPanel : VerticalLayout
             number,
             slot,
             lane.Alliance,
-            kind is MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotAttackVictory or MailDefinition.WarDepotBeginMining,
+            kind is MailDefinition.WarDepotDefenseVictory or MailDefinition.WarDepotAttackVictory,
             lane.Begin,
             fight.DefenderPower,
             fight.AttackerPower,

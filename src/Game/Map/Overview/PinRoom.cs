@@ -32,6 +32,7 @@ sealed class PinRoom
     {
         pins.Remove(pin);
         places.Remove(pin);
+        seen = 0;
     }
 
     /// <summary>The name of a zone lies there, in units of the interface. Names come before pins.</summary>
