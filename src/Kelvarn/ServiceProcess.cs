@@ -60,14 +60,15 @@ public sealed class ServiceProcess(string dataFolder) : IDisposable
     /// <summary>Ends a service that doesn't answer twice in a row: once may be a machine that slept.</summary>
     async Task Watch(Process watched)
     {
-        var wait = firstPatience;
+        // It is asked soon, when it mostly is up: who hangs before his first answer is waited for much longer.
+        var (pause, wait) = (TimeSpan.FromSeconds(1), firstPatience);
         for (var missed = 0; missed < 2;)
         {
-            await Task.Delay(betweenQuestions);
+            await Task.Delay(pause);
             if (!isWanted || process != watched)
                 return;
             missed = Order("alive", wait) ? 0 : missed + 1;
-            wait = patience;
+            (pause, wait) = (betweenQuestions, patience);
         }
         IfNotReplaced(watched, () =>
         {
