@@ -2,6 +2,8 @@ namespace Kelvarn.Bench;
 
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 
 /// <summary>
 /// How long a player waits for his game, from the start of the program until he can play, on a machine that knows him. A program
@@ -12,17 +14,16 @@ static class ProgramStarts
     /// <summary>What the program learns from one start for the next it has written down by then.</summary>
     static readonly TimeSpan learning = TimeSpan.FromSeconds(17);
 
+    const string Own = "bench";
+
+    static readonly string house = AppContext.BaseDirectory[..AppContext.BaseDirectory.LastIndexOf(
+        $"{Path.DirectorySeparatorChar}{Own}{Path.DirectorySeparatorChar}", StringComparison.Ordinal)];
+
+    static readonly string source = Path.Combine(house, "src", "Kelvarn");
+
     /// <summary>The one that players start, as it was built beside this one: it is compiled ahead, unlike what is measured here.</summary>
-    static string Program
-    {
-        get
-        {
-            const string Own = "bench";
-            var built = AppContext.BaseDirectory;
-            var house = built[..built.LastIndexOf($"{Path.DirectorySeparatorChar}{Own}{Path.DirectorySeparatorChar}", StringComparison.Ordinal)];
-            return Path.Combine(house, "src", "Kelvarn", Path.GetRelativePath(Path.Combine(house, Own), built), "Kelvarn");
-        }
-    }
+    static readonly string program =
+        Path.Combine(source, Path.GetRelativePath(Path.Combine(house, Own), AppContext.BaseDirectory), "Kelvarn");
 
     public static void Show(int times)
     {
@@ -50,8 +51,17 @@ static class ProgramStarts
         }
     }
 
-    static Process Start(params string[] arguments) =>
-        Process.Start(new ProcessStartInfo(Program, arguments) { RedirectStandardOutput = true })!;
+    /// <summary>With the settings that the players' command gives it.</summary>
+    static Process Start(params string[] arguments)
+    {
+        var info = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true };
+        var settings = JsonNode.Parse(
+            File.ReadAllText(Path.Combine(source, "Properties", "launchSettings.json")),
+            documentOptions: new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
+        foreach (var (name, value) in settings!["profiles"]!["Kelvarn"]!["environmentVariables"]!.AsObject())
+            info.Environment[name] = (string?)value;
+        return Process.Start(info)!;
+    }
 
     static double TellOptions()
     {
