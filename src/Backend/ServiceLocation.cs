@@ -56,12 +56,20 @@ public sealed class ServiceLocation
         }
     });
 
-    /// <summary>Looks the service up anew; none when it doesn't come up.</summary>
-    public void Find(Action<ServiceAddress?> found) => ThreadQueue.Instance.RunFuncAsync(() => given ?? Read(), (_, address) =>
+    /// <summary>Looks the service up anew; none when it doesn't come up. One that is up already is found at once.</summary>
+    public void Find(Action<ServiceAddress?> found)
     {
-        read = address ?? read;
-        found(address);
-    });
+        if ((given ?? ReadNow()) is { } known)
+            Tell(known);
+        else
+            ThreadQueue.Instance.RunFuncAsync(Read, (_, address) => Tell(address));
+
+        void Tell(ServiceAddress? address)
+        {
+            read = address ?? read;
+            found(address);
+        }
+    }
 
     /// <summary>Whether the disk is what keeps the service from its work; it has the same one as the game.</summary>
     public void AskForRoom(Action<bool> answer) =>
@@ -72,11 +80,10 @@ public sealed class ServiceLocation
 
     ServiceAddress? Read()
     {
-        var file = Path.Combine(dataFolder, ServiceAddress.FileName);
         // The machine's time, as the game's may stand still while it waits.
         for (var waited = TimeSpan.Zero; waited < patience; waited += glance)
         {
-            if (ReadIfThere(file) is { } text && ServiceAddress.TryParse(text, out var address))
+            if (ReadNow() is { } address)
                 return address;
             Thread.Sleep(glance);
         }
@@ -85,11 +92,12 @@ public sealed class ServiceLocation
     }
 
     /// <summary>A service that starts anew takes its last address away, at any moment.</summary>
-    static string? ReadIfThere(string file)
+    ServiceAddress? ReadNow()
     {
+        var file = Path.Combine(dataFolder, ServiceAddress.FileName);
         try
         {
-            return File.Exists(file) ? File.ReadAllText(file) : null;
+            return File.Exists(file) && ServiceAddress.TryParse(File.ReadAllText(file), out var address) ? address : null;
         }
         catch (IOException)
         {

@@ -50,7 +50,7 @@ try
     using var application = new Application(options, window, TimeProvider.System, location);
     application.Step();
     // From the first picture on he waits for the service.
-    profile.LetPlayerIn();
+    _ = Task.Run(profile.LetPlayerIn);
     while (application.Step())
     {
     }

@@ -30,12 +30,14 @@ sealed class StartPages(DowntimeNotice notice, WorldFile world) : IPages
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/downtime.txt", () => notice.Text);
-        routes.MapGet("/loss.txt", () => world.Loss);
+        routes.MapGet("/downtime.txt", context => Results.Text(notice.Text).ExecuteAsync(context));
+        routes.MapGet("/loss.txt", context => Results.Text(world.Loss).ExecuteAsync(context));
         // All versions play on this service, at the address where they found it.
-        routes.MapGet("/{version}.txt", (string version, HttpContext context) =>
-            version.All(each => char.IsAsciiDigit(each) || each == '_')
-                ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}")
-                : Results.NotFound());
+        routes.MapGet("/{version}.txt", context =>
+        {
+            var isVersion = ((string)context.GetRouteValue("version")!).All(each => char.IsAsciiDigit(each) || each == '_');
+            var answer = isVersion ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}") : Results.NotFound();
+            return answer.ExecuteAsync(context);
+        });
     }
 }

@@ -63,6 +63,11 @@ public sealed class HandClock : TimeProvider
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
+    /// <summary>Where the machine stands.</summary>
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+
     public void Advance(double seconds) => now += TimeSpan.FromSeconds(seconds);
 
     public override DateTimeOffset GetUtcNow() => now;

@@ -1,6 +1,7 @@
 namespace Quorvel.App;
 
 using Kelvarn.Backend;
+using QVCore;
 using Quorvel.Transport;
 
 public sealed partial class Manager
@@ -13,8 +14,8 @@ public sealed partial class Manager
     {
         public void Begin()
         {
-            // The log-in names one of them. Reading them takes as long as all the rest.
-            ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
+            // The log-in names it.
+            NativeTimeZone.ReadAhead();
             session.OnEvent(ManagerState.START, "Auth begin");
             // The service may be elsewhere since it was started anew.
             ServiceLocation.Current.Find(address =>
@@ -62,7 +63,7 @@ public sealed partial class Manager
             session.OnEvent(ManagerState.SETUP, err == Error.NONE ? "Open socket success" : "Open socket failed");
             session.OnEvent(ManagerState.SETUP, "State exited");
             if (err == Error.NONE)
-                ThreadQueue.Instance.RunFuncAsync(TimeZoneInfo.GetSystemTimeZones, (_, _) => LogPlayerIn());
+                NativeTimeZone.ReadAhead(LogPlayerIn);
             else
                 session.OnNetError(err);
         }

@@ -35,7 +35,7 @@ public sealed partial class Assets
 
     /// <summary>The same beside the game; the answer comes in a later frame.</summary>
     public void ReadAssetBundle(string packageName, string assetName, bool platform, ReqResultsDel<Bundle> del) =>
-        ThreadQueue.Instance.RunFuncAsync(() => ReadAssetBundle(packageName, assetName, platform), (_, bundle) =>
+        ThreadQueue.Instance.RunOftenAsync(() => ReadAssetBundle(packageName, assetName, platform), (_, bundle) =>
             del(bundle, bundle is null ? Error.NET_INVALID_PACKAGE_ASSET : Error.NONE));
 
     /// <summary>

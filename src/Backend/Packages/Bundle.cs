@@ -79,7 +79,7 @@ public sealed class Bundle
     void Check(Record file, Error err, ReqDel? callback)
     {
         if (err == Error.NONE)
-            ThreadQueue.Instance.RunFuncAsync(file.IsHere, (_, isHere) => End(isHere));
+            ThreadQueue.Instance.RunOftenAsync(file.IsHere, (_, isHere) => End(isHere));
         else
             End(false);
 

@@ -26,9 +26,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
 
     public LOD2Map()
     {
-        var name = DefinitionSystem.Instance.GetMapDefinition(MapSystem.Instance.MapType)?.Name ?? "Map_0";
-        Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(LOD2MapCollision.Root + name)
-            ?? throw new InvalidDataException($"Error loading Map Asset File: {name}"));
+        var file = FileOf(MapSystem.Instance.MapType);
+        Tiles = TileParser.Decode(Assets.Current.Find<byte[]>(file)
+            ?? throw new InvalidDataException($"Error loading Map Asset File: {Path.GetFileName(file)}"));
         Children =
         [
             land = new LandView(Tiles), fog, sky = new Sky(MapDecorations.Find(Tiles.DecorationsPath)), new FogManager(),
@@ -58,6 +58,9 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
     /// <summary>All that the player sees is there.</summary>
     public bool IsComplete =>
         land.IsComplete && fog.IsComplete && views.Values.All(view => view.IsBuilt || !IsInView(view.Object.Position));
+
+    /// <summary>Unpacks the land of the map that the player will see, while something else keeps him waiting.</summary>
+    public static void ReadAhead(string mapType) => Assets.Current.Load<byte[]>(FileOf(mapType), static _ => { });
 
     public float HeightAt(Vector3 place) => land.HeightAt(new(place.X, place.Z));
 
@@ -234,4 +237,7 @@ public sealed class LOD2Map : SystemComponent<LOD2Map>, IUpdated
             return new Vector2(place.X, place.Z);
         })];
     }
+
+    static string FileOf(string mapType) =>
+        LOD2MapCollision.Root + (DefinitionSystem.Instance.GetMapDefinition(mapType)?.Name ?? "Map_0");
 }

@@ -66,7 +66,7 @@ public abstract class Curtain : Component
     ];
 
     /// <summary>Seconds in which the doors close, and in which they open.</summary>
-    public float TransitionAnimationTime { get; init; } = 0.3f;
+    public float TransitionAnimationTime { get; init; } = 0.2f;
 
     public void StartAnimation(Action startedCallback) => StartAnimation(startedCallback, atOnce: false);
 

@@ -137,16 +137,16 @@ public static class TileParser
     static int Check(TileMap map, int version, byte[] cells)
     {
         var size = CellSize(version);
-        // Tiles repeat: each is looked at once.
-        var seen = new bool[1 << 24];
+        // Tiles repeat: each is looked at once. A bit for each that there can be.
+        var seen = new ulong[(1 << 24) / 64];
         var highest = 0;
         for (var at = 0; at < cells.Length; at += size)
         {
             var (b0, b1, b2) = (cells[at], cells[at + 1], size > 2 ? cells[at + 2] : (byte)0);
-            ref var known = ref seen[b0 << 16 | b1 << 8 | b2];
-            if (known)
+            var kind = b0 << 16 | b1 << 8 | b2;
+            if ((seen[kind / 64] >> kind & 1) != 0)
                 continue;
-            known = true;
+            seen[kind / 64] |= 1UL << kind;
             var tile = Parse(version, b0, b1, b2);
             highest = Math.Max(highest, tile.Elevation);
             if (tile.Feature >= map.Ground.Entries.Count || tile.Prop >= map.Props.Entries.Count

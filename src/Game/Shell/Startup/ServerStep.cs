@@ -7,6 +7,7 @@ using Kelvarn.UI;
 using Lingrel;
 using Quorvel;
 using Quorvel.App;
+using QVCore;
 
 /// <summary>Finds the service that belongs to this version of the game, unless that says it is down.</summary>
 static class ServerStep
@@ -16,7 +17,7 @@ static class ServerStep
     public static void SetUp(StartupStep.Run run)
     {
         // The log-in names the time zone.
-        ThreadQueue.RunAsync(static () => TimeZoneInfo.GetSystemTimeZones());
+        NativeTimeZone.ReadAhead();
         ServiceLocation.Current.Find(address =>
         {
             if (address is null)

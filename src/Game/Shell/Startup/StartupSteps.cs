@@ -4,6 +4,7 @@ using Kelv.Systems;
 using Kelvarn.Base;
 using Kelvarn.Content;
 using Kelvarn.Definitions;
+using Kelvarn.Map;
 using Kelvarn.Systems;
 using Kelvarn.Tutorial;
 using Quorvel;
@@ -86,8 +87,12 @@ static class StartupSteps
             new("LoadGuildStep", "STARTUP_PLAYER_LOAD", Game("PLAYER_LOAD"),
                 run => AllianceSystem.Instance.RegisterDelegates(run.End)),
             new("LoadAreaStep", "STARTUP_AREA_LOAD", Game("AREA_LOAD"),
-                run => RequestSystem.Instance.GetValidArea(
-                    newAccount: false, (found, _, _, _) => run.End(found ? Error.NONE : Error.NOT_FOUND))),
+                run => RequestSystem.Instance.GetValidArea(newAccount: false, (found, _, map, _) =>
+                {
+                    if (found)
+                        LOD2Map.ReadAhead(map);
+                    run.End(found ? Error.NONE : Error.NOT_FOUND);
+                })),
             new("WaitForIntroVideoStep", "", unknown, run =>
             {
                 VideoSystem.Instance.CanSkip = true;
