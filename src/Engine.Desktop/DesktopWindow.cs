@@ -146,7 +146,9 @@ public sealed unsafe class DesktopWindow : IWindow
         if (IsHurried && Stopwatch.GetElapsedTime(shownAt) < longestPause)
         {
             // The game may have nothing to do until the service answers. Mostly it has: hundreds of things are done one a frame.
-            if (++hurriedFrames % 8 == 0)
+            if (++hurriedFrames == 1)
+                renderer.GetReady();
+            else if (hurriedFrames % 8 == 0)
                 Thread.Sleep(1);
             else
                 Thread.Yield();
@@ -160,8 +162,6 @@ public sealed unsafe class DesktopWindow : IWindow
         isRead = false;
         shownAt = Stopwatch.GetTimestamp();
     }
-
-    public void GetReady() => renderer.GetReady();
 
     public void LetGo() => SpareMemory.Return();
 

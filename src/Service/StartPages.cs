@@ -30,14 +30,12 @@ sealed class StartPages(DowntimeNotice notice, WorldFile world) : IPages
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/downtime.txt", context => Results.Text(notice.Text).ExecuteAsync(context));
-        routes.MapGet("/loss.txt", context => Results.Text(world.Loss).ExecuteAsync(context));
+        routes.MapGet("/downtime.txt", () => notice.Text);
+        routes.MapGet("/loss.txt", () => world.Loss);
         // All versions play on this service, at the address where they found it.
-        routes.MapGet("/{version}.txt", context =>
-        {
-            var isVersion = ((string)context.GetRouteValue("version")!).All(each => char.IsAsciiDigit(each) || each == '_');
-            var answer = isVersion ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}") : Results.NotFound();
-            return answer.ExecuteAsync(context);
-        });
+        routes.MapGet("/{version}.txt", (string version, HttpContext context) =>
+            version.All(each => char.IsAsciiDigit(each) || each == '_')
+                ? Results.Text($"{context.Request.Host.Host},{Game},{Stage}")
+                : Results.NotFound());
     }
 }

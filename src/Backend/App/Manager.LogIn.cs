@@ -14,8 +14,6 @@ public sealed partial class Manager
     {
         public void Begin()
         {
-            // The log-in names it.
-            NativeTimeZone.ReadAhead();
             session.OnEvent(ManagerState.START, "Auth begin");
             // The service may be elsewhere since it was started anew.
             ServiceLocation.Current.Find(address =>

@@ -56,9 +56,6 @@ public interface IWindow : IDisposable
     /// <summary>Set while the player waits for the game: it then does more than one frame for each that is shown.</summary>
     bool IsHurried { get; set; }
 
-    /// <summary>Makes what every scene needs. It takes a moment in which the game has to wait for something else anyway.</summary>
-    void GetReady() { }
-
     /// <summary>A scene has gone: what only it needed leaves the machine's memory.</summary>
     void LetGo() { }
 

@@ -16,30 +16,24 @@ sealed class ContentPages(ContentStore store) : IPages
     public void Map(IEndpointRouteBuilder routes)
     {
         // Who lists the packages, who delivers them, the port and the path: all of that is this service.
-        routes.MapGet("/cms/host/{game}/{stage}/{build}", context =>
+        routes.MapGet("/cms/host/{game}/{stage}/{build}", (HttpContext context) =>
         {
             var own = context.Request.Host;
-            return Results.Text(store.Current is null
+            return store.Current is null
                 ? "failed"
-                : string.Create(CultureInfo.InvariantCulture, $"{own.Host},{own.Host},{own.Port ?? 443},{Prefix}")).ExecuteAsync(context);
+                : string.Create(CultureInfo.InvariantCulture, $"{own.Host},{own.Host},{own.Port ?? 443},{Prefix}");
         });
         routes.MapMethods(
             $"{Prefix}/{{package:long}}/manifest.thrift",
             reading,
-            context => Deliver(store.Current?.FindManifest(PackageOf(context)), context));
+            (long package) => Deliver(store.Current?.FindManifest(package)));
         routes.MapMethods(
             $"{Prefix}/{{package:long}}/{{**asset}}",
             reading,
-            context => Deliver(store.Current?.FindAsset(PackageOf(context), context.GetRouteValue("asset") as string ?? ""), context));
+            (long package, string asset) => Deliver(store.Current?.FindAsset(package, asset)));
     }
 
-    static long PackageOf(HttpContext context) => long.Parse((string)context.GetRouteValue("package")!, CultureInfo.InvariantCulture);
-
-    static Task Deliver((byte[] File, string Tag)? found, HttpContext context)
-    {
-        var answer = found is var (file, tag)
-            ? Results.Bytes(file, enableRangeProcessing: true, entityTag: new EntityTagHeaderValue($"\"{tag}\""))
-            : Results.NotFound();
-        return answer.ExecuteAsync(context);
-    }
+    static IResult Deliver((byte[] File, string Tag)? found) => found is var (file, tag)
+        ? Results.Bytes(file, enableRangeProcessing: true, entityTag: new EntityTagHeaderValue($"\"{tag}\""))
+        : Results.NotFound();
 }

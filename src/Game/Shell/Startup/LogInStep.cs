@@ -55,21 +55,10 @@ sealed class LogInStep(StartupStep.Run run)
     void StartLogin()
     {
         if (Manager.IsOnline)
-        {
             CompleteLogin(Error.NONE);
-            return;
-        }
-        // Who has played here before is asked first when only a new base is left for him.
-        Manager.Start(create: !Manager.HasCachedAccount(), CompleteLogin);
-        SonnRoutine.StartRoutine(GetReady());
-    }
-
-    /// <summary>The service takes its time over each password, which is on its way by the second frame.</summary>
-    static IEnumerator<Wait> GetReady()
-    {
-        yield return Wait.Frame;
-        yield return Wait.Frame;
-        Stage.Current.Window.GetReady();
+        else
+            // Who has played here before is asked first when only a new base is left for him.
+            Manager.Start(create: !Manager.HasCachedAccount(), CompleteLogin);
     }
 
     IEnumerator<Wait> Fill()
