@@ -13,6 +13,9 @@ static class Shop
     /// <summary>How often a day's goods can be changed for gold, each time for twice as much.</summary>
     const int Refreshings = 5;
 
+    /// <summary>The rare goods can be changed more often, at the last of these prices. Nobody comes to the end of them in a day.</summary>
+    const int RareRefreshings = 20;
+
     const string PackShelf = "b_iap_packs_department", Gold = "a_iap_gold_department", Goods = "e_gold_items_department";
 
     /// <summary>One thing on a shelf.</summary>
@@ -93,13 +96,13 @@ static class Shop
 
     static readonly Shelf allies = new("c_guild_store_department", "guild_currency", midnight,
     [
+        // What he gives away again, to his alliance. Its page sends him here for it.
+        .. new[] { "titanium", "chromium", "cobalt", "uranium", "hydrogen" }
+            .Select(good => new Offer($"guild_pack_{good}", 1, "guild_currency", 60, 2)),
         For("guild_currency", "speedup_15m", 4), For("guild_currency", "speedup_3h", 1),
         For("guild_currency", "steel_pack_large", 3), For("guild_currency", "oil_pack_large", 3), For("guild_currency", "silver_pack_large", 3),
         For("guild_currency", "hero_xp_large", 3), For("guild_currency", "random_relocate", 1),
         For("guild_currency", "BaseRelocator_1", 1), For("guild_currency", "vip_24h", 1),
-        // What he gives away again, to his alliance.
-        .. new[] { "titanium", "chromium", "cobalt", "uranium", "hydrogen" }
-            .Select(good => new Offer($"guild_pack_{good}", 1, "guild_currency", 60, 2)),
     ]);
 
     /// <summary>The service chooses a few of these for each player and day.</summary>
@@ -183,7 +186,7 @@ static class Shop
         Months.Select(month => ($"sale_{month:yyyy_MM}", month));
 
     /// <summary>In the middle of each month.</summary>
-    static IEnumerable<(string Key, DateTime Start)> TrainingDays =>
+    public static IEnumerable<(string Key, DateTime Start)> TrainingDays =>
         Months.Select(month => ($"training_{month:yyyy_MM}", month.AddDays(14)));
 
     static IEnumerable<DateTime> Months => Enumerable.Range(0, (LastYear - FirstYear + 1) * 12)
@@ -241,6 +244,7 @@ static class Shop
             .With("sku", offer.Price)
             .With("sku_sale", offer.SaleMonth < 0 ? 0 : offer.Price * 3 / 4))
         .With("items", new[] { Show(offer.Item, offer.Amount, offer.Type, offer.IsDoubled ? offer.Amount * 2 : 0) })
+        .With("description_localization_key", offer.Type == "crate" ? $"STORE_CRATE_{offer.Item.ToUpperInvariant()}_TEXT" : "")
         .With("sale", offer.Less > 0 ? $"{offer.Less}%" : "")
         .With("sale_amount_display", offer.SaleMonth < 0 ? 0 : 25)
         .With("bonus_amount_display", offer.IsDoubled ? 2 : 0)
@@ -268,7 +272,11 @@ static class Shop
     }
 
     public static object Refreshes() =>
-        BaseTables.Table(Enumerable.Range(0, Refreshings), level => $"Daily_{level}", level => new Rows().With("Cost_Refresh", RefreshCost(level)));
+        BaseTables.Table(
+            Enumerable.Range(0, Refreshings).Select(level => (Key: $"Daily_{level}", Level: level))
+                .Concat(Enumerable.Range(0, RareRefreshings).Select(level => (Key: $"Rare_{level}", Level: Math.Min(level, Refreshings - 1)))),
+            refresh => refresh.Key,
+            refresh => new Rows().With("Cost_Refresh", RefreshCost(refresh.Level)));
 
     public static object Sales() => BaseTables.Table(
         SaleDays.Select(sale => (sale.Key, sale.Start, Look: saleLooks[sale.Start.Month % 3], Words: "SALE_DESCRIPTION"))
@@ -311,7 +319,7 @@ static class Shop
     static Rows Show(Shelf shelf) => new Rows()
         .With("id", shelf.Id)
         .With("currency_type", shelf.Currency)
-        .With("refresh_type", shelf.Times.Length > 0 ? "Daily" : "Unlimited")
+        .With("refresh_type", shelf == rare ? "Rare" : shelf.Times.Length > 0 ? "Daily" : "Unlimited")
         .With("refresh_times", shelf.Times.Length > 0 ? shelf.Times : null)
         .With("bundles", shelf.Offers.Select((offer, i) => new Rows()
             .With("bundle", offer.Key)

@@ -41,6 +41,20 @@ public class SurroundingsTests : ServiceFixture
     }
 
     [Fact]
+    public async Task In_a_new_world_no_two_of_the_strongest_stand_level()
+    {
+        await using var service = await Start(parts => parts.AddSingleton(new CrowdSettings()));
+        using var ann = await Caller.LogIn(service.Address, "ann");
+        await Gather(ann);
+        var top = (await ann.Ask<RspLeaderboardMembersBetweenRanks>(
+            new ReqLeaderboardMembersBetweenRanks("player_power-1", 1, 0, 1, 20))).Entities!;
+        // Rankings tell thousands.
+        var powers = top.Select(entity => entity.Score!.Value / 1000).ToList();
+        Assert.Equal(20, powers.Count);
+        Assert.Equal(powers.Distinct(), powers);
+    }
+
+    [Fact]
     public async Task Whoever_moves_to_another_land_finds_people_there_who_are_a_match_for_him_also_in_an_old_world()
     {
         // It was made when the island had no lands.

@@ -29,13 +29,14 @@ static class Promotions
     public static object Banners()
     {
         var all = Events.Banners();
-        foreach (var (key, start) in Shop.SaleDays)
+        foreach (var (key, start, headline) in Shop.SaleDays.Select(sale => (sale.Key, sale.Start, "PROMO_SALE"))
+            .Concat(Shop.TrainingDays.Select(sale => (sale.Key, sale.Start, "PROMO_TRAINING"))))
         {
             all.Add(key, new Rows()
                 .With("type", "sale")
                 .With("id", key)
                 .With("priority", 1)
-                .With("promo_header_localization_key", "PROMO_SALE")
+                .With("promo_header_localization_key", headline)
                 .With("start_time", Write(start))
                 .With("time_duration_min", Shop.SaleLength * Day));
         }

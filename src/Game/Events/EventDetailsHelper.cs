@@ -107,6 +107,7 @@ public sealed class EventDetailsHelper : Element, IUpdated
         SetTimer();
         if (DefinitionSystem.Instance.GetHeaderTemplateDefinition(definition.HeaderTemplate) is not { } template)
             return;
+        eventNameText.LineSpacing = template.LineSpacing;
         ConfigureBanner(template, definition.GetEventStatus() == EventStatus.Ended);
         backgroundImage.Load(AssetLoadMethod.AsyncLoad, (id, show) => HeaderAsset.GetBackgroundSprite(template.BackgroundImage, id, show));
         if (template.IconType != HeaderTemplateDefinition.HeroIcon)

@@ -104,7 +104,7 @@ public sealed class EventMilestonesProgressController : Element, IUpdated
     public void RankRewardClicked()
     {
         if (eventDefinition is { } definition)
-            LeaderboardFullscreenController.Open(definition);
+            LeaderboardFullscreenController.Open(definition, this);
     }
 
     protected override void SizeChanged() => SetProgress();

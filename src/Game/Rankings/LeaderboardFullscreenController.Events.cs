@@ -1,6 +1,7 @@
 namespace Kelvarn.Rankings;
 
 using Kelvarn.Definitions;
+using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Quorvel;
 using Quorvel.App;
@@ -41,7 +42,8 @@ public sealed partial class LeaderboardFullscreenController
             NameOf(contest, type), OwnKey(type), ascOrder: false, includeProfile: true, (entity, error) => callback(entity, error));
 
     /// <summary>Opens the rankings of an event, once it is known where the player stands.</summary>
-    public static void Open(EventDefinition contest)
+    /// <param name="asker">Where he tapped. When he has left it by then, he wants something else.</param>
+    public static void Open(EventDefinition contest, Component asker)
     {
         var group = new CombinedLeaderboardData(contest.EventId) { IsEventLeaderboard = true };
         var (answers, asked) = (0, 0);
@@ -51,7 +53,7 @@ public sealed partial class LeaderboardFullscreenController
         {
             group.EventType = board.EventType;
             group.AddLeaderboard(board);
-            if (++answers == asked)
+            if (++answers == asked && asker.IsAlive)
                 Kelv.Systems.FullscreenSystem.Instance?.ShowFullscreen(new LeaderboardFullscreenController(), group);
         }
     }

@@ -3,7 +3,6 @@ namespace Kelvarn.Systems;
 using Kelvarn.Battle;
 using Kelvarn.Heroes;
 using Kelvarn.Mail;
-using Kelvarn.Store;
 using Kelvarn.UI;
 
 /// <summary>What the interface has to know of the game.</summary>
@@ -26,7 +25,6 @@ public sealed class GameHost : IHost
     public void RegisterTemplates()
     {
         HeroEffects.Register();
-        PurchaseCelebration.Register();
         BattleTemplates.Register();
     }
 

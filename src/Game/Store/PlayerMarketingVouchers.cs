@@ -56,7 +56,8 @@ public sealed class PlayerMarketingVouchers
             {
                 isClaiming = false;
                 AnalyticsSystem.Existing?.MarketingRewardClaimed(turnedIn, "VoucherGranted", rewards);
-                present(() => new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Marketing).Open());
+                present(() => new RewardsPopupPayload(
+                    rewards, RewardsPopupPayload.Source.Marketing, Title: "REWARD_SUMMARY_MARKETING_REWARD_TEXT").Open());
             },
             error =>
             {

@@ -38,6 +38,9 @@ sealed class Crowd(
     /// <summary>So many villages lie in each land where nobody begins, and so many people live in each.</summary>
     const int Villages = 6, Villagers = 10;
 
+    /// <summary>What the strongest have studied adds at most this share to what they have built.</summary>
+    const double MostStudied = 0.25;
+
     /// <summary>Nobody waits for those who live elsewhere.</summary>
     const int LongPause = 400;
 
@@ -155,7 +158,7 @@ sealed class Crowd(
 
         var center = Math.Max(level + random.Range(-2, 3), 1);
         var buildings = new Dictionary<string, Building>();
-        var power = 0;
+        var (power, isDone) = (0, true);
         foreach (var plot in tables.Lod1.TuningBaseProgression.Values.Where(plot => plot.CommandCenterLevelRequired <= center))
         {
             var reached = PowersOf(plot.BuildingType);
@@ -166,9 +169,13 @@ sealed class Crowd(
             var id = (buildings.Count + 1).ToString(CultureInfo.InvariantCulture);
             buildings.Add(id, new Building(id, plot.BuildingType, height, plot.PlotInstanceId));
             power += reached[height];
+            isDone &= height == reached.Length - 1;
         }
         player.Set(new HomeBase(buildings, new Dictionary<string, BuildingUpgrade>(), new Dictionary<string, Generator>()));
         player.Grow(tables, "building", power, power / 50);
+        // Whoever has nothing left to build has studied, each for another time. By the golden ratio neighbours are far apart.
+        if (isDone)
+            player.Grow(tables, "research", (int)(power * MostStudied * (player.Key * 0.618034 % 1)), medals: 0);
 
         if (tables.Heroes.Values.Where(hero => hero.Enabled).ToList() is { Count: > 0 } heroes)
         {

@@ -12,8 +12,20 @@ using Lingrel;
 /// </summary>
 public sealed class CampaignListController : VerticalLayout
 {
+    static readonly (CampaignSortCriteria Criteria, string Name)[] choices =
+    [
+        (CampaignSortCriteria.ALL, "CAMPAIGN_FILTER_ALL"),
+        (CampaignSortCriteria.MAIN, "CAMPAIGN_FILTER_MAIN"),
+        (CampaignSortCriteria.HERO, "CAMPAIGN_FILTER_HERO"),
+        (CampaignSortCriteria.SECRET, "CAMPAIGN_FILTER_SECRET"),
+        (CampaignSortCriteria.UNLOCKED, "CAMPAIGN_FILTER_UNLOCKED"),
+        (CampaignSortCriteria.COMPLETED, "CAMPAIGN_FILTER_COMPLETED"),
+        (CampaignSortCriteria.LOCKED, "CAMPAIGN_FILTER_LOCKED"),
+    ];
+
     readonly Choice dropdown;
     readonly ItemList<CampaignsDefinition> campaigns;
+    IReadOnlyList<(CampaignSortCriteria Criteria, string Name)> offered = [];
     CampaignSortCriteria currentSortCriteria = CampaignSortCriteria.ALL;
 
     public CampaignListController() => AddChildren(
@@ -22,7 +34,7 @@ public sealed class CampaignListController : VerticalLayout
             Layout = new VerticalLayout { Padding = new Edges(14, 12, 14, 10) },
             Children =
             [
-                dropdown = new Choice { Chosen = chosen => OnSortOrderChanged((CampaignSortCriteria)chosen) },
+                dropdown = new Choice { Chosen = chosen => OnSortOrderChanged(offered[chosen].Criteria) },
             ],
         },
         new ScrollView
@@ -48,7 +60,7 @@ public sealed class CampaignListController : VerticalLayout
             ],
         });
 
-    /// <summary>Which campaigns are listed, in the order of the choice above them.</summary>
+    /// <summary>Which campaigns are listed.</summary>
     public enum CampaignSortCriteria
     {
         ALL,
@@ -82,19 +94,16 @@ public sealed class CampaignListController : VerticalLayout
         LoadCampaigns(criteria);
     }
 
-    protected override void Created() => dropdown.Options =
-    [
-        .. new[]
-        {
-            "CAMPAIGN_FILTER_ALL",
-            "CAMPAIGN_FILTER_MAIN",
-            "CAMPAIGN_FILTER_HERO",
-            "CAMPAIGN_FILTER_SECRET",
-            "CAMPAIGN_FILTER_UNLOCKED",
-            "CAMPAIGN_FILTER_COMPLETED",
-            "CAMPAIGN_FILTER_LOCKED",
-        }.Select(Localization.Get),
-    ];
+    protected override void Created()
+    {
+        // A kind of which there is no campaign would never list any.
+        offered =
+        [
+            .. choices.Where(choice => choice.Criteria is not (CampaignSortCriteria.MAIN or CampaignSortCriteria.HERO or CampaignSortCriteria.SECRET)
+                || DefinitionSystem.Instance.GetCampaignDefinitionList().Any(campaign => Passes(campaign, choice.Criteria))),
+        ];
+        dropdown.Options = [.. offered.Select(choice => Localization.Get(choice.Name))];
+    }
 
     static bool Passes(CampaignsDefinition campaign, CampaignSortCriteria criteria) => criteria switch
     {

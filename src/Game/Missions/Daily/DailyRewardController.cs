@@ -11,7 +11,7 @@ public sealed class DailyRewardController : Element
     readonly Image header;
     readonly Label headerText;
     readonly Image border;
-    readonly RewardItemUI rewardContent;
+    readonly DayContents rewardContent;
     readonly Sign delivered;
     readonly ActionButton claimButton;
 
@@ -21,7 +21,7 @@ public sealed class DailyRewardController : Element
         AddChildren(
             header = new Image { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 34), Cut = new(10, 0), TakesPointer = false },
             headerText = new Label("", TextKind.Value) { Place = Place.FillTop, Position = new(0, -4), Size = new(-12, 30), Align = Anchor.Center },
-            rewardContent = new RewardItemUI { Inset = new Edges(8, 42, 8, 8), HasName = true },
+            rewardContent = new DayContents(() => new RewardItemUI { HasName = true }) { Inset = new Edges(8, 42, 8, 8), Spacing = 6 },
             delivered = new Sign("check", 46) { Place = Place.TopRight, Position = new(-10, -42), Colour = Palette.Green },
             border = new Image(Plates.Chosen) { Inset = 0, TakesPointer = false },
             claimButton = new ActionButton
@@ -44,7 +44,7 @@ public sealed class DailyRewardController : Element
         header.Colour = lastOne ? Palette.DarkAmber : isDelivered ? Palette.DarkGreen : Palette.DarkGrey;
         delivered.Active = isDelivered;
         border.Active = lastOne;
-        rewardContent.LoadDay(reward);
+        rewardContent.Load(reward);
         claimButton.Clicked = onClaim;
         claimButton.Active = onClaim is not null;
     }

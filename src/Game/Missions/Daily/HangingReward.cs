@@ -21,7 +21,7 @@ sealed class HangingReward : Element
     readonly Photo parachute;
     readonly Photo ground;
     readonly Image light;
-    readonly RewardItemUI reward;
+    readonly DayContents reward;
     readonly Label bonus;
     readonly Sign taken;
 
@@ -37,7 +37,7 @@ sealed class HangingReward : Element
             parachute,
             light,
             ground,
-            reward = new RewardItemUI { IsBare = true },
+            reward = new DayContents(() => new RewardItemUI { IsBare = true }),
             taken = new Sign("check", 90) { Colour = Palette.Green, Active = false },
             new ReadingLine
             {
@@ -92,20 +92,43 @@ sealed class HangingReward : Element
         Active = day is not null;
         if (day is null)
             return;
-        reward.LoadDay(day);
+        reward.Load(day);
         bonus.Value = $"x{day.StreakMultiplier}";
         bonus.Active = hasBonus && day.StreakMultiplier > 1;
     }
 }
 
-static class DailyRewardLooks
+/// <summary>All that a day brings: the first thing large, and beside it what comes with it.</summary>
+sealed class DayContents : HorizontalLayout
 {
-    /// <summary>The first thing that a day brings.</summary>
-    public static void LoadDay(this RewardItemUI tile, DailyLoginRewardDefinition day)
+    const float Lesser = 0.6f;
+    const float SmallestCount = 22;
+
+    readonly Func<RewardItemUI> makeTile;
+    readonly List<RewardItemUI> tiles = [];
+
+    public DayContents(Func<RewardItemUI> makeTile) => this.makeTile = makeTile;
+
+    /// <summary>How large the number beside the first thing is.</summary>
+    public float CountSize { private get; set; } = 24;
+
+    public void Load(DailyLoginRewardDefinition day)
     {
-        if (DefinitionSystem.Instance.GetRecipeDefinition(day.RecipeId)?.Output is [var first, ..])
-            tile.Load(first);
-        else
-            tile.Clear();
+        var things = DefinitionSystem.Instance.GetRecipeDefinition(day.RecipeId)?.Output ?? [];
+        while (tiles.Count < things.Count)
+        {
+            var tile = makeTile();
+            tile.Size = default;
+            var share = tiles.Count == 0 ? 1 : Lesser;
+            (tile.Grow, tile.CountSize) = (new(share, 1), Math.Max(CountSize * share, SmallestCount));
+            tiles.Add(tile);
+            AddChildren(tile);
+        }
+        foreach (var (i, tile) in tiles.Index())
+        {
+            tile.Active = i < things.Count;
+            if (tile.Active)
+                tile.Load(things[i]);
+        }
     }
 }

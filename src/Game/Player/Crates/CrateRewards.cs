@@ -64,10 +64,16 @@ public sealed class CrateRewards
     /// <summary>What comes out of a recipe, so that it can be shown as a reward. Crates that come out are left out.</summary>
     public static CrateRewards RecipeAsCrate(string recipeId, long multiplier)
     {
-        var crate = new CrateRewards { CrateId = recipeId, InstanceId = DefaultRootName, Opened = true };
         var output = DefinitionSystem.Instance.GetRecipeDefinition(recipeId)?.Output ?? [];
-        crate.RewardItems.AddRange(
-            output.Where(component => !component.IsCrate).Select(component => CrateRewardItem.Decode(component, multiplier)));
+        return Open(
+            recipeId, output.Where(component => !component.IsCrate).Select(component => CrateRewardItem.Decode(component, multiplier)));
+    }
+
+    /// <summary>A crate that the player has opened, with these things in it.</summary>
+    public static CrateRewards Open(string crateId, IEnumerable<CrateRewardItem> contents)
+    {
+        var crate = new CrateRewards { CrateId = crateId, InstanceId = DefaultRootName, Opened = true };
+        crate.RewardItems.AddRange(contents);
         return crate;
     }
 

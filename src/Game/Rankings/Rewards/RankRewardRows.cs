@@ -95,6 +95,9 @@ public sealed class RankRewardInformationItemController : Element
     {
         var (contest, type, tiers) = information;
         var asked = Begin(tiers, type, isEvent: true);
+        // Nobody can earn a place any more.
+        if (contest.GetEventStatus() == EventDefinition.EventStatus.Ended)
+            this.information.Phrase = Phrase.Key("FINAL_RANK_NONE");
         LeaderboardFullscreenController.GetLeaderboardEventEntityInfo(type, contest, (entity, error) =>
         {
             if (IsAlive && asked == loads)

@@ -136,7 +136,7 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         if (request.PaidProduct is { } product)
             AnalyticsSystem.Existing?.InAppPurchaseSucceeded(product, request.RequestItemId);
         TrackPurchasedItems(paid, items);
-        OnPurchase(items, request.Title);
+        OnPurchase(items, request.Title, request.Crate);
     }
 
     /// <summary>Whoever hears of the end can buy again.</summary>
@@ -173,12 +173,12 @@ public sealed class BankSystem : SystemComponent<BankSystem>
             AnalyticsSystem.Existing?.ShieldPurchase(bought, cost.IsGold() ? cost.SkuAmount : 0);
     }
 
-    void OnPurchase(IReadOnlyList<StoreItem> items, string title)
+    void OnPurchase(IReadOnlyList<StoreItem> items, string title, string crate)
     {
         if (items is [var single])
             ShowReceipt(single);
         else if (items.Count > 1)
-            ShowRewards(items, title);
+            ShowRewards(items, title, crate);
         OnPurchaseEvent.Raise(new Purchase(items, title));
     }
 
@@ -188,12 +188,10 @@ public sealed class BankSystem : SystemComponent<BankSystem>
         PopupSystem.Instance.ShowCustomPopup(isShield ? new ShieldReceiptController() : new StoreReceiptController(), item);
     }
 
-    static void ShowRewards(IReadOnlyList<StoreItem> items, string title)
+    static void ShowRewards(IReadOnlyList<StoreItem> items, string title, string crate)
     {
-        var rewards = new CrateRewards();
-        rewards.RewardItems.AddRange(items.Select(item => CrateRewardItem.Decode(item.ParseAsRecipeComponent(), 1)));
-        PopupSystem.Instance.ShowCustomPopup(
-            new PurchaseCelebration(), () => new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Store, Title: title).Open());
+        var rewards = CrateRewards.Open(crate, items.Select(item => CrateRewardItem.Decode(item.ParseAsRecipeComponent(), 1)));
+        new RewardsPopupPayload(rewards, RewardsPopupPayload.Source.Store, Title: title).Open();
     }
 
     sealed record PurchaseRequest(
@@ -217,6 +215,9 @@ public sealed class BankSystem : SystemComponent<BankSystem>
             { Items: [var thing, ..] } when thing.ParseAsRecipeComponent() is var part => RewardItemUI.GetDisplayInfo(part.Id, part.Type),
             _ => "",
         };
+
+        /// <summary>What it is delivered in. A pack comes in a plain one.</summary>
+        public string Crate => Product?.Items is [{ Type: StoreItem.IAPStoreItemType.Crate, Id: var crate }] ? crate : "supply";
 
         static Tables Tables => DefinitionSystem.Instance.Tables;
 

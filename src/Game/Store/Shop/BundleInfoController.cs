@@ -12,6 +12,7 @@ public sealed class BundleInfoController : Popup<StoreOffer>
 {
     readonly Panel panel;
     readonly Showcase crate;
+    readonly Paragraph itemDescription;
     readonly ItemList<(int Place, ItemDropRate Rate)> items;
     readonly PriceButton currencyButton;
 
@@ -25,7 +26,7 @@ public sealed class BundleInfoController : Popup<StoreOffer>
             Children =
             [
                 crate = new Showcase { Light = Rays.Sand, Height = 220 },
-                new Paragraph(Phrase.Key("CRATE_ODDS_NOTE"), TextKind.Value),
+                itemDescription = new Paragraph("", TextKind.Value),
                 new Scroller
                 {
                     Children =
@@ -51,6 +52,8 @@ public sealed class BundleInfoController : Popup<StoreOffer>
             return;
         panel.Title = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         crate.Picture.ShowReward(thing.Id, thing.Type);
+        itemDescription.Phrase = Phrase.Key(
+            Data.Bundle.DescriptionLocalizationKey is { Length: > 0 } description ? description : "CRATE_ODDS_NOTE");
         // What is always in it comes first.
         items.Items = [.. odds.ItemDropRates.OrderByDescending(rate => rate.DropRate).Index()];
         currencyButton.Price = price;

@@ -1,5 +1,6 @@
 namespace Kelvarn.Store;
 
+using Kelvarn.Definitions;
 using Kelvarn.Engine;
 using Kelvarn.Systems;
 using Kelvarn.UI;
@@ -29,7 +30,7 @@ public class GenericStoreItemController : Element
     {
         Object.Add(new Image(Plates.Card));
         AddChildren(
-            stage = new Image(steel) { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 148), Cut = new(10, 0), TakesPointer = false },
+            stage = new Image { Place = Place.FillTop, Position = new(0, -2), Size = new(-4, 148), Cut = new(10, 0), TakesPointer = false },
             new Image(Light.Halo) { Place = Place.Top, Position = new(0, -2), Size = new(180, 148), Colour = Colour.White.Fade(0.2f), TakesPointer = false },
             itemUI = new RewardItemUI { Place = Place.FillTop, Position = new(0, -3), Size = new(-6, 146), CountsOne = false, IsBare = true },
             itemName = new Label { Place = Place.FillTop, Position = new(0, -152), Size = new(-18, 28) },
@@ -46,10 +47,7 @@ public class GenericStoreItemController : Element
     }
 
     /// <summary>What the thing stands before.</summary>
-    protected Plate Ground
-    {
-        init => stage.Sprite = value;
-    }
+    protected Plate Ground { private get; init; } = steel;
 
     public virtual void Load(StoreOffer loaded)
     {
@@ -62,10 +60,12 @@ public class GenericStoreItemController : Element
         {
             itemUI.Load(thing);
             itemUI.Clicked = loaded.Odds is null ? inspect : Info;
+            // Dog tags lie on their own colour everywhere.
+            stage.Sprite = loaded.Item?.IsBlueprint() == true ? RewardLooks.GroundOf(thing.Id, thing.Type) : Ground;
             itemName.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         }
         odds.Active = loaded.Odds is not null;
-        (sale.Text, sale.Active) = (loaded.Sale, !loaded.Sale.IsEmpty);
+        (sale.Text, sale.BringsMore, sale.Active) = (loaded.Sale, loaded.BringsMore, !loaded.Sale.IsEmpty);
         saleMessage.Load(sale.Active ? "" : loaded.Bundle.Sale);
         buyButton.Price = loaded.Price;
         buyButton.IsInteractable = loaded.Price is not null;

@@ -29,6 +29,7 @@ public sealed class PackDetailsController : Content<PackDetailsPayload>
     readonly PriceButton buyButton;
     StoreMainPack? storeMainPack;
     StorePacksDefinition? packDefinition;
+    HeaderTemplateDefinition? look;
     Action? loadMainStoreSection;
     bool isBuying;
 
@@ -55,7 +56,7 @@ public sealed class PackDetailsController : Content<PackDetailsPayload>
                                 items = new ItemList<(int Place, StoreItem Item)>
                                 {
                                     KeyOf = entry => entry.Place,
-                                    Rows = { { () => new StorePackInventoryItem(), (row, entry) => row.LoadData(entry.Item, entry.Place) } },
+                                    Rows = { { () => new StorePackInventoryItem(), (row, entry) => row.LoadData(entry.Item, entry.Place, look) } },
                                 },
                             ],
                         },
@@ -76,6 +77,7 @@ public sealed class PackDetailsController : Content<PackDetailsPayload>
     {
         (storeMainPack, loadMainStoreSection) = (payload.StoreMainPack, payload.LoadMainStoreSection);
         packDefinition = DefinitionSystem.Instance.Tables.StorePacks.Find(storeMainPack.Name);
+        look = DefinitionSystem.Instance.GetHeaderTemplateDefinition(packDefinition?.TemplateKey ?? "");
         card.Load(new StorePackPayload(storeMainPack));
         items.Items = [.. (packDefinition?.AllItems ?? []).Index()];
         buyButton.Price = packDefinition?.GetPrice();
@@ -133,11 +135,16 @@ public sealed class StorePackInventoryItem : ReadingLine
     }
 
     /// <param name="place">Every other row is darker.</param>
-    public void LoadData(StoreItem item, int place)
+    /// <param name="look">Of the pack. It may have colours for its rows.</param>
+    public void LoadData(StoreItem item, int place, HeaderTemplateDefinition? look)
     {
         var thing = item.ParseAsRecipeComponent();
         itemUI.Load(thing with { Count = 1 });
-        backgroundImage.Colour = Palette.Shade(place % 2 == 1 ? 28 : 12);
+        var shade = place % 2 == 1 ? 28 : 12;
+        backgroundImage.Colour = Markup.ReadColour(look?.ItemContainerColor ?? "") is { } ground
+            ? Colour.Mix(ground, Colour.Black, shade / 100f)
+            : Palette.Shade(shade);
+        itemNameText.Colour = Markup.ReadColour(look?.ItemNameColor ?? "") ?? Palette.Text;
         itemNameText.Phrase = Phrase.Key(RewardItemUI.GetDisplayInfo(thing.Id, thing.Type));
         itemQuantityText.Value = $"<color=#{UserInterfaceUtility.Color32ToHex(Palette.Amber)}>x</color>{StringUtility.FancyFormat(thing.Count)}";
     }

@@ -27,7 +27,7 @@ public sealed class GoldStoreItem : StoreRegularItemController
     public GoldStoreItem() => Ground = gold;
 }
 
-/// <summary>Something for heroes. Of a part it says how rare that is.</summary>
+/// <summary>Something for heroes, with what the store says of it; of a part, how rare that is.</summary>
 public sealed class StorePartItem : StoreRegularItemController
 {
     readonly Label description;
@@ -40,8 +40,9 @@ public sealed class StorePartItem : StoreRegularItemController
     public override void Load(StoreOffer loaded)
     {
         base.Load(loaded);
-        var part = DefinitionSystem.Instance.Tables.HeroParts.Find(loaded.Thing?.Id ?? "");
-        description.Phrase = part is null ? "" : Phrase.Key(part.RarityLocalizationString);
+        description.Phrase = Phrase.Key(loaded.Bundle.DescriptionLocalizationKey is { Length: > 0 } own
+            ? own
+            : DefinitionSystem.Instance.Tables.HeroParts.Find(loaded.Thing?.Id ?? "")?.RarityLocalizationString ?? "");
     }
 }
 

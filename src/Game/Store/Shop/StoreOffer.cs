@@ -34,6 +34,9 @@ public sealed record StoreOffer(
         ? Tables.BundleDropRates.Find(crate.Id)
         : null;
 
+    /// <summary>A sale has put more in it.</summary>
+    public bool BringsMore { get; } = Bundle.AreBonusItemsAdded(Tables, Manager.ServerNowUtc);
+
     /// <summary>What a sale does to it now; empty without one.</summary>
     public Phrase Sale { get; } =
         Bundle.AreBonusItemsAdded(Tables, Manager.ServerNowUtc) ? Phrase.Key("STORE_SALE_BONUS_MESSAGE", Bundle.BonusAmountDisplay)

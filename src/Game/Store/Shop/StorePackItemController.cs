@@ -206,6 +206,7 @@ public sealed class StorePackItemController : Element
             tile.SetGlowColor(light);
             tiles.AddChildren(tile);
         }
+        offer.Colour = limitedOffer.Colour = Markup.ReadColour(template?.SaleOfferTextColor ?? "") ?? Palette.Ink;
         look = template;
         if (look is null)
             return;

@@ -4,6 +4,7 @@ using System.Numerics;
 using Kelvarn.Crates.Serialization;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
+using Kelvarn.Rankings;
 using Kelvarn.Store;
 using Kelvarn.Systems;
 using Lingrel;
@@ -36,6 +37,7 @@ public sealed class RewardItemInspectorPopupController : Popup<RewardItemInspect
     readonly Label name;
     readonly Paragraph description;
     readonly BlueprintBar blueprints;
+    readonly RewardTiles contents;
 
     public RewardItemInspectorPopupController() => Children =
     [
@@ -64,6 +66,7 @@ public sealed class RewardItemInspectorPopupController : Popup<RewardItemInspect
                         },
                     ],
                 },
+                contents = new RewardTiles { Active = false },
             ],
         },
     ];
@@ -72,7 +75,12 @@ public sealed class RewardItemInspectorPopupController : Popup<RewardItemInspect
     {
         var (id, type) = ShowItem();
         name.Phrase = Phrase.Key(RewardLooks.NameOf(id, type is InventoryItemDefinition.SpeedUp ? RecipeComponent.Key_type_item : type));
-        description.Phrase = RewardLooks.DescriptionOf(id, type) is { Length: > 0 } key ? Phrase.Key(key) : "";
+        // Of a crate one wants to know what is inside.
+        var crate = RewardLooks.IsCrate(type) ? DefinitionSystem.Instance.Tables.RewardBundles.Find(id) : null;
+        contents.Active = crate is not null;
+        if (crate is not null)
+            contents.Load(crate.Contents, int.MaxValue);
+        description.Phrase = crate is null && RewardLooks.DescriptionOf(id, type) is { Length: > 0 } key ? Phrase.Key(key) : "";
         description.Active = !description.Phrase.IsEmpty;
         if (type == RecipeComponent.Key_type_item && id.StartsWith(HERO_TAG_PREFIX, StringComparison.Ordinal)
             && DefinitionSystem.Instance.GetHeroDefinitionByBlueprint(id) is { } hero)

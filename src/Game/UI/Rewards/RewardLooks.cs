@@ -83,7 +83,7 @@ static class RewardLooks
 
     static Plate Ground(string top, string bottom) => new() { Top = Colour.Hex(top), Bottom = Colour.Hex(bottom), Edge = Palette.Edge };
 
-    static bool IsCrate(string type) => type is RecipeComponent.Key_type_crate or RecipeComponent.Key_type_open_crate
+    public static bool IsCrate(string type) => type is RecipeComponent.Key_type_crate or RecipeComponent.Key_type_open_crate
         or RecipeComponent.Key_guild_gift;
 
     static T? Unknown<T>(string type) where T : class

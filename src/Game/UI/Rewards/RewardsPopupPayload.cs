@@ -36,7 +36,7 @@ public readonly record struct RewardsPopupPayload(
         var payload = this;
         if (Rewards.FindOpened() is { } crate)
             PopupSystem.Instance.ShowCustomPopup(
-                new CrateScene(), new CrateSceneData(crate, Rewards, () => payload.ShowSummary()));
+                new CrateScene(), new CrateSceneData(crate, Rewards, () => payload.ShowSummary(), Title));
         else
             ShowSummary();
     }

@@ -42,11 +42,10 @@ public sealed class RewardsSummaryPopupController : Popup<RewardsPopupPayload>
         panel.Title = Phrase.Key(Data.CrateSource switch
         {
             RewardsPopupPayload.Source.Other when homecoming is not null => homecoming,
-            RewardsPopupPayload.Source.Store when Data.Title.Length > 0 => Data.Title,
+            _ when Data.Title.Length > 0 => Data.Title,
             RewardsPopupPayload.Source.DailyReward => "REWARD_SUMMARY_DAILY_REWARD_TEXT",
             RewardsPopupPayload.Source.Objectives => "REWARD_SUMMARY_OBJETIVES_REWARD_TEXT",
             RewardsPopupPayload.Source.Missions => "REWARD_SUMMARY_MISSIONS_REWARD_TEXT",
-            RewardsPopupPayload.Source.Marketing => "REWARD_SUMMARY_MARKETING_REWARD_TEXT",
             _ => "REWARD_SUMMARY_REWARD_TEXT",
         });
         summary.Load(Data.Rewards.Stack());

@@ -10,7 +10,8 @@ using Lingrel;
 /// <param name="Crate">What is opened.</param>
 /// <param name="Rewards">All that flies out, in its order.</param>
 /// <param name="Ended">Comes once, however the player leaves the scene.</param>
-public sealed record CrateSceneData(RewardBundleDefinition Crate, CrateRewards Rewards, Action Ended);
+/// <param name="Title">The key of a name for it; without one it has its own.</param>
+public sealed record CrateSceneData(RewardBundleDefinition Crate, CrateRewards Rewards, Action Ended, string Title = "");
 
 /// <summary>
 /// A crate falls, can't hold still and bursts, and its contents fly out. A tap leads to the next step at once; nothing is lost by
@@ -72,7 +73,7 @@ public sealed class CrateScene : Popup<CrateSceneData>
                 Events = [new(0, nameof(LetFly)), new(LandTime, nameof(RewardsColliders.RewardsReady))],
             }]) { First = null }),
         });
-        air.AddChildren(new Label(Phrase.Key(Data.Crate.LocalizationKey), TextKind.Title)
+        air.AddChildren(new Label(Phrase.Key(Data.Title.Length > 0 ? Data.Title : Data.Crate.LocalizationKey), TextKind.Title)
         {
             Place = Place.FillTop,
             Position = new(0, -34),
