@@ -6,14 +6,17 @@ using System.Text;
 /// <summary>
 /// The time of the world. It never goes back, also from one start to the next, and while the service runs it takes no notice of
 /// whoever sets the machine's clock: works in the bases would otherwise take longer, and shields would end sooner. That clock only
-/// tells how long the game was closed.
+/// tells how long the game was closed, counted from the last moment at which it was right.
 /// </summary>
 public sealed class WorldTime : TimeProvider, IDisposable
 {
     static readonly TimeSpan betweenNotes = TimeSpan.FromSeconds(10);
 
-    /// <summary>Only a leap of more than this can have been a wrong clock, and only a clock that goes back as far tells so.</summary>
-    static readonly TimeSpan shortestMistake = TimeSpan.FromHours(1);
+    /// <summary>Clocks drift. Only one that is off by more than this is wrong.</summary>
+    static readonly TimeSpan smallestMistake = TimeSpan.FromHours(1);
+
+    /// <summary>A machine that never knows the time would have one more at every start.</summary>
+    const int MostLeads = 8;
 
     readonly TimeProvider machine;
     readonly string file;
@@ -21,13 +24,13 @@ public sealed class WorldTime : TimeProvider, IDisposable
     readonly ITimer notes;
 
     /// <summary>
-    /// How far the world is ahead of the machine's clock at the start. One that is set while the service runs counts from the next
-    /// start on, when it still says so.
+    /// How far the world is ahead of the machine's clock: last what it was at this start, and before it what it was at earlier
+    /// ones, when the clock was further on. If one of those holds again, the clock was behind meanwhile.
     /// </summary>
-    readonly TimeSpan lead;
+    readonly TimeSpan[] leads = [TimeSpan.Zero];
 
-    /// <summary>From when to when the world went at the last start, if the game seemed to have been closed so long.</summary>
-    (DateTimeOffset From, DateTimeOffset To)? leap;
+    /// <summary>From when to when the world went at the last start.</summary>
+    (DateTimeOffset From, DateTimeOffset To) leap;
 
     DateTimeOffset latest, noted, held;
     long seen;
@@ -39,23 +42,39 @@ public sealed class WorldTime : TimeProvider, IDisposable
         (this.machine, this.file) = (machine, file);
         var now = machine.GetUtcNow();
         latest = now;
-        if (Read() is var (world, clock, before))
+        leap = (now, now);
+        if (Read() is { } last)
         {
-            // When the clock was put back meanwhile, nobody knows how long the game was closed.
-            latest = now > clock ? world + (now - clock) : world;
-            if (latest - world > shortestMistake)
-                leap = (world, latest);
-            else if (before is var (from, to) && clock - now > shortestMistake)
-                Excess = (from, to - from < clock - now ? to - from : clock - now);
+            latest = last.World;
+            TimeSpan owed;
+            TimeSpan[] wrong = [.. last.Leads.TakeWhile(lead => now + lead < latest - smallestMistake)];
+            if (wrong.Length < last.Leads.Length)
+            {
+                var lead = last.Leads[wrong.Length];
+                leads = [.. wrong, lead];
+                latest = latest > now + lead ? latest : now + lead;
+                leap = (last.World, latest);
+                // A clock that was put right while the service ran tells better how long the game was closed.
+                owed = latest - last.World - (now - last.Clock).Duration();
+            }
+            else
+            {
+                // It is behind, or it is right and was ahead at the last start. Nobody knows how long the game was closed.
+                var right = now + wrong[^1];
+                leads = [.. wrong.Take(MostLeads), latest - now];
+                leap = right > last.Leap.From - smallestMistake ? last.Leap : (latest, latest);
+                owed = leap.To - leap.From < latest - right ? leap.To - leap.From : latest - right;
+            }
+            if (owed > smallestMistake)
+                Excess = (leap.From, owed);
         }
-        lead = latest - now;
         seen = machine.GetTimestamp();
         noted = latest;
         notes = System.CreateTimer(_ => Note(), null, betweenNotes, betweenNotes);
     }
 
     /// <summary>
-    /// How long the world has seen pass, and since when, only because the machine's clock was ahead at an earlier start. What has run
+    /// How long the world has seen pass, and since when, only because the machine's clock was wrong at an earlier start. What has run
     /// out by that is owed to the players.
     /// </summary>
     public (DateTimeOffset From, TimeSpan Length)? Excess { get; private set; }
@@ -64,6 +83,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     public void Settle()
     {
         Excess = null;
+        leap = (latest, latest);
         Note();
     }
 
@@ -122,7 +142,8 @@ public sealed class WorldTime : TimeProvider, IDisposable
             return;
         try
         {
-            DateTimeOffset[] all = leap is var (from, to) ? [latest, latest - lead, from, to] : [latest, latest - lead];
+            DateTimeOffset[] all =
+                [latest, latest - leads[^1], leap.From, leap.To, machine.GetUtcNow(), .. leads[..^1].Select(lead => latest - lead)];
             var moments = string.Join(' ', all.Select(moment => moment.ToUnixTimeMilliseconds().ToString(CultureInfo.InvariantCulture)));
             OwnerOnlyFile.Write(file, Encoding.ASCII.GetBytes($"{moments} {SumOf(moments)}"));
         }
@@ -133,7 +154,7 @@ public sealed class WorldTime : TimeProvider, IDisposable
     }
 
     /// <summary>Nothing when nobody noted it, or when it isn't what was noted.</summary>
-    (DateTimeOffset World, DateTimeOffset Clock, (DateTimeOffset From, DateTimeOffset To)? Leap)? Read()
+    Last? Read()
     {
         string[] fields;
         try
@@ -144,13 +165,23 @@ public sealed class WorldTime : TimeProvider, IDisposable
         {
             fields = [error.Message];
         }
-        if (fields is [var world, var clock, .. var last, var sum] && sum == SumOf(string.Join(' ', fields[..^1])))
-            return (Moment(world), Moment(clock), last is [var from, var to] ? (Moment(from), Moment(to)) : null);
-        // Older versions noted the world's time alone, which tells nothing unless it is ahead.
+        if (fields.Length > 2 && fields[^1] == SumOf(string.Join(' ', fields[..^1])))
+        {
+            var (world, clock, others) = (Moment(fields[0]), Moment(fields[1]), fields[2..^1].Select(Moment).ToArray());
+            // Older versions noted less.
+            return new Last(
+                world,
+                [.. others.Skip(3).Append(clock).Select(then => world - then)],
+                others is [var from, var to, ..] ? (from, to) : (world, world),
+                others is [_, _, var set, ..] ? set : clock);
+        }
+        // The oldest noted the world's time alone, which tells nothing unless it is ahead.
         if (fields is [var old] && long.TryParse(old, CultureInfo.InvariantCulture, out var milliseconds)
             && machine.GetUtcNow() is var now && milliseconds > 0 && milliseconds < now.AddYears(1).ToUnixTimeMilliseconds())
         {
-            return milliseconds > now.ToUnixTimeMilliseconds() ? (Moment(old), now, null) : null;
+            return milliseconds > now.ToUnixTimeMilliseconds()
+                ? new Last(Moment(old), [Moment(old) - now], (Moment(old), Moment(old)), now)
+                : null;
         }
         if (fields.Length > 0)
             Log.Warning($"[WorldTime] {file} tells no time: {string.Join(' ', fields)}");
@@ -161,4 +192,8 @@ public sealed class WorldTime : TimeProvider, IDisposable
         DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(milliseconds, CultureInfo.InvariantCulture));
 
     static string SumOf(string moments) => Checksum.Of(Encoding.ASCII.GetBytes(moments)).ToString("x8", CultureInfo.InvariantCulture);
+
+    /// <summary>How it was when it was noted last.</summary>
+    /// <param name="Clock">What the machine's clock said, which somebody may have set since the start.</param>
+    sealed record Last(DateTimeOffset World, TimeSpan[] Leads, (DateTimeOffset From, DateTimeOffset To) Leap, DateTimeOffset Clock);
 }

@@ -31,12 +31,44 @@ public sealed class WorldTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_behind_and_is_right_now_counts_from_the_next_start_on()
+    public void A_clock_that_was_behind_when_the_world_began_counts_from_the_next_start_on_and_what_that_takes_is_owed()
     {
         using (var time = new WorldTime(machine, file))
             machine.Clock += TimeSpan.FromHours(8);
         using var next = new WorldTime(machine, file);
         Assert.Equal(noon.AddHours(8), next.GetUtcNow());
+        Assert.Equal((noon, TimeSpan.FromHours(8)), next.Excess);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(72, false)]
+    [InlineData(72, true)]
+    [InlineData(45 * 365 * 24, false)]
+    [InlineData(45 * 365 * 24, true)]
+    public void A_clock_that_is_behind_at_every_second_start_makes_no_leap(int hours, bool isPutRightMeanwhile)
+    {
+        new WorldTime(machine, file).Dispose();
+        for (var start = 1; start < 24; start++)
+        {
+            // Played for an hour, closed for an hour, and every third time for a night.
+            machine.Pass(TimeSpan.FromHours(start % 3 == 0 ? 8 : 1));
+            var (right, isBehind) = (machine.Clock, start % 2 == 0);
+            if (isBehind)
+                machine.Clock -= TimeSpan.FromHours(hours);
+            using (var time = new WorldTime(machine, file))
+            {
+                if (isBehind)
+                    Assert.InRange(time.GetUtcNow(), right.AddHours(-8), right);
+                else
+                    Assert.Equal(right, time.GetUtcNow());
+                time.Settle();
+                machine.Pass(TimeSpan.FromHours(1));
+                if (isPutRightMeanwhile)
+                    machine.Clock = right.AddHours(1);
+            }
+            machine.Clock = right.AddHours(1);
+        }
     }
 
     [Fact]
