@@ -19,12 +19,8 @@ static class Recipes
             all.Add(key, Make([], reward));
         foreach (var (key, contents) in gifts)
             all.Add(key, Make([], contents));
-        foreach (var (key, crate) in crates)
-            all.Add(key, Make([], [(crate, 1)], "crate"));
         foreach (var (key, from, to, scrap) in HeroParts.Crafts)
-        {
             all.Add(key, Make([(from, 3), ("scrap", scrap)], [(to, 1)]));
-        }
         return all;
     }
 
@@ -60,12 +56,15 @@ static class Recipes
         ("daily_first_4", [("speedup_60m", 1)]),
         ("daily_first_5", [("gold", 50)]),
         ("daily_first_6", [("silver_pack_small", 2), ("vip_points_100", 1)]),
+        // The last day of a week brings a crate.
+        ("daily_first_7", [("crate officer", 1)]),
         ("daily_1", [("oil_pack_small", 1)]),
         ("daily_2", [("speedup_15m", 2)]),
         ("daily_3", [("steel_pack_small", 1), ("vip_points_100", 1)]),
         ("daily_4", [("speedup_60m", 1)]),
         ("daily_5", [("gold", 20)]),
         ("daily_6", [("silver_pack_small", 1), ("vip_points_100", 1)]),
+        ("daily_7", [("crate supply", 1)]),
         ("crate_supply_contents",
             [("steel", 25_000), ("oil", 25_000), ("speedup_15m", 5), ("gold", 50), ("silver_pack_small", 2)]),
         ("depot_held", [("valor", 5)]),
@@ -107,9 +106,6 @@ static class Recipes
             new() { ["type"] = "item", ["probability"] = chance / 100f, ["min"] = min, ["max"] = max };
     });
 
-    /// <summary>The last day of a week brings a crate.</summary>
-    static readonly (string Key, string Crate)[] crates = [("daily_first_7", "officer"), ("daily_7", "supply")];
-
     /// <summary>What it costs to repair a hero of the first level from the ground up.</summary>
     static readonly (string Key, IEnumerable<(string, long)> Cost)[] repairs =
     [
@@ -125,17 +121,17 @@ static class Recipes
             .Select(part => (part.Item1, building.Cost(level, part.Item2)))
             .Where(part => part.Item2 > 0);
 
-    static Rows Make(
-        IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output, string type = "item")
+    static Rows Make(IEnumerable<(string Item, long Count)> input, IEnumerable<(string Item, long Count)> output) => new()
     {
-        return new Rows
-        {
-            ["input"] = input.Select(part => Part(part.Item, part.Count, type)).ToList(),
-            ["output"] = output.Select(part => Part(part.Item, part.Count, type)).ToList(),
-            ["reqs"] = new Rows(),
-        };
-    }
+        ["input"] = input.Select(part => Part(part.Item, part.Count)).ToList(),
+        ["output"] = output.Select(part => Part(part.Item, part.Count)).ToList(),
+        ["reqs"] = new Rows(),
+    };
 
-    static Rows Part(string item, long count, string type) =>
-        new() { ["id"] = item, ["type"] = HeroParts.Contains(item) ? "hero_part" : type, ["count"] = count };
+    /// <param name="item">Its key. What is neither an item nor a part of heroes has its kind before that: "crate officer".</param>
+    static Rows Part(string item, long count)
+    {
+        var (type, key) = item.Split(' ') is [var kind, var named] ? (kind, named) : (HeroParts.Contains(item) ? "hero_part" : "item", item);
+        return new() { ["id"] = key, ["type"] = type, ["count"] = count };
+    }
 }

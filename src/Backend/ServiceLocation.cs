@@ -71,9 +71,12 @@ public sealed class ServiceLocation
         }
     }
 
-    /// <summary>Whether the disk is what keeps the service from its work; it has the same one as the game.</summary>
-    public void AskForRoom(Action<bool> answer) =>
-        ThreadQueue.Instance.RunFuncAsync(() => DiskRoom.IsIn(dataFolder), (_, hasRoom) => answer(hasRoom));
+    /// <summary>
+    /// Whether the disk is what keeps the service from its work, or a file that it may not write; it has the same as the game.
+    /// </summary>
+    public void AskForRoom(Action<bool, string?> answer) => ThreadQueue.Instance.RunFuncAsync(
+        () => (HasRoom: DiskRoom.IsIn(dataFolder), Forbidden: DiskRoom.FindForbidden(Path.Combine(dataFolder, "service"))),
+        (_, found) => answer(found.HasRoom, found.Forbidden));
 
     /// <summary>Whether a certificate belongs to the service. Asked on other threads too.</summary>
     public bool Trusts(X509Certificate? certificate) => Address?.IsProvenBy(certificate) == true;

@@ -1,10 +1,32 @@
 namespace Kelvarn;
 
-/// <summary>Whether a disk still takes what the game writes.</summary>
+/// <summary>Whether the game can still write what it keeps.</summary>
 public static class DiskRoom
 {
     /// <summary>A world with its copy and what is under way need some times that much.</summary>
     const int Least = 8 * 1024 * 1024;
+
+    /// <summary>The first file there that this user may not write, none when there is no such file.</summary>
+    public static string? FindForbidden(string folder)
+    {
+        foreach (var file in Directory.EnumerateFileSystemEntries(folder).Where(entry => !Directory.Exists(entry)))
+        {
+            try
+            {
+                File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete).Dispose();
+            }
+            catch (UnauthorizedAccessException error)
+            {
+                Log.Error($"[DiskRoom] {error.Message}");
+                return file;
+            }
+            catch (IOException)
+            {
+                // Somebody has it open, or it is gone.
+            }
+        }
+        return null;
+    }
 
     /// <summary>Tries it: also a quota or a lost right may be in the way, which no figure tells.</summary>
     public static bool IsIn(string folder)

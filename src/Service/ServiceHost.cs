@@ -122,7 +122,9 @@ public sealed class ServiceHost : IAsyncDisposable
     }
 
     /// <summary>Ends when the world has come to it; never, when that hangs.</summary>
-    public Task Answer() => application.Services.GetRequiredService<World>().Do(() => { });
+    public Task Answer() => application.Services.GetRequiredService<WorldFile>().IsNewer
+        ? Task.CompletedTask
+        : application.Services.GetRequiredService<World>().Do(() => { });
 
     /// <summary>Has the world stand still, as a fault might.</summary>
     public void Hang() => _ = application.Services.GetRequiredService<World>().Do(() => Thread.Sleep(Timeout.Infinite));
@@ -222,8 +224,16 @@ public sealed class ServiceHost : IAsyncDisposable
 
     static RequestDelegate MakePages(IServiceProvider parts)
     {
-        // Needs no rules, which are still being read.
-        parts.GetRequiredService<Store>();
+        try
+        {
+            // Needs no rules, which are still being read.
+            parts.GetRequiredService<Store>();
+        }
+        catch (NewerWorldException error)
+        {
+            Log.Error($"[ServiceHost] {error.Message}");
+            return context => context.Response.WriteAsync(DowntimeNotice.WorldIsNewer);
+        }
         var all = new ApplicationBuilder(parts);
         all.UseWebSockets();
         all.UseRouting();

@@ -8,6 +8,9 @@ using Microsoft.AspNetCore.Routing;
 /// <summary>What the service is doing instead of serving, when it isn't. Outlives a new start.</summary>
 public sealed class DowntimeNotice(string folder)
 {
+    /// <summary>All that a service tells whose world belongs to a newer version of the game.</summary>
+    public const string WorldIsNewer = "newer";
+
     string File => Path.Combine(folder, "downtime.txt");
 
     /// <summary>"true", with a title and a text for the players if somebody wrote them; else "false".</summary>

@@ -22,6 +22,12 @@ public sealed class TuningTests
     [InlineData("tips", """{ "tip_1": { "Localization_Key": "TIP_0" } }""", "tips, tip_1, Localization_Key: there is no text \"TIP_0\"")]
     [InlineData("battle_arenas", """{ "field": {} }""", "Battle Arenas: 'field' has no field 'defense_buildings'.")]
     [InlineData("base_progression", """[{ "Building_Type": "Nonsense" }]""", "base_progression, 1, Building_Type: there is no row \"Nonsense\" in buildings")]
+    [InlineData(
+        "base_progression", """[{ "Plot_Id": "Bakery_0" }]""",
+        "base_progression, Plot_Id: \"Bakery_0\" has no place on the base, which HomeLayout.Plots gives it")]
+    [InlineData(
+        "mailbox_rewards", """{ "letter": { "payload": [{ "id": "gold", "type": "itme" }] } }""",
+        "mailbox_rewards, letter, payload, 1, type: the game knows no \"itme\"")]
     [InlineData("inventory/items", """{ "tea": { "max_amount": 5 } }""", "inventory/items, tea: there is no row \"tea\" in inventoryItems")]
     [InlineData("guild/guild", """{ "defaultRole": "cook" }""", "guild/guild, defaultRole: there is no row \"cook\" in guild/guild /roles/id")]
     [InlineData(

@@ -98,7 +98,8 @@ public class SurroundingsTests : ServiceFixture
     {
         var before = Rules.Load(Folder);
         before.Tables.MapWarDepots.Load(
-            new TuningReader(_ => new MemoryStream([0x82, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8, 0xA7, .. "660_680"u8, 0xAE, .. "supply_depot_1"u8])),
+            new TuningReader(_ => new MemoryStream(
+                [0x82, 0xA7, .. "640_600"u8, 0xAE, .. "supply_depot_1"u8, 0xA7, .. "660_680"u8, 0xAE, .. "supply_depot_1"u8])),
             before.Tables);
         await using (var old = await ServiceHost.Start(
             Folder, Clock, Task.FromResult(before), parts => parts.AddSingleton(new PasswordCost(1)).AddSingleton(new CrowdSettings(IsWanted: false))))

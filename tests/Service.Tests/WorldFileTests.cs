@@ -204,6 +204,67 @@ public class WorldFileTests : ServiceFixture
         }
     }
 
+    /// <summary>As a world would be that another version of the game has written.</summary>
+    void SetVersion(int version)
+    {
+        using var store = new Store(WorldPath);
+        store.Run(FormattableStringFactory.Create($"PRAGMA user_version = {version}"));
+        var sum = (int)store.Count($"SELECT checksum(group_concat(sql), {version}) FROM (SELECT sql FROM sqlite_schema ORDER BY name)");
+        store.Run(FormattableStringFactory.Create($"PRAGMA application_id = {sum}"));
+        store.Commit();
+    }
+
+    [Fact]
+    public async Task A_world_of_a_newer_version_is_left_alone_and_players_are_told()
+    {
+        using var log = Log.Capture();
+        var path = Directory.CreateDirectory(Path.Combine(Folder, "service")).FullName;
+        Begin();
+        SetVersion(1000);
+        foreach (var file in Directory.GetFiles(Folder, "world*"))
+            File.Move(file, Path.Combine(path, Path.GetFileName(file)));
+        var before = Worlds();
+        await using (var service = await Start())
+        {
+            using var line = new HttpClient(new HttpClientHandler { ServerCertificateCustomValidationCallback = (_, _, _, _) => true });
+            Assert.Equal("newer", await line.GetStringAsync(new Uri($"https://127.0.0.1:{service.Address.Port}/downtime.txt")));
+            await service.Answer();
+        }
+        Assert.Equal(before, Worlds());
+
+        string[] Worlds() => [.. Directory.GetFiles(path, "world*").Order()
+            .Select(file => $"{file} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(file)))}")];
+    }
+
+    [Fact]
+    public void A_world_that_an_older_version_took_for_damaged_comes_back()
+    {
+        using var log = Log.Capture();
+        Begin();
+        var saved = Clock.GetUtcNow();
+        foreach (var file in new[] { WorldPath, WorldPath + ".copy" })
+            File.Move(file, file == WorldPath ? file + ".broken" : file + ".gone");
+        using (var other = World.Open())
+        {
+            other.Run($"INSERT INTO players (key, name) VALUES (1, 'eve')");
+            other.Commit();
+        }
+        SetVersion(5);
+        Clock.Set(saved.AddHours(1));
+        for (var start = 0; start < 2; start++)
+        {
+            var file = World;
+            using var store = file.Open();
+            Assert.Equal(["ann", "bob"], People(store));
+            Assert.Equal($"{saved.ToUnixTimeMilliseconds()},{Clock.GetUtcNow().ToUnixTimeMilliseconds()},returned", file.Loss);
+        }
+        using (var older = new Store(WorldPath + ".older"))
+            Assert.Equal(["eve"], People(older));
+        File.Delete(WorldPath);
+        using var copied = World.Open();
+        Assert.Equal(["ann", "bob"], People(copied));
+    }
+
     [Fact]
     public void A_world_is_copied_before_a_newer_version_changes_it()
     {

@@ -12,13 +12,14 @@ static class LessonCheck
     /// <summary>Fields that name a part of the interface.</summary>
     static readonly string[] partFields = ["Tag", "ContentTag", "CanvasElement", "TagElement", "ScrollTag"];
 
-    /// <summary>Steps and scenes that the game doesn't know.</summary>
+    /// <summary>Lessons, steps and scenes that the game doesn't know.</summary>
     public static IEnumerable<string> FindMistakes(Tables tables) =>
+        Lessons.Unlisted.Select(lesson => $"{lesson}: the lesson is missing in TutorialIds.Assets").Concat(
         from lesson in tables.Tutorials.All
         from step in lesson.Steps.Index()
         let scene = step.Item.Args.SceneName
         where step.Item.ActionName == TutorialStepType.None || (scene is not null && !scenes.Contains(scene))
-        select $"{lesson.Name}, step {step.Index + 1}: the game knows no \"{(scene is null ? step.Item.StepDescription : scene)}\"";
+        select $"{lesson.Name}, step {step.Index + 1}: the game knows no \"{(scene is null ? step.Item.StepDescription : scene)}\"");
 
     /// <summary>An error for a part at which a lesson points and that no screen has, by its tag, its name or its type.</summary>
     /// <param name="game">The sources of the game.</param>

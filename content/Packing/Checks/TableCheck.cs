@@ -1,5 +1,6 @@
 namespace Kelvarn.Content.Checks;
 
+using Kelvarn.Content.Models;
 using Kelvarn.Definitions;
 
 /// <summary>
@@ -16,6 +17,7 @@ static class TableCheck
         .. FindForgotten(read.Tables),
         .. LessonCheck.FindMistakes(read.Tables),
         .. read.Mistakes,
+        .. FindHomeless(read),
         .. read.Rows.Select(row => row.FindMistake(read)).OfType<string>().Distinct(),
         .. UnsaidNames.Find(read),
         .. FindUnwritten(read, texts),
@@ -40,14 +42,20 @@ static class TableCheck
             .Select(property => $"{property.Name}: the table is missing in Tables.InOrder");
     }
 
-    /// <summary>Texts that tables name and English lacks.</summary>
+    /// <summary>Buildings that could be raised, and would stand nowhere.</summary>
+    static IEnumerable<string> FindHomeless(ReadTables read) => read.NamesIn("base_progression Plot_Id")
+        .Except(HomeLayout.Plots.Select(plot => plot.Id))
+        .Select(plot => $"base_progression, Plot_Id: \"{plot}\" has no place on the base, which HomeLayout.Plots gives it");
+
+    /// <summary>Texts that tables name and English lacks, each where it is named first.</summary>
     static IEnumerable<string> FindUnwritten(ReadTables read, IReadOnlySet<string> texts)
     {
         var reader = read.All.Reader;
-        return from table in read.Documents.Order(StringComparer.Ordinal)
-               from text in TextsOf(reader.Read(table))
-               where !texts.Contains(text.Key)
-               select $"{table}, {text.Row}, {text.Field}: there is no text \"{text.Key}\"";
+        var missing = from table in read.Documents.Order(StringComparer.Ordinal)
+                      from text in TextsOf(reader.Read(table))
+                      where !texts.Contains(text.Key)
+                      select (text.Key, Mistake: $"{table}, {text.Row}, {text.Field}: there is no text \"{text.Key}\"");
+        return missing.DistinctBy(text => text.Key).Select(text => text.Mistake);
     }
 
     /// <summary>Every field that says "localization" in its name holds the key of a text, or several.</summary>

@@ -45,6 +45,8 @@ sealed class WatchedRow(string place, MsgPackValue value, bool isWhole = false) 
             unfit.Add($"{place}, {field}: {unfitting} is of the wrong type");
     }
 
+    public void Refuse(string field, string word) => unfit.Add($"{place}, {field}: the game knows no \"{word}\"");
+
     public IRowWatcher Enter(string field, MsgPackValue inner)
     {
         read.Add(field);

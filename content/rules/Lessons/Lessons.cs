@@ -12,6 +12,9 @@ static class Lessons
         [HandOff] = MakeHandOff,
     };
 
+    /// <summary>Those that the game would never read.</summary>
+    public static IEnumerable<string> Unlisted => written.Keys.Except(TutorialIds.Assets);
+
     const string HandOff = "contextual_tutorial_handoff";
 
     public static IEnumerable<(string Asset, Func<object> Make)> All =>

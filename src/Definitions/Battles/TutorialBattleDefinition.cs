@@ -1,6 +1,6 @@
 namespace Kelvarn.Definitions;
 
-/// <summary>What makes the battle of the tutorial one that the player wins: factors by the values that they change.</summary>
+/// <summary>By what lessons multiply numbers of the rules, by the names of the numbers. Battles don't ask for it.</summary>
 public sealed class TutorialBattleDefinition(Row row)
 {
     public IReadOnlyDictionary<string, float> AttackerBuffs { get; } = Buffs(row, "attacker_buffs");

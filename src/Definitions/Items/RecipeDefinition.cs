@@ -31,19 +31,26 @@ public sealed record RecipeComponent(string Id, string Type, long Count)
     public const string Key_guild_gift = "guild_gift";
     public const string Key_type_troop = "troop_contract";
 
+    /// <summary>Every type, with the table in which a thing of it has its row.</summary>
+    static readonly Dictionary<string, string> tables = new()
+    {
+        [Key_type_item] = "inventoryItems",
+        [Key_type_hero_part] = "heroes_parts",
+        [Key_type_troop] = "troops",
+        [Key_type_crate] = "rewardBundles",
+        [Key_type_open_crate] = "rewardBundles",
+        [Key_guild_gift] = "rewardBundles",
+    };
+
     public bool IsCrate => Type is Key_type_open_crate or Key_type_crate;
 
     public static RecipeComponent Read(Row row) =>
-        new(row.Link("id", TableOf(row.Text("type"))), row.Text("type"), row.Long("count"));
+        new(row.Link("id", TableOf(row.Text("type"))), TypeOf(row), row.Long("count"));
 
-    /// <summary>The table in which a thing of this type has its row.</summary>
-    public static string TableOf(string type) => type switch
-    {
-        Key_type_hero_part => "heroes_parts",
-        Key_type_troop => "troops",
-        Key_type_crate or Key_type_open_crate or Key_guild_gift => "rewardBundles",
-        _ => "inventoryItems",
-    };
+    /// <summary>What kind of thing a row brings.</summary>
+    public static string TypeOf(Row row) => row.OneOf("type", tables.Keys);
+
+    public static string TableOf(string type) => tables.GetValueOrDefault(type, tables[Key_type_item]);
 
     public InventoryItem AsInventoryItem() => new(Id, Count, 0);
 }

@@ -15,8 +15,8 @@ public sealed class MailBoxRewardDefinition(Row row)
 
     public sealed class Payload(Row row)
     {
-        public string ItemId { get; } = row.Link("id", "inventoryItems");
-        public string Type { get; } = row.Text("type");
+        public string ItemId { get; } = row.Link("id", RecipeComponent.TableOf(row.Text("type")));
+        public string Type { get; } = RecipeComponent.TypeOf(row);
         public int Count { get; } = row.Int("count");
     }
 }

@@ -16,7 +16,7 @@ public sealed class BundleDropRateDefinition(Row row)
 
 public sealed class ItemDropRate(Row row)
 {
-    public RecipeComponent Item { get; } = new(row.KeyIn(RecipeComponent.TableOf(row.Text("type"))), row.Text("type"), 1);
+    public RecipeComponent Item { get; } = new(row.KeyIn(RecipeComponent.TableOf(row.Text("type"))), RecipeComponent.TypeOf(row), 1);
 
     /// <summary>From 0 to 1.</summary>
     public float DropRate { get; } = row.Float("probability");

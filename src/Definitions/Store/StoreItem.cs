@@ -17,20 +17,23 @@ public sealed record StoreItem(StoreItem.IAPStoreItemType Type, string Id, long 
         GuildGift = 5,
     }
 
+    /// <summary>What the tables call each type.</summary>
+    static readonly Dictionary<string, IAPStoreItemType> types = new()
+    {
+        ["currency"] = IAPStoreItemType.Currency,
+        ["item"] = IAPStoreItemType.Item,
+        ["part"] = IAPStoreItemType.HeroPart,
+        ["hero_part"] = IAPStoreItemType.HeroPart,
+        ["crate"] = IAPStoreItemType.Crate,
+        ["guild_gift"] = IAPStoreItemType.GuildGift,
+    };
+
     public StoreItem(string type, string id, long amount, long saleAmount) : this(GetStoreItemType(type), id, amount, saleAmount) { }
 
-    public StoreItem(Row row) : this(row.Text("type"), "", row.Long("amount"), row.Long("amount_sale")) =>
+    public StoreItem(Row row) : this(row.OneOf("type", types.Keys), "", row.Long("amount"), row.Long("amount_sale")) =>
         Id = row.Link("id", RecipeComponent.TableOf(RewardType));
 
-    public static IAPStoreItemType GetStoreItemType(string type) => type switch
-    {
-        "currency" => IAPStoreItemType.Currency,
-        "item" => IAPStoreItemType.Item,
-        "part" or "hero_part" => IAPStoreItemType.HeroPart,
-        "crate" => IAPStoreItemType.Crate,
-        "guild_gift" => IAPStoreItemType.GuildGift,
-        _ => IAPStoreItemType.Default,
-    };
+    public static IAPStoreItemType GetStoreItemType(string type) => types.GetValueOrDefault(type);
 
     /// <summary>As rewards are shown and given.</summary>
     public RecipeComponent ParseAsRecipeComponent(bool isOnSale = false) => new(Id, RewardType, isOnSale ? SaleAmount : Amount);

@@ -28,6 +28,8 @@ public sealed class StoreMainDefinition : ITuningTable
     {
         var layout = tuning.Read("store_main");
         var departments = layout["departments"].ItemsOrNone.Select(row => new StoreDepartment(row)).ToList();
+        if (departments.CountBy(department => department.Id).FirstOrDefault(found => found.Value > 1).Key is { } twice)
+            throw new InvalidDataException($"store_main has the department '{twice}' twice.");
         Routes = layout.Find("routes").EntriesOrNone
             .ToDictionary(row => row.Key, row => new StoreRoute(
                 row.Link("department", "store_main /departments/id"),

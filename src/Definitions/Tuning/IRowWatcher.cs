@@ -12,6 +12,9 @@ public interface IRowWatcher
     /// <returns>Whoever hears about those.</returns>
     IRowWatcher Enter(string field, MsgPackValue value);
 
+    /// <summary>A field says something that nobody understands.</summary>
+    void Refuse(string field, string word);
+
     /// <summary>A field names a thing that has to be there as each of these kinds.</summary>
     void NamesArt(string field, string name, ReadOnlySpan<AssetKind> kinds);
 

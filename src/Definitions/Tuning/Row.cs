@@ -75,6 +75,15 @@ public sealed class Row(string key, MsgPackValue value, IRowWatcher? watcher = n
         return text.ToString();
     }
 
+    /// <summary>One of a few words. The build makes sure that it is.</summary>
+    public string OneOf(string field, IEnumerable<string> words)
+    {
+        var word = Text(field);
+        if (watcher is not null && !words.Contains(word))
+            watcher.Refuse(field, word);
+        return word;
+    }
+
     /// <summary>The texts that a field lists; none when it is no list.</summary>
     public string[] Texts(string field) => Array.ConvertAll(Find(field).ItemsOrNone, item => item.Value.ToString());
 

@@ -95,7 +95,7 @@ public sealed record TutorialScout(string ScoutId, bool IsScouting, long Remaini
 public sealed record TutorialReward(string RewardItem, int Quantity, string RewardType)
 {
     public static TutorialReward Read(Row row) =>
-        new(row.Link("id", RecipeComponent.TableOf(row.Text("type"))), row.Int("count"), row.Text("type"));
+        new(row.Link("id", RecipeComponent.TableOf(row.Text("type"))), row.Int("count"), RecipeComponent.TypeOf(row));
 }
 
 /// <summary>How far a lesson wants the work on a building to be.</summary>

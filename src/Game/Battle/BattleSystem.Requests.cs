@@ -136,7 +136,8 @@ public sealed partial class BattleSystem
         var zone = MapSystem.Instance.GetZoneGroupFromCoord(battle.BattleLocation)?.Key.Split('_');
         _ = int.TryParse(zone is [_, _, var third, ..] ? third : "", CultureInfo.InvariantCulture, out var zoneNumber);
         AnalyticsSystem.Existing?.BattleResult(
-            battle.Target?.Name ?? "", battle.Kind?.Label ?? "", victory, BattleStartTimestamp, battle, end, GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
+            battle.Target?.Name ?? "", battle.Kind?.Label ?? "", victory, BattleStartTimestamp, battle, end,
+            GetCurrentSpeedup().Multiplier, AutoBattle, zoneNumber);
     }
 
     /// <summary>The service has heard it and says no, as it always will. Otherwise it hasn't been reached.</summary>

@@ -8,9 +8,9 @@ public sealed partial class DefinitionSystem
 
     public UIDescriptionsDefinition? GetUIDescriptionDefinition(string name) => Tables.UIDescriptions.Get(name);
 
-    public IReadOnlyDictionary<string, UIAssetsDefinition> GetUIAssetsDefinitions() => Tables.UIAssets;
+    public IReadOnlyDictionary<string, UIAssetsDefinition> GetAllUIAssetsDefinitions() => Tables.UIAssets;
 
-    public IReadOnlyDictionary<string, UIDescriptionsDefinition> GetUIDescriptionDefinitions() => Tables.UIDescriptions;
+    public IReadOnlyDictionary<string, UIDescriptionsDefinition> GetAllUIDescriptionDefinitions() => Tables.UIDescriptions;
 
     public GameConfigDefinition GetGameConfigDefinition() => Tables.GameConfig;
 

@@ -101,7 +101,8 @@ sealed class Settlement(Land land, Bases bases, Rules rules) : IPart
 
     bool SeesWater(Region area, Tile middle) => Enumerable.Range(1, Apart).SelectMany(ring => Rim(middle.X, middle.Y, ring))
         .Any(tile => rules.Grounds.GetValueOrDefault(area.Map) is { } ground
-            && !ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true) && ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true, ignoreWater: true));
+            && !ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true)
+            && ground.IsTerrainAvailable(tile.X, tile.Y, ignoreProps: true, ignoreWater: true));
 
     IEnumerable<Tile> FindGaps(Region area, Coord? middle) => Enumerable.Range(0, PlotCount)
         .Select(Plot)

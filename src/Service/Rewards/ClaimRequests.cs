@@ -5,11 +5,8 @@ using Kelvarn.Service.Scripts;
 using Kelvarn.Service.Storage;
 
 /// <summary>Players take what they have won.</summary>
-sealed class ClaimRequests(Claims claims) : IScripts
+sealed class ClaimRequests : IScripts
 {
-    /// <summary>The crate that stars open.</summary>
-    const string StarCrate = "officer";
-
     static Refused Nothing => new("nothing_to_claim");
 
     // Whatever players win is theirs at once, and allies' gifts are opened elsewhere: nothing ever waits for these.
@@ -21,13 +18,7 @@ sealed class ClaimRequests(Claims claims) : IScripts
 
     public Answer<Crate> Take(Turn turn, ClaimBattleCrate order) => Nothing;
 
-    public Answer<Crate> Take(Turn turn, ClaimStarCrate order)
-    {
-        if (turn.Player.Get<StarCrateStatus>().Crate is not { IsAvailable: true } filled)
-            return Nothing;
-        turn.Player.Set(new StarCrateStatus(filled with { IsAvailable = false, Stars = 0 }));
-        return claims.Give(turn, StarCrate);
-    }
+    public Answer<Crate> Take(Turn turn, ClaimStarCrate order) => Nothing;
 
     public Answer<string> Mark(Turn turn, MarkPromoItem order)
     {

@@ -122,6 +122,9 @@ static class Schema
 
     public static bool Lags(Store store) => VersionOf(store) < steps.Length;
 
+    /// <summary>Whether a newer version of the game has changed the tables. A number that is merely damaged doesn't count.</summary>
+    public static bool IsNewer(Store store) => VersionOf(store) > steps.Length && IsWhole(store);
+
     /// <summary>Does all of the steps that are missing, or none.</summary>
     public static void Bring(Store store)
     {

@@ -16,6 +16,11 @@ public sealed class WorldFile(string file, TimeProvider time)
     /// <summary>When it turned out that something was lost, and from when on.</summary>
     const string FoundLoss = "found_loss", LostSince = "lost_since";
 
+    /// <summary>When the world came back that an older version had set aside.</summary>
+    const string Returned = "returned";
+
+    const string Broken = ".broken";
+
     /// <summary>SQLite's words for a file that is there but can't be opened now. All others mean that it is damaged.</summary>
     static readonly HashSet<int> passing =
     [
@@ -27,9 +32,13 @@ public sealed class WorldFile(string file, TimeProvider time)
 
     /// <summary>
     /// What players should know: the moment that the world last went back to, and when it did, both in milliseconds since 1970 with a
-    /// comma between them. Empty when nothing was ever lost.
+    /// comma between them, and "returned" behind another one when an older version of the game had begun a new world meanwhile. Empty
+    /// when nothing was ever lost.
     /// </summary>
     public string Loss { get; private set; } = "";
+
+    /// <summary>A newer version of the game has written the world. This one can't read it, and leaves it alone.</summary>
+    public bool IsNewer { get; private set; }
 
     /// <summary>Whether work failed because the world is damaged. It is mended when it is opened anew.</summary>
     public static bool IsDamage(Exception error, Store store)
@@ -51,9 +60,24 @@ public sealed class WorldFile(string file, TimeProvider time)
         error is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR };
 
     /// <summary>Opens the world as it was left, else as it was copied last, else a new one.</summary>
+    /// <exception cref="NewerWorldException">It can't be opened by this version.</exception>
     public Store Open()
     {
+        try
+        {
+            return OpenAny();
+        }
+        catch (NewerWorldException)
+        {
+            IsNewer = true;
+            throw;
+        }
+    }
+
+    Store OpenAny()
+    {
         var store = OpenSound(file);
+        var hasReturned = store is not null && Schema.Lags(store) && TakeBack(ref store);
         var isCopy = store is null && (store = GoBack()) is not null;
         if (store is null)
         {
@@ -70,17 +94,22 @@ public sealed class WorldFile(string file, TimeProvider time)
         var mark = new SaveMark(file + ".saves");
         var (saves, last) = store.Read($"SELECT count, moment FROM saves", row => (row.GetInt64(0), row.GetInt64(1))).Single();
         last = Math.Max(last, notes.GetNumber(Copied) ?? 0);
-        var hasLost = last > 0 && (isCopy || saves < mark.Count);
+        var hasLost = last > 0 && (isCopy || hasReturned || saves < mark.Count);
         store.CountSaves(mark, time);
         if (hasLost)
         {
             Log.Error($"[WorldFile] {file} has lost what was saved last.");
             notes.SetNumber(LostSince, last);
             notes.SetNumber(FoundLoss, time.Now);
+            if (hasReturned)
+                notes.SetNumber(Returned, time.Now);
             store.Commit();
         }
         if (notes.GetNumber(FoundLoss) is { } when && notes.GetNumber(LostSince) is { } moment)
-            Loss = string.Create(CultureInfo.InvariantCulture, $"{moment},{when}");
+            Loss = string.Create(CultureInfo.InvariantCulture, $"{moment},{when}{(notes.GetNumber(Returned) == when ? ",returned" : "")}");
+        // The last one is of the other world.
+        if (hasReturned)
+            MakeCopy(store);
         return store;
     }
 
@@ -104,6 +133,30 @@ public sealed class WorldFile(string file, TimeProvider time)
         Note(store, Copied, now);
     }
 
+    /// <summary>
+    /// An older version of the game takes the world for damaged, sets it aside and begins a new one. That one then goes beside it.
+    /// </summary>
+    bool TakeBack(ref Store store)
+    {
+        var fresh = file + ".new";
+        Delete(fresh);
+        foreach (var (part, to) in Parts(file).Zip(Parts(fresh)).Where(each => File.Exists(each.First + Broken)))
+            File.Copy(part + Broken, to);
+        using (var aside = OpenSound(fresh))
+        {
+            if (aside is null || Schema.VersionOf(aside) <= Schema.VersionOf(store))
+                return false;
+        }
+        store.Dispose();
+        SetAside(".older");
+        File.Move(fresh, file);
+        foreach (var part in Parts(file))
+            File.Delete(part + Broken);
+        Log.Warning($"[WorldFile] An older version had begun a new world in place of {file}. The former one is back.");
+        store = new Store(file);
+        return true;
+    }
+
     /// <summary>None when there is no good copy.</summary>
     Store? GoBack()
     {
@@ -124,6 +177,7 @@ public sealed class WorldFile(string file, TimeProvider time)
     }
 
     /// <summary>None when there is no world in it, or one that is damaged.</summary>
+    /// <exception cref="NewerWorldException">It is of a newer version, which would take it as it is.</exception>
     static Store? OpenSound(string file)
     {
         if (!File.Exists(file) || IsOfLaterFormat(file))
@@ -132,6 +186,8 @@ public sealed class WorldFile(string file, TimeProvider time)
         try
         {
             store = new Store(file);
+            if (Schema.IsNewer(store))
+                throw new NewerWorldException(file);
             if (Schema.VersionOf(store) > 0 && store.IsSound)
                 return store;
         }
@@ -156,11 +212,11 @@ public sealed class WorldFile(string file, TimeProvider time)
         return RandomAccess.Read(handle, head, 0) == head.Length && (head[18] > 2 || head[19] > 2);
     }
 
-    /// <summary>Keeps the damaged file: somebody may know how to save more of it.</summary>
-    void SetAside()
+    /// <summary>Keeps a file that is damaged, or isn't wanted: somebody may know how to save more of it.</summary>
+    void SetAside(string ending = Broken)
     {
         foreach (var part in Parts(file).Where(File.Exists))
-            File.Move(part, part + ".broken", overwrite: true);
+            File.Move(part, part + ending, overwrite: true);
     }
 
     static void Delete(string file)
@@ -180,3 +236,6 @@ public sealed class WorldFile(string file, TimeProvider time)
         store.Commit();
     }
 }
+
+/// <summary>The world belongs to a newer version of the game than this one.</summary>
+public sealed class NewerWorldException(string file) : Exception($"{file} belongs to a newer version of the game.");

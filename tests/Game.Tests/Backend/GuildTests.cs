@@ -20,6 +20,7 @@ public class GuildTests : SessionGame
         var tables = new Tables();
         tables.GameConfig.Add(GameConfigKey.cc_req_join_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
+        tables.GameConfig.Add(GameConfigKey.gather_scaling_time, 3600);
         tables.Guild.Load(content.OpenTables("guild"));
         Serve(parts => parts.AddSingleton(new Rules(tables)).AddSingleton(new CrowdSettings(IsWanted: false)));
     }

@@ -30,7 +30,11 @@ sealed class GuildLeaderCard : Holder
                 Spacing = 4,
                 Children =
                 [
-                    new Holder { Width = FaceWidth, Children = [face = new Photo { Place = Place.Bottom, Size = new(FaceWidth, FaceHeight), Covers = new(0.5f, 1) }] },
+                    new Holder
+                    {
+                        Width = FaceWidth,
+                        Children = [face = new Photo { Place = Place.Bottom, Size = new(FaceWidth, FaceHeight), Covers = new(0.5f, 1) }],
+                    },
                     new VerticalLayout
                     {
                         Grow = new(1, 0),

@@ -38,7 +38,7 @@ public sealed class ZoneMasteryWarningPopupController : Popup<ZoneWarningPopupDa
     {
         if (GetHomeZone() is not { } home || home.CanPerform(action))
             return false;
-        PopupSystem.Instance.ShowCustomPopup(new ZoneMasteryWarningPopupController(), new ZoneWarningPopupData(action));
+        PopupSystem.Instance.ShowCustomPopup(new ZoneMasteryWarningPopupController(), new ZoneWarningPopupData(action, home));
         return true;
     }
 

@@ -14,6 +14,9 @@ static class ServerStep
 {
     const string DowntimePage = "/downtime.txt";
 
+    /// <summary>What that page says when this version can't play in the world.</summary>
+    const string WorldIsNewer = "newer";
+
     public static void SetUp(StartupStep.Run run)
     {
         // The log-in names the time zone.
@@ -27,7 +30,9 @@ static class ServerStep
             }
             Get(address.Host, address.Port, DowntimePage, (notice, _) =>
             {
-                if (Downtime.Read(notice) is not { } downtime)
+                if (notice == WorldIsNewer)
+                    run.Explain("UPGRADE_NEEDED_TITLE", "STARTUP_WORLD_NEWER_BODY");
+                else if (Downtime.Read(notice) is not { } downtime)
                     FindServer(run, address.Host, address.Port);
                 else if (downtime.Title.Length > 0 && downtime.Body.Length > 0)
                     PopupSystem.Instance.ShowStandardPopupRaw(

@@ -3,6 +3,7 @@ namespace Kelvarn.Shell;
 using Kelvarn.Backend;
 using Kelvarn.Engine;
 using Kelvarn.UI;
+using Lingrel;
 using Quorvel;
 
 /// <summary>
@@ -93,11 +94,13 @@ public sealed class StartupStep(
         /// <summary>Its turn has come: how it ended meanwhile, if it did, counts now.</summary>
         internal void TellHeld() => held?.Invoke();
 
-        /// <summary>For troubles with the service: they may come from a full disk, about which the player can do something.</summary>
+        /// <summary>For troubles with the service: they may come from the disk, about which the player can do something.</summary>
         /// <param name="otherwise">Says what is wrong when there is room.</param>
-        public void ExplainService(Action otherwise) => ServiceLocation.Current.AskForRoom(hasRoom =>
+        public void ExplainService(Action otherwise) => ServiceLocation.Current.AskForRoom((hasRoom, forbidden) =>
         {
-            if (hasRoom)
+            if (forbidden is not null)
+                Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_FILE_BODY", forbidden);
+            else if (hasRoom)
                 otherwise();
             else
                 ExplainDisk();
@@ -106,14 +109,15 @@ public sealed class StartupStep(
         void ExplainDisk() => Explain("STARTUP_GAME_ERROR_TITLE", "STARTUP_GAME_ERROR_DISK_BODY");
 
         /// <summary>Says something else than what this step usually says, once, then begins anew.</summary>
-        public void Explain(string titleKey, string bodyKey)
+        public void Explain(string titleKey, string bodyKey, params object?[] values)
         {
             if (!IsCurrent || isExplained)
                 return;
             isExplained = true;
             // The very first step makes the system that shows popups, and may fail as well.
             var popups = PopupSystem.Existing ?? Stage.Current.Instantiate(() => new PopupSystem());
-            popups.ShowStandardPopup(titleKey, bodyKey, dualAction: false, okCallback: Fail);
+            popups.ShowStandardPopupRaw(
+                Phrase.Key(titleKey), Phrase.Key(bodyKey, values), dualAction: false, Phrase.Key(PopupSystem.GenericOkCapsKey), Fail);
         }
 
         /// <summary>The player knows already.</summary>

@@ -8,12 +8,13 @@ using Lingrel;
 using Quorvel.App;
 
 /// <summary>
-/// A world that was damaged goes back to its last good copy. Its players are told, once, from when that is: else they would look
-/// for what they have built since.
+/// A world that was damaged goes back to its last good copy, and one that an older version of the game replaced comes back. Its players
+/// are told, once, from when that is: else they would look for what they have built since.
 /// </summary>
 static class WorldLoss
 {
     const string Page = "/loss.txt";
+    const string Returned = ",returned";
     const string KnownPreference = "KnownWorldLoss";
 
     /// <param name="then">Goes on when he has read it, or when there is nothing to tell.</param>
@@ -39,8 +40,11 @@ static class WorldLoss
             else
             {
                 var copied = DateTimeOffset.FromUnixTimeMilliseconds(moment).ToLocalTime();
+                var (title, body) = loss.EndsWith(Returned, StringComparison.Ordinal)
+                    ? ("WORLD_RETURNED_TITLE", "WORLD_RETURNED_BODY")
+                    : ("WORLD_LOSS_TITLE", "WORLD_LOSS_BODY");
                 PopupSystem.Instance.ShowStandardPopupRaw(
-                    Phrase.Key("WORLD_LOSS_TITLE"), Phrase.Key("WORLD_LOSS_BODY", copied.ToString("f", CultureInfo.CurrentCulture)),
+                    Phrase.Key(title), Phrase.Key(body, copied.ToString("f", CultureInfo.CurrentCulture)),
                     false, Phrase.Key(PopupSystem.GenericOkCapsKey), Note);
             }
 
