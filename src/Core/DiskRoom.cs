@@ -9,7 +9,7 @@ public static class DiskRoom
     /// <summary>The first file there that this user may not write, none when there is no such file.</summary>
     public static string? FindForbidden(string folder)
     {
-        foreach (var file in Directory.EnumerateFileSystemEntries(folder).Where(entry => !Directory.Exists(entry)))
+        foreach (var file in Directory.EnumerateFileSystemEntries(folder))
         {
             try
             {
