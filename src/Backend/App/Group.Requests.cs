@@ -101,6 +101,7 @@ public sealed partial class Group
     public static void ScriptRequest<T>(string? name, string type, ReqTypeDel<T>? callback) =>
         ScriptRequest(name, type, null, callback);
 
+    /// <param name="callback">Gets the reply of a refusal, too: it may say why.</param>
     public static void ScriptRequest<T>(string? name, string type, IDocument? args, ReqTypeDel<T>? callback)
     {
         if (!CanAsk(name, callback))
@@ -109,7 +110,7 @@ public sealed partial class Group
         {
             if (err == Error.NONE)
                 Instance(name)?.Update(group);
-            callback?.Invoke(err == Error.NONE ? Manager.Driver.Deserialize<T>(data) : default, err);
+            callback?.Invoke(data is null ? default : Manager.Driver.Deserialize<T>(data), err);
         });
     }
 

@@ -64,7 +64,7 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
     }
 
     /// <summary>Changes what the player's alliance tells of itself, and how it takes in players.</summary>
-    /// <param name="callback">Whether it worked.</param>
+    /// <param name="callback">Whether it worked; if not, why.</param>
     public void UpdateAllianceInfo(
         string allianceId,
         string name,
@@ -72,8 +72,8 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
         string message,
         string country,
         RecruitmentType recruitment,
-        Action<bool>? callback = null) =>
-        Command(new EditGuild(name, tag, message, (int)recruitment, country), (done, _) => callback?.Invoke(done), allianceId);
+        Action<bool, string>? callback = null) =>
+        Command(new EditGuild(name, tag, message, (int)recruitment, country), callback, allianceId);
 
     /// <summary>Why the player couldn't join or leave an alliance the last time.</summary>
     public Error EntranceError { get; private set; }
@@ -135,9 +135,12 @@ public sealed partial class AllianceSystem : SystemComponent<AllianceSystem>
     internal static void NotifyGroupUpdated(string allianceId) =>
         Manager.LocalPlayer?.Notify(listener => listener.OnGroupUpdated(allianceId));
 
+    /// <summary>Why an alliance wouldn't do what it was asked for, or what kept the command from it.</summary>
+    internal static string WhyNot(MsgPackMap? reply, Error error) => reply?.GetString("r", null) ?? error.Name();
+
     static void Command(IScript command, Action<bool, string>? callback, string? allianceId = null) => Command(
         command,
-        (_, error) => callback?.Invoke(error == Error.NONE, error == Error.NONE ? "" : error.Name()),
+        (reply, error) => callback?.Invoke(error == Error.NONE, error == Error.NONE ? "" : WhyNot(reply, error)),
         allianceId);
 
     static void Command(IScript command, ReqTypeDel<MsgPackMap> answer, string? allianceId = null)

@@ -89,7 +89,7 @@ public sealed partial class RequestSystem
             if (error == Error.NONE)
                 callback?.Invoke(reply?.PrettyPrint() ?? "");
             else
-                fail(error.Name());
+                fail(AllianceSystem.WhyNot(reply, error));
         });
     }
 }

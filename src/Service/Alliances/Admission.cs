@@ -75,7 +75,7 @@ sealed class Admission(AllianceBook alliances, Roster players, Post post) : IScr
         if (players.Find(order.PlayerKey) is not { } player)
             return new Refused("no_such_player", Error.NOT_FOUND);
         if (player.Alliance is not null)
-            return new Refused("already_a_member", Error.GROUP_ALREADY_MEMBER);
+            return new Refused("player_in_alliance", Error.GROUP_ALREADY_MEMBER);
         if (!alliance.IsNeighbourOf(player))
             return OtherArea;
         var key = player.Key.ToString(CultureInfo.InvariantCulture);

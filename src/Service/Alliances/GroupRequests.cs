@@ -110,7 +110,7 @@ sealed class GroupRequests(
     (Error Error, byte[]? Reply) Run(Session session, string name, string type, byte[]? arguments)
     {
         if (OwnOf(session, name) is not { } alliance)
-            return (Error.GROUP_NOT_A_MEMBER, null);
+            return (Error.GROUP_NOT_A_MEMBER, GuildReplies.Refuse(new Refused("not_in_an_alliance")));
         if (type != GuildScript.Name || !Document.TryRead<GuildCommandName>(arguments, out var command)
             || commands.Find(command.Command) is not { } run)
             return (Error.NOT_IMPLEMENTED, GuildReplies.Refuse(new Refused("unknown_command")));

@@ -33,14 +33,14 @@ public class AllianceSystemTests : HomeGame
         Assert.True(self.May("disband"));
         Assert.False(self.May("kick"));
 
-        Assert.True(Await<bool>(done => alliances.UpdateAllianceInfo(
-            guild.Id, guild.Name, guild.Tag, "We play well.", "ES", RecruitmentType.Open, done)));
+        Assert.Equal((true, ""), Await<(bool, string)>(done => alliances.UpdateAllianceInfo(
+            guild.Id, guild.Name, guild.Tag, "We play well.", "ES", RecruitmentType.Open, (isDone, reason) => done((isDone, reason)))));
         Assert.Equal(
             ("We play well.", RecruitmentType.Open),
             Own.GetPlayerGuildData() is { } changed ? (changed.ExternalProfile, changed.RecruitmentType) : default);
         // No right to that, though he leads.
-        Assert.False(Await<bool>(done => alliances.UpdateAllianceInfo(
-            guild.Id, "Beacon", guild.Tag, "We play well.", "ES", RecruitmentType.Open, done)));
+        Assert.Equal((false, "not_allowed"), Await<(bool, string)>(done => alliances.UpdateAllianceInfo(
+            guild.Id, "Beacon", guild.Tag, "We play well.", "ES", RecruitmentType.Open, (isDone, reason) => done((isDone, reason)))));
 
         Assert.Equal((true, "Left"), Await<(bool, string)>(done => alliances.LeaveAlliance((left, text) => done((left, text)))));
         Assert.Null(Own.GetPlayerGuildData());

@@ -10,14 +10,15 @@ using Microsoft.Extensions.DependencyInjection;
 using Quorvel;
 using Quorvel.App;
 using Quorvel.Extension;
+using MessagePackSerializer = global::MessagePack.MessagePackSerializer;
 
 public class GuildTests : SessionGame
 {
     readonly Catalogue content = new(PackageArchive.Shipped);
+    readonly Tables tables = new();
 
     public GuildTests()
     {
-        var tables = new Tables();
         tables.GameConfig.Add(GameConfigKey.cc_req_join_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.cc_req_start_alliance, 0);
         tables.GameConfig.Add(GameConfigKey.gather_scaling_time, 3600);
@@ -25,7 +26,7 @@ public class GuildTests : SessionGame
         Serve(parts => parts.AddSingleton(new Rules(tables)).AddSingleton(new CrowdSettings(IsWanted: false)));
     }
 
-    static CreateGuild Founding(string name) => new(name, "TAG", "We play.", 0, "ES", "", true);
+    static CreateGuild Founding(string name, int recruitment = 0) => new(name, "TAG", "We play.", recruitment, "ES", "", true);
 
     static void Begin(ReqDel done) => GuildManager.Init(done.Invoke);
 
@@ -83,6 +84,25 @@ public class GuildTests : SessionGame
 
         Assert.Equal(Error.NONE, Await(done => GuildManager.Instance.LeaveGuild(Tell(done))));
         Assert.Equal((false, false, 0), (GuildManager.Instance.IsInGuild(), GuildManager.isReady, Group.Instances.Count));
+    }
+
+    [Fact]
+    public void A_leader_hears_that_there_is_no_room_for_an_applicant()
+    {
+        LogIn();
+        Await(Begin);
+        Await(done => GuildManager.Instance!.CreateGuild(Founding("Small boat", recruitment: 1), Tell(done)));
+        using var friend = new Neighbour(this);
+        var application = new SubmitApplication(GuildManager.Instance!.guildId);
+        Assert.Equal(Error.NONE, friend.Await(done => Manager.LocalPlayer!.ScriptRequest<object>(
+            "submit_application", application, (_, _, err) => done(err))));
+        tables.Guild.Load(new TuningReader(_ => new MemoryStream(MessagePackSerializer.ConvertFromJson(
+            """{ "maxSize": 1, "roles": [{ "id": "leader", "manage_applications": true }] }"""))));
+
+        string? told = null;
+        new AllianceSystem().AcceptApplication(friend.Do(() => Manager.LocalPlayer!.Key), (isDone, reason) => told = $"{isDone} {reason}");
+        Until(() => told is not null);
+        Assert.Equal("False alliance_full", told);
     }
 
     [Fact]

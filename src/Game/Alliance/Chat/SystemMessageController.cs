@@ -26,7 +26,7 @@ public sealed class SystemMessageController : VerticalLayout
     {
         if (!Localization.KeyExist(message.UserMessage))
             return message.PlainMessage;
-        var values = message.MessageArgs.ToArray<object?>();
+        object?[] values = [.. message.MessageArgs.Select(value => value == Quorvel.App.Player.Unnamed ? People.TitleOf(value) : (object)value)];
         if (message.UserMessage is promoteMessage or demoteMessage && values.Length >= 2
             && DefinitionSystem.Instance.Tables.Guild.Roles.TryGetValue(message.MessageArgs[1], out var role))
             values[1] = Localization.Get(role.LocalizationKey);

@@ -102,7 +102,11 @@ public sealed class CreateGuildController : Content<CreateGuildPayload>
         }
         AllianceSystem.Instance.UpdateAllianceInfo(
             guild.Id, guild.Name, guild.Tag, form.Message, form.Country, form.RecruitmentType,
-            _ => host.LoadGuild(Player.PlayerAlliance.GetPlayerGuildData()));
+            (isDone, reason) =>
+            {
+                People.TellFailure(isDone, reason);
+                host.LoadGuild(Player.PlayerAlliance.GetPlayerGuildData());
+            });
     }
 
     void UpdateButton() => confirm.IsInteractable = Mode == ManageGuildState.Edit

@@ -78,12 +78,12 @@ public sealed class GuildSettingsController : OwnGuildPage
         (form.Country, form.RecruitmentType, form.Message) != (Guild.Country, Guild.RecruitmentType, Guild.ExternalProfile);
 
     void UpdateAllianceInfo() => AllianceSystem.Instance.UpdateAllianceInfo(
-        Guild.Id, Guild.Name, Guild.Tag, form.Message, form.Country, form.RecruitmentType, done =>
+        Guild.Id, Guild.Name, Guild.Tag, form.Message, form.Country, form.RecruitmentType, (done, reason) =>
         {
             if (done)
                 GoHome();
             else
-                Refusal.Show("");
+                Refusal.Show(reason);
         });
 
     void LeaveClicked() => GuildEntrance.Leave(Guild, Host.Close);

@@ -53,6 +53,6 @@ public sealed class GuildInfoController : OwnGuildPage
     void FindFounder(long key) => Manager.LocalPlayer?.Lookup<MsgPackMap>(key, "player_profile", (profile, error) =>
     {
         if (IsAlive && error == Error.NONE && profile is not null)
-            founder.Value = Markup.Plain(PlayerProfile.Read(profile).Basics.PlayerName);
+            founder.Value = People.TitleOf(PlayerProfile.Read(profile).Basics.PlayerName);
     });
 }

@@ -14,6 +14,10 @@ static class People
     /// <summary>How a player is called, also before he has chosen a name.</summary>
     public static Phrase TitleOf(string name) => name is "" or Player.Unnamed ? Phrase.Key("PLAYER_UNNAMED") : Markup.Plain(name);
 
+    /// <summary>The same behind the tag of his alliance, if he has one.</summary>
+    public static Phrase TitleOf(string name, string tag) =>
+        tag.Length > 0 ? MixedLine.Join("[{0}] {1}", Markup.Plain(tag), $"{TitleOf(name)}") : TitleOf(name);
+
     /// <summary>Nobody shall take for done what the service has refused.</summary>
     public static void TellFailure(bool isDone, string reason)
     {

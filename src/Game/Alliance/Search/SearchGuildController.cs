@@ -30,14 +30,7 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
             Title = Phrase.Key("GUILD_SEARCH_TITLE"),
             Foot =
             [
-                manage = new ActionButton(Tone.Grey)
-                {
-                    Name = "Manage",
-                    Grow = new(1, 0),
-                    Icon = "mail",
-                    Label = Phrase.Key("GUILD_INVITATIONS_LABEL"),
-                    Clicked = () => host.LoadManage(),
-                },
+                manage = new ActionButton(Tone.Grey) { Name = "Manage", Grow = new(1, 0) },
                 create = new FoundingButton { Name = "Create", Clicked = () => host.LoadCreate() },
             ],
             Children =
@@ -91,7 +84,10 @@ public sealed class SearchGuildController : Content<GuildsFullscreenController>,
         frame.Back = isMember ? () => host.LoadGuild(Alliance.GetPlayerGuildData()) : null;
         create.Active = !isMember;
         manage.Active = !isMember || Alliance.GetPlayerMemberData()?.May(TuningGuildPermission.ManageApplications) == true;
-        manageBadge.SetCount(Alliance.InvitationCount);
+        (manage.Icon, manage.Label, manage.Clicked) = isMember
+            ? ("request", Phrase.Key("GUILD_APPLICATIONS_TITLE").InCapitals, host.LoadApplications)
+            : ("mail", Phrase.Key("GUILD_INVITATIONS_LABEL"), (Action)host.LoadManage);
+        manageBadge.SetCount(isMember ? Alliance.ApplicationCount : Alliance.InvitationCount);
         guildsScrollRect.Load(host.LookUp);
     }
 

@@ -1,6 +1,7 @@
 namespace Kelvarn.Inbox;
 
 using Kelv.Systems;
+using Kelvarn.Alliance;
 using Kelvarn.Analytics;
 using Kelvarn.Content;
 using Kelvarn.Crates.Serialization;
@@ -116,8 +117,7 @@ sealed class WarDepotBattleLogOccupantController : Holder
         playerNameText.Phrase = first switch
         {
             null => Phrase.Key("WAR_DEPOT_FREE_LANE"),
-            { AllianceTag.Length: > 0 } => Markup.Plain($"[{first.AllianceTag}] {first.PlayerName}"),
-            _ => Markup.Plain(first.PlayerName),
+            _ => People.TitleOf(first.PlayerName, first.AllianceTag),
         };
         if (first is null)
             return;

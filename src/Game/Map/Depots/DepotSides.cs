@@ -32,8 +32,8 @@ static class DepotSides
     public static Phrase GetName(this WarDepotOccupant squad) => squad switch
     {
         _ when squad.IsOwn() => Phrase.Key("WAR_DEPOT_YOU_LABEL"),
-        { OccupantType: DepotOccupant.Computer } or { PlayerGuildTag: "" } => Markup.Plain(squad.PlayerName),
-        _ => Markup.Plain($"[{squad.PlayerGuildTag}] {squad.PlayerName}"),
+        { OccupantType: DepotOccupant.Computer } => Markup.Plain(squad.PlayerName),
+        _ => People.TitleOf(squad.PlayerName, squad.PlayerGuildTag),
     };
 
     /// <summary>The strongest hero stands for his squad; without heroes, the commander does.</summary>

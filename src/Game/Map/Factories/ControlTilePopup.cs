@@ -1,6 +1,7 @@
 namespace Kelvarn.Map;
 
 using System.Globalization;
+using Kelvarn.Alliance;
 using Kelvarn.ControlTiles;
 using Kelvarn.Definitions;
 using Kelvarn.Engine;
@@ -99,7 +100,7 @@ public sealed class ControlTilePopup : TileOptionPopup<TileOptionPayload>, IUpda
         Panel.Title = Phrase.Key("TARGET_TITLE", Phrase.Key("LOOKOUT").InCapitals, LevelOf(lookout));
         holder.Phrase = lookout.Owner == 0 ? Phrase.Key("LOOKOUT_FREE")
             : lookout.Owner == Manager.LocalPlayer?.Key ? Phrase.Key("LOOKOUT_OWN")
-            : Phrase.Key("LOOKOUT_TAKEN", Markup.Plain(lookout.OwnerName));
+            : Phrase.Key("LOOKOUT_TAKEN", People.TitleOf(lookout.OwnerName));
     }
 
     void OpenCrate()

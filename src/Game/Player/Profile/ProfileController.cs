@@ -122,8 +122,9 @@ public sealed class ProfileController : Content<PlayerProfileData>
             return;
         }
         inviteButton.IsInteractable = false;
-        AllianceSystem.Instance.InvitePlayer(playerKey, (isSent, _) =>
+        AllianceSystem.Instance.InvitePlayer(playerKey, (isSent, reason) =>
         {
+            People.TellFailure(isSent, reason);
             if (IsAlive)
                 ShowInviteButton(isSent);
         });

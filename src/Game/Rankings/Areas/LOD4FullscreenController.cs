@@ -170,5 +170,8 @@ public sealed class LOD4FullscreenController : Fullscreen, IUpdated
     static bool IsSomebodyOut() =>
         Player.PlayerScout.PlayerFogScouts.Values.Any(scout => !scout.State.IsExpired())
         || Player.PlayerConvoys.ReturnedConvoys < Player.PlayerConvoys.TotalConvoys
-        || Player.PlayerScout.GetAvailableScoutsCount < Player.PlayerScout.GetTotalScoutsCount;
+        || Player.PlayerScout.GetAvailableScoutsCount < Player.PlayerScout.GetTotalScoutsCount
+        // They are no column until they leave.
+        || Player.PlayerWarDepots.GetCurrentWarDepots().Count > 0
+        || Player.PlayerWarFactories.WarFactories.Count > 0;
 }

@@ -1,5 +1,6 @@
 namespace Kelvarn.Rankings;
 
+using Kelvarn.Alliance;
 using Kelvarn.Content;
 using Kelvarn.Engine;
 using Kelvarn.UI;
@@ -74,7 +75,7 @@ public sealed class LOD4ServerListItemController : Button
         nameText.Phrase = Markup.Plain(area.Name);
         populationText.Phrase = Phrase.Key("LOD4_TEXT_POPULATION", Phrase.Key(area.PopulationLevelLocKey));
         ageText.Phrase = Phrase.Key("LOD4_TEXT_SERVER_AGE", area.Age);
-        topPlayerText.Phrase = Phrase.Key("LOD4_TEXT_TOP_PLAYER", Markup.Plain(area.TopPlayer));
+        topPlayerText.Phrase = area.TopPlayer.Length > 0 ? Phrase.Key("LOD4_TEXT_TOP_PLAYER", People.TitleOf(area.TopPlayer)) : default;
         foreach (var (index, text) in topGuildNames.Index())
         {
             var guild = area.TopGuildList.ElementAtOrDefault(index);

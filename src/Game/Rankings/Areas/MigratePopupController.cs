@@ -87,8 +87,11 @@ public sealed class MigratePopupController : Popup<MigratePopupInfo>
         base.OnDismiss();
     }
 
-    static void TellFailure(string reason) => PopupSystem.Instance.ShowStandardPopup(
-        FailTitle, "LOD4_TEXT_POPUP_SERVER_MIGRATION_ERROR", dualAction: false, "GENERIC_OK_CAPS");
+    static void TellFailure(string reason) => PopupSystem.Instance.ShowStandardPopupRaw(
+        Phrase.Key(FailTitle),
+        Refusal.Explain(reason) ?? Phrase.Key("LOD4_TEXT_POPUP_SERVER_MIGRATION_ERROR"),
+        dualAction: false,
+        Phrase.Key("GENERIC_OK_CAPS"));
 
     /// <summary>To the shelf with all that gold buys.</summary>
     void OpenStore()
